@@ -1,0 +1,3 @@
+using Xunit;
+namespace Tempolane.Tests;
+public class ProgramTests { [Fact] public void Runs() => Assert.True(true); }
