@@ -1,0 +1,172 @@
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// The game's files by key. Keys come from data: they are looked up in an index, never joined into a path.
+/// A load never completes inside the call that starts it, and it always ends.
+/// </summary>
+public static class Assets
+{
+    private static readonly List<IAssetReader> Readers = [];
+    private static readonly Dictionary<(Type Kind, string Key), string> Index = [];
+    private static readonly Dictionary<(Type Kind, string Key), Entry> Loaded = [];
+    private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The folder that was indexed last.</summary>
+    public static string Folder { get; private set; } = "";
+
+    public static void Register(IAssetReader reader) => Readers.Add(reader);
+
+    /// <summary>Takes all files below a folder into the index. Two assets of one kind and name are an error in the log; the first stays.</summary>
+    public static void AddFolder(string folder)
+    {
+        Folder = Path.GetFullPath(folder);
+        foreach (var path in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetFileName(path);
+            Files.TryAdd(name, path);
+            var best = Readers.SelectMany(reader => reader.Endings, (reader, ending) => (reader, ending))
+                .Where(match => name.EndsWith(match.ending, StringComparison.OrdinalIgnoreCase)).ToList();
+            if (best.Count == 0)
+            {
+                continue;
+            }
+
+            var longest = best.Max(match => match.ending.Length);
+            foreach (var (reader, ending) in best.Where(match => match.ending.Length == longest))
+            {
+                var key = name[..^ending.Length];
+                if (!Index.TryAdd((reader.Kind, key), path) && Index[(reader.Kind, key)] != path)
+                {
+                    Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");
+                }
+            }
+        }
+    }
+
+    /// <summary>The path of a file by its bare name, for those that read files themselves.</summary>
+    public static string? FindFile(string name) => Files.GetValueOrDefault(name);
+
+    /// <summary>The names of all files with this ending.</summary>
+    public static IEnumerable<string> FilesEndingWith(string ending) => Files.Keys.Where(name => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
+
+    public static bool Exists<T>(string key) where T : class => Index.ContainsKey((typeof(T), key)) || Loaded.ContainsKey((typeof(T), key));
+
+    public static IEnumerable<string> Keys<T>() where T : class => Index.Keys.Where(entry => entry.Kind == typeof(T)).Select(entry => entry.Key);
+
+    /// <summary>Adds an asset that was made by code.</summary>
+    public static void Put<T>(string key, T asset) where T : class => Loaded[(typeof(T), key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
+
+    /// <summary>Starts to load. Who asks owns the asset: it is given back with <paramref name="owner"/>, or by releasing the handle.</summary>
+    public static AssetHandle<T> Load<T>(string key, Component? owner = null) where T : class
+    {
+        var entry = Use<T>(key);
+        var handle = new AssetHandle<T>(key, () => entry.Users--);
+        Complete(handle, entry).Forget($"Loading {key}");
+        owner?.Own(handle);
+        return handle;
+    }
+
+    /// <summary>Reads the asset inside this very call: for those who cannot wait a frame.</summary>
+    public static T? Get<T>(string key, Component? owner = null) where T : class
+    {
+        var entry = Use<T>(key);
+        if (!entry.IsDone)
+        {
+            entry.Finish(key, entry.Reading!.GetAwaiter().GetResult());
+        }
+
+        if (owner != null)
+        {
+            owner.Own(R3.Disposable.Create(() => entry.Users--));
+        }
+
+        return (T?)entry.Asset;
+    }
+
+    /// <summary>Drops what nobody uses any more; costs only what is dropped.</summary>
+    public static void ReleaseUnused()
+    {
+        foreach (var (key, entry) in Loaded.Where(pair => pair.Value is { Users: <= 0, IsDone: true }).ToList())
+        {
+            Loaded.Remove(key);
+            (entry.Asset as IDisposable)?.Dispose();
+        }
+    }
+
+    /// <summary>Forgets the index and everything loaded, not the readers.</summary>
+    internal static void Reset()
+    {
+        Index.Clear();
+        Loaded.Clear();
+        Files.Clear();
+    }
+
+    private static Entry Use<T>(string key) where T : class
+    {
+        if (!Loaded.TryGetValue((typeof(T), key), out var entry))
+        {
+            entry = new Entry();
+            if (!Index.TryGetValue((typeof(T), key), out var path))
+            {
+                Log.Once(LogLevel.Warning, $"There is no {typeof(T).Name} called \"{key}\"");
+                entry.IsDone = true;
+                return entry;
+            }
+
+            entry.Reader = Readers.First(reader => reader.Kind == typeof(T) && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
+            entry.Reading = Task.Run(() => entry.TryRead(path));
+            Loaded[(typeof(T), key)] = entry;
+        }
+
+        entry.Users++;
+        return entry;
+    }
+
+    private static async Task Complete<T>(AssetHandle<T> handle, Entry entry) where T : class
+    {
+        await Wait.Until(() => entry.IsDone || entry.Reading!.IsCompleted);
+        if (!entry.IsDone)
+        {
+            entry.Finish(handle.Key, entry.Reading!.Result);
+        }
+
+        handle.Complete((T?)entry.Asset);
+    }
+
+    private sealed class Entry
+    {
+        public int Users;
+        public object? Asset;
+        public IAssetReader? Reader;
+        public Task<object?>? Reading;
+
+        public bool IsDone;
+
+        public object? TryRead(string path)
+        {
+            try
+            {
+                return Reader!.Read(path);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{path} could not be read: {failure.Message}");
+                return null;
+            }
+        }
+
+        public void Finish(string key, object? read)
+        {
+            IsDone = true;
+            try
+            {
+                Asset = read == null ? null : Reader!.Finish(key, read);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"The asset \"{key}\" could not be made", failure);
+            }
+        }
+    }
+}

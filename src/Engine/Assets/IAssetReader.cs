@@ -1,0 +1,17 @@
+namespace Tempolane.Engine;
+
+/// <summary>Turns a file into an asset of one kind.</summary>
+public interface IAssetReader
+{
+    /// <summary>The kind of asset that comes out.</summary>
+    Type Kind { get; }
+
+    /// <summary>Endings of the files it reads, such as ".png" or ".bank.xml"; the asset's key is the file name without it.</summary>
+    IReadOnlyList<string> Endings { get; }
+
+    /// <summary>The heavy part, on any thread.</summary>
+    object Read(string path);
+
+    /// <summary>The part that needs the main thread, such as an upload to the graphics card.</summary>
+    object Finish(string key, object read) => read;
+}

@@ -1,0 +1,23 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tempolane.Engine;
+
+/// <summary>The one test for "is it still there": none and destroyed are the same.</summary>
+public static class Life
+{
+    public static bool IsAlive([NotNullWhen(true)] this Component? component) => component is { IsDestroyed: false };
+
+    public static bool IsAlive([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject is { IsDestroyed: false };
+
+    /// <summary>The component while it lives, otherwise none: for <c>?.</c> and <c>??</c> on references that may be stale.</summary>
+    public static T? Alive<T>(this T? component) where T : Component => component.IsAlive() ? component : null;
+
+    public static SceneObject? Alive(this SceneObject? sceneObject) => sceneObject.IsAlive() ? sceneObject : null;
+
+    /// <summary>Ends the subscription (or anything disposable) with the component.</summary>
+    public static T AddTo<T>(this T disposable, Component owner) where T : IDisposable
+    {
+        owner.Own(disposable);
+        return disposable;
+    }
+}

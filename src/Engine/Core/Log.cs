@@ -1,0 +1,67 @@
+namespace Tempolane.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>Every failure ends up here: on the console, in the log file, and in the tests' ears.</summary>
+public static class Log
+{
+    private static readonly Lock Gate = new();
+    private static readonly HashSet<string> Said = [];
+    private static StreamWriter? _file;
+
+    /// <summary>Hears every line, also from other threads.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    public static void OpenFile(string path)
+    {
+        lock (Gate)
+        {
+            _file?.Dispose();
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        }
+    }
+
+    public static void CloseFile()
+    {
+        lock (Gate)
+        {
+            _file?.Dispose();
+            _file = null;
+        }
+    }
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Error(string what, Exception failure) => Write(LogLevel.Error, $"{what}: {failure}");
+
+    /// <summary>For what would repeat every frame: the same text is written once.</summary>
+    public static void Once(LogLevel level, string text)
+    {
+        lock (Gate)
+        {
+            if (!Said.Add(text))
+            {
+                return;
+            }
+        }
+
+        Write(level, text);
+    }
+
+    private static void Write(LogLevel level, string text)
+    {
+        var line = $"{DateTime.Now:HH:mm:ss.fff} {level} {text}";
+        lock (Gate)
+        {
+            _file?.WriteLine(line);
+        }
+
+        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        Written?.Invoke(level, text);
+    }
+}

@@ -1,0 +1,234 @@
+using System.Diagnostics;
+
+namespace Tempolane.Engine;
+
+/// <summary>The steps of one frame, in their order.</summary>
+public enum FrameStep
+{
+    /// <summary>Pointer, key and back-key events.</summary>
+    Input,
+
+    /// <summary>What was posted to the main thread; finished file, network and asset work.</summary>
+    Posted,
+
+    /// <summary>First-frame hooks, then updates.</summary>
+    Update,
+
+    /// <summary>Waiting tasks and routines, in the order in which they began to wait.</summary>
+    Waits,
+
+    /// <summary>Tweens, animators, particles, timelines, with their events.</summary>
+    Animation,
+
+    /// <summary>Late updates, then deferred destruction.</summary>
+    LateUpdate,
+
+    /// <summary>First-frame hooks of what was switched on meanwhile; layout, text, list scrollers.</summary>
+    Layout,
+
+    Drawing,
+
+    /// <summary>End-of-frame waits, release of unused assets.</summary>
+    EndOfFrame,
+}
+
+/// <summary>
+/// Runs the frames. It can be stepped by hand, without a window and with hand-set clocks.
+/// Engine systems hang their work on a step with <see cref="On"/>.
+/// </summary>
+public sealed class Loop
+{
+    private static Loop? _current;
+    private readonly List<(int Order, Action Work)>[] _work = new List<(int, Action)>[Enum.GetValues<FrameStep>().Length];
+    private readonly long[] _spent = new long[Enum.GetValues<FrameStep>().Length];
+    private readonly List<Component> _waitingForFirstFrame = [];
+    private readonly UpdateList _updates = new(late: false);
+    private readonly UpdateList _lateUpdates = new(late: true);
+    private readonly List<object> _graves = [];
+    private readonly MainThread _mainThread = new();
+    private readonly FrameWaits _waits = new();
+    private readonly FrameWaits _endOfFrameWaits = new();
+
+    private Loop()
+    {
+        LoopStreams.Install();
+        for (var i = 0; i < _work.Length; i++)
+        {
+            _work[i] = [];
+        }
+    }
+
+    /// <summary>The loop of the running game; made on first use by the main thread.</summary>
+    public static Loop Current
+    {
+        get
+        {
+            if (_current == null)
+            {
+                _current = new Loop();
+                _current.MakeCurrent();
+            }
+
+            return _current;
+        }
+    }
+
+    /// <summary>The step that is running.</summary>
+    public FrameStep Step { get; private set; }
+
+    internal FrameWaits Waits => _waits;
+
+    internal FrameWaits EndOfFrameWaits => _endOfFrameWaits;
+
+    internal MainThread MainThread => _mainThread;
+
+    /// <summary>Milliseconds that a step took in the last frame.</summary>
+    public double Spent(FrameStep step) => _spent[(int)step] * 1000.0 / Stopwatch.Frequency;
+
+    /// <summary>Adds an engine system's work to a step; lower orders run first. Dispose the answer to take it out.</summary>
+    public IDisposable On(FrameStep step, Action work, int order = 0)
+    {
+        var list = _work[(int)step];
+        var entry = (order, work);
+        var at = list.FindIndex(other => other.Order > order);
+        list.Insert(at < 0 ? list.Count : at, entry);
+        return R3.Disposable.Create(() => list.Remove(entry));
+    }
+
+    /// <summary>Runs work on the main thread, in the next frame's second step.</summary>
+    public void Post(Action work) => _mainThread.Post(work);
+
+    /// <summary>One whole frame.</summary>
+    public void RunFrame(double gameSeconds, double realSeconds)
+    {
+        MakeCurrent();
+        GameTime.Advance(gameSeconds, realSeconds);
+        Run(FrameStep.Input, null);
+        Run(FrameStep.Posted, _mainThread.Drain);
+        Run(FrameStep.Update, Update);
+        Run(FrameStep.Waits, _waits.Resume);
+        Run(FrameStep.Animation, null);
+        Run(FrameStep.LateUpdate, LateUpdate);
+        Run(FrameStep.Layout, FirstFrames, ownFirst: true);
+        Run(FrameStep.Drawing, null);
+        Run(FrameStep.EndOfFrame, _endOfFrameWaits.Resume, ownFirst: true);
+    }
+
+    /// <summary>One frame in which game time and real time pass alike.</summary>
+    public void RunFrame(double seconds = 1.0 / 60) => RunFrame(seconds * GameTime.Scale, seconds);
+
+    /// <summary>Tells every running component that the window was minimised or came back.</summary>
+    public void ReportPause(bool paused) => _updates.ForAll(component => component.OnPause(paused));
+
+    public void ReportFocus(bool focused) => _updates.ForAll(component => component.OnFocus(focused));
+
+    /// <summary>Ends every scene and kept object and forgets all clocks and waits: for tests and the end of the program.</summary>
+    public static void Reset()
+    {
+        foreach (var scene in Scene.All.Reverse().ToArray())
+        {
+            scene.Unload();
+        }
+
+        Scene.Reset();
+        _current = null;
+        GameTime.Reset();
+        Current.MakeCurrent();
+    }
+
+    internal void Enter(Component component)
+    {
+        if (!component.HadFirstFrame)
+        {
+            if (!component.AwaitsFirstFrame)
+            {
+                component.AwaitsFirstFrame = true;
+                _waitingForFirstFrame.Add(component);
+            }
+
+            return;
+        }
+
+        _updates.Add(component);
+        _lateUpdates.Add(component);
+    }
+
+    internal void Bury(object objectOrComponent) => _graves.Add(objectOrComponent);
+
+    private void MakeCurrent() => _mainThread.Install();
+
+    private void Run(FrameStep step, Action? own, bool ownFirst = false)
+    {
+        Step = step;
+        var start = Stopwatch.GetTimestamp();
+        if (ownFirst)
+        {
+            own?.Invoke();
+        }
+
+        var list = _work[(int)step];
+        for (var i = 0; i < list.Count; i++)
+        {
+            try
+            {
+                list[i].Work();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"A part of the frame's step {step} failed", failure);
+            }
+        }
+
+        if (!ownFirst)
+        {
+            own?.Invoke();
+        }
+
+        _spent[(int)step] = Stopwatch.GetTimestamp() - start;
+    }
+
+    private void Update()
+    {
+        FirstFrames();
+        _updates.Run();
+    }
+
+    private void LateUpdate()
+    {
+        _lateUpdates.Run();
+        for (var i = 0; i < _graves.Count; i++)
+        {
+            if (_graves[i] is SceneObject sceneObject)
+            {
+                sceneObject.End();
+            }
+            else if (_graves[i] is Component component)
+            {
+                component.End();
+                component.Object.Remove(component);
+            }
+        }
+
+        _graves.Clear();
+    }
+
+    private void FirstFrames()
+    {
+        for (var i = 0; i < _waitingForFirstFrame.Count; i++)
+        {
+            var component = _waitingForFirstFrame[i];
+            component.AwaitsFirstFrame = false;
+            if (!component.IsRunning || component.HadFirstFrame || component.IsDestroyed)
+            {
+                continue;
+            }
+
+            component.HadFirstFrame = true;
+            component.Guarded(component.OnFirstFrame, nameof(Component.OnFirstFrame));
+            _updates.Add(component);
+            _lateUpdates.Add(component);
+        }
+
+        _waitingForFirstFrame.Clear();
+    }
+}

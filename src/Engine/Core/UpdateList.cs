@@ -1,0 +1,135 @@
+using System.Reflection;
+
+namespace Tempolane.Engine;
+
+/// <summary>The components that have an update (or a late update), in the order of their numbers, then of their entry.</summary>
+internal sealed class UpdateList(bool late)
+{
+    private static readonly Dictionary<Type, (bool Update, bool Late, bool Notices)> Hooks = [];
+    private readonly List<Component> _components = [];
+    private readonly List<Component> _entering = [];
+    private readonly List<Component> _all = [];
+    private bool _running;
+
+    public void Add(Component component)
+    {
+        var hooks = HooksOf(component.GetType());
+        if (!late && !_all.Contains(component) && hooks.Notices)
+        {
+            _all.Add(component);
+        }
+
+        if (late ? !hooks.Late || component.InLateList : !hooks.Update || component.InUpdateList)
+        {
+            return;
+        }
+
+        SetListed(component, true);
+        if (_running)
+        {
+            _entering.Add(component);
+        }
+        else
+        {
+            Insert(component);
+        }
+    }
+
+    public void Run()
+    {
+        _running = true;
+        var kept = 0;
+        for (var i = 0; i < _components.Count; i++)
+        {
+            var component = _components[i];
+            if (!component.IsRunning)
+            {
+                SetListed(component, false);
+                continue;
+            }
+
+            _components[kept++] = component;
+            if (component.IsDestroyed)
+            {
+                continue;
+            }
+
+            try
+            {
+                if (late)
+                {
+                    component.OnLateUpdate();
+                }
+                else
+                {
+                    component.OnUpdate();
+                }
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{component} failed in its update", failure);
+            }
+        }
+
+        _components.RemoveRange(kept, _components.Count - kept);
+        _running = false;
+        foreach (var component in _entering)
+        {
+            Insert(component);
+        }
+
+        _entering.Clear();
+    }
+
+    /// <summary>For the rare notices of the window: all components that listen to them.</summary>
+    public void ForAll(Action<Component> notice)
+    {
+        _all.RemoveAll(component => component.IsDestroyed);
+        foreach (var component in _all.ToArray())
+        {
+            if (component.IsRunning)
+            {
+                component.Guarded(() => notice(component), "a notice of the window");
+            }
+        }
+    }
+
+    private void Insert(Component component)
+    {
+        var at = _components.Count;
+        while (at > 0 && _components[at - 1].UpdateOrder > component.UpdateOrder)
+        {
+            at--;
+        }
+
+        _components.Insert(at, component);
+    }
+
+    private void SetListed(Component component, bool listed)
+    {
+        if (late)
+        {
+            component.InLateList = listed;
+        }
+        else
+        {
+            component.InUpdateList = listed;
+        }
+    }
+
+    // Looked up once a type, so that components without an update cost nothing.
+    private static (bool Update, bool Late, bool Notices) HooksOf(Type type)
+    {
+        ref var hooks = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(Hooks, type, out var known);
+        if (!known)
+        {
+            hooks = (Overrides(type, nameof(Component.OnUpdate)), Overrides(type, nameof(Component.OnLateUpdate)),
+                Overrides(type, nameof(Component.OnPause)) || Overrides(type, nameof(Component.OnFocus)));
+        }
+
+        return hooks;
+    }
+
+    private static bool Overrides(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+}
