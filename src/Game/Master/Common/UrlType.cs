@@ -1,0 +1,8 @@
+namespace ExcelAsset;
+
+/// <summary>Where an address leads.</summary>
+public enum UrlType
+{
+    WebView,
+    Other,
+}

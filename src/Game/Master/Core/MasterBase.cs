@@ -1,0 +1,59 @@
+using ExcelAsset;
+using R3;
+using Vay.Net;
+
+namespace Vay;
+
+/// <summary>
+/// One read-only table at run time. Rows are turned into records, kept by their keys in the shape that the derived
+/// container gives them. A new set of records replaces the old one as a whole, so whoever holds a record or a
+/// container keeps a snapshot that does not change.
+/// </summary>
+public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
+    where TRecord : MasterRecordBase<TRow>, new()
+    where TTable : VayTableEABase<TRow>, new()
+    where TRow : VayTableRecordBase, new()
+{
+    /// <summary>Every update is read into this one table: an update without rows repeats those of the last one.</summary>
+    private TTable _updated = new();
+
+    public abstract string TableEAName { get; }
+
+    public long CurrentVersion { get; private set; }
+
+    public void Init() => _updated = new TTable();
+
+    /// <summary>Reads the table that ships with the game, on a worker thread. It always ends: a table that cannot be read stays as it was.</summary>
+    public virtual Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint) => Observable.FromAsync(async _ =>
+    {
+        await Task.Run(() => Load(endpoint));
+        return Unit.Default;
+    });
+
+    public virtual void OverwriteWithJsonString(long version, string json, VayServerEndpoint endpoint)
+    {
+        CurrentVersion = version;
+        TableJson.Overwrite<TTable, TRow>(_updated, json);
+        TranslateFromTable(_updated, endpoint, checkEndpoint: false);
+    }
+
+    internal void Load(VayServerEndpoint endpoint)
+    {
+        if (TableFile.Read<TTable, TRow>(TableEAName) is not { } table)
+            return;
+        TranslateFromTable(table, endpoint, checkEndpoint: true);
+        CurrentVersion = 0;
+    }
+
+    protected abstract void TranslateFromTable(TTable table, VayServerEndpoint endpoint, bool checkEndpoint);
+
+    private protected static IEnumerable<TRow> Deployed(TTable table, VayServerEndpoint endpoint, bool checkEndpoint)
+        => checkEndpoint ? table.Records.Where(row => row.MatchesEndpoint(endpoint)) : table.Records;
+
+    private protected static TRecord Translate(TRow row)
+    {
+        var record = new TRecord();
+        record.Setup(row);
+        return record;
+    }
+}

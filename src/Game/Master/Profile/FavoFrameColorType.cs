@@ -1,0 +1,10 @@
+namespace ExcelAsset;
+
+/// <summary>The frames for well-liked players.</summary>
+public enum FavoFrameColorType
+{
+    normal = 1,
+    copper,
+    silver,
+    gold,
+}
