@@ -1,0 +1,51 @@
+using Silk.NET.OpenGL;
+
+namespace Tempolane.Engine;
+
+/// <summary>OpenGL objects whose owner is gone. Owners may end on any thread, deleting works only on the drawing one.</summary>
+internal sealed class GlTrash
+{
+    internal enum Kind { Texture, Buffer, VertexArray, Framebuffer, Renderbuffer, Program }
+
+    private readonly Lock _gate = new();
+    private readonly List<(Kind Kind, uint Handle)> _handles = [];
+
+    public void Add(Kind kind, uint handle)
+    {
+        if (handle == 0)
+        {
+            return;
+        }
+
+        lock (_gate)
+        {
+            _handles.Add((kind, handle));
+        }
+    }
+
+    public void Empty(GL gl)
+    {
+        if (_handles.Count == 0)
+        {
+            return;
+        }
+
+        lock (_gate)
+        {
+            foreach (var (kind, handle) in _handles)
+            {
+                switch (kind)
+                {
+                    case Kind.Texture: gl.DeleteTexture(handle); break;
+                    case Kind.Buffer: gl.DeleteBuffer(handle); break;
+                    case Kind.VertexArray: gl.DeleteVertexArray(handle); break;
+                    case Kind.Framebuffer: gl.DeleteFramebuffer(handle); break;
+                    case Kind.Renderbuffer: gl.DeleteRenderbuffer(handle); break;
+                    case Kind.Program: gl.DeleteProgram(handle); break;
+                }
+            }
+
+            _handles.Clear();
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+public sealed partial class GraphicsDevice
+{
+    private readonly GlState _state;
+    private readonly GlTrash _trash = new();
+    private bool _skiaDraws;
+
+    internal GlState State
+    {
+        get
+        {
+            UseGl();
+            return _state;
+        }
+    }
+
+    /// <summary>
+    /// Skia's canvas on a render target, the screen when none is given: pixels from the upper left corner.
+    /// Leave its matrix and clip as you found them. What is drawn lies above everything drawn there before.
+    /// </summary>
+    public SKCanvas Canvas(RenderTarget? target = null)
+    {
+        var surface = (target ?? Screen).Surface;
+        UseSkia();
+        return surface.Canvas;
+    }
+
+    /// <summary>Runs OpenGL work that may be asked for while someone is drawing on a canvas.</summary>
+    internal void BetweenCanvases<T>(T subject, Action<T> work)
+    {
+        var skiaDraws = _skiaDraws;
+        work(subject);
+        if (skiaDraws)
+        {
+            UseSkia();
+        }
+    }
+
+    private void UseSkia()
+    {
+        if (!_skiaDraws)
+        {
+            _state.Release();
+            Skia.ResetContext();
+            _skiaDraws = true;
+        }
+    }
+
+    /// <summary>Takes the context back from Skia, after everything it was told to draw.</summary>
+    internal void UseGl()
+    {
+        if (_skiaDraws)
+        {
+            Skia.Flush();
+            _skiaDraws = false;
+            _state.Forget();
+        }
+
+        _trash.Empty(Gl);
+    }
+
+    /// <summary>Writes the picture of a render target, the screen when none is given, as PNG.</summary>
+    public void Capture(string path, RenderTarget? target = null)
+    {
+        using var picture = Read(target);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    /// <summary>Copies the present picture of a render target into memory.</summary>
+    public unsafe SKImage Read(RenderTarget? target = null)
+    {
+        var source = target ?? Screen;
+        State.BindFramebuffer(source.ReadableFramebuffer());
+        var info = new SKImageInfo(source.Width, source.Height, SKColorType.Rgba8888, source == Screen ? SKAlphaType.Opaque : SKAlphaType.Premul);
+        var rows = new byte[info.BytesSize];
+        fixed (byte* pixels = rows)
+        {
+            Gl.PixelStore(Silk.NET.OpenGL.PixelStoreParameter.PackAlignment, 4);
+            Gl.ReadPixels(0, 0, (uint)info.Width, (uint)info.Height, Silk.NET.OpenGL.PixelFormat.Rgba, Silk.NET.OpenGL.PixelType.UnsignedByte, pixels);
+        }
+
+        // OpenGL counts rows from the bottom.
+        var flipped = new byte[rows.Length];
+        for (var y = 0; y < info.Height; y++)
+        {
+            rows.AsSpan(y * info.RowBytes, info.RowBytes).CopyTo(flipped.AsSpan((info.Height - 1 - y) * info.RowBytes));
+        }
+
+        return SKImage.FromPixelCopy(info, flipped);
+    }
+}

@@ -1,0 +1,67 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// Draws into a window's OpenGL context, with our own shaders in space and with Skia in the plane.
+/// Both share the context; <see cref="UseGl"/> and <see cref="Canvas"/> hand it from one to the other.
+/// </summary>
+public sealed partial class GraphicsDevice : IDisposable
+{
+    private readonly GameWindow _window;
+
+    public GraphicsDevice(GameWindow window)
+    {
+        _window = window;
+        Gl = GL.GetApi(GameWindow.FindFunction);
+        var hideEgl = GameWindow.UsesX11;
+        // On X11 Skia would call EGL functions that belong to no display of ours and crash.
+        using var functions = GRGlInterface.Create(name => hideEgl && name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindFunction(name))
+            ?? throw new PlatformException("The graphics driver lacks functions that the game needs");
+        Skia = GRContext.CreateGl(functions) ?? throw new PlatformException("Skia cannot draw with this graphics driver");
+        Skia.SetResourceCacheLimit(96 * 1024 * 1024);
+        Renderer = Gl.GetStringS(StringName.Renderer) ?? "";
+        _state = new GlState(Gl);
+        Screen = new RenderTarget("Screen", window.Width, window.Height, this);
+        Current = this;
+    }
+
+    /// <summary>The device of the running game; none when the frames are stepped without a window.</summary>
+    public static GraphicsDevice? Current { get; private set; }
+
+    /// <summary>The driver's own name for what draws.</summary>
+    public string Renderer { get; }
+
+    /// <summary>The window's picture.</summary>
+    public RenderTarget Screen { get; }
+
+    public GRContext Skia { get; }
+
+    internal GL Gl { get; }
+
+    /// <summary>Follows the window's size. Call it before the first drawing of a frame.</summary>
+    public void BeginFrame()
+    {
+        Screen.Resize(_window.Width, _window.Height);
+        UseGl();
+    }
+
+    /// <summary>Finishes the picture, so that the window can present it.</summary>
+    public void EndFrame() => UseGl();
+
+    /// <summary>Deletes an OpenGL object at the next chance. May be called from any thread.</summary>
+    internal void Discard(GlTrash.Kind kind, uint handle) => _trash.Add(kind, handle);
+
+    public void Dispose()
+    {
+        UseGl();
+        _trash.Empty(Gl);
+        Skia.AbandonContext(releaseResources: true);
+        Skia.Dispose();
+        if (Current == this)
+        {
+            Current = null;
+        }
+    }
+}

@@ -1,0 +1,220 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// A texture that cameras and canvases draw into. Everything else may use it like any other texture.
+/// With several samples a pixel, edges are smooth and the picture is put together when it is first looked at.
+/// </summary>
+public sealed class RenderTarget : Texture
+{
+    private readonly bool _isScreen;
+    private GraphicsDevice? _device;
+    private uint _texture, _framebuffer, _depth;
+    private uint _sampledFramebuffer, _sampledColor;
+    private bool _unresolved;
+    private SKSurface? _surface;
+    private SKImage? _image;
+
+    public RenderTarget(string name, int width, int height, bool depth = true, int samples = 0)
+        : base(name, Math.Max(1, width), Math.Max(1, height))
+    {
+        HasDepth = depth;
+        Samples = samples;
+    }
+
+    /// <summary>The window itself.</summary>
+    internal RenderTarget(string name, int width, int height, GraphicsDevice device)
+        : base(name, width, height)
+    {
+        _isScreen = true;
+        _device = device;
+        HasDepth = true;
+    }
+
+    public bool HasDepth { get; }
+
+    public int Samples { get; }
+
+    public float Aspect => (float)Width / Height;
+
+    /// <summary>The present picture; follows later drawing.</summary>
+    public override SKImage Image
+    {
+        get
+        {
+            var device = GraphicsDevice.Current ?? throw new InvalidOperationException($"{Name} can only be drawn with a window");
+            device.BetweenCanvases(this, static target => target.Resolve(target.Device()));
+            if (_image == null)
+            {
+                using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, _texture, (uint)SizedInternalFormat.Rgba8));
+                _image = SKImage.FromTexture(device.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+            }
+
+            return _image;
+        }
+    }
+
+    internal SKSurface Surface
+    {
+        get
+        {
+            var device = Device();
+            Resolve(device);
+            if (_surface == null)
+            {
+                using var target = new GRBackendRenderTarget(Width, Height, 0, _isScreen || (HasDepth && Samples == 0) ? 8 : 0, new GRGlFramebufferInfo(_framebuffer, (uint)SizedInternalFormat.Rgba8));
+                _surface = SKSurface.Create(device.Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+                    ?? throw new PlatformException($"Skia cannot draw into {Name}");
+            }
+
+            return _surface;
+        }
+    }
+
+    /// <summary>Takes another size; the picture is lost.</summary>
+    public void Resize(int width, int height)
+    {
+        width = Math.Max(1, width);
+        height = Math.Max(1, height);
+        if (width == Width && height == Height)
+        {
+            return;
+        }
+
+        Drop();
+        Width = width;
+        Height = height;
+    }
+
+    public void Clear(Color color)
+    {
+        var device = Device();
+        Bind(device);
+        device.State.Set(BlendMode.Opaque, CullMode.None, depthTest: true, depthWrite: true);
+        device.Gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        device.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+    }
+
+    internal override uint Handle(GraphicsDevice device)
+    {
+        Create(device);
+        Resolve(device);
+        return _texture;
+    }
+
+    /// <summary>Further triangles go here.</summary>
+    internal void Bind(GraphicsDevice device)
+    {
+        Create(device);
+        device.State.BindFramebuffer(Samples > 0 ? _sampledFramebuffer : _framebuffer);
+        device.State.Viewport(0, 0, Width, Height);
+        _unresolved = Samples > 0;
+    }
+
+    /// <summary>A framebuffer with one sample a pixel that holds the finished picture.</summary>
+    internal uint ReadableFramebuffer()
+    {
+        Resolve(Device());
+        return _framebuffer;
+    }
+
+    public override void Dispose()
+    {
+        Drop();
+        base.Dispose();
+    }
+
+    private GraphicsDevice Device()
+    {
+        var device = _device ?? GraphicsDevice.Current ?? throw new InvalidOperationException($"{Name} can only be drawn with a window");
+        Create(device);
+        return device;
+    }
+
+    private void Resolve(GraphicsDevice device)
+    {
+        if (!_unresolved)
+        {
+            return;
+        }
+
+        _unresolved = false;
+        device.State.ForgetFramebuffer();
+        device.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _sampledFramebuffer);
+        device.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _framebuffer);
+        device.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    private void Create(GraphicsDevice device)
+    {
+        if (_isScreen || (_device == device && _texture != 0))
+        {
+            return;
+        }
+
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        _device = device;
+        var gl = device.Gl;
+        var state = device.State;
+        _texture = gl.GenTexture();
+        state.BindTexture(0, _texture);
+        unsafe
+        {
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        }
+
+        SetSampling(gl, mipmaps: false, repeat: false);
+        if (HasDepth)
+        {
+            _depth = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _depth);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)Samples, InternalFormat.Depth24Stencil8, (uint)Width, (uint)Height);
+        }
+
+        _framebuffer = gl.GenFramebuffer();
+        state.BindFramebuffer(_framebuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, _texture, 0);
+        if (Samples > 0)
+        {
+            _sampledColor = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _sampledColor);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)Samples, InternalFormat.Rgba8, (uint)Width, (uint)Height);
+            _sampledFramebuffer = gl.GenFramebuffer();
+            state.BindFramebuffer(_sampledFramebuffer);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _sampledColor);
+        }
+
+        if (HasDepth)
+        {
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, _depth);
+        }
+
+        if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
+        {
+            Log.Error($"The render target {Name} ({Width} x {Height}, {Samples} samples) is not supported by the graphics driver");
+        }
+    }
+
+    private void Drop()
+    {
+        _image?.Dispose();
+        _image = null;
+        _surface?.Dispose();
+        _surface = null;
+        _unresolved = false;
+        if (_isScreen || _device == null)
+        {
+            return;
+        }
+
+        _device.Discard(GlTrash.Kind.Texture, _texture);
+        _device.Discard(GlTrash.Kind.Framebuffer, _framebuffer);
+        _device.Discard(GlTrash.Kind.Renderbuffer, _depth);
+        _device.Discard(GlTrash.Kind.Framebuffer, _sampledFramebuffer);
+        _device.Discard(GlTrash.Kind.Renderbuffer, _sampledColor);
+        _texture = _framebuffer = _depth = _sampledFramebuffer = _sampledColor = 0;
+        _device = null;
+    }
+}

@@ -1,0 +1,122 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>A picture for surfaces in space and, as <see cref="Image"/>, for Skia. It reaches the graphics card when it is first drawn.</summary>
+public class Texture : IDisposable
+{
+    private SKImage? _image;
+    private GraphicsDevice? _device;
+    private uint _handle;
+    private bool _repeat;
+
+    public Texture(string name, SKImage image)
+    {
+        Name = name;
+        _image = image;
+        Width = image.Width;
+        Height = image.Height;
+    }
+
+    protected Texture(string name, int width, int height)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+    }
+
+    public string Name { get; }
+
+    public int Width { get; protected set; }
+
+    public int Height { get; protected set; }
+
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>Repeats beyond its edges instead of stretching them.</summary>
+    public bool Repeat
+    {
+        get => _repeat;
+        set
+        {
+            _repeat = value;
+            Drop();
+        }
+    }
+
+    /// <summary>The picture as Skia draws it, premultiplied.</summary>
+    public virtual SKImage Image => _image ?? throw new ObjectDisposedException(Name);
+
+    /// <summary>A texture of one colour.</summary>
+    public static Texture FromColor(string name, Color color)
+    {
+        using var bitmap = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
+        bitmap.Erase(color.ToSkia());
+        return new Texture(name, SKImage.FromBitmap(bitmap));
+    }
+
+    internal virtual uint Handle(GraphicsDevice device)
+    {
+        if (_device != device)
+        {
+            _device = device;
+            _handle = Upload(device);
+        }
+
+        return _handle;
+    }
+
+    public virtual void Dispose()
+    {
+        if (IsDisposed)
+        {
+            return;
+        }
+
+        IsDisposed = true;
+        Drop();
+        _image?.Dispose();
+        _image = null;
+        GC.SuppressFinalize(this);
+    }
+
+    private void Drop()
+    {
+        _device?.Discard(GlTrash.Kind.Texture, _handle);
+        _device = null;
+        _handle = 0;
+    }
+
+    private unsafe uint Upload(GraphicsDevice device)
+    {
+        if (_image == null)
+        {
+            return 0;
+        }
+
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new byte[info.BytesSize];
+        var handle = device.Gl.GenTexture();
+        device.State.BindTexture(0, handle);
+        fixed (byte* at = pixels)
+        {
+            _image.ReadPixels(info, (nint)at);
+            device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, at);
+        }
+
+        device.Gl.GenerateMipmap(TextureTarget.Texture2D);
+        SetSampling(device.Gl, mipmaps: true, Repeat);
+        return handle;
+    }
+
+    private protected static void SetSampling(GL gl, bool mipmaps, bool repeat)
+    {
+        var wrap = (int)(repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(mipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear));
+    }
+}

@@ -1,0 +1,51 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+public sealed unsafe partial class GameWindow
+{
+    public static string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Keeps the display awake while a song plays.</summary>
+    public static bool AllowScreenSaver
+    {
+        set
+        {
+            if (value)
+                SDL_EnableScreenSaver();
+            else
+                SDL_DisableScreenSaver();
+        }
+    }
+
+    /// <summary>Opens a page in the player's browser. Anything but an absolute web address is refused.</summary>
+    public static bool OpenUrl(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
+        && SDL_OpenURL(uri.AbsoluteUri);
+
+    /// <summary>Starts text events. Input methods show their candidates beside the given place (pixels, y upwards from the bottom).</summary>
+    public void StartTextInput(float x, float y, float width, float height)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        if (density <= 0)
+            density = 1;
+        var area = new SDL_Rect
+        {
+            x = (int)(x / density),
+            y = (int)((Height - y - height) / density),
+            w = (int)MathF.Ceiling(width / density),
+            h = (int)MathF.Ceiling(height / density),
+        };
+        SDL_SetTextInputArea(_window, &area, 0);
+        if (!SDL_TextInputActive(_window))
+            SDL_StartTextInput(_window);
+    }
+
+    public void StopTextInput() => SDL_StopTextInput(_window);
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+public sealed unsafe partial class GameWindow
+{
+    private const int Mouse = 0;
+
+    private readonly List<InputEvent> _events = [];
+    private readonly List<InputEvent> _injected = [];
+    private readonly FingerTable _fingers = new();
+    private double _ticksToNow;
+    private bool _mouseDown;
+
+    /// <summary>What the player did since the last poll, in the order in which it happened.</summary>
+    public IReadOnlyList<InputEvent> Events => _events;
+
+    /// <summary>Adds an event as if the player had caused it. The next poll delivers it.</summary>
+    public void Inject(in InputEvent input) => _injected.Add(input);
+
+    /// <summary>Collects the events of one frame. Every press and release is kept, however short.</summary>
+    public void PollEvents()
+    {
+        _events.Clear();
+        _ticksToNow = GameTime.RealNow - SDL_GetTicksNS() * 1e-9;
+        SDL_Event input;
+        while (SDL_PollEvent(&input))
+            Take(in input);
+        _events.AddRange(_injected);
+        _injected.Clear();
+    }
+
+    private void Take(in SDL_Event input)
+    {
+        switch (input.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                CloseRequested = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                MeasureSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                SetFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                SetFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                SetMinimised(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                SetMinimised(false);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                _mouseDown = true;
+                AddPointer(InputKind.PointerDown, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when input.button.Button == SDLButton.SDL_BUTTON_LEFT && _mouseDown:
+                _mouseDown = false;
+                AddPointer(InputKind.PointerUp, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                AddPointer(InputKind.PointerMove, input.motion.timestamp, Mouse, FromWindow(input.motion.x, input.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                var direction = input.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1f : 1f;
+                _events.Add(new InputEvent(InputKind.Scroll, ToNow(input.wheel.timestamp))
+                {
+                    Position = FromWindow(input.wheel.mouse_x, input.wheel.mouse_y),
+                    Scroll = new Vector2(input.wheel.x, input.wheel.y) * direction,
+                });
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                AddTouch(InputKind.PointerDown, in input.tfinger, _fingers.Down((ulong)input.tfinger.fingerID));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                AddTouch(InputKind.PointerMove, in input.tfinger, _fingers.Find((ulong)input.tfinger.fingerID));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                AddTouch(InputKind.PointerUp, in input.tfinger, _fingers.Up((ulong)input.tfinger.fingerID));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                AddTouch(InputKind.PointerCancel, in input.tfinger, _fingers.Up((ulong)input.tfinger.fingerID));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                _events.Add(new InputEvent(input.key.down ? InputKind.KeyDown : InputKind.KeyUp, ToNow(input.key.timestamp))
+                {
+                    Key = (Key)input.key.key,
+                    Modifiers = ModifiersOf(input.key.mod),
+                    IsRepeat = input.key.repeat,
+                });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                _events.Add(new InputEvent(InputKind.Text, ToNow(input.text.timestamp)) { Text = input.text.GetText() });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                _events.Add(new InputEvent(InputKind.Composition, ToNow(input.edit.timestamp))
+                {
+                    Text = input.edit.GetText() ?? "",
+                    CompositionCaret = Math.Max(0, input.edit.start),
+                    CompositionSelection = Math.Max(0, input.edit.length),
+                });
+                break;
+        }
+    }
+
+    private void AddTouch(InputKind kind, in SDL_TouchFingerEvent touch, int finger)
+    {
+        if (finger > 0)
+            AddPointer(kind, touch.timestamp, finger, new Vector2(touch.x * Width, (1 - touch.y) * Height));
+    }
+
+    private void AddPointer(InputKind kind, ulong timestamp, int finger, Vector2 position) =>
+        _events.Add(new InputEvent(kind, ToNow(timestamp)) { Finger = finger, Position = position });
+
+    private double ToNow(ulong nanoseconds) => nanoseconds * 1e-9 + _ticksToNow;
+
+    /// <summary>Window units count from the top and may be larger than pixels.</summary>
+    private Vector2 FromWindow(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        if (density <= 0)
+            density = 1;
+        return new Vector2(x * density, Height - y * density);
+    }
+
+    private void SetFocus(bool focus)
+    {
+        if (HasFocus == focus)
+            return;
+        HasFocus = focus;
+        FocusChanged?.Invoke(focus);
+    }
+
+    private void SetMinimised(bool minimised)
+    {
+        if (IsMinimised == minimised)
+            return;
+        IsMinimised = minimised;
+        MinimisedChanged?.Invoke(minimised);
+    }
+
+    private static KeyModifiers ModifiersOf(SDL_Keymod mod)
+    {
+        var modifiers = KeyModifiers.None;
+        if ((mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0) modifiers |= KeyModifiers.Shift;
+        if ((mod & SDL_Keymod.SDL_KMOD_CTRL) != 0) modifiers |= KeyModifiers.Control;
+        if ((mod & SDL_Keymod.SDL_KMOD_ALT) != 0) modifiers |= KeyModifiers.Alt;
+        if ((mod & SDL_Keymod.SDL_KMOD_GUI) != 0) modifiers |= KeyModifiers.Super;
+        return modifiers;
+    }
+}

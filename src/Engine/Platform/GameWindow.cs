@@ -1,0 +1,135 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+/// <summary>The game's window with its OpenGL context: a native one, or an invisible one that draws on any machine.</summary>
+public sealed unsafe partial class GameWindow : IDisposable
+{
+    private SDL_Window* _window;
+    private SDL_GLContextState* _context;
+
+    public GameWindow(string title, int width, int height, bool offscreen = false)
+    {
+        IsOffscreen = offscreen;
+        if (offscreen)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // A mouse is a finger for us already; SDL must not report either of them twice.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_APP_NAME, "Tempolane"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new PlatformException("No video driver could be started", SDL_GetError());
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        if (OperatingSystem.IsMacOS())
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, 2); // forward compatible, the only core profile there is
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(title, width, height, flags);
+        if (_window == null)
+            throw new PlatformException("No window could be opened", SDL_GetError());
+        _context = SDL_GL_CreateContext(_window);
+        if (_context == null)
+            throw new PlatformException("OpenGL 3.3 is not available", SDL_GetError());
+        SDL_StopTextInput(_window);
+        MeasureSize();
+        HasFocus = true;
+    }
+
+    public bool IsOffscreen { get; }
+
+    /// <summary>Size of the picture in pixels.</summary>
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public bool HasFocus { get; private set; }
+
+    public bool IsMinimised { get; private set; }
+
+    /// <summary>The player wants to close the window; whoever runs the game decides when.</summary>
+    public bool CloseRequested { get; set; }
+
+    /// <summary>Dots per inch as far as the system tells; never 0.</summary>
+    public float Dpi
+    {
+        get
+        {
+            var scale = SDL_GetWindowDisplayScale(_window);
+            return 96f * (scale > 0 ? scale : 1f);
+        }
+    }
+
+    /// <summary>Refresh rate of the display under the window, 60 when unknown.</summary>
+    public float RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60f;
+        }
+    }
+
+    /// <summary>X11 windows need care when Skia looks up its functions.</summary>
+    internal static bool UsesX11 => SDL_GetCurrentVideoDriver() == "x11";
+
+    public event Action? Resized;
+
+    public event Action<bool>? FocusChanged;
+
+    public event Action<bool>? MinimisedChanged;
+
+    internal static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
+
+    public void SetTitle(string title) => SDL_SetWindowTitle(_window, title);
+
+    public void SetSize(int width, int height)
+    {
+        SDL_SetWindowSize(_window, width, height);
+        SDL_SyncWindow(_window);
+        MeasureSize();
+    }
+
+    public bool IsFullscreen
+    {
+        get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
+    /// <summary>Waits for the display before a new picture is shown. Answers whether the driver agreed.</summary>
+    public bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
+
+    /// <summary>Shows the finished picture.</summary>
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    /// <summary>A context belongs to one thread at a time; null hands it back.</summary>
+    public void MakeCurrent(bool current = true) => SDL_GL_MakeCurrent(_window, current ? _context : null);
+
+    public void Dispose()
+    {
+        if (_window == null)
+            return;
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        _context = null;
+        _window = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private void MeasureSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        if (width <= 0 || height <= 0 || (width == Width && height == Height))
+            return;
+        Width = width;
+        Height = height;
+        Resized?.Invoke();
+    }
+}

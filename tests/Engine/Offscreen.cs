@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+using Tempolane.Engine;
+
+namespace Tempolane.Tests;
+
+/// <summary>
+/// An invisible window for tests that draw for real. An OpenGL context belongs to one thread,
+/// so every such test hands its work to this window's own thread.
+/// </summary>
+public static class Offscreen
+{
+    public const int Width = 640;
+    public const int Height = 360;
+
+    private static readonly BlockingCollection<Action> Work = [];
+    private static readonly Lazy<Thread> Drawing = new(Start);
+    private static GameWindow? _window;
+    private static GraphicsDevice? _device;
+
+    /// <summary>Runs a test's body with a fresh frame loop. Pictures captured with <see cref="Save"/> land beside the test program.</summary>
+    public static void Run(Action<GameWindow, GraphicsDevice> body)
+    {
+        _ = Drawing.Value;
+        using var done = new ManualResetEventSlim();
+        ExceptionDispatchInfo? failure = null;
+        Work.Add(() =>
+        {
+            try
+            {
+                _window ??= new GameWindow("Tests", Width, Height, offscreen: true);
+                _device ??= new GraphicsDevice(_window);
+                _window.SetSize(Width, Height);
+                Loop.Reset();
+                _device.BeginFrame();
+                _device.Screen.Clear(Color.Black);
+                body(_window, _device);
+                _device.EndFrame();
+            }
+            catch (Exception exception)
+            {
+                failure = ExceptionDispatchInfo.Capture(exception);
+            }
+            finally
+            {
+                done.Set();
+            }
+        });
+        done.Wait();
+        failure?.Throw();
+    }
+
+    /// <summary>Keeps the picture for people to look at.</summary>
+    public static void Save(this GraphicsDevice device, string name) =>
+        device.Capture(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+
+    private static Thread Start()
+    {
+        var thread = new Thread(() =>
+        {
+            foreach (var work in Work.GetConsumingEnumerable())
+            {
+                work();
+            }
+        })
+        { IsBackground = true, Name = "Drawing tests" };
+        thread.Start();
+        return thread;
+    }
+}
