@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
+using SkiaSharp;
 using Tempolane.Engine;
 
 namespace Tempolane.Tests;
@@ -53,6 +54,13 @@ public static class Offscreen
     /// <summary>Keeps the picture for people to look at.</summary>
     public static void Save(this GraphicsDevice device, string name) =>
         device.Capture(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+
+    /// <summary>The picture on the screen, for a look at single pixels.</summary>
+    public static SKBitmap Pixels(this GraphicsDevice device, RenderTarget? target = null)
+    {
+        using var picture = device.Read(target);
+        return SKBitmap.FromImage(picture);
+    }
 
     private static Thread Start()
     {

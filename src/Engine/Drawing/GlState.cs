@@ -31,7 +31,7 @@ internal sealed class GlState(GL gl)
         gl.Disable(EnableCap.FramebufferSrgb);
         gl.ColorMask(true, true, true, true);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
-        gl.FrontFace(FrontFaceDirection.Ccw);
+        gl.FrontFace(FrontFaceDirection.CW);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
@@ -63,6 +63,9 @@ internal sealed class GlState(GL gl)
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, handle);
         }
     }
+
+    /// <summary>A mirrored view turns every triangle round.</summary>
+    public void FlipFront(bool flip) => gl.FrontFace(flip ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
     public void ForgetFramebuffer() => _framebuffer = -1;
 

@@ -85,13 +85,7 @@ public sealed partial class GraphicsDevice
             Gl.ReadPixels(0, 0, (uint)info.Width, (uint)info.Height, Silk.NET.OpenGL.PixelFormat.Rgba, Silk.NET.OpenGL.PixelType.UnsignedByte, pixels);
         }
 
-        // OpenGL counts rows from the bottom.
-        var flipped = new byte[rows.Length];
-        for (var y = 0; y < info.Height; y++)
-        {
-            rows.AsSpan(y * info.RowBytes, info.RowBytes).CopyTo(flipped.AsSpan((info.Height - 1 - y) * info.RowBytes));
-        }
-
-        return SKImage.FromPixelCopy(info, flipped);
+        PixelRows.Flip(rows, info.RowBytes);
+        return SKImage.FromPixelCopy(info, rows);
     }
 }

@@ -88,13 +88,15 @@ public sealed class RenderTarget : Texture
         Height = height;
     }
 
-    public void Clear(Color color)
+    public void Clear(Color color) => Clear(color, color: true);
+
+    internal void Clear(Color background, bool color)
     {
         var device = Device();
         Bind(device);
         device.State.Set(BlendMode.Opaque, CullMode.None, depthTest: true, depthWrite: true);
-        device.Gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        device.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        device.Gl.ClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
+        device.Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (color ? ClearBufferMask.ColorBufferBit : 0));
     }
 
     internal override uint Handle(GraphicsDevice device)
@@ -108,10 +110,15 @@ public sealed class RenderTarget : Texture
     internal void Bind(GraphicsDevice device)
     {
         Create(device);
-        device.State.BindFramebuffer(Samples > 0 ? _sampledFramebuffer : _framebuffer);
+        device.State.BindFramebuffer(BoundFramebuffer);
         device.State.Viewport(0, 0, Width, Height);
         _unresolved = Samples > 0;
     }
+
+    internal uint BoundFramebuffer => Samples > 0 ? _sampledFramebuffer : _framebuffer;
+
+    /// <summary>Puts the samples together, so that canvases can show the picture at any time.</summary>
+    internal void Finish() => Resolve(Device());
 
     /// <summary>A framebuffer with one sample a pixel that holds the finished picture.</summary>
     internal uint ReadableFramebuffer()

@@ -102,6 +102,7 @@ public class Texture : IDisposable
         fixed (byte* at = pixels)
         {
             _image.ReadPixels(info, (nint)at);
+            PixelRows.Flip(pixels, info.RowBytes);
             device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, at);
         }
 

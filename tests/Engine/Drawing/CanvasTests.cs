@@ -22,8 +22,7 @@ public class CanvasTests
         canvas.DrawText("Tempolane", 300, 120, SKTextAlign.Left, font, coral);
         device.Save("canvas");
 
-        using var picture = device.Read();
-        using var pixels = SKBitmap.FromImage(picture);
+        using var pixels = device.Pixels();
         Assert.Equal(new SKColor(0xFF, 0x7A, 0x66), pixels.GetPixel(120, 70));
         Assert.Equal(new SKColor(0x1B, 0x11, 0x40), pixels.GetPixel(10, 10));
         Assert.Equal(new SKColor(0xFF, 0x7A, 0x66), pixels.GetPixel(320, 230));

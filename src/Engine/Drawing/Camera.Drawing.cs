@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+public sealed partial class Camera
+{
+    /// <summary>Draws now, whether the camera is switched on or not. Each frame does this by itself for those that are.</summary>
+    public void Draw()
+    {
+        if (GraphicsDevice.Current is not { } device)
+        {
+            return;
+        }
+
+        var shown = Target ?? device.Screen;
+        var samples = Target == null ? Samples : 0;
+        var (width, height) = (Scaled(shown.Width), Scaled(shown.Height));
+        var isChanged = Effects.Exists(effect => effect.IsActive);
+        if (samples == 0 && !isChanged && width == shown.Width && height == shown.Height)
+        {
+            Draw(device, shown, Clear, Background);
+            shown.Finish();
+            return;
+        }
+
+        // A picture of its own, laid over what is there unless it covers everything.
+        var covers = Clear == CameraClear.Color;
+        var drawn = device.Rent(width, height, depth: true, samples);
+        Draw(device, drawn, CameraClear.Color, covers ? Background : Color.Clear);
+        foreach (var effect in Effects)
+        {
+            if (effect.IsActive)
+            {
+                var next = device.Rent(width, height, depth: false);
+                effect.Apply(device, drawn, next);
+                device.Return(drawn);
+                drawn = next;
+            }
+        }
+
+        device.Lay(drawn, shown, covers);
+        device.Return(drawn);
+
+        int Scaled(int size) => Math.Max(1, (int)MathF.Round(size * Math.Clamp(Resolution, 0.01f, 1)));
+    }
+
+    private void Draw(GraphicsDevice device, RenderTarget target, CameraClear clear, Color background)
+    {
+        var list = device.List;
+        list.Begin(this);
+        Renderer.CollectAll(list);
+        device.Painter.Prepare(list);
+
+        target.Bind(device);
+        if (clear != CameraClear.Nothing)
+        {
+            target.Clear(background, color: clear == CameraClear.Color);
+        }
+
+        var frame = Describe(target);
+        device.Painter.SetFrame(in frame);
+        var view = View;
+        var isMirrored = Vector3.Dot(Vector3.Cross(Row(view, 0), Row(view, 1)), Row(view, 2)) > 0;
+        device.State.FlipFront(isMirrored);
+        Run(BeforeOpaque);
+        device.Painter.DrawSolid(list);
+        Run(BeforeTransparent);
+        device.Painter.DrawTransparent(list);
+        device.State.FlipFront(false);
+        Run(AfterEverything);
+
+        void Run(List<Action<Camera>> hooks)
+        {
+            if (hooks.Count == 0)
+            {
+                return;
+            }
+
+            foreach (var hook in hooks)
+            {
+                hook(this);
+            }
+
+            // A hook may have drawn elsewhere.
+            target.Bind(device);
+            device.Painter.SetFrame(in frame);
+        }
+
+        static Vector3 Row(in Matrix4x4 m, int row) => row switch
+        {
+            0 => new Vector3(m.M11, m.M12, m.M13),
+            1 => new Vector3(m.M21, m.M22, m.M23),
+            _ => new Vector3(m.M31, m.M32, m.M33),
+        };
+    }
+
+    private FrameBlock Describe(RenderTarget target)
+    {
+        var frame = new FrameBlock
+        {
+            ViewProjection = ViewProjection,
+            View = View,
+            Camera = new Vector4(Transform.Position, IsOrthographic ? 0 : 1),
+            Time = new Vector4((float)(GameTime.Now % 3600), GameTime.Delta, Surroundings.Beat, 0),
+            Screen = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height),
+        };
+        Surroundings.Describe(ref frame);
+        return frame;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Runtime.InteropServices;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// Draws one frame: cameras with a render target first, then by depth, each with the canvases that belong to it;
+/// canvases without a camera last, by order.
+/// </summary>
+public static class FrameDrawing
+{
+    private static readonly List<Camera> Cameras = [];
+    private static readonly List<ICanvasLayer> Sorted = [];
+    private static readonly Comparison<Camera> ByDepth = static (a, b) =>
+    {
+        var target = (a.Target == null).CompareTo(b.Target == null);
+        return target != 0 ? target : a.Depth.CompareTo(b.Depth);
+    };
+
+    /// <summary>All canvases; each adds itself while it is switched on.</summary>
+    public static List<ICanvasLayer> Layers { get; } = [];
+
+    /// <summary>The colour behind everything.</summary>
+    public static Color Background { get; set; } = Color.Black;
+
+    /// <summary>Draws the present state. Without a window it does nothing.</summary>
+    public static void Draw()
+    {
+        if (GraphicsDevice.Current is not { } device)
+        {
+            return;
+        }
+
+        device.BeginFrame();
+        device.Screen.Clear(Background);
+        Sort(Cameras, Camera.All, ByDepth);
+        Sort(Sorted, Layers, static (a, b) => a.Order.CompareTo(b.Order));
+        foreach (var camera in Cameras)
+        {
+            try
+            {
+                camera.Draw();
+            }
+            catch (Exception failure)
+            {
+                Log.Once(LogLevel.Error, $"{camera} could not draw: {failure}");
+            }
+
+            DrawLayers(device, camera);
+        }
+
+        DrawLayers(device, null);
+        device.EndFrame();
+    }
+
+    private static void DrawLayers(GraphicsDevice device, Camera? camera)
+    {
+        foreach (var layer in CollectionsMarshal.AsSpan(Sorted))
+        {
+            if (layer.Camera != camera || !layer.IsVisible)
+            {
+                continue;
+            }
+
+            var target = camera?.Target ?? device.Screen;
+            var canvas = device.Canvas(target);
+            var state = canvas.Save();
+            try
+            {
+                layer.Draw(canvas, target.Width, target.Height);
+            }
+            catch (Exception failure)
+            {
+                Log.Once(LogLevel.Error, $"{layer} could not draw: {failure}");
+            }
+
+            canvas.RestoreToCount(state);
+        }
+    }
+
+    /// <summary>Keeps the order of equals and costs next to nothing when little changed.</summary>
+    private static void Sort<T>(List<T> sorted, IReadOnlyList<T> items, Comparison<T> compare)
+    {
+        sorted.Clear();
+        for (var i = 0; i < items.Count; i++)
+        {
+            var at = sorted.Count;
+            while (at > 0 && compare(sorted[at - 1], items[i]) > 0)
+            {
+                at--;
+            }
+
+            sorted.Insert(at, items[i]);
+        }
+    }
+}

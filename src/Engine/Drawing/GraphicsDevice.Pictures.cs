@@ -1,0 +1,83 @@
+using Silk.NET.OpenGL;
+
+namespace Tempolane.Engine;
+
+public sealed partial class GraphicsDevice
+{
+    private readonly List<RenderTarget> _free = [];
+    private readonly Dictionary<RenderTarget, int> _idleSince = [];
+    private readonly Material _copy = new("Copy");
+    private readonly Material _lay = new("Copy") { Blend = BlendMode.Alpha };
+    private Texture? _white;
+    private DrawListPainter? _painter;
+
+    internal DrawList List { get; } = new();
+
+    internal DrawListPainter Painter => _painter ??= new DrawListPainter(this);
+
+    internal Texture White => _white ??= Texture.FromColor("White", Color.White);
+
+    /// <summary>A render target for a moment. Its picture is whatever was there; hand it back with <see cref="Return"/>.</summary>
+    public RenderTarget Rent(int width, int height, bool depth = true, int samples = 0)
+    {
+        for (var i = _free.Count - 1; i >= 0; i--)
+        {
+            var free = _free[i];
+            if (free.Width == width && free.Height == height && free.HasDepth == depth && free.Samples == samples)
+            {
+                _free.RemoveAt(i);
+                return free;
+            }
+        }
+
+        return new RenderTarget($"Temporary {width} x {height}", width, height, depth, samples);
+    }
+
+    public void Return(RenderTarget target)
+    {
+        _free.Add(target);
+        _idleSince[target] = GameTime.Frame;
+    }
+
+    /// <summary>Draws one picture over the whole of another, through a material if given.</summary>
+    public void Copy(Texture source, RenderTarget destination, Material? material = null)
+    {
+        var handle = source.Handle(this);
+        destination.Bind(this);
+        _ = handle;
+        Painter.DrawOne(Shapes.Quad, material ?? _copy, source);
+        destination.Finish();
+    }
+
+    /// <summary>Puts a camera's own picture where it is shown.</summary>
+    internal void Lay(RenderTarget drawn, RenderTarget shown, bool covers)
+    {
+        if (!covers || drawn.Width != shown.Width || drawn.Height != shown.Height)
+        {
+            Copy(drawn, shown, covers ? _copy : _lay);
+            return;
+        }
+
+        var from = drawn.ReadableFramebuffer();
+        shown.Bind(this);
+        var to = shown.BoundFramebuffer;
+        State.ForgetFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        Gl.BlitFramebuffer(0, 0, drawn.Width, drawn.Height, 0, 0, drawn.Width, drawn.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    /// <summary>Gives up render targets that nobody rented for a second.</summary>
+    private void DropIdleTargets()
+    {
+        for (var i = _free.Count - 1; i >= 0; i--)
+        {
+            if (GameTime.Frame - _idleSince[_free[i]] > 60)
+            {
+                _idleSince.Remove(_free[i]);
+                _free[i].Dispose();
+                _free.RemoveAt(i);
+            }
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>Puts a mesh together from bent grids.</summary>
+public sealed class MeshBuilder
+{
+    private readonly List<MeshVertex> _vertices = [];
+    private readonly List<int> _indices = [];
+
+    /// <summary>Adds a grid whose corners are placed by a function of x and y from 0 to 1. Its front is where x runs right and y runs up.</summary>
+    public MeshBuilder Grid(int columns, int rows, Func<float, float, MeshVertex> corner)
+    {
+        var first = _vertices.Count;
+        for (var y = 0; y <= rows; y++)
+        {
+            for (var x = 0; x <= columns; x++)
+            {
+                _vertices.Add(corner((float)x / columns, (float)y / rows));
+            }
+        }
+
+        for (var y = 0; y < rows; y++)
+        {
+            for (var x = 0; x < columns; x++)
+            {
+                var at = first + y * (columns + 1) + x;
+                _indices.AddRange([at, at + columns + 1, at + columns + 2, at, at + columns + 2, at + 1]);
+            }
+        }
+
+        return this;
+    }
+
+    /// <summary>Adds another mesh, placed by a matrix and tinted.</summary>
+    public MeshBuilder Add(Mesh mesh, in Matrix4x4 place, Color? color = null)
+    {
+        var first = _vertices.Count;
+        foreach (var vertex in mesh.Vertices)
+        {
+            _vertices.Add(new MeshVertex(
+                Vector3.Transform(vertex.Position, place),
+                Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, place)),
+                vertex.Uv,
+                color is { } tint ? MeshVertex.Pack(tint) : vertex.Color));
+        }
+
+        foreach (var index in mesh.Indices)
+        {
+            _indices.Add(first + index);
+        }
+
+        return this;
+    }
+
+    public Mesh Build(string name) => new(name, [.. _vertices], [.. _indices]);
+}

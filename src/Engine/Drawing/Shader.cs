@@ -1,0 +1,80 @@
+namespace Tempolane.Engine;
+
+/// <summary>How a surface is drawn. Comes from a .glsl file or from the engine: Unlit, Solid, Lit, Sprite, Glow, Spark, Gradient.</summary>
+public sealed class Shader
+{
+    private static readonly Dictionary<string, Shader> BuiltIn = [];
+    private readonly ShaderSource _source;
+    private GraphicsDevice? _device;
+    private ShaderProgram? _plain, _skinned;
+    private bool _failed;
+
+    public Shader(string name, string text)
+    {
+        Name = name;
+        _source = new ShaderSource(text);
+    }
+
+    public string Name { get; }
+
+    /// <summary>The numbers of the properties, in the order in which the file declares them.</summary>
+    public IEnumerable<int> Properties => _source.Uniforms.Select(uniform => uniform.Id);
+
+    internal ShaderSource Source => _source;
+
+    /// <summary>A shader by name, from the assets or from the engine; one that is missing is drawn as Unlit.</summary>
+    public static Shader Find(string name)
+    {
+        if (BuiltIn.TryGetValue(name, out var shader))
+        {
+            return shader;
+        }
+
+        if (BuiltInShaders.Exists(name))
+        {
+            return BuiltIn[name] = new Shader(name, BuiltInShaders.Text(name));
+        }
+
+        return Assets.Get<Shader>(name) ?? Find("Unlit");
+    }
+
+    public bool HasProperty(int id)
+    {
+        foreach (var uniform in _source.Uniforms)
+        {
+            if (uniform.Id == id)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>None when the driver refuses the shader; the log says why, once.</summary>
+    internal ShaderProgram? Program(GraphicsDevice device, bool skinned)
+    {
+        if (_device != device)
+        {
+            _device = device;
+            _plain = _skinned = null;
+            _failed = false;
+        }
+
+        ref var program = ref skinned ? ref _skinned : ref _plain;
+        if (program == null && !_failed)
+        {
+            try
+            {
+                program = new ShaderProgram(device, Name, _source, skinned);
+            }
+            catch (FormatException failure)
+            {
+                _failed = true;
+                Log.Error(failure.Message);
+            }
+        }
+
+        return program;
+    }
+}

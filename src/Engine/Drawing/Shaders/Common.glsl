@@ -1,0 +1,15 @@
+// Everything that the engine tells a shader about the present frame and camera.
+layout(std140) uniform Frame
+{
+    mat4 u_ViewProjection;
+    mat4 u_View;
+    vec4 u_Camera;      // place of the camera, w: 1 for a perspective view
+    vec4 u_Time;        // seconds of game time, frame time, beat (set by the game), free
+    vec4 u_SunDirection; // towards the light
+    vec4 u_SunColor;
+    vec4 u_SkyColor;    // light from above
+    vec4 u_GroundColor; // light from below
+    vec4 u_FogColor;    // w: the most that fog may cover
+    vec4 u_FogRange;    // begins, 1 / length
+    vec4 u_Screen;      // width, height in pixels, and one divided by them
+};

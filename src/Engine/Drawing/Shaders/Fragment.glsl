@@ -1,0 +1,26 @@
+in vec3 v_Local;
+in vec3 v_World;
+in vec3 v_Normal;
+in vec2 v_Uv;
+in vec4 v_Color;
+flat in vec4 v_Data;
+
+out vec4 o_Color;
+
+// Pictures are premultiplied, colours of materials and vertices are not.
+vec4 Tint(vec4 picture, vec4 color) { return picture * vec4(color.rgb * color.a, color.a); }
+
+vec4 Premultiply(vec4 color) { return vec4(color.rgb * color.a, color.a); }
+
+// Mixes the fog into a premultiplied colour, by the distance from the camera.
+vec4 Fog(vec4 color)
+{
+    float cover = clamp((distance(v_World, u_Camera.xyz) - u_FogRange.x) * u_FogRange.y, 0.0, 1.0) * u_FogColor.w;
+    return vec4(mix(color.rgb, u_FogColor.rgb * color.a, cover), color.a);
+}
+
+vec3 Light(vec3 normal)
+{
+    float sun = max(dot(normal, u_SunDirection.xyz) * 0.7 + 0.3, 0.0);
+    return mix(u_GroundColor.rgb, u_SkyColor.rgb, normal.y * 0.5 + 0.5) + u_SunColor.rgb * sun;
+}
