@@ -1,6 +1,6 @@
 namespace Vay.Net;
 
-/// <summary>The server environments.</summary>
+/// <summary>The environments of the game's servers, as single bits: rows of the master data are filtered by them.</summary>
 public enum VayServerEndpoint
 {
     Alpha = 1,

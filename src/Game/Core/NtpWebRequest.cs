@@ -1,0 +1,64 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Asks a time server for the time. The device's own clock stands in when no server answers.</summary>
+public static class NtpWebRequest
+{
+    private const int Port = 123;
+    private const int DatagramSize = 48;
+    private const int TransmitSeconds = 40;
+    private const long From1900To1970 = 2_208_988_800;
+
+    private static Task<long>? _running;
+
+    /// <summary>Name of the time server; empty to ask none.</summary>
+    public static string Server { get; set; } = "pool.ntp.org";
+
+    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>Unix seconds. Never fails; a second call during a query shares its answer.</summary>
+    public static Task<long> NTPRequest() => _running is { IsCompleted: false } ? _running : _running = Query(Server, Port);
+
+    internal static async Task<long> Query(string server, int port)
+    {
+        if (server != "")
+        {
+            try
+            {
+                return await Task.Run(() => Ask(server, port));
+            }
+            catch (Exception failure) when (failure is SocketException or OperationCanceledException or InvalidDataException)
+            {
+                Log.Info($"No time from the time server, the device's clock stands in: {failure.Message}");
+            }
+        }
+
+        return DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    }
+
+    private static async Task<long> Ask(string server, int port)
+    {
+        using var limit = new CancellationTokenSource(Patience);
+        using var socket = new UdpClient(AddressFamily.InterNetwork);
+        var addresses = await Dns.GetHostAddressesAsync(server, AddressFamily.InterNetwork, limit.Token);
+        var request = new byte[DatagramSize];
+        request[0] = 0x0B; // version 1, client
+
+        // Connected, the socket takes answers from nobody else.
+        socket.Connect(new IPEndPoint(addresses[0], port));
+        await socket.SendAsync(request, limit.Token);
+        var answer = (await socket.ReceiveAsync(limit.Token)).Buffer;
+        return Read(answer);
+    }
+
+    /// <summary>The whole seconds at which the server sent its answer; their fraction is dropped.</summary>
+    internal static long Read(ReadOnlySpan<byte> answer)
+    {
+        var seconds = answer.Length >= DatagramSize ? BinaryPrimitives.ReadUInt32BigEndian(answer[TransmitSeconds..]) : 0;
+        return seconds != 0 ? seconds - From1900To1970 : throw new InvalidDataException("the answer holds no time");
+    }
+}

@@ -1,0 +1,22 @@
+using Tempolane.Engine;
+
+namespace Vay.Network;
+
+/// <summary>The server-corrected clock, by which the whole game reckons, with a server or without.</summary>
+public sealed partial class GameHttp
+{
+    private long _serverUnixTime;
+    private double _atStartTime;
+
+    /// <summary>Unix seconds. Stands still within a frame.</summary>
+    public long UtcNowSeconds => _serverUnixTime + (long)(GameTime.RealNow - _atStartTime);
+
+    public void UpdateServerTime(long serverTime)
+    {
+        _serverUnixTime = serverTime;
+        _atStartTime = GameTime.RealNow;
+    }
+
+    /// <summary>Sets the clock by the time server.</summary>
+    public async Task TimeGet() => UpdateServerTime(await NtpWebRequest.NTPRequest());
+}

@@ -1,0 +1,118 @@
+using Google.Protobuf;
+using PBCommon;
+using Tempolane.Engine;
+
+namespace Vay.Network;
+
+/// <summary>The road of one call: the free line, the attempts, the verdict, and the question whether to try again.</summary>
+public sealed partial class GameHttp
+{
+    private const int FramesBetweenLooks = 10;
+    private const int Success = 1;
+
+    private async Task<GameHttpResult<TResponse>> _Send<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore)
+        where TResponse : class, IMessage<TResponse>, new()
+    {
+        if (Api == null)
+        {
+            Messages.Publish(new NoServerMessage(call.Path));
+            return new() { Code = ResultCode.HttpError };
+        }
+
+        while (!IsEmpty && !_end.IsCancellationRequested)
+        {
+            await Wait.Frames(FramesBetweenLooks);
+        }
+
+        _pathInfo.Path = call.Path;
+        _pathInfo.PathNo = call.Number;
+        try
+        {
+            while (!_end.IsCancellationRequested)
+            {
+                var attempt = await Try(call, request, ignore);
+                if (attempt.Result.Code == ResultCode.Success || !await AsksToRepeat(attempt.Result, attempt.Refusal))
+                {
+                    return attempt.Result;
+                }
+
+                using (GlobalCanvasManager.OverallGuardAutoScope())
+                {
+                    OnBusy(true);
+                    await Wait.Seconds(1);
+                }
+            }
+
+            return new() { Code = ResultCode.ServerError };
+        }
+        finally
+        {
+            _pathInfo.Clear();
+        }
+    }
+
+    /// <summary>One attempt, with the endpoint's own result when that is what refused it.</summary>
+    private async Task<(GameHttpResult<TResponse> Result, int Refusal)> Try<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore)
+        where TResponse : class, IMessage<TResponse>, new()
+    {
+        _errorOption.Clear();
+        TResponse? response = null;
+        try
+        {
+            response = await Exchange<TResponse>(call.Path, request);
+            var (code, maintenanceEnd) = call.ReadHeader(response);
+            if (code is CommonResponseCode.ErrMaintenance or CommonResponseCode.ErrMaintenanceEmergency)
+            {
+                _errorOption.MaintenanceEndDt = maintenanceEnd;
+            }
+
+            var result = code == CommonResponseCode.Success ? call.ReadResult(response) : 0;
+            var succeeded = code == CommonResponseCode.Success && (result == Success || ignore.Contains(result));
+            return (new() { Code = succeeded ? ResultCode.Success : ResultCode.ServerError, ResponseCode = code, Resp = response }, result);
+        }
+        catch (Exception failure)
+        {
+            // The message alone: a request's content is nobody's business.
+            Log.Warning($"{call.Path} failed: {failure.Message}");
+            var outcome = (failure as HttpException)?.ResultCode ?? ResultCode.UnknownError;
+            return (new() { Code = outcome, Resp = response }, 0);
+        }
+    }
+
+    private async Task<TResponse> Exchange<TResponse>(string path, IMessage request) where TResponse : IMessage<TResponse>, new()
+    {
+        using var block = GlobalCanvasManager.OverallGuardAutoScope();
+        OnBusy(true);
+        try
+        {
+            var api = Api ?? throw new HttpException(ResultCode.HttpError, "there is no server any more");
+            var body = await api.Post(path, request.ToByteArray(), _end.Token);
+            IncrementRequestId();
+            var response = new TResponse();
+            response.MergeFrom(body);
+            return response;
+        }
+        catch (InvalidProtocolBufferException failure)
+        {
+            throw new HttpException(ResultCode.ProtobufError, failure.Message);
+        }
+        finally
+        {
+            OnBusy(false);
+        }
+    }
+
+    private async Task<bool> AsksToRepeat<TResponse>(GameHttpResult<TResponse> result, int refusal) where TResponse : class
+    {
+        try
+        {
+            return await OnFailedSend(result.Code, ServerType.Gs, _pathInfo.Path, int.Parse(_pathInfo.PathNo), (int)result.ResponseCode, refusal, _errorOption);
+        }
+        catch (Exception failure)
+        {
+            // The line must come free whatever happens to the dialog.
+            Log.Error($"Nobody could say whether to repeat {_pathInfo.Path}", failure);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vay.Network;
+
+/// <summary>How the game API is reached.</summary>
+public sealed class GameHttpSetting
+{
+    /// <summary>Only scheme, host and port count: the endpoints' paths begin at the root.</summary>
+    public string Uri { get; set; } = "";
+
+    /// <summary>Bounds a whole attempt, from connecting to the last byte of the answer.</summary>
+    public TimeSpan ResponseTimeout { get; set; } = TimeSpan.FromSeconds(10);
+
+    public TimeSpan KeepAliveInterval { get; set; } = TimeSpan.FromSeconds(30);
+
+    public TimeSpan ConnectTimeout { get; set; } = TimeSpan.FromSeconds(5);
+
+    public TimeSpan SendTimeout { get; set; } = TimeSpan.FromSeconds(5);
+
+    public int ReceiveBufferSize { get; set; } = 8192;
+}

@@ -1,0 +1,171 @@
+using System.Buffers;
+using System.Net;
+using System.Net.WebSockets;
+using Tempolane.Engine;
+
+namespace Vay.Network;
+
+/// <summary>The connection: opening, receiving, closing, and what follows from a loss. Every connection is cleared away by the loop that served it.</summary>
+public abstract partial class CommonWebSocket<T>
+{
+    private const int ManyMessages = 100;
+    private static readonly TimeSpan FarewellPatience = TimeSpan.FromSeconds(2);
+
+    private readonly Queue<byte[]> _received = new();
+    private ClientWebSocket? _connection;
+
+    /// <summary>Closes the connection. With <paramref name="reconnected"/> it counts as lost and opens again where the settings say so.</summary>
+    public async Task Close(string reasonMessage, bool reconnected)
+    {
+        IsActive = reconnected;
+        if (_connection is not { } connection)
+        {
+            return;
+        }
+
+        _connection = null;
+        await SayFarewell(connection, WebSocketCloseStatus.NormalClosure, $"closed by client. Reason: {reasonMessage}");
+        connection.Dispose();
+        if (reconnected)
+        {
+            await ReportLoss();
+        }
+    }
+
+    private async Task<bool> Open(WebSocketSetting setting)
+    {
+        var connection = _connection = new ClientWebSocket();
+        try
+        {
+            connection.Options.KeepAliveInterval = setting.KeepAliveInterval;
+            connection.Options.Cookies = new CookieContainer();
+            using var limit = new CancellationTokenSource(setting.ConnectTimeout);
+            await connection.ConnectAsync(ServerAddress.Socket(setting.Uri), limit.Token);
+        }
+        catch (Exception failure)
+        {
+            Log.Once(LogLevel.Warning, $"{Name} cannot connect yet: {failure.Message}");
+            connection.Dispose();
+            if (_connection == connection)
+            {
+                _connection = null;
+            }
+
+            return false;
+        }
+
+        if (_connection != connection)
+        {
+            return false;
+        }
+
+        Receive(connection, setting.ReceiveBufferSize).Forget();
+        OnConnect();
+        return true;
+    }
+
+    private async Task Receive(ClientWebSocket connection, int limit)
+    {
+        try
+        {
+            var buffer = new byte[limit];
+            while (await ReceiveOne(connection, buffer))
+            {
+            }
+        }
+        catch (Exception failure) when (failure is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
+        {
+            Log.Info($"{Name}: {failure.Message}");
+        }
+
+        await ClearAway(connection);
+    }
+
+    /// <summary>Receives one message, in whatever pieces it comes; false when it was the last.</summary>
+    private async Task<bool> ReceiveOne(ClientWebSocket connection, byte[] buffer)
+    {
+        var message = new ArrayBufferWriter<byte>();
+        ValueWebSocketReceiveResult piece;
+        do
+        {
+            piece = await connection.ReceiveAsync(buffer.AsMemory(), CancellationToken.None);
+            if (piece.MessageType == WebSocketMessageType.Close)
+            {
+                await SayFarewell(connection, WebSocketCloseStatus.NormalClosure, "closed by server.");
+                return false;
+            }
+
+            if (message.WrittenCount + piece.Count >= buffer.Length)
+            {
+                await SayFarewell(connection, WebSocketCloseStatus.InvalidPayloadData, $"That's too long.: max={buffer.Length}");
+                return false;
+            }
+
+            message.Write(buffer.AsSpan(0, piece.Count));
+        }
+        while (!piece.EndOfMessage);
+
+        if (piece.MessageType == WebSocketMessageType.Binary && message.WrittenCount > 0 && _connection == connection)
+        {
+            _received.Enqueue(message.WrittenSpan.ToArray());
+            if (_received.Count > ManyMessages)
+            {
+                Log.Once(LogLevel.Warning, $"{Name} receives more messages than it hands on");
+            }
+        }
+
+        return true;
+    }
+
+    private async Task ClearAway(ClientWebSocket connection)
+    {
+        var lost = _connection == connection;
+        connection.Dispose();
+        FailAttempt(connection, lost);
+        if (lost)
+        {
+            _connection = null;
+            await ReportLoss();
+        }
+    }
+
+    private async Task ReportLoss()
+    {
+        if (!IsActive)
+        {
+            return;
+        }
+
+        IsActive = false;
+        await Task.WhenAll(OnDisConnect.GetInvocationList().Select(handler => Hear((Func<Task>)handler)));
+
+        // A handler may have sent a request, which made the socket active again.
+        IsActive |= _setting!.ReConnectOnDisconnect && this.IsAlive();
+    }
+
+    private async Task Hear(Func<Task> handler)
+    {
+        try
+        {
+            await handler();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{Name}: a handler of the lost connection failed", failure);
+        }
+    }
+
+    /// <summary>Closes politely, but never waits long for a server that doesn't answer.</summary>
+    private static async Task SayFarewell(ClientWebSocket connection, WebSocketCloseStatus status, string reason)
+    {
+        try
+        {
+            using var limit = new CancellationTokenSource(FarewellPatience);
+            await connection.CloseAsync(status, reason, limit.Token);
+        }
+        catch (Exception failure) when (failure is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
+        {
+            // It is gone already, which is all that was wanted.
+        }
+    }
+}

@@ -1,0 +1,227 @@
+using System.Net.WebSockets;
+using Google.Protobuf;
+using Tempolane.Engine;
+
+namespace Vay.Network;
+
+/// <summary>Requests with their answers, reports without, and the writing of both.</summary>
+public abstract partial class CommonWebSocket<T>
+{
+    private const int FramesBetweenLooks = 10;
+    private const int FramesBetweenWrites = 5;
+    private const int LooksForConnection = 5;
+
+    private Attempt? _attempt;
+    private double _lastAnswer;
+    private bool _isWriting;
+
+    /// <summary>No request is on its way. One that asks whether to be repeated still is.</summary>
+    public bool IsEmpty { get; private set; } = true;
+
+    private bool CanWrite => _connection?.State is WebSocketState.Open or WebSocketState.CloseReceived;
+
+    /// <summary>Sends a request and waits for its answer; the next one starts when this has ended.</summary>
+    private protected async Task<WebSocketResult> _Send<TResponse>(int msgId, IMessage request, IReadOnlyCollection<int>? ignore)
+        where TResponse : IMessage<TResponse>, new()
+    {
+        var frame = Pack(msgId, request.ToByteString()).ToByteArray();
+        while (!IsEmpty)
+        {
+            await Wait.Frames(FramesBetweenLooks);
+        }
+
+        if (!IsActiveAndEnabled)
+        {
+            return new();
+        }
+
+        IsActive = true;
+        IsEmpty = false;
+        try
+        {
+            while (true)
+            {
+                var answer = await Try(new Attempt(msgId, static () => new TResponse()), frame);
+                var (outcome, code, result) = Judge(answer, ignore);
+                if (outcome == ResultCode.Success || !await AsksToRepeat(outcome, msgId, code, result))
+                {
+                    return new() { Code = outcome, Data = answer.Data };
+                }
+
+                OnBusy(true);
+                await Wait.Seconds(1);
+            }
+        }
+        finally
+        {
+            IsEmpty = true;
+        }
+    }
+
+    /// <summary>Sends what has no answer. An inactive socket stays inactive and sends nothing.</summary>
+    private protected Task<ResultCode> _Report(int msgId, IMessage report) =>
+        IsActive ? Write(msgId, Pack(msgId, report.ToByteString()).ToByteArray()) : Task.FromResult(ResultCode.UnknownError);
+
+    private async Task<WebSocketResult> Try(Attempt attempt, byte[] frame)
+    {
+        OnBusy(true);
+        _attempt = attempt;
+        var end = GameTime.Now + TimeoutOf(attempt.MsgId, _setting?.MsgIDsResponseTimeout, _setting?.ResponseTimeout).TotalSeconds;
+        WriteFor(attempt, frame).Forget();
+        await Wait.Until(() => attempt.Answer != null || GameTime.Now >= end || !this.IsAlive());
+        _attempt = null;
+        OnBusy(false);
+        return attempt.Answer ?? new() { Code = ResultCode.TimeoutError };
+    }
+
+    private (ResultCode Outcome, int Code, int Result) Judge(WebSocketResult answer, IReadOnlyCollection<int>? ignore)
+    {
+        if (answer.Data == null)
+        {
+            return (answer.Code, 0, 0);
+        }
+
+        _lastAnswer = GameTime.RealNow;
+        var code = SocketAnswer.Code(answer.Data);
+        if (code != SocketAnswer.Success)
+        {
+            return (ResultCode.ServerError, code, 0);
+        }
+
+        var result = SocketAnswer.Result(answer.Data);
+        var succeeded = result == SocketAnswer.Success || ignore?.Contains(result) == true;
+        return (succeeded ? ResultCode.Success : ResultCode.ServerError, code, result);
+    }
+
+    private async Task WriteFor(Attempt attempt, byte[] frame)
+    {
+        var code = await Write(attempt.MsgId, frame, attempt);
+        if (code != ResultCode.Success)
+        {
+            attempt.Answer ??= new() { Code = code };
+        }
+    }
+
+    /// <summary>Writes one message as soon as there is a connection and nobody else writes.</summary>
+    /// <param name="attempt">For whom it is written; not written any more once that is over.</param>
+    private async Task<ResultCode> Write(int msgId, byte[] frame, Attempt? attempt = null)
+    {
+        for (var looks = 1; !CanWrite; looks++)
+        {
+            if (looks == LooksForConnection)
+            {
+                return ResultCode.HttpError;
+            }
+
+            await Wait.RealSeconds(1);
+        }
+
+        while (_isWriting)
+        {
+            await Wait.Frames(FramesBetweenWrites);
+        }
+
+        if (_connection is not { } connection || attempt != _attempt && attempt != null)
+        {
+            return ResultCode.HttpError;
+        }
+
+        if (attempt != null)
+        {
+            attempt.Connection = connection;
+        }
+
+        _isWriting = true;
+        try
+        {
+            using var limit = new CancellationTokenSource(TimeoutOf(msgId, _setting?.MsgIDsSendTimeout, _setting?.SendTimeout));
+            await connection.SendAsync(frame, WebSocketMessageType.Binary, true, limit.Token);
+            return ResultCode.Success;
+        }
+        catch (OperationCanceledException)
+        {
+            return ResultCode.TimeoutError;
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"{Name} could not write {MsgId2String(msgId)}: {failure.Message}");
+            return ResultCode.HttpError;
+        }
+        finally
+        {
+            _isWriting = false;
+        }
+    }
+
+    /// <summary>An answer counts only when its id is that of the waiting request's: late ones of others are dropped.</summary>
+    private void Dispatch(byte[] frame)
+    {
+        try
+        {
+            var (msgId, body) = Unpack(frame);
+            if (_attempt is { Answer: null } attempt && msgId == attempt.MsgId + 1)
+            {
+                attempt.Answer = Read(attempt.NewAnswer(), body);
+            }
+            else
+            {
+                Raise(msgId, body);
+            }
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{Name}: a message was dropped", failure);
+        }
+    }
+
+    private static WebSocketResult Read(IMessage answer, ByteString body)
+    {
+        try
+        {
+            answer.MergeFrom(body);
+            return new() { Code = ResultCode.Success, Data = answer };
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return new() { Code = ResultCode.UnknownError };
+        }
+    }
+
+    /// <summary>Ends the wait for an answer that can't come any more.</summary>
+    private void FailAttempt(ClientWebSocket connection, bool lost)
+    {
+        if (_attempt != null && (lost || _attempt.Connection == connection))
+        {
+            _attempt.Answer ??= new() { Code = ResultCode.UnknownError };
+        }
+    }
+
+    private async Task<bool> AsksToRepeat(ResultCode outcome, int msgId, int code, int result)
+    {
+        try
+        {
+            return this.IsAlive() && await OnFailedSend(outcome, ServerType, msgId, code, result);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{Name}: nobody could say whether to repeat {MsgId2String(msgId)}", failure);
+            return false;
+        }
+    }
+
+    private static TimeSpan TimeoutOf(int msgId, Dictionary<int, TimeSpan>? ownTimeouts, TimeSpan? general) =>
+        ownTimeouts != null && ownTimeouts.TryGetValue(msgId, out var own) ? own : general ?? TimeSpan.Zero;
+
+    /// <summary>One try of the request that has the line.</summary>
+    private sealed class Attempt(int msgId, Func<IMessage> newAnswer)
+    {
+        public int MsgId => msgId;
+
+        public Func<IMessage> NewAnswer => newAnswer;
+
+        public WebSocketResult? Answer { get; set; }
+
+        /// <summary>Where it was written, once it was.</summary>
+        public ClientWebSocket? Connection { get; set; }
+    }
+}

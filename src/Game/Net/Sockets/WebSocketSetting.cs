@@ -1,0 +1,49 @@
+namespace Vay.Network;
+
+/// <summary>Where a socket connects to and how patient it is.</summary>
+public abstract class WebSocketSetting
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    protected WebSocketSetting(params int[] timedRequests)
+    {
+        MsgIDsSendTimeout = timedRequests.ToDictionary(id => id, _ => Patience);
+        MsgIDsResponseTimeout = timedRequests.ToDictionary(id => id, _ => Patience);
+    }
+
+    public string Uri { get; set; } = "";
+
+    /// <summary>Connects again by itself after a lost connection.</summary>
+    public bool ReConnectOnDisconnect { get; set; }
+
+    public TimeSpan KeepAliveInterval { get; set; } = TimeSpan.FromSeconds(15);
+
+    public TimeSpan ConnectTimeout { get; set; } = Patience;
+
+    public TimeSpan SendTimeout { get; set; } = Patience;
+
+    public TimeSpan ResponseTimeout { get; set; } = Patience;
+
+    /// <summary>Silence after which the server is asked for a sign of life; whole seconds below a minute, 0 for never.</summary>
+    public TimeSpan HealthCheckInterval { get; set; }
+
+    /// <summary>A message must be shorter than this.</summary>
+    public int ReceiveBufferSize { get; set; } = 8192;
+
+    /// <summary>For single requests, by message id.</summary>
+    public Dictionary<int, TimeSpan> MsgIDsSendTimeout { get; }
+
+    /// <summary>For single requests, by message id.</summary>
+    public Dictionary<int, TimeSpan> MsgIDsResponseTimeout { get; }
+}
+
+public sealed class HomeWebSocketSetting : WebSocketSetting
+{
+    public HomeWebSocketSetting()
+        : base(101, 103, 105, 107, 109, 111, 113, 115, 117, 201, 203, 205, 207, 209, 211, 301, 303, 305, 307, 309) =>
+        ReConnectOnDisconnect = true;
+}
+
+public sealed class MatchingWebSocketSetting() : WebSocketSetting(1, 3);
+
+public sealed class LiveWebSocketSetting() : WebSocketSetting(1, 3, 5, 7, 9, 11, 13, 15, 17, 19, 51, 53, 55, 57);
