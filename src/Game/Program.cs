@@ -1,6 +1,49 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main(string[] arguments)
+    {
+        LaunchOptions options;
+        try
+        {
+            options = LaunchOptions.Parse(arguments);
+        }
+        catch (FormatException mistake)
+        {
+            Console.Error.WriteLine(mistake.Message);
+            Console.Error.WriteLine(LaunchOptions.Help);
+            return 2;
+        }
+
+        try
+        {
+            Run(options);
+            return 0;
+        }
+        catch (PlatformException failure)
+        {
+            Log.Error(failure.Message);
+            return 1;
+        }
+        finally
+        {
+            Log.CloseFile();
+        }
+    }
+
+    private static void Run(LaunchOptions options)
+    {
+        if (options.Data != null)
+        {
+            DataFolder.Path = options.Data;
+        }
+
+        Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
+        using var host = new GameHost(options);
+        Assets.AddFolder(AssetFolder.Find());
+        host.Run();
+    }
 }

@@ -19,7 +19,7 @@ public static class Offscreen
     private static GameWindow? _window;
     private static GraphicsDevice? _device;
 
-    /// <summary>Runs a test's body with a fresh frame loop. Pictures captured with <see cref="Save"/> land beside the test program.</summary>
+    /// <summary>Runs a test's body with a fresh frame loop, whose frames draw into the window. Pictures captured with <see cref="Save"/> land beside the test program.</summary>
     public static void Run(Action<GameWindow, GraphicsDevice> body)
     {
         _ = Drawing.Value;
@@ -33,6 +33,8 @@ public static class Offscreen
                 _device ??= new GraphicsDevice(_window);
                 _window.SetSize(Width, Height);
                 Loop.Reset();
+                Input.Reset();
+                Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
                 _device.BeginFrame();
                 _device.Screen.Clear(Color.Black);
                 body(_window, _device);

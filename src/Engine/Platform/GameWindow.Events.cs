@@ -9,16 +9,12 @@ public sealed unsafe partial class GameWindow
     private const int Mouse = 0;
 
     private readonly List<InputEvent> _events = [];
-    private readonly List<InputEvent> _injected = [];
     private readonly FingerTable _fingers = new();
     private double _ticksToNow;
     private bool _mouseDown;
 
     /// <summary>What the player did since the last poll, in the order in which it happened.</summary>
     public IReadOnlyList<InputEvent> Events => _events;
-
-    /// <summary>Adds an event as if the player had caused it. The next poll delivers it.</summary>
-    public void Inject(in InputEvent input) => _injected.Add(input);
 
     /// <summary>Collects the events of one frame. Every press and release is kept, however short.</summary>
     public void PollEvents()
@@ -28,8 +24,6 @@ public sealed unsafe partial class GameWindow
         SDL_Event input;
         while (SDL_PollEvent(&input))
             Take(in input);
-        _events.AddRange(_injected);
-        _injected.Clear();
     }
 
     private void Take(in SDL_Event input)

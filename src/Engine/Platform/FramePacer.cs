@@ -1,0 +1,37 @@
+using System.Diagnostics;
+
+namespace Tempolane.Engine;
+
+/// <summary>Waits until the next frame is due, without burning a processor and without waking late.</summary>
+internal sealed class FramePacer
+{
+    private static readonly double Tick = 1.0 / Stopwatch.Frequency;
+    private double _due = Now;
+
+    public static double Now => Stopwatch.GetTimestamp() * Tick;
+
+    public void Wait(double secondsPerFrame)
+    {
+        _due += secondsPerFrame;
+        var now = Now;
+        if (now > _due + secondsPerFrame)
+        {
+            // Too late to catch up: start counting from here.
+            _due = now;
+            return;
+        }
+
+        // The system may wake a sleeper a good millisecond late; the rest is waited awake.
+        while (_due - Now is var left && left > 0)
+        {
+            if (left > 0.002)
+            {
+                Thread.Sleep((int)((left - 0.0015) * 1000));
+            }
+            else
+            {
+                Thread.Yield();
+            }
+        }
+    }
+}

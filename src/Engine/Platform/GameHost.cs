@@ -1,0 +1,149 @@
+using System.Runtime;
+
+namespace Tempolane.Engine;
+
+/// <summary>Runs the frame loop with a window: input in, pictures out, at a steady rate, until the player leaves.</summary>
+public sealed class GameHost : IDisposable
+{
+    private readonly List<IDisposable> _hooks = [];
+    private readonly FramePacer _pacer = new();
+    private double _last = FramePacer.Now;
+    private bool _quit;
+    private Task? _leaving;
+
+    public GameHost(LaunchOptions options)
+    {
+        Options = options;
+        Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen);
+        Device = new GraphicsDevice(Window);
+        Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
+        VerticalSync = !options.Offscreen;
+        Window.FocusChanged += focused => Loop.Current.ReportFocus(focused);
+        Window.MinimisedChanged += minimised => Loop.Current.ReportPause(minimised);
+        Attach();
+    }
+
+    public LaunchOptions Options { get; }
+
+    public GameWindow Window { get; }
+
+    public GraphicsDevice Device { get; }
+
+    /// <summary>Asked once when the player closes the window: leaves scenes and saves. The window closes when the task has ended.</summary>
+    public Func<Task>? Leaving { get; set; }
+
+    /// <summary>Shows pictures in step with the display.</summary>
+    public bool VerticalSync
+    {
+        get => _verticalSync;
+        set => _verticalSync = Window.SetVerticalSync(value) && value;
+    }
+
+    private bool _verticalSync;
+
+    /// <summary>Hangs input and drawing on the present frame loop; again after <see cref="Loop.Reset"/>.</summary>
+    public void Attach()
+    {
+        _hooks.ForEach(hook => hook.Dispose());
+        _hooks.Clear();
+        _hooks.Add(Loop.Current.On(FrameStep.Input, PollInput, order: -1000));
+        _hooks.Add(Loop.Current.On(FrameStep.Drawing, DrawFrame, order: 1000));
+    }
+
+    /// <summary>Runs until the player leaves or the frames asked for are done.</summary>
+    public void Run()
+    {
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
+        var frames = Options.Frames ?? int.MaxValue;
+        _last = FramePacer.Now;
+        for (var frame = 1; frame <= frames && !_quit; frame++)
+        {
+            RunFrame();
+            if (frame == frames && Options.Capture is { } path)
+            {
+                Device.Capture(path);
+            }
+
+            Window.Present();
+            Pace();
+            AskToLeave();
+        }
+
+        DataFolder.Flush();
+    }
+
+    /// <summary>Ends the program after this frame, in the usual way.</summary>
+    public void Quit() => Window.CloseRequested = true;
+
+    public void Dispose()
+    {
+        _hooks.ForEach(hook => hook.Dispose());
+        Device.Dispose();
+        Window.Dispose();
+    }
+
+    private void RunFrame()
+    {
+        if (Options.Offscreen)
+        {
+            Loop.Current.RunFrame();
+            return;
+        }
+
+        var now = FramePacer.Now;
+        var real = now - _last;
+        _last = now;
+        Loop.Current.RunFrame(Math.Min(real, GameTime.LongestStep) * GameTime.Scale, real);
+    }
+
+    private void PollInput()
+    {
+        Window.PollEvents();
+        foreach (var input in Window.Events)
+        {
+            Input.Add(in input);
+        }
+    }
+
+    private void DrawFrame()
+    {
+        if (!Window.IsMinimised)
+        {
+            FrameDrawing.Draw();
+        }
+    }
+
+    private void Pace()
+    {
+        if (Options.Offscreen)
+        {
+            return;
+        }
+
+        // The display sets the pace unless the game wants to be slower.
+        var wanted = Window.IsMinimised ? 20 : GameTime.TargetFrameRate;
+        if (!VerticalSync || wanted < Window.RefreshRate - 1)
+        {
+            _pacer.Wait(1.0 / wanted);
+        }
+    }
+
+    private void AskToLeave()
+    {
+        if (!Window.CloseRequested)
+        {
+            return;
+        }
+
+        _leaving ??= Leaving?.Invoke() ?? Task.CompletedTask;
+        if (_leaving.IsCompleted)
+        {
+            if (_leaving.Exception is { } failure)
+            {
+                Log.Error("Leaving the game failed", failure);
+            }
+
+            _quit = true;
+        }
+    }
+}

@@ -1,0 +1,203 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// What the player does, frame by frame. The window adds events, tests may add their own;
+/// each is seen in exactly one frame, also when nothing else of its finger or key is.
+/// </summary>
+public static class Input
+{
+    private const int MostFingers = 32;
+
+    private static readonly List<InputEvent> Waiting = [];
+    private static readonly List<InputEvent> Now = [];
+    private static readonly List<Touch> FrameTouches = [];
+    private static readonly HashSet<Key> Held = [];
+    private static readonly Vector2?[] Fingers = new Vector2?[MostFingers];
+    private static int _frame = -1;
+    private static uint _ignored;
+    private static Vector2 _pointer;
+
+    /// <summary>When off, only the first finger counts until it is lifted.</summary>
+    public static bool MultiTouch { get; set; } = true;
+
+    /// <summary>The events of this frame, in the order in which they happened.</summary>
+    public static IReadOnlyList<InputEvent> Events
+    {
+        get
+        {
+            Advance();
+            return Now;
+        }
+    }
+
+    /// <summary>The fingers of this frame. One that came and went within the frame has an entry for each.</summary>
+    public static IReadOnlyList<Touch> Touches
+    {
+        get
+        {
+            Advance();
+            return FrameTouches;
+        }
+    }
+
+    /// <summary>Where the mouse or the last finger is, in pixels from the lower left corner.</summary>
+    public static Vector2 PointerPosition
+    {
+        get
+        {
+            Advance();
+            return _pointer;
+        }
+    }
+
+    /// <summary>Whether any finger or the mouse button is down.</summary>
+    public static bool IsPointerDown
+    {
+        get
+        {
+            Advance();
+            return Array.Exists(Fingers, finger => finger != null);
+        }
+    }
+
+    public static void Add(in InputEvent input)
+    {
+        if (input.Kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerMove or InputKind.PointerCancel && (uint)input.Finger >= MostFingers)
+        {
+            return;
+        }
+
+        Waiting.Add(input);
+    }
+
+    /// <summary>Whether the key is held at the end of what happened up to this frame.</summary>
+    public static bool IsDown(Key key)
+    {
+        Advance();
+        return Held.Contains(key);
+    }
+
+    public static bool WentDown(Key key) => Happened(InputKind.KeyDown, key);
+
+    public static bool WentUp(Key key) => Happened(InputKind.KeyUp, key);
+
+    /// <summary>Forgets every held key and finger.</summary>
+    public static void Reset()
+    {
+        Waiting.Clear();
+        Now.Clear();
+        FrameTouches.Clear();
+        Held.Clear();
+        Array.Clear(Fingers);
+        _frame = -1;
+        _ignored = 0;
+        MultiTouch = true;
+    }
+
+    private static bool Happened(InputKind kind, Key key)
+    {
+        Advance();
+        foreach (var input in Now)
+        {
+            if (input.Kind == kind && input.Key == key && !input.IsRepeat)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Takes what has come in since the last frame, once a frame.</summary>
+    private static void Advance()
+    {
+        if (_frame == GameTime.Frame)
+        {
+            return;
+        }
+
+        _frame = GameTime.Frame;
+        Now.Clear();
+        FrameTouches.Clear();
+        foreach (var input in Waiting)
+        {
+            if (Take(in input))
+            {
+                Now.Add(input);
+            }
+        }
+
+        Waiting.Clear();
+        for (var finger = 0; finger < MostFingers; finger++)
+        {
+            if (Fingers[finger] is { } position && !FrameTouches.Exists(touch => touch.Finger == finger))
+            {
+                FrameTouches.Add(new Touch(finger, TouchPhase.Stationary, position, GameTime.RealNow));
+            }
+        }
+    }
+
+    private static bool Take(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.KeyDown:
+                Held.Add(input.Key);
+                return true;
+            case InputKind.KeyUp:
+                Held.Remove(input.Key);
+                return true;
+            case InputKind.PointerDown:
+                if (!MultiTouch && Array.Exists(Fingers, finger => finger != null))
+                {
+                    _ignored |= 1u << input.Finger;
+                    return false;
+                }
+
+                Touched(in input, TouchPhase.Began, input.Position);
+                return true;
+            case InputKind.PointerMove:
+                if ((_ignored >> input.Finger & 1) != 0)
+                {
+                    return false;
+                }
+
+                _pointer = input.Position;
+                if (Fingers[input.Finger] != null)
+                {
+                    Touched(in input, TouchPhase.Moved, input.Position);
+                }
+
+                return true;
+            case InputKind.PointerUp or InputKind.PointerCancel:
+                if ((_ignored >> input.Finger & 1) != 0)
+                {
+                    _ignored &= ~(1u << input.Finger);
+                    return false;
+                }
+
+                Touched(in input, input.Kind == InputKind.PointerUp ? TouchPhase.Ended : TouchPhase.Cancelled, null);
+                return true;
+            default:
+                return true;
+        }
+    }
+
+    private static void Touched(in InputEvent input, TouchPhase phase, Vector2? stays)
+    {
+        _pointer = input.Position;
+        Fingers[input.Finger] = stays;
+        var last = FrameTouches.Count - 1;
+        var touch = new Touch(input.Finger, phase, input.Position, input.Time);
+        if (phase == TouchPhase.Moved && last >= 0 && FrameTouches[last] is { Phase: TouchPhase.Moved } moved && moved.Finger == input.Finger)
+        {
+            FrameTouches[last] = touch;
+        }
+        else
+        {
+            FrameTouches.Add(touch);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Platform;
+
+public class InputTests
+{
+    public InputTests()
+    {
+        Loop.Reset();
+        Input.Reset();
+    }
+
+    [Fact]
+    public void AKeyPressedAndReleasedWithinAFrameIsSeenOnce()
+    {
+        Input.Add(new InputEvent(InputKind.KeyDown, 0.001) { Key = Key.F });
+        Input.Add(new InputEvent(InputKind.KeyUp, 0.004) { Key = Key.F });
+        Loop.Current.RunFrame();
+        Assert.True(Input.WentDown(Key.F) && Input.WentUp(Key.F) && !Input.IsDown(Key.F));
+        Assert.Equal([0.001, 0.004], Input.Events.Select(input => input.Time));
+
+        Loop.Current.RunFrame();
+        Assert.False(Input.WentDown(Key.F) || Input.WentUp(Key.F));
+    }
+
+    [Fact]
+    public void FingersKeepTheirPhasesFrameByFrame()
+    {
+        Send(InputKind.PointerDown, 1, 10);
+        Send(InputKind.PointerDown, 2, 20);
+        Send(InputKind.PointerUp, 2, 20);
+        Assert.Equal([(1, TouchPhase.Began), (2, TouchPhase.Began), (2, TouchPhase.Ended)], Frame());
+        Assert.Equal([(1, TouchPhase.Stationary)], Frame());
+        Send(InputKind.PointerMove, 1, 11);
+        Send(InputKind.PointerMove, 1, 15);
+        Assert.Equal([(1, TouchPhase.Moved)], Frame());
+        Assert.Equal(15, Input.Touches[0].Position.X);
+        Send(InputKind.PointerCancel, 1, 15);
+        Assert.Equal([(1, TouchPhase.Cancelled)], Frame());
+        Assert.Empty(Frame());
+    }
+
+    [Fact]
+    public void WithoutMultiTouchOnlyTheFirstFingerCounts()
+    {
+        Input.MultiTouch = false;
+        Send(InputKind.PointerDown, 1, 10);
+        Send(InputKind.PointerDown, 2, 20);
+        Assert.Equal([(1, TouchPhase.Began)], Frame());
+        Send(InputKind.PointerUp, 1, 10);
+        Send(InputKind.PointerMove, 2, 21);
+        Assert.Equal([(1, TouchPhase.Ended)], Frame());
+        Send(InputKind.PointerUp, 2, 21);
+        Send(InputKind.PointerDown, 2, 22);
+        Assert.Equal([(2, TouchPhase.Began)], Frame());
+    }
+
+    private static void Send(InputKind kind, int finger, float x) =>
+        Input.Add(new InputEvent(kind, GameTime.RealNow) { Finger = finger, Position = new Vector2(x, 0) });
+
+    private static List<(int, TouchPhase)> Frame()
+    {
+        Loop.Current.RunFrame();
+        return [.. Input.Touches.Select(touch => (touch.Finger, touch.Phase))];
+    }
+}

@@ -1,0 +1,21 @@
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Platform;
+
+public class LaunchOptionsTests
+{
+    [Fact]
+    public void ReadsWhatTheReadMePromises() =>
+        Assert.Equal(
+            new LaunchOptions { Offscreen = true, Scene = "Gallery", Frames = 60, Capture = "out.png", Data = "d", Width = 1920, Height = 1080 },
+            LaunchOptions.Parse("--offscreen --scene Gallery --frames 60 --capture out.png --data d --size 1920x1080".Split(' ')));
+
+    [Theory]
+    [InlineData("--frames")]
+    [InlineData("--frames 0")]
+    [InlineData("--size 1280")]
+    [InlineData("--size 1280x-3")]
+    [InlineData("--scenes Home")]
+    public void SaysWhatIsWrong(string arguments) => Assert.Throws<FormatException>(() => LaunchOptions.Parse(arguments.Split(' ')));
+}
