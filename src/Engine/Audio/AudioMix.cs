@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Tempolane.Engine;
+
+/// <summary>Reads which buses listen to a category, and which category steps back for which.</summary>
+internal static class AudioMix
+{
+    private const string FileName = "mix.xml";
+
+    public static void Load(AudioSystem audio, SoundFiles files)
+    {
+        if (files.Find(FileName) is not { } path)
+        {
+            return;
+        }
+        try
+        {
+            Read(audio, XElement.Load(path));
+        }
+        catch (Exception e)
+        {
+            AudioLog.Once($"The sound mix {path} cannot be read: {e.Message}");
+        }
+    }
+
+    private static void Read(AudioSystem audio, XElement mix)
+    {
+        foreach (var bus in mix.Elements("Bus"))
+        {
+            foreach (var category in Text(bus, "categories").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                audio.Bus(Text(bus, "name")).Listen(audio.Category(category));
+            }
+        }
+        foreach (var duck in mix.Elements("Duck"))
+        {
+            var category = audio.Category(Text(duck, "category"));
+            category.DuckedBy = audio.Category(Text(duck, "by"));
+            category.DuckedVolume = float.Parse(Text(duck, "volume"), CultureInfo.InvariantCulture);
+            category.DuckSeconds = float.Parse(Text(duck, "seconds"), CultureInfo.InvariantCulture);
+        }
+    }
+
+    private static string Text(XElement element, string name) =>
+        (string?)element.Attribute(name) ?? throw new FormatException($"{element} has no {name}");
+}

@@ -1,0 +1,138 @@
+namespace Tempolane.Engine;
+
+/// <summary>Plays cues from sound banks on a device. Used from the main thread; decoding and mixing happen on others.</summary>
+public sealed class AudioSystem : IDisposable
+{
+    private readonly SoundFiles _files;
+    private readonly List<SoundBank> _banks = [];
+    private readonly List<Playback> _playbacks = [];
+    private readonly Dictionary<string, AudioCategory> _categories = [];
+    private readonly Dictionary<string, AudioBus> _buses = [];
+    private uint _lastId;
+    private double _now = double.NaN;
+
+    public AudioSystem(SoundFiles files, IAudioDevice device)
+    {
+        _files = files;
+        Device = device;
+        AudioMix.Load(this, files);
+    }
+
+    public IAudioDevice Device { get; }
+
+    /// <summary>What plays, is paused, prepared or still being decoded, oldest first.</summary>
+    public IReadOnlyList<Playback> Playbacks => _playbacks;
+
+    internal long FrameCount { get; private set; }
+
+    /// <summary>Opens the sound card, or silence where there is none.</summary>
+    public static AudioSystem Open(SoundFiles files)
+    {
+        IAudioDevice? card = SdlAudioDevice.Open();
+        if (card is null)
+        {
+            AudioLog.Once("There is no sound card: the game plays in silence");
+        }
+        return new(files, card ?? new SilentAudioDevice());
+    }
+
+    /// <summary>Once a frame, before anything reads a playing time.</summary>
+    /// <param name="now">The frame's time in seconds, which a silent device follows.</param>
+    public void Update(double now)
+    {
+        var elapsed = double.IsNaN(_now) ? 0 : Math.Max(0, now - _now);
+        _now = now;
+        FrameCount++;
+        Device.Update(now);
+        foreach (var bank in _banks)
+        {
+            bank.Update();
+        }
+        foreach (var category in _categories.Values)
+        {
+            category.Update(elapsed);
+            category.Sounding = 0;
+        }
+        for (var i = 0; i < _playbacks.Count; i++)
+        {
+            var playback = _playbacks[i];
+            playback.Update(elapsed);
+            if (playback.IsAudible)
+            {
+                playback.Category.Sounding++;
+            }
+        }
+        _playbacks.RemoveAll(static playback => playback.Status == PlaybackStatus.Removed);
+    }
+
+    /// <summary>Starts to load a bank. A bank that does not exist or is damaged ends as failed.</summary>
+    public SoundBank Load(string name, bool streamed = false)
+    {
+        var bank = new SoundBank(name, _files.FindBank(name), _files, streamed);
+        _banks.Add(bank);
+        return bank;
+    }
+
+    /// <summary>Ends what still plays from the bank and gives its memory back.</summary>
+    public void Unload(SoundBank bank)
+    {
+        if (_banks.Remove(bank))
+        {
+            foreach (var playback in _playbacks)
+            {
+                if (playback.Cue.Bank == bank)
+                {
+                    playback.Remove();
+                }
+            }
+            bank.Unload();
+        }
+    }
+
+    public AudioCategory Category(string name)
+    {
+        if (!_categories.TryGetValue(name, out var category))
+        {
+            _categories.Add(name, category = new(name));
+        }
+        return category;
+    }
+
+    public AudioBus Bus(string name)
+    {
+        if (!_buses.TryGetValue(name, out var bus))
+        {
+            _buses.Add(name, bus = new(this, name));
+        }
+        return bus;
+    }
+
+    public Playback? Find(uint playbackId) => _playbacks.Find(playback => playback.Id == playbackId);
+
+    public void Dispose()
+    {
+        _playbacks.ForEach(playback => playback.Remove());
+        _playbacks.Clear();
+        _banks.ForEach(bank => bank.Unload());
+        _banks.Clear();
+        Device.Dispose();
+    }
+
+    internal Playback Start(SoundCue cue, AudioPlayer player, bool prepared)
+    {
+        var playback = new Playback(++_lastId, cue, player, this, prepared);
+        _playbacks.Add(playback);
+        return playback;
+    }
+
+    internal void StopAll(AudioPlayer player)
+    {
+        foreach (var playback in _playbacks)
+        {
+            if (playback.Player == player)
+            {
+                playback.Remove();
+            }
+        }
+    }
+}

@@ -1,0 +1,165 @@
+namespace Tempolane.Engine;
+
+/// <summary>One cue that plays, from its start until it is removed.</summary>
+public sealed class Playback
+{
+    private readonly IAudioDevice _device;
+    private readonly AudioCategory _category;
+    private readonly SoundData _data;
+    private readonly double _start;
+    private readonly bool _loops;
+    private readonly bool _isSilent;
+    private IVoice? _voice;
+    private VoiceRange _range;
+    private float _volumeSet = 1;
+    private double _speedSet = 1;
+    private float _fade = 1;
+    private bool _isFading;
+
+    internal Playback(uint id, SoundCue cue, AudioPlayer player, AudioSystem audio, bool prepared)
+    {
+        Id = id;
+        Cue = cue;
+        Player = player;
+        _device = audio.Device;
+        _category = audio.Category(cue.Category);
+        _data = cue.Bank.Open(cue);
+        _start = player.StartTime;
+        _loops = player.Loop || cue.Loop;
+        _isSilent = cue.Selector.Length > 0 && player.Pitch(cue) is null;
+        IsHeld = prepared;
+        Update(0);
+    }
+
+    public uint Id { get; }
+    public SoundCue Cue { get; }
+    public AudioPlayer Player { get; }
+    public PlaybackStatus Status { get; private set; }
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Prepared and not resumed yet.</summary>
+    public bool IsHeld { get; private set; }
+
+    /// <summary>Seconds of the sound that have been heard, loops counted on; negative when there is no time.</summary>
+    public double Time => Status == PlaybackStatus.Playing ? _voice!.Position : -1;
+
+    /// <summary>The second of the file that is heard; negative when there is none.</summary>
+    public double FilePosition => Time < 0 ? -1 : (double)HeardFrame / _data.SampleRate;
+
+    internal SoundData Data => _data;
+    internal AudioCategory Category => _category;
+    internal bool IsAudible => Status == PlaybackStatus.Playing && !IsPaused && !IsHeld && Time >= 0;
+    internal long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
+    internal float Gain => _volumeSet;
+
+    public void Pause()
+    {
+        IsPaused = true;
+        _voice?.Pause();
+    }
+
+    public void Resume()
+    {
+        IsPaused = false;
+        StartWhenReady();
+    }
+
+    /// <summary>Lets a prepared playback sound.</summary>
+    public void ResumePrepared()
+    {
+        IsHeld = false;
+        StartWhenReady();
+    }
+
+    /// <summary>Lets the sound fade away in its release time, or ends it at once.</summary>
+    public void Stop(bool atOnce = false)
+    {
+        if (atOnce || Player.ReleaseTimeOf(Cue) <= 0 || !IsAudible)
+        {
+            Remove();
+        }
+        else
+        {
+            _isFading = true;
+        }
+    }
+
+    internal void Update(double elapsed)
+    {
+        if (Status == PlaybackStatus.Preparing)
+        {
+            Prepare();
+        }
+        if (Status != PlaybackStatus.Playing)
+        {
+            return;
+        }
+        _voice!.Update();
+        if (_isFading && !IsPaused)
+        {
+            _fade -= (float)(elapsed / Player.ReleaseTimeOf(Cue));
+        }
+        if (_voice.IsFinished || _fade <= 0)
+        {
+            Remove();
+            return;
+        }
+        ApplySettings();
+    }
+
+    internal void ApplySettings()
+    {
+        if (_voice is null)
+        {
+            return;
+        }
+        var volume = _isSilent ? 0 : Cue.Volume * Player.Volume * _category.Gain * Math.Max(0, _fade);
+        if (volume != _volumeSet)
+        {
+            _volumeSet = volume;
+            _voice.SetVolume(volume);
+        }
+        var speed = Player.Speed(Cue);
+        if (speed != _speedSet)
+        {
+            _speedSet = speed;
+            _voice.SetSpeed(speed);
+        }
+    }
+
+    internal void Remove()
+    {
+        if (Status == PlaybackStatus.Removed)
+        {
+            return;
+        }
+        Status = PlaybackStatus.Removed;
+        _voice?.Dispose();
+        _voice = null;
+        _data.Release();
+    }
+
+    private void Prepare()
+    {
+        if (_data.Failed)
+        {
+            Remove();
+        }
+        else if (_data.IsReady((long)(_start * Cue.SampleRate)))
+        {
+            _range = VoiceRange.Of(_data, Cue, _loops, _start);
+            _voice = _device.CreateVoice(_data, _range);
+            Status = PlaybackStatus.Playing;
+            ApplySettings();
+            StartWhenReady();
+        }
+    }
+
+    private void StartWhenReady()
+    {
+        if (!IsPaused && !IsHeld)
+        {
+            _voice?.Start();
+        }
+    }
+}

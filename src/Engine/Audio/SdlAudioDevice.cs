@@ -1,0 +1,166 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// The sound card. SDL takes the samples and mixes them on a native thread of its own, so nothing that stops managed code
+/// can be heard.
+/// </summary>
+public sealed unsafe class SdlAudioDevice : IAudioDevice
+{
+    private const int SampleRate = 48000;
+    private const int WantedBlock = 256;
+    private const int PulseSeconds = 1;
+    private const int PulsesAhead = 600;
+    private const int MostTries = 4;
+
+    private readonly SDL_AudioDeviceID _device;
+    private readonly DeviceClock _clock;
+    private readonly int _sampleRate;
+    private readonly byte* _silence;
+    private readonly int _pulseBytes;
+    private readonly SDL_AudioStream* _pulse;
+    private readonly List<SdlVoice> _voices = [];
+    private long _pulsesSent;
+    private bool _isPaused;
+    private bool _isDisposed;
+
+    private SdlAudioDevice(SDL_AudioDeviceID device)
+    {
+        _device = device;
+        SDL_AudioSpec format;
+        int block;
+        SDL_GetAudioDeviceFormat(device, &format, &block);
+        _sampleRate = format.freq;
+        BlockFrames = block;
+        _clock = new DeviceClock(format.freq, block);
+        _pulseBytes = format.freq * PulseSeconds * sizeof(short);
+        _silence = (byte*)NativeMemory.AllocZeroed((nuint)_pulseBytes);
+        var spec = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 1, freq = format.freq };
+        _pulse = SDL_CreateAudioStream(&spec, &spec);
+        SendPulses();
+        SDL_BindAudioStream(device, _pulse);
+    }
+
+    /// <summary>Frames that the card takes at once.</summary>
+    public int BlockFrames { get; }
+
+    public bool IsPaused
+    {
+        get => _isPaused;
+        set
+        {
+            if (_isPaused != value)
+            {
+                _isPaused = value;
+                _ = value ? SDL_PauseAudioDevice(_device) : SDL_ResumeAudioDevice(_device);
+            }
+        }
+    }
+
+    /// <summary>The frame of the card's time that is heard now.</summary>
+    internal double Heard => _clock.Heard;
+
+    /// <summary>Frames that the card has taken since it was opened: the length of a silence that always plays.</summary>
+    internal long Taken => ((_pulsesSent * _pulseBytes) - SDL_GetAudioStreamQueued(_pulse)) / sizeof(short);
+
+    internal int DeviceRate => _sampleRate;
+
+    private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>The default sound card, or none when there is none.</summary>
+    public static SdlAudioDevice? Open()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, WantedBlock.ToString());
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            return null;
+        }
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SampleRate };
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format);
+        if (device == 0)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return null;
+        }
+        return new SdlAudioDevice(device);
+    }
+
+    public void Update(double now)
+    {
+        if (_isPaused)
+        {
+            _clock.Restart(Time);
+            return;
+        }
+        SendPulses();
+        for (var tries = 1; !TryMeasure(isLast: tries == MostTries); tries++)
+        {
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_isDisposed)
+        {
+            return;
+        }
+        _isDisposed = true;
+        SDL_DestroyAudioStream(_pulse);
+        SDL_CloseAudioDevice(_device);
+        NativeMemory.Free(_silence);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range) => new SdlVoice(this, data, range);
+
+    internal void Bind(SdlVoice voice, SDL_AudioStream* stream)
+    {
+        _voices.Add(voice);
+        SDL_BindAudioStream(_device, stream);
+    }
+
+    internal void Unbind(SdlVoice voice, SDL_AudioStream* stream)
+    {
+        _voices.Remove(voice);
+        SDL_UnbindAudioStream(stream);
+    }
+
+    /// <summary>Reads the counts of all voices; false when the card took a block meanwhile, so that they don't belong together.</summary>
+    private bool TryMeasure(bool isLast)
+    {
+        var time = Time;
+        var taken = Taken;
+        WaitForMixer();
+        foreach (var voice in _voices)
+        {
+            voice.Measure(taken);
+        }
+        WaitForMixer();
+        if (Taken != taken && !isLast)
+        {
+            return false;
+        }
+        _clock.Observe(time, taken);
+        return true;
+    }
+
+    /// <summary>SDL keeps the device locked while it mixes a block, so any question about the device waits for the block's end.</summary>
+    private void WaitForMixer() => SDL_GetAudioDeviceGain(_device);
+
+    private void SendPulses()
+    {
+        if (SDL_GetAudioStreamQueued(_pulse) > PulsesAhead / 2 * _pulseBytes)
+        {
+            return;
+        }
+        for (var i = 0; i < PulsesAhead; i++)
+        {
+            SDL_PutAudioStreamDataNoCopy(_pulse, (nint)_silence, _pulseBytes, null, 0);
+            _pulsesSent++;
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+/// <summary>A sound that SDL mixes. It reads the decoded samples where they lie; the whole sound is handed over at once.</summary>
+internal sealed unsafe class SdlVoice : IVoice
+{
+    private const int LoopSecondsAhead = 10;
+    private readonly SdlAudioDevice _device;
+    private readonly SoundData _data;
+    private readonly VoiceRange _range;
+    private readonly SDL_AudioStream* _stream;
+    private long _next;
+    private long _sent;
+    private bool _isAllSent;
+    private bool _isRunning;
+    private double _speed = 1;
+    private double _position = -1;
+
+    // The frames of the sound that the card had taken when it had taken so many frames of its own time.
+    private long _takenOfSound;
+    private long _takenOfDevice;
+
+    public SdlVoice(SdlAudioDevice device, SoundData data, VoiceRange range)
+    {
+        _device = device;
+        _data = data.Own();
+        _range = range;
+        _next = range.Start;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = data.Channels, freq = data.SampleRate };
+        _stream = SDL_CreateAudioStream(&format, &format);
+        Send();
+    }
+
+    public double Position => _position;
+
+    public bool IsFinished => _isAllSent && Queued == 0 && HeardFrames >= _sent;
+
+    private int Queued => SDL_GetAudioStreamQueued(_stream) / _data.BytesPerFrame;
+
+    private double HeardFrames =>
+        _takenOfSound - ((_takenOfDevice - _device.Heard) * _speed * _data.SampleRate / _device.DeviceRate);
+
+    public void Start()
+    {
+        if (!_isRunning)
+        {
+            _isRunning = true;
+            _takenOfSound = _sent - Queued;
+            _takenOfDevice = _device.Taken;
+            _device.Bind(this, _stream);
+        }
+    }
+
+    public void Pause()
+    {
+        if (_isRunning)
+        {
+            _isRunning = false;
+            _device.Unbind(this, _stream);
+        }
+    }
+
+    public void SetVolume(float volume) => SDL_SetAudioStreamGain(_stream, volume);
+
+    public void SetSpeed(double speed)
+    {
+        _speed = speed;
+        SDL_SetAudioStreamFrequencyRatio(_stream, (float)speed);
+    }
+
+    public void Update()
+    {
+        Send();
+        if (!_isRunning)
+        {
+            return;
+        }
+        var heard = Math.Min(HeardFrames, _sent);
+        if (heard >= 0)
+        {
+            _position = Math.Max(_position, (_range.Start + heard) / _data.SampleRate);
+        }
+    }
+
+    public void Dispose()
+    {
+        Pause();
+        SDL_DestroyAudioStream(_stream);
+        _data.Release();
+    }
+
+    /// <summary>Notes how far the sound is. One that has run out keeps its last counts, and the card's time goes on alone.</summary>
+    internal void Measure(long takenOfDevice)
+    {
+        var queued = Queued;
+        if (queued > 0)
+        {
+            _takenOfSound = _sent - queued;
+            _takenOfDevice = takenOfDevice;
+        }
+    }
+
+    private void Send()
+    {
+        while (!_isAllSent)
+        {
+            var ready = Math.Min(_range.End, _data.Decoded);
+            if (ready > _next)
+            {
+                SDL_PutAudioStreamDataNoCopy(_stream, _data.Address(_next), (int)(ready - _next) * _data.BytesPerFrame, null, 0);
+                _sent += ready - _next;
+                _next = ready;
+            }
+            if (_next < Math.Min(_range.End, _data.Frames))
+            {
+                return;
+            }
+            if (!_range.Loops)
+            {
+                SDL_FlushAudioStream(_stream);
+                _isAllSent = true;
+                return;
+            }
+            if (Queued > LoopSecondsAhead * _data.SampleRate)
+            {
+                return;
+            }
+            _next = _range.LoopStart;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Tempolane.Engine;
+
+/// <summary>Takes the place of a missing sound card. Its time is the frame's time, so it can be stepped by hand.</summary>
+public sealed class SilentAudioDevice : IAudioDevice
+{
+    private double _now = double.NaN;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Seconds that were played in this frame.</summary>
+    internal double Step { get; private set; }
+
+    public void Update(double now)
+    {
+        Step = IsPaused || double.IsNaN(_now) ? 0 : Math.Max(0, now - _now);
+        _now = now;
+    }
+
+    public void Dispose()
+    {
+    }
+
+    IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range) => new Voice(this, data, range);
+
+    private sealed class Voice(SilentAudioDevice device, SoundData data, VoiceRange range) : IVoice
+    {
+        private readonly SoundData _data = data.Own();
+        private double _position = (double)range.Start / data.SampleRate;
+        private double _speed = 1;
+        private bool _started;
+        private bool _running;
+
+        public double Position => _started ? _position : -1;
+        public bool IsFinished => !range.Loops && _position >= End;
+
+        private double End => (double)range.End / _data.SampleRate;
+
+        public void Start() => _started = _running = true;
+
+        public void Pause() => _running = false;
+
+        public void SetVolume(float volume)
+        {
+        }
+
+        public void SetSpeed(double speed) => _speed = speed;
+
+        public void Update()
+        {
+            if (_running)
+            {
+                _position += device.Step * _speed;
+                _position = range.Loops ? _position : Math.Min(_position, End);
+            }
+        }
+
+        public void Dispose() => _data.Release();
+    }
+}

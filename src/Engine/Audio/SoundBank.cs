@@ -1,0 +1,145 @@
+using System.Xml.Linq;
+
+namespace Tempolane.Engine;
+
+public enum BankStatus
+{
+    Loading,
+    Loaded,
+    Failed,
+}
+
+/// <summary>
+/// A set of cues that is loaded together. The sounds of a plain bank are decoded before it counts as loaded; those of a
+/// streamed one when they are first played, and only the latest few stay in memory.
+/// </summary>
+public sealed class SoundBank
+{
+    private const int StreamedSoundsKept = 4;
+    private readonly Dictionary<string, SoundCue> _byName = [];
+    private readonly List<SoundCue> _cues = [];
+    private readonly List<SoundSource> _sources = [];
+    private readonly List<SoundSource> _latest = [];
+    private readonly Task _loading;
+    private volatile bool _disposed;
+
+    internal SoundBank(string name, string? path, SoundFiles files, bool streamed)
+    {
+        Name = name;
+        IsStreamed = streamed;
+        _loading = Task.Run(() => Load(path, files));
+    }
+
+    public string Name { get; }
+    public bool IsStreamed { get; private set; }
+    public BankStatus Status { get; private set; }
+
+    /// <summary>In the order of the file; empty until the bank is loaded.</summary>
+    public IReadOnlyList<SoundCue> Cues => Status == BankStatus.Loaded ? _cues : [];
+
+    public SoundCue? Find(string cue) => Status == BankStatus.Loaded ? _byName.GetValueOrDefault(cue) : null;
+
+    /// <summary>Hands over what was loaded in the background.</summary>
+    internal void Update()
+    {
+        if (Status != BankStatus.Loading || !_loading.IsCompleted)
+        {
+            return;
+        }
+        if (_loading.Exception is { } e)
+        {
+            Status = BankStatus.Failed;
+            AudioLog.Once($"The sound bank {Name} cannot be loaded: {e.InnerException!.Message}");
+        }
+        else
+        {
+            Status = BankStatus.Loaded;
+        }
+    }
+
+    internal SoundData Open(SoundCue cue)
+    {
+        if (IsStreamed)
+        {
+            _latest.Remove(cue.Source);
+            _latest.Add(cue.Source);
+            for (var i = _latest.Count - StreamedSoundsKept - 1; i >= 0; i--)
+            {
+                if (!_latest[i].IsPlaying)
+                {
+                    _latest[i].Close();
+                    _latest.RemoveAt(i);
+                }
+            }
+        }
+        return cue.Source.Open();
+    }
+
+    internal void Unload()
+    {
+        if (_disposed)
+        {
+            return;
+        }
+        _disposed = true;
+        Status = BankStatus.Failed;
+        _loading.ContinueWith(_ => _sources.ForEach(source => source.Close()), TaskScheduler.Default);
+    }
+
+    private void Load(string? path, SoundFiles files)
+    {
+        var root = XElement.Load(path ?? throw new FileNotFoundException("there is no such bank"));
+        IsStreamed |= (bool?)root.Attribute("stream") ?? false;
+        var sources = new Dictionary<string, SoundSource>();
+        foreach (var element in root.Elements("Cue"))
+        {
+            if (_disposed)
+            {
+                return;
+            }
+            if (Source((string?)element.Attribute("file") ?? "") is not { } source)
+            {
+                continue;
+            }
+            var cue = new SoundCue(this, element, source);
+            if (_byName.TryAdd(cue.Name, cue))
+            {
+                _cues.Add(cue);
+                _byName.TryAdd(cue.Id, cue);
+            }
+        }
+
+        SoundSource? Source(string name)
+        {
+            if (files.Find(name, Path.GetDirectoryName(path)) is not { } file)
+            {
+                AudioLog.Once($"The sound bank {Name} names a missing file: {name}");
+                return null;
+            }
+            if (sources.TryGetValue(file, out var source))
+            {
+                return source;
+            }
+            source = new SoundSource(file);
+            _sources.Add(source);
+            try
+            {
+                if (IsStreamed)
+                {
+                    source.ReadLength();
+                }
+                else if (!source.DecodeNow())
+                {
+                    return null;
+                }
+            }
+            catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException)
+            {
+                AudioLog.Once($"The sound {file} cannot be read: {e.Message}");
+                return null;
+            }
+            sources.Add(file, source);
+            return source;
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using NVorbis;
+
+namespace Tempolane.Engine;
+
+/// <summary>One sound file of a bank. Its length is known once the bank is loaded, its samples are decoded when they are needed.</summary>
+internal sealed class SoundSource(string path)
+{
+    private SoundData? _data;
+    private CancellationTokenSource? _decoding;
+
+    public long Frames { get; private set; }
+    public int SampleRate { get; private set; }
+    public double Length => SampleRate == 0 ? 0 : (double)Frames / SampleRate;
+    public bool IsOpen => _data is not null;
+    public bool IsPlaying => _data is { IsShared: true };
+
+    public void ReadLength()
+    {
+        using var reader = new VorbisReader(path);
+        Frames = reader.TotalSamples;
+        SampleRate = reader.SampleRate;
+    }
+
+    /// <summary>Reads the whole file on the calling thread; false when nothing comes out of it.</summary>
+    public bool DecodeNow()
+    {
+        _data = new SoundData();
+        Decode(_data, CancellationToken.None);
+        Frames = _data.Frames;
+        SampleRate = _data.SampleRate;
+        return !_data.Failed;
+    }
+
+    /// <summary>The samples, which the caller releases. They start to be decoded when that has not happened yet.</summary>
+    public SoundData Open()
+    {
+        if (_data is null)
+        {
+            var data = _data = new SoundData();
+            var cancelled = (_decoding = new CancellationTokenSource()).Token;
+            data.Own();
+            Task.Run(() =>
+            {
+                Decode(data, cancelled);
+                data.Release();
+            });
+        }
+        return _data.Own();
+    }
+
+    public void Close()
+    {
+        _decoding?.Cancel();
+        _decoding = null;
+        _data?.Release();
+        _data = null;
+    }
+
+    private void Decode(SoundData data, CancellationToken cancelled)
+    {
+        var failed = false;
+        try
+        {
+            SoundDecoder.Decode(File.OpenRead(path), data, cancelled);
+        }
+        catch (Exception e)
+        {
+            failed = true;
+            AudioLog.Once($"The sound {path} cannot be decoded: {e.Message}");
+        }
+        data.Complete(failed);
+    }
+}

@@ -1,0 +1,39 @@
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Audio;
+
+public class DeviceClockTests
+{
+    private const int Rate = 48000;
+    private const int Block = 256;
+
+    /// <summary>A card that is a little off its rate, whose thread sometimes comes late, under frames that stutter.</summary>
+    [Theory]
+    [InlineData(30, -150)]
+    [InlineData(60, 0)]
+    [InlineData(60, 150)]
+    [InlineData(93.75, 150)]
+    [InlineData(240, -150)]
+    public void TheClockStaysWithTheCardAndNeverGoesBack(double framesPerSecond, double millionthsOff)
+    {
+        var random = new Random(1);
+        var clock = new DeviceClock(Rate, Block);
+        var rate = Rate * (1 + (millionthsOff / 1e6));
+        var last = double.NegativeInfinity;
+        var worst = 0.0;
+        for (var time = 0.0; time < 20; time += NextFrame())
+        {
+            var late = random.Next(50) == 0 ? 0.003 : 0;
+            clock.Observe(time, ((long)(Math.Max(0, time - late) * rate / Block) + 1) * Block);
+            Assert.True(clock.Heard > last, $"stood still at {time}");
+            last = clock.Heard;
+            if (time > 1)
+            {
+                worst = Math.Max(worst, Math.Abs(clock.Heard - ((time * rate) - Block)) / Rate);
+            }
+        }
+        Assert.InRange(worst, 0, 0.002);
+
+        double NextFrame() => (1 / framesPerSecond) + (random.NextDouble() * 0.0005) + (random.Next(200) == 0 ? 0.3 : 0);
+    }
+}

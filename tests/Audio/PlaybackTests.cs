@@ -1,0 +1,150 @@
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Audio;
+
+public sealed class PlaybackTests : IDisposable
+{
+    private readonly SoundFolder _sounds = new();
+
+    public void Dispose() => _sounds.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACueRunsFromItsStartToItsEnd(bool streamed)
+    {
+        var cue = Cue("", streamed: streamed);
+        var player = new AudioPlayer(_sounds.Audio) { StartTime = 0.25 };
+        var playback = player.Play(cue);
+        _sounds.WaitUntil(() => playback.Status == PlaybackStatus.Playing);
+        Assert.Equal(0.25, playback.Time, 3);
+
+        _sounds.Step(0.1);
+        Assert.Equal(0.35, playback.Time, 3);
+        player.PitchRatio = 2;
+        _sounds.Step(0.1);
+        Assert.Equal(0.55, playback.Time, 3);
+
+        playback.Pause();
+        _sounds.Step(1);
+        Assert.Equal((PlaybackStatus.Playing, 0.55), (playback.Status, Math.Round(playback.Time, 3)));
+        playback.Resume();
+        _sounds.Step(0.3);
+        Assert.Equal((PlaybackStatus.Removed, -1), (playback.Status, playback.Time));
+        Assert.Empty(_sounds.Audio.Playbacks);
+    }
+
+    [Fact]
+    public void APreparedCueCountsAsPlayingButHasNoTimeUntilItIsResumed()
+    {
+        var playback = new AudioPlayer(_sounds.Audio).Prepare(Cue("", streamed: true));
+        _sounds.WaitUntil(() => playback.Status == PlaybackStatus.Playing);
+        _sounds.Step(5);
+        Assert.Equal((PlaybackStatus.Playing, -1), (playback.Status, playback.Time));
+
+        playback.ResumePrepared();
+        _sounds.Step(0.2);
+        Assert.Equal(0.2, playback.Time, 3);
+    }
+
+    [Fact]
+    public void ALoopCountsItsTimeOnAndRepeatsItsMiddle()
+    {
+        var playback = new AudioPlayer(_sounds.Audio).Play(Cue("loop='true' loopStart='0.2' loopEnd='0.6'"));
+        _sounds.Step(0.0, 1);
+        _sounds.Step(0.1, 13);
+        Assert.Equal(1.3, playback.Time, 3);
+        Assert.Equal(0.5, playback.FilePosition, 3);
+        Assert.Equal(PlaybackStatus.Playing, playback.Status);
+    }
+
+    [Fact]
+    public void AStoppedSoundFadesInItsReleaseTimeUnlessItMustEndAtOnce()
+    {
+        var cue = Cue("release='0.2' volume='0.5'");
+        var fading = new AudioPlayer(_sounds.Audio).Play(cue);
+        var cut = new AudioPlayer(_sounds.Audio).Play(cue);
+        _sounds.Step(0.1);
+        fading.Stop();
+        cut.Stop(atOnce: true);
+        Assert.Equal((PlaybackStatus.Playing, PlaybackStatus.Removed), (fading.Status, cut.Status));
+        _sounds.Step(0.1);
+        Assert.Equal(0.25f, fading.Gain, 3);
+        _sounds.Step(0.11);
+        Assert.Equal(PlaybackStatus.Removed, fading.Status);
+    }
+
+    [Fact]
+    public void CategoriesSetTheVolumeAndStepBackForOthers()
+    {
+        _sounds.File("mix.xml", "<Mix><Duck category='MUSIC' by='VOICE' volume='0.5' seconds='0.1' /></Mix>");
+        var music = new AudioPlayer(_sounds.Audio).Play(Cue("category='MUSIC'"));
+        _sounds.Audio.Category("MUSIC").Volume = 0.8f;
+        _sounds.Step(0.01);
+        Assert.Equal(0.8f, music.Gain, 3);
+
+        var voice = new AudioPlayer(_sounds.Audio).Play(Cue("category='VOICE'", bank: "V"));
+        _sounds.Step(0.1, 3);
+        Assert.Equal(0.4f, music.Gain, 3);
+        voice.Stop();
+        _sounds.Step(0.1, 3);
+        Assert.Equal(0.8f, music.Gain, 3);
+    }
+
+    [Theory]
+    [InlineData("JudgementByPitch", "C5", 1, 2)]
+    [InlineData("JudgementByPitch", "NonePitch", 0, 1)]
+    [InlineData("", "", 0, 1)]
+    public void ASelectorChoosesThePitchAndSilenceWithoutOne(string selector, string label, float gain, double speed)
+    {
+        var player = new AudioPlayer(_sounds.Audio);
+        player.Select(selector, label);
+        var playback = player.Play(Cue("selector='JudgementByPitch' pitch='C4'"));
+        _sounds.Step(0.1);
+        Assert.Equal(gain, playback.Gain);
+        Assert.Equal(0.1 * speed, playback.Time, 3);
+    }
+
+    [Fact]
+    public void ABusHearsWhatItsCategoriesPlay()
+    {
+        _sounds.File("mix.xml", "<Mix><Bus name='VoiceMixer' categories='V_CHARA V_MENU' /></Mix>");
+        var bus = _sounds.Audio.Bus("VoiceMixer");
+        new AudioPlayer(_sounds.Audio).Play(Cue("category='MUSIC'"));
+        _sounds.Step(0.3);
+        Assert.Equal(AudioBus.Silence, bus.Loudness);
+
+        new AudioPlayer(_sounds.Audio).Play(Cue("category='V_MENU'", bank: "V"));
+        _sounds.Step(0.3);
+        Assert.Equal(-9, bus.Loudness, 0.5); // a sine at half scale
+        var levels = new float[512];
+        bus.ReadSpectrum(levels);
+        Assert.Equal(Math.Round(441 * 1024.0 / OggFile.SampleRate), Array.IndexOf(levels, levels.Max()));
+        Assert.Equal(0.5, levels.Max(), 0.1);
+    }
+
+    [Fact]
+    public void ABankWithoutAFileOrWithDamagedSoundsEndsItsLoading()
+    {
+        _sounds.Sine("good.ogg", 0.1).File("bad.ogg", "no sound")
+            .Bank("Half", "<Cue name='a' file='good.ogg' /><Cue name='b' file='bad.ogg' /><Cue name='c' file='none.ogg' />")
+            .File("Broken.bank.xml", "<Bank");
+        Assert.Equal(BankStatus.Failed, _sounds.Load("Nowhere").Status);
+        Assert.Equal(BankStatus.Failed, _sounds.Load("Broken").Status);
+        Assert.Equal(["a"], _sounds.Load("Half").Cues.Select(cue => cue.Name));
+        Assert.Equal(["a"], _sounds.Load("Half", streamed: true).Cues.Select(cue => cue.Name));
+    }
+
+    [Fact]
+    public void UnloadingABankEndsWhatItPlays()
+    {
+        var cue = Cue("");
+        var playback = new AudioPlayer(_sounds.Audio).Play(cue);
+        _sounds.Audio.Unload(cue.Bank);
+        Assert.Equal((PlaybackStatus.Removed, BankStatus.Failed), (playback.Status, cue.Bank.Status));
+        Assert.Null(cue.Bank.Find("a"));
+    }
+
+    private SoundCue Cue(string attributes, string bank = "B", bool streamed = false) =>
+        _sounds.Sine("a.ogg", 1).Bank(bank, $"<Cue name='a' file='a.ogg' {attributes} />").Load(bank, streamed).Find("a")!;
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Audio;
+
+/// <summary>A folder with sounds of its own and an audio system on a device that a test steps by hand.</summary>
+internal sealed class SoundFolder : IDisposable
+{
+    private readonly string _path = Directory.CreateTempSubdirectory("sounds").FullName;
+    private readonly SoundFiles _files = new();
+    private AudioSystem? _audio;
+    private double _now;
+
+    public AudioSystem Audio
+    {
+        get
+        {
+            _files.AddFolder(_path);
+            return _audio ??= new(_files, new SilentAudioDevice());
+        }
+    }
+
+    public SoundFolder Sine(string file, double seconds, double frequency = 441, float volume = 0.5f)
+    {
+        OggFile.WriteSine(Path.Combine(_path, file), seconds, frequency, volume);
+        return this;
+    }
+
+    public SoundFolder File(string file, string text)
+    {
+        System.IO.File.WriteAllText(Path.Combine(_path, file), text);
+        return this;
+    }
+
+    public SoundFolder Bank(string name, string cues, string attributes = "") =>
+        File($"{name}.bank.xml", $"<Bank name=\"{name}\" {attributes}>{cues}</Bank>");
+
+    public SoundBank Load(string name, bool streamed = false)
+    {
+        var bank = Audio.Load(name, streamed);
+        WaitUntil(() => bank.Status != BankStatus.Loading);
+        return bank;
+    }
+
+    /// <summary>Lets frames without any length pass until the background is done.</summary>
+    public void WaitUntil(Func<bool> condition)
+    {
+        var waited = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(30), "nothing came from the background");
+            Step(0);
+            Thread.Sleep(1);
+        }
+    }
+
+    public void Step(double seconds, int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            _now += seconds;
+            Audio.Update(_now);
+        }
+    }
+
+    public void Dispose()
+    {
+        _audio?.Dispose();
+        Directory.Delete(_path, recursive: true);
+    }
+}
