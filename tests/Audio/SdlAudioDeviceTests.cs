@@ -18,7 +18,7 @@ public sealed class SdlAudioDeviceTests : IDisposable
         var cue = _sounds.Sine("a.ogg", 0.3).Bank("B", "<Cue name='a' file='a.ogg' />").Load("B").Find("a")!;
         using var device = SdlAudioDevice.Open();
         Assert.NotNull(device);
-        using var audio = new AudioSystem(new SoundFiles(), device);
+        using var audio = new AudioSystem(_sounds.Find, device);
         var playback = new AudioPlayer(audio).Play(cue);
         var watch = Stopwatch.StartNew();
         var last = -1.0;

@@ -7,18 +7,12 @@ namespace Tempolane.Tests.Audio;
 internal sealed class SoundFolder : IDisposable
 {
     private readonly string _path = Directory.CreateTempSubdirectory("sounds").FullName;
-    private readonly SoundFiles _files = new();
     private AudioSystem? _audio;
     private double _now;
 
-    public AudioSystem Audio
-    {
-        get
-        {
-            _files.AddFolder(_path);
-            return _audio ??= new(_files, new SilentAudioDevice());
-        }
-    }
+    public AudioSystem Audio => _audio ??= new(Find, new SilentAudioDevice());
+
+    public string? Find(string file) => Path.Combine(_path, file) is var path && System.IO.File.Exists(path) ? path : null;
 
     public SoundFolder Sine(string file, double seconds, double frequency = 441, float volume = 0.5f)
     {

@@ -8,9 +8,9 @@ internal static class AudioMix
 {
     private const string FileName = "mix.xml";
 
-    public static void Load(AudioSystem audio, SoundFiles files)
+    public static void Load(AudioSystem audio, Func<string, string?> findFile)
     {
-        if (files.Find(FileName) is not { } path)
+        if (findFile(FileName) is not { } path)
         {
             return;
         }
@@ -20,7 +20,7 @@ internal static class AudioMix
         }
         catch (Exception e)
         {
-            AudioLog.Once($"The sound mix {path} cannot be read: {e.Message}");
+            Log.Once(LogLevel.Warning, $"The sound mix {path} cannot be read: {e.Message}");
         }
     }
 

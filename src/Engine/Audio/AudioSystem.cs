@@ -1,9 +1,9 @@
 namespace Tempolane.Engine;
 
 /// <summary>Plays cues from sound banks on a device. Used from the main thread; decoding and mixing happen on others.</summary>
-public sealed class AudioSystem : IDisposable
+public sealed partial class AudioSystem : IDisposable
 {
-    private readonly SoundFiles _files;
+    private readonly Func<string, string?> _findFile;
     private readonly List<SoundBank> _banks = [];
     private readonly List<Playback> _playbacks = [];
     private readonly Dictionary<string, AudioCategory> _categories = [];
@@ -11,11 +11,12 @@ public sealed class AudioSystem : IDisposable
     private uint _lastId;
     private double _now = double.NaN;
 
-    public AudioSystem(SoundFiles files, IAudioDevice device)
+    /// <param name="findFile">Gives the path of a file by its bare name: names come from data and are never joined into a path.</param>
+    public AudioSystem(Func<string, string?> findFile, IAudioDevice device)
     {
-        _files = files;
+        _findFile = findFile;
         Device = device;
-        AudioMix.Load(this, files);
+        AudioMix.Load(this, findFile);
     }
 
     public IAudioDevice Device { get; }
@@ -24,17 +25,6 @@ public sealed class AudioSystem : IDisposable
     public IReadOnlyList<Playback> Playbacks => _playbacks;
 
     internal long FrameCount { get; private set; }
-
-    /// <summary>Opens the sound card, or silence where there is none.</summary>
-    public static AudioSystem Open(SoundFiles files)
-    {
-        IAudioDevice? card = SdlAudioDevice.Open();
-        if (card is null)
-        {
-            AudioLog.Once("There is no sound card: the game plays in silence");
-        }
-        return new(files, card ?? new SilentAudioDevice());
-    }
 
     /// <summary>Once a frame, before anything reads a playing time.</summary>
     /// <param name="now">The frame's time in seconds, which a silent device follows.</param>
@@ -68,7 +58,7 @@ public sealed class AudioSystem : IDisposable
     /// <summary>Starts to load a bank. A bank that does not exist or is damaged ends as failed.</summary>
     public SoundBank Load(string name, bool streamed = false)
     {
-        var bank = new SoundBank(name, _files.FindBank(name), _files, streamed);
+        var bank = new SoundBank(name, _findFile, streamed);
         _banks.Add(bank);
         return bank;
     }
@@ -115,6 +105,7 @@ public sealed class AudioSystem : IDisposable
         _playbacks.Clear();
         _banks.ForEach(bank => bank.Unload());
         _banks.Clear();
+        _work?.Dispose();
         Device.Dispose();
     }
 

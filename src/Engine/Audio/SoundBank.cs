@@ -15,6 +15,7 @@ public enum BankStatus
 /// </summary>
 public sealed class SoundBank
 {
+    private const string FileEnding = ".bank.xml";
     private const int StreamedSoundsKept = 4;
     private readonly Dictionary<string, SoundCue> _byName = [];
     private readonly List<SoundCue> _cues = [];
@@ -23,11 +24,11 @@ public sealed class SoundBank
     private readonly Task _loading;
     private volatile bool _disposed;
 
-    internal SoundBank(string name, string? path, SoundFiles files, bool streamed)
+    internal SoundBank(string name, Func<string, string?> findFile, bool streamed)
     {
         Name = name;
         IsStreamed = streamed;
-        _loading = Task.Run(() => Load(path, files));
+        _loading = Task.Run(() => Load(findFile));
     }
 
     public string Name { get; }
@@ -49,7 +50,7 @@ public sealed class SoundBank
         if (_loading.Exception is { } e)
         {
             Status = BankStatus.Failed;
-            AudioLog.Once($"The sound bank {Name} cannot be loaded: {e.InnerException!.Message}");
+            Log.Once(LogLevel.Warning, $"The sound bank {Name} cannot be loaded: {e.InnerException!.Message}");
         }
         else
         {
@@ -86,9 +87,9 @@ public sealed class SoundBank
         _loading.ContinueWith(_ => _sources.ForEach(source => source.Close()), TaskScheduler.Default);
     }
 
-    private void Load(string? path, SoundFiles files)
+    private void Load(Func<string, string?> findFile)
     {
-        var root = XElement.Load(path ?? throw new FileNotFoundException("there is no such bank"));
+        var root = XElement.Load(findFile(Name + FileEnding) ?? throw new FileNotFoundException("there is no such bank"));
         IsStreamed |= (bool?)root.Attribute("stream") ?? false;
         var sources = new Dictionary<string, SoundSource>();
         foreach (var element in root.Elements("Cue"))
@@ -111,9 +112,9 @@ public sealed class SoundBank
 
         SoundSource? Source(string name)
         {
-            if (files.Find(name, Path.GetDirectoryName(path)) is not { } file)
+            if (findFile(name) is not { } file)
             {
-                AudioLog.Once($"The sound bank {Name} names a missing file: {name}");
+                Log.Once(LogLevel.Warning, $"The sound bank {Name} names a missing file: {name}");
                 return null;
             }
             if (sources.TryGetValue(file, out var source))
@@ -135,7 +136,7 @@ public sealed class SoundBank
             }
             catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException)
             {
-                AudioLog.Once($"The sound {file} cannot be read: {e.Message}");
+                Log.Once(LogLevel.Warning, $"The sound {file} cannot be read: {e.Message}");
                 return null;
             }
             sources.Add(file, source);

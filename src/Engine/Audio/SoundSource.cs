@@ -66,7 +66,7 @@ internal sealed class SoundSource(string path)
         catch (Exception e)
         {
             failed = true;
-            AudioLog.Once($"The sound {path} cannot be decoded: {e.Message}");
+            Log.Once(LogLevel.Warning, $"The sound {path} cannot be decoded: {e.Message}");
         }
         data.Complete(failed);
     }
