@@ -17,10 +17,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>Reads "#RGB", "#RRGGBB" and "#RRGGBBAA"; the mark may be missing.</summary>
-    public static bool TryParse(string text, out Color color)
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
-        var digits = text.StartsWith('#') ? text.AsSpan(1) : text.AsSpan();
+        var digits = text.StartsWith("#") ? text[1..] : text;
         if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
         {
             return false;

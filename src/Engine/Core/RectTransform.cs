@@ -20,7 +20,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 /// The place of an object in a user interface: a rectangle that hangs on two anchors of its parent's rectangle.
 /// +Y is up; a pivot or anchor of (0, 0) is the lower left corner, (1, 1) the upper right.
 /// </summary>
-public sealed class RectTransform : Transform
+public sealed partial class RectTransform : Transform
 {
     private Vector2 _anchorMin = new(0.5f);
     private Vector2 _anchorMax = new(0.5f);
@@ -28,11 +28,13 @@ public sealed class RectTransform : Transform
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100);
     private Vector2 _lastSize = new(float.NaN);
+    private Vector2 _size;
+    private bool _sizeIsStale = true;
     private float _z;
 
-    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
+    public Vector2 AnchorMin { get => _anchorMin; set => SetSize(ref _anchorMin, value); }
 
-    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+    public Vector2 AnchorMax { get => _anchorMax; set => SetSize(ref _anchorMax, value); }
 
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
@@ -40,7 +42,7 @@ public sealed class RectTransform : Transform
     public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
 
     /// <summary>How much larger the rectangle is than the space between the anchors; its size where they are one.</summary>
-    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+    public Vector2 SizeDelta { get => _sizeDelta; set => SetSize(ref _sizeDelta, value); }
 
     /// <summary>Distance of the lower left corner from the lower left anchor.</summary>
     public Vector2 OffsetMin
@@ -68,7 +70,17 @@ public sealed class RectTransform : Transform
 
     public Vector2 Size
     {
-        get => (Parent is RectTransform above ? above.Size * (_anchorMax - _anchorMin) : Vector2.Zero) + _sizeDelta;
+        get
+        {
+            if (_sizeIsStale)
+            {
+                _size = (Parent is RectTransform above ? above.Size * (_anchorMax - _anchorMin) : Vector2.Zero) + _sizeDelta;
+                _sizeIsStale = false;
+            }
+
+            return _size;
+        }
+
         set => SizeDelta = value - (Size - _sizeDelta);
     }
 
@@ -151,6 +163,16 @@ public sealed class RectTransform : Transform
             {
                 component.Guarded(component.OnRectChanged, nameof(OnRectChanged));
             }
+        }
+    }
+
+    private void SetSize(ref Vector2 field, Vector2 value)
+    {
+        if (field != value)
+        {
+            field = value;
+            Touch();
+            LayoutPass.SizeWasSet(this);
         }
     }
 

@@ -82,6 +82,7 @@ public sealed class SceneObject
 
         _activeSelf = active;
         RefreshActive();
+        Transform.Parent?.ChildrenChanged();
     }
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());

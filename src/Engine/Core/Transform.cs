@@ -158,8 +158,10 @@ public class Transform : Component
             Object.OwnScene = null;
         }
 
+        var former = Parent;
         Parent?._children.Remove(this);
         Parent = parent;
+        former?.ChildrenChanged();
         parent?._children.Add(this);
         if (parent == null && scene != null)
         {
@@ -247,14 +249,18 @@ public class Transform : Component
     }
 
     /// <summary>Called when children came, went or changed places.</summary>
-    protected virtual void ChildrenChanged() { }
+    protected internal virtual void ChildrenChanged() { }
 
     protected virtual void ParentChanged() => Parent?.ChildrenChanged();
+
+    /// <summary>Called when this place or one above moved. It runs often, so it only takes notes.</summary>
+    protected virtual void Moved() { }
 
     /// <summary>Marks this place and all below as moved.</summary>
     protected void Touch()
     {
         Version++;
+        Moved();
         if (_stale && _children.Count == 0)
         {
             return;

@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+public enum CanvasKind
+{
+    /// <summary>Over the whole window, above all cameras.</summary>
+    Screen,
+
+    /// <summary>Drawn with a camera, over its picture and into its render target.</summary>
+    Camera,
+
+    /// <summary>A surface in space that cameras see.</summary>
+    World,
+}
+
+/// <summary>
+/// The ground that a user interface is drawn on. A canvas below another one is a part of it that is drawn and
+/// remembered on its own; with <see cref="OverrideSorting"/> it also has an order of its own.
+/// </summary>
+public sealed partial class Canvas : Component
+{
+    private static readonly List<Canvas> Running = [];
+    private static Vector2 _screenSize = new(1920, 1080);
+    private int _order;
+    private bool _overrideSorting;
+    private Vector2 _appliedSize;
+    private Vector2 _reference = new(1920, 1080);
+    private ScaleRule _scaleRule = ScaleRule.Expand;
+    private float _match;
+    private float _plainScale = 1;
+
+    /// <summary>Size of the window in pixels. Whoever owns the window keeps it up to date.</summary>
+    public static Vector2 ScreenSize
+    {
+        get => _screenSize;
+        set
+        {
+            if (_screenSize != value && value.X > 0 && value.Y > 0)
+            {
+                _screenSize = value;
+                foreach (var canvas in Running)
+                {
+                    canvas.Fit();
+                }
+            }
+        }
+    }
+
+    [FromScene(Optional = true)]
+    public CanvasKind Kind { get; set; }
+
+    /// <summary>Higher numbers are drawn later, above the others.</summary>
+    [FromScene(Optional = true)]
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            _order = value;
+            _sorted = false;
+        }
+    }
+
+    /// <summary>A canvas below another one leaves the tree's order and takes its own.</summary>
+    [FromScene(Optional = true)]
+    public bool OverrideSorting
+    {
+        get => _overrideSorting;
+        set
+        {
+            _overrideSorting = value;
+            _sorted = false;
+            Redraw();
+        }
+    }
+
+    [FromScene(Optional = true)]
+    public ScaleRule ScaleRule { get => _scaleRule; set => SetRule(ref _scaleRule, value); }
+
+    /// <summary>The size that the screen was drawn up for.</summary>
+    [FromScene(Optional = true)]
+    public Vector2 Reference { get => _reference; set => SetRule(ref _reference, value); }
+
+    /// <summary>For <see cref="ScaleRule.Match"/>: 0 follows the width, 1 the height.</summary>
+    [FromScene(Optional = true)]
+    public float Match { get => _match; set => SetRule(ref _match, value); }
+
+    /// <summary>Pixels a unit for <see cref="ScaleRule.Plain"/>.</summary>
+    [FromScene(Optional = true)]
+    public float PlainScale { get => _plainScale; set => SetRule(ref _plainScale, value); }
+
+    /// <summary>Pixels a unit, now.</summary>
+    public float Scale { get; private set; } = 1;
+
+    /// <summary>Not below another canvas.</summary>
+    public bool IsRoot => Above == null;
+
+    /// <summary>The canvas at the top of this one's tree.</summary>
+    public Canvas Root
+    {
+        get
+        {
+            var at = this;
+            while (at.Above is { } above)
+            {
+                at = above;
+            }
+
+            return at;
+        }
+    }
+
+    internal Canvas? Above => (Rect.Parent as RectTransform)?.Canvas;
+
+    protected override void OnWake()
+    {
+        UiChanges.Attach();
+        Rect.OwnCanvas = this;
+        UiChanges.TreeStamp++;
+    }
+
+    protected override void OnEnable()
+    {
+        UiChanges.Attach();
+        Running.Add(this);
+        _sorted = false;
+        _appliedSize = default;
+        Fit();
+        Redraw();
+        Above?.Redraw();
+    }
+
+    protected override void OnDisable()
+    {
+        Running.Remove(this);
+        _sorted = false;
+        DropPicture();
+        Above?.Redraw();
+    }
+
+    protected override void OnDestroy()
+    {
+        DropPicture();
+        Rect.OwnCanvas = null;
+        UiChanges.TreeStamp++;
+    }
+
+    /// <summary>Gives a root canvas the size of what it is drawn on. World canvases keep the place that the scene gave them.</summary>
+    internal void Fit()
+    {
+        if (!IsRoot || Kind == CanvasKind.World)
+        {
+            return;
+        }
+
+        var pixels = PixelSize;
+        if (_appliedSize == pixels)
+        {
+            return;
+        }
+
+        _appliedSize = pixels;
+        Scale = CanvasScaler.Factor(_scaleRule, _reference, _match, _plainScale, pixels);
+        Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
+        Rect.SizeDelta = pixels / Scale;
+        Rect.LocalScale = new Vector3(Scale, Scale, Scale);
+        Rect.LocalPosition = new Vector3(pixels / 2, 0);
+    }
+
+    private void SetRule<T>(ref T field, T value)
+    {
+        field = value;
+        _appliedSize = default;
+        if (IsActiveAndEnabled)
+        {
+            Fit();
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>Walks a canvas's tree and hands each graphic a drawing surface in its own space: the pivot is the origin, y counts downwards.</summary>
+public sealed class Painter
+{
+    private float _height;
+
+    internal static Painter Shared { get; } = new();
+
+    /// <summary>Where to draw. Its matrix is that of the present graphic.</summary>
+    public SKCanvas Target { get; private set; } = null!;
+
+    /// <summary>Opacity of all alpha groups above the present graphic.</summary>
+    public float Alpha { get; private set; }
+
+    /// <summary>A paint to use and leave as it was found: filled, antialiased, without effects.</summary>
+    public SKPaint Paint { get; } = new() { IsAntialias = true };
+
+    /// <summary>The rectangle as the surface counts: y downwards.</summary>
+    public static SKRect ToSkia(Area area) => new(area.X, -area.Top, area.Right, -area.Y);
+
+    /// <summary>The colour with the opacity of the groups above.</summary>
+    public SKColorF Shade(Color color) => new(color.R, color.G, color.B, color.A * Alpha);
+
+    internal void Begin(SKCanvas target, float height, float alpha)
+    {
+        Target = target;
+        _height = height;
+        Alpha = alpha;
+        target.Save();
+    }
+
+    internal void End() => Target.Restore();
+
+    internal void DrawTree(RectTransform rect, Canvas canvas)
+    {
+        if (!rect.Object.IsActive || (rect.OwnCanvas is { } own && own != canvas && (own.OverrideSorting || !own.IsActiveAndEnabled)))
+        {
+            return;
+        }
+
+        var alpha = Alpha;
+        if (rect.AlphaGroup is { } group)
+        {
+            Alpha = group.IgnoreParents ? group.Alpha : alpha * group.Alpha;
+        }
+
+        if (Alpha > 0.001f)
+        {
+            if (rect.Graphic is { } graphic && graphic.Color.A > 0)
+            {
+                UseSpaceOf(rect);
+                Draw(graphic);
+            }
+
+            DrawChildren(rect, canvas);
+        }
+
+        Alpha = alpha;
+    }
+
+    internal void UseSpaceOf(RectTransform rect)
+    {
+        var m = rect.ToWorld;
+        Target.SetMatrix(new SKMatrix(m.M11, -m.M21, m.M41, -m.M12, m.M22, _height - m.M42, 0, 0, 1));
+    }
+
+    private void DrawChildren(RectTransform rect, Canvas canvas)
+    {
+        var children = rect.Children;
+        if (children.Count == 0)
+        {
+            return;
+        }
+
+        var mask = rect.Mask;
+        if (mask != null)
+        {
+            UseSpaceOf(rect);
+            mask.Begin(this, ToSkia(rect.Area));
+        }
+
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i] is RectTransform child)
+            {
+                DrawTree(child, canvas);
+            }
+        }
+
+        if (mask != null)
+        {
+            UseSpaceOf(rect);
+            mask.End(this, ToSkia(rect.Area));
+        }
+    }
+
+    private void Draw(Graphic graphic)
+    {
+        try
+        {
+            graphic.Draw(this);
+        }
+        catch (Exception failure)
+        {
+            Log.Once(LogLevel.Error, $"{graphic} could not be drawn: {failure}");
+        }
+    }
+}

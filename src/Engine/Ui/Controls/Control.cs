@@ -1,0 +1,111 @@
+namespace Tempolane.Engine;
+
+/// <summary>What all controls share: they can be pressed, switched off, and show both.</summary>
+public abstract class Control : Component, IPointerPress, IPointerRelease
+{
+    private static readonly Color FadedTint = new(0.72f, 0.72f, 0.8f, 0.55f);
+    private PressMotion? _motion;
+    private Color _ownColor;
+    private bool _isFaded;
+    private bool _interactable = true;
+
+    /// <summary>False shows the control faded and makes it deaf.</summary>
+    [FromScene(Optional = true)]
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable != value)
+            {
+                _interactable = value;
+                if (HasWoken)
+                {
+                    ShowState();
+                }
+            }
+        }
+    }
+
+    /// <summary>Gives way under the finger.</summary>
+    [FromScene(Optional = true)]
+    public bool Springy { get; set; } = true;
+
+    /// <summary>The graphic that is faded while the control is deaf; the one on its own object when none is named.</summary>
+    [FromScene(Optional = true)]
+    public Graphic? Face { get; set; }
+
+    /// <summary>Held down by a finger.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>Seconds of real time since the press; 0 while it is not pressed.</summary>
+    public double HeldSeconds => IsPressed ? GameTime.RealNow - _pressedAt : 0;
+
+    public ControlEvent<PointerEvent> Pressed { get; } = new();
+
+    public ControlEvent<PointerEvent> Released { get; } = new();
+
+    /// <summary>In view, enabled, interactable, and no group above forbids it.</summary>
+    public bool CanAct => IsActiveAndEnabled && _interactable && AlphaGroup.AllowsControl(Transform);
+
+    private double _pressedAt;
+
+    public virtual void OnPointerPress(PointerEvent pointer)
+    {
+        if (CanAct)
+        {
+            IsPressed = true;
+            _pressedAt = GameTime.RealNow;
+            Spring();
+        }
+
+        Pressed.Raise(pointer);
+    }
+
+    public virtual void OnPointerRelease(PointerEvent pointer)
+    {
+        Relax();
+        Released.Raise(pointer);
+    }
+
+    protected override void OnWake() => ShowState();
+
+    protected override void OnDisable() => Relax();
+
+    private void Relax()
+    {
+        if (IsPressed)
+        {
+            IsPressed = false;
+            Spring();
+        }
+    }
+
+    private void Spring()
+    {
+        if (Springy)
+        {
+            (_motion ??= new PressMotion(this)).Follow();
+        }
+    }
+
+    private void ShowState()
+    {
+        var face = Face ?? Object.Get<Graphic>();
+        if (face == null || _isFaded == !_interactable)
+        {
+            return;
+        }
+
+        _isFaded = !_interactable;
+        if (_isFaded)
+        {
+            _ownColor = face.Color;
+            face.Color = _ownColor * FadedTint;
+        }
+        else
+        {
+            face.Color = _ownColor;
+        }
+    }
+}

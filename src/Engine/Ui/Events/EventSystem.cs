@@ -1,0 +1,319 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// Turns the player's input into events for the objects under each finger.
+/// The owner of the window hands it the frame's input in the frame's first step.
+/// </summary>
+public static class EventSystem
+{
+    // Fingers tremble: a press counts as a drag only after this share of the window's height.
+    private const float DragShare = 0.011f;
+    private static readonly List<PointerEvent> Pointers = [];
+    private static readonly List<SceneObject> Hovered = [];
+    private static readonly List<SceneObject> NowHovered = [];
+    private static SceneObject? _keyboard;
+
+    /// <summary>Every key that no text field used up, Escape included.</summary>
+    public static event Action<InputEvent>? KeyInput;
+
+    /// <summary>Escape, once a press: the back key.</summary>
+    public static event Action? BackPressed;
+
+    /// <summary>The object that hears keys and text.</summary>
+    public static SceneObject? Keyboard
+    {
+        get => _keyboard.Alive();
+        set
+        {
+            if (_keyboard == value)
+            {
+                return;
+            }
+
+            var former = _keyboard;
+            _keyboard = value;
+            former?.Get<IKeyboardInput>()?.OnKeyboardLost();
+            value?.Get<IKeyboardInput>()?.OnKeyboardGained();
+        }
+    }
+
+    /// <summary>False counts only the first finger; lives switch it on.</summary>
+    public static bool SeveralFingers { get; set; } = true;
+
+    /// <summary>Delivers events in the order in which they happened, the back key last.</summary>
+    public static void Deliver(IReadOnlyList<InputEvent> events)
+    {
+        var back = false;
+        for (var i = 0; i < events.Count; i++)
+        {
+            var input = events[i];
+            switch (input.Kind)
+            {
+                case InputKind.PointerDown:
+                    Press(input);
+                    break;
+                case InputKind.PointerMove:
+                    Move(input);
+                    break;
+                case InputKind.PointerUp:
+                    Release(input, cancelled: false);
+                    break;
+                case InputKind.PointerCancel:
+                    Release(input, cancelled: true);
+                    break;
+                case InputKind.Scroll:
+                    Turn(input);
+                    break;
+                default:
+                    back |= !TypeInto(input) && input.IsBack;
+                    break;
+            }
+        }
+
+        if (back)
+        {
+            BackPressed?.Invoke();
+        }
+    }
+
+    /// <summary>Clicks an object from code. Controls act only when they are enabled, interactable and in view.</summary>
+    public static void Click(SceneObject target)
+    {
+        if (target.IsAlive() && target.IsActive)
+        {
+            Send<IPointerClick>(target, new PointerEvent { Position = Canvas.ScreenSize / 2, Time = GameTime.RealNow }, static (handler, pointer) => handler.OnPointerClick(pointer));
+        }
+    }
+
+    /// <summary>Lets go of everything that is held, as if the fingers had left the screen: for pauses and lost focus.</summary>
+    public static void ReleaseAll()
+    {
+        foreach (var pointer in Pointers.ToArray())
+        {
+            Release(new InputEvent(InputKind.PointerCancel, GameTime.RealNow) { Finger = pointer.Finger, Position = pointer.Position }, cancelled: true);
+        }
+    }
+
+    /// <summary>The nearest object, from this one upwards, with a component that handles the event.</summary>
+    public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
+    {
+        for (var at = from?.Transform; at != null; at = at.Parent)
+        {
+            foreach (var component in at.Object.Components)
+            {
+                if (component is T && component.IsActiveAndEnabled)
+                {
+                    return at.Object;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    internal static void Forget()
+    {
+        Pointers.Clear();
+        Hovered.Clear();
+        _keyboard = null;
+        KeyInput = null;
+        BackPressed = null;
+    }
+
+    private static void Press(in InputEvent input)
+    {
+        if (Pointers.Count > 0 && (!SeveralFingers || Find(input.Finger) != null))
+        {
+            return;
+        }
+
+        var over = UiRay.Cast(input.Position);
+        var pointer = new PointerEvent
+        {
+            Finger = input.Finger,
+            Position = input.Position,
+            PressPosition = input.Position,
+            Time = input.Time,
+            PressTime = input.Time,
+            Over = over,
+        };
+        Pointers.Add(pointer);
+        if (_keyboard != null && FindHandler<IKeyboardInput>(over) != _keyboard)
+        {
+            Keyboard = null;
+        }
+
+        pointer.ClickTarget = FindHandler<IPointerClick>(over);
+        pointer.Pressed = FindHandler<IPointerPress>(over) ?? FindHandler<IPointerRelease>(over);
+        pointer.DragTarget = FindHandler<IDrag>(over);
+        Send<IPointerPress>(pointer.Pressed, pointer, static (handler, pointer) => handler.OnPointerPress(pointer));
+    }
+
+    private static void Move(in InputEvent input)
+    {
+        var pointer = Find(input.Finger);
+        if (input.Finger == 0)
+        {
+            Hover(input, pointer);
+        }
+
+        if (pointer == null)
+        {
+            return;
+        }
+
+        pointer.Delta = input.Position - pointer.Position;
+        pointer.Position = input.Position;
+        pointer.Time = input.Time;
+        if (!pointer.IsDragging && pointer.DragTarget.IsAlive() && Vector2.Distance(pointer.PressPosition, input.Position) > Canvas.ScreenSize.Y * DragShare)
+        {
+            BeginDrag(pointer);
+        }
+
+        if (pointer.IsDragging && pointer.Delta != Vector2.Zero)
+        {
+            Send<IDrag>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDrag(pointer));
+        }
+    }
+
+    private static void BeginDrag(PointerEvent pointer)
+    {
+        pointer.IsDragging = true;
+        pointer.HasDragged = true;
+        pointer.Dragged = pointer.DragTarget;
+        pointer.ClickTarget = null;
+
+        // The whole way since the press counts, so that what is dragged does not lag behind the finger.
+        pointer.Delta = pointer.Position - pointer.PressPosition;
+        if (pointer.Pressed != pointer.Dragged)
+        {
+            var pressed = pointer.Pressed;
+            Send<IPointerRelease>(pressed, pointer, static (handler, pointer) => handler.OnPointerRelease(pointer));
+            pointer.Pressed = null;
+        }
+
+        Send<IDragBegin>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDragBegin(pointer));
+    }
+
+    private static void Release(in InputEvent input, bool cancelled)
+    {
+        if (Find(input.Finger) is not { } pointer)
+        {
+            return;
+        }
+
+        Pointers.Remove(pointer);
+        if (!cancelled)
+        {
+            pointer.Position = input.Position;
+        }
+
+        pointer.Delta = Vector2.Zero;
+        pointer.Time = input.Time;
+        pointer.Over = cancelled ? null : UiRay.Cast(input.Position);
+
+        // Decided before any handler runs: one that hides or moves things must not turn a click into another one.
+        var clicked = pointer.ClickTarget != null && FindHandler<IPointerClick>(pointer.Over) == pointer.ClickTarget ? pointer.ClickTarget : null;
+        Send<IPointerRelease>(pointer.Pressed, pointer, static (handler, pointer) => handler.OnPointerRelease(pointer));
+        Send<IPointerClick>(clicked, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
+        if (pointer.IsDragging)
+        {
+            Send<IDrop>(FindHandler<IDrop>(pointer.Over), pointer, static (handler, pointer) => handler.OnDrop(pointer));
+            pointer.IsDragging = false;
+            Send<IDragEnd>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDragEnd(pointer));
+        }
+    }
+
+    private static void Hover(in InputEvent input, PointerEvent? pressed)
+    {
+        NowHovered.Clear();
+        for (var at = UiRay.Cast(input.Position)?.Transform; at != null; at = at.Parent)
+        {
+            NowHovered.Add(at.Object);
+        }
+
+        if (Hovered.Count == NowHovered.Count && (Hovered.Count == 0 || Hovered[0] == NowHovered[0]))
+        {
+            return;
+        }
+
+        var pointer = pressed ?? new PointerEvent { Position = input.Position, Time = input.Time };
+        pointer.Over = NowHovered.Count > 0 ? NowHovered[0] : null;
+        foreach (var left in Hovered.ToArray())
+        {
+            if (!NowHovered.Contains(left))
+            {
+                Send<IPointerLeave>(left, pointer, static (handler, pointer) => handler.OnPointerLeave(pointer));
+            }
+        }
+
+        foreach (var entered in NowHovered.ToArray())
+        {
+            if (!Hovered.Contains(entered))
+            {
+                Send<IPointerEnter>(entered, pointer, static (handler, pointer) => handler.OnPointerEnter(pointer));
+            }
+        }
+
+        Hovered.Clear();
+        Hovered.AddRange(NowHovered);
+    }
+
+    private static void Turn(in InputEvent input)
+    {
+        var over = UiRay.Cast(input.Position);
+        var pointer = new PointerEvent { Position = input.Position, Time = input.Time, Scroll = input.Scroll, Over = over };
+        Send<IScrollWheel>(FindHandler<IScrollWheel>(over), pointer, static (handler, pointer) => handler.OnScrollWheel(pointer));
+    }
+
+    private static bool TypeInto(in InputEvent input)
+    {
+        if (_keyboard.IsAlive() && _keyboard.IsActive && _keyboard.Get<IKeyboardInput>() is { } handler && handler.OnKeyboardInput(input))
+        {
+            return true;
+        }
+
+        KeyInput?.Invoke(input);
+        return false;
+    }
+
+    private static PointerEvent? Find(int finger)
+    {
+        foreach (var pointer in Pointers)
+        {
+            if (pointer.Finger == finger)
+            {
+                return pointer;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Send<T>(SceneObject? target, PointerEvent pointer, Action<T, PointerEvent> call) where T : class
+    {
+        if (!target.IsAlive())
+        {
+            return;
+        }
+
+        var components = target.Components;
+        for (var i = 0; i < components.Count && target.IsAlive(); i++)
+        {
+            // Switched off in between: a release still reaches what was pressed.
+            if (components[i] is T handler && (components[i].IsActiveAndEnabled || typeof(T) == typeof(IPointerRelease) || typeof(T) == typeof(IDragEnd)) && components[i].IsAlive())
+            {
+                try
+                {
+                    call(handler, pointer);
+                }
+                catch (Exception failure)
+                {
+                    Log.Error($"{components[i]} failed in {typeof(T).Name[1..]}", failure);
+                }
+            }
+        }
+    }
+}

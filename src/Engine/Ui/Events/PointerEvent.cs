@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>A finger (or the mouse) from its press to its release, as the handlers see it.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>0 is the mouse, fingers on a touch screen count from 1.</summary>
+    public int Finger { get; init; }
+
+    /// <summary>Pixels from the lower left corner of the window.</summary>
+    public Vector2 Position { get; set; }
+
+    /// <summary>How far the pointer moved since the last event.</summary>
+    public Vector2 Delta { get; set; }
+
+    public Vector2 PressPosition { get; set; }
+
+    /// <summary>When it happened, on the clock of <see cref="GameTime.RealNow"/>.</summary>
+    public double Time { get; set; }
+
+    public double PressTime { get; set; }
+
+    /// <summary>Turns of the wheel.</summary>
+    public Vector2 Scroll { get; set; }
+
+    /// <summary>The object that was pressed and hears the release.</summary>
+    public SceneObject? Pressed { get; internal set; }
+
+    /// <summary>The object that is dragged.</summary>
+    public SceneObject? Dragged { get; internal set; }
+
+    /// <summary>The topmost object under the pointer.</summary>
+    public SceneObject? Over { get; internal set; }
+
+    /// <summary>A drag began since the press, so the release is no click.</summary>
+    public bool HasDragged { get; internal set; }
+
+    public bool IsDragging { get; internal set; }
+
+    internal SceneObject? ClickTarget { get; set; }
+
+    internal SceneObject? DragTarget { get; set; }
+
+    /// <summary>The pointer in the space of a rectangle, seen from its pivot.</summary>
+    public Vector2 In(RectTransform rect) => UiRay.ToLocal(rect, Position);
+
+    /// <summary>The last movement in the units of a rectangle.</summary>
+    public Vector2 DeltaIn(RectTransform rect) => UiRay.ToLocal(rect, Position) - UiRay.ToLocal(rect, Position - Delta);
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>Finds what lies under a point of the window.</summary>
+public static class UiRay
+{
+    private static readonly List<SceneObject> Hits = [];
+
+    /// <summary>The topmost object that takes touches at a point in pixels.</summary>
+    public static SceneObject? Cast(Vector2 point)
+    {
+        Hits.Clear();
+        Collect(point, Hits, firstOnly: true);
+        return Hits.Count > 0 ? Hits[0] : null;
+    }
+
+    /// <summary>All objects that take touches at a point, topmost first.</summary>
+    public static void CastAll(Vector2 point, List<SceneObject> hits)
+    {
+        hits.Clear();
+        Collect(point, hits, firstOnly: false);
+    }
+
+    /// <summary>A point of the window in the space of a rectangle, seen from its pivot.</summary>
+    public static Vector2 ToLocal(RectTransform rect, Vector2 point)
+    {
+        var m = rect.ToWorld;
+        var determinant = m.M11 * m.M22 - m.M12 * m.M21;
+        if (determinant == 0)
+        {
+            return new Vector2(float.NaN);
+        }
+
+        var x = point.X - m.M41;
+        var y = point.Y - m.M42;
+        return new Vector2((x * m.M22 - y * m.M21) / determinant, (y * m.M11 - x * m.M12) / determinant);
+    }
+
+    private static void Collect(Vector2 point, List<SceneObject> hits, bool firstOnly)
+    {
+        var canvases = Canvas.Sorted;
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            if (canvases[i].Root.Kind != CanvasKind.World && TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point, hits, firstOnly))
+            {
+                return;
+            }
+        }
+    }
+
+    // The order of drawing, backwards: children before their parent, the last child first.
+    private static bool Walk(RectTransform rect, Canvas canvas, Vector2 point, List<SceneObject> hits, bool firstOnly)
+    {
+        if (!rect.Object.IsActive || rect.AlphaGroup is { TakesTouches: false }
+            || (rect.OwnCanvas is { } own && own != canvas && (own.OverrideSorting || !own.IsActiveAndEnabled)))
+        {
+            return false;
+        }
+
+        if (rect.Mask == null || rect.Mask.LetsTouchThrough(ToLocal(rect, point)))
+        {
+            for (var i = rect.Children.Count - 1; i >= 0; i--)
+            {
+                if (rect.Children[i] is RectTransform child && Walk(child, canvas, point, hits, firstOnly))
+                {
+                    return true;
+                }
+            }
+        }
+
+        if (rect.Graphic is { TakesTouches: true } graphic && graphic.IsHit(ToLocal(rect, point)))
+        {
+            hits.Add(rect.Object);
+            return firstOnly;
+        }
+
+        return false;
+    }
+
+    private static bool TakesTouchesAbove(RectTransform rect)
+    {
+        for (var at = rect.Parent; at != null; at = at.Parent)
+        {
+            if ((at as RectTransform)?.AlphaGroup is { } group)
+            {
+                if (!group.TakesTouches)
+                {
+                    return false;
+                }
+
+                if (group.IgnoreParents)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>Something that a canvas draws inside its object's rectangle. An object holds one.</summary>
+public abstract class Graphic : Component
+{
+    private Color _color = Color.White;
+
+    [FromScene(Optional = true)]
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            if (_color != value)
+            {
+                _color = value;
+                Redraw();
+            }
+        }
+    }
+
+    public float Alpha { get => _color.A; set => Color = _color with { A = value }; }
+
+    /// <summary>Takes touches, also while it is invisible.</summary>
+    [FromScene(Optional = true)]
+    public bool TakesTouches { get; set; } = true;
+
+    /// <summary>Draws in the rectangle's own space. Called only while the graphic is in view and its colour is not fully transparent.</summary>
+    protected internal abstract void Draw(Painter painter);
+
+    /// <summary>Whether a touch at this place, seen from the pivot, means the graphic.</summary>
+    protected internal virtual bool IsHit(Vector2 local) => Rect.Area.Contains(local);
+
+    /// <summary>The graphic looks different now.</summary>
+    protected void Redraw()
+    {
+        if (IsActiveAndEnabled)
+        {
+            Rect.Canvas?.Redraw();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (Rect.Graphic.IsAlive() && Rect.Graphic != this)
+        {
+            Log.Once(LogLevel.Warning, $"{Object.Path} has two graphics, only the {GetType().Name} is drawn");
+        }
+
+        Rect.Graphic = this;
+        UiChanges.Moved(Rect);
+    }
+
+    protected override void OnDisable()
+    {
+        if (Rect.Graphic == this)
+        {
+            Rect.Graphic = null;
+        }
+
+        Rect.Canvas?.Redraw();
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>Shows what lies below the object only inside its rectangle, or inside the shape of the graphic on the same object.</summary>
+public sealed class Mask : Component, IMask
+{
+    /// <summary>Cuts along the shape of a sprite too. A plain cut is much faster.</summary>
+    [FromScene(Optional = true)]
+    public bool UseSprite { get; set; }
+
+    void IMask.Begin(Painter painter, SKRect area)
+    {
+        var target = painter.Target;
+        if (UseSprite && Rect.Graphic is Image { Sprite: not null })
+        {
+            target.SaveLayer(area, null);
+            return;
+        }
+
+        target.Save();
+        if (Rect.Graphic is Plate { Radius: > 0 } plate)
+        {
+            target.ClipRoundRect(plate.Shape(area), SKClipOperation.Intersect, antialias: true);
+        }
+        else
+        {
+            target.ClipRect(area, SKClipOperation.Intersect, antialias: false);
+        }
+    }
+
+    void IMask.End(Painter painter, SKRect area)
+    {
+        if (UseSprite && Rect.Graphic is Image { Sprite: { } sprite })
+        {
+            painter.Paint.BlendMode = SKBlendMode.DstIn;
+            painter.Paint.ColorF = SKColors.Black;
+            painter.Target.DrawImage(sprite.Image, sprite.Region, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
+            painter.Paint.BlendMode = SKBlendMode.SrcOver;
+        }
+
+        painter.Target.Restore();
+    }
+
+    bool IMask.LetsTouchThrough(Vector2 local) => Rect.Area.Contains(local);
+
+    protected override void OnEnable()
+    {
+        Rect.Mask = this;
+        Rect.Canvas?.Redraw();
+    }
+
+    protected override void OnDisable()
+    {
+        Rect.Mask = null;
+        Rect.Canvas?.Redraw();
+    }
+}

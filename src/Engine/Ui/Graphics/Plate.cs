@@ -1,0 +1,122 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>A rounded rectangle with a gradient, a border and a soft shadow: the stuff that panels and buttons are made of.</summary>
+public class Plate : Graphic
+{
+    private readonly SKRoundRect _shape = new();
+    private float _radius = 24;
+    private Color _below = Color.Clear;
+    private Color _borderColor = Color.Clear;
+    private float _border;
+    private Color _shadowColor = new(0.03f, 0.01f, 0.12f, 0.45f);
+    private float _shadow;
+    private Vector2 _shadowOffset = new(0, -6);
+    private bool _squareBottom;
+    private SKShader? _gradient;
+    private (float, float, Color, Color) _gradientOf;
+
+    /// <summary>Radius of the corners; larger than half the height makes a pill.</summary>
+    [FromScene(Optional = true)]
+    public float Radius { get => _radius; set => Change(ref _radius, value); }
+
+    /// <summary>The colour at the bottom; the plate's own colour stands at the top. Clear means no gradient.</summary>
+    [FromScene(Optional = true)]
+    public Color Below { get => _below; set => Change(ref _below, value); }
+
+    [FromScene(Optional = true)]
+    public Color BorderColor { get => _borderColor; set => Change(ref _borderColor, value); }
+
+    [FromScene(Optional = true)]
+    public float Border { get => _border; set => Change(ref _border, value); }
+
+    /// <summary>How far the soft shadow reaches; 0 is none.</summary>
+    [FromScene(Optional = true)]
+    public float Shadow { get => _shadow; set => Change(ref _shadow, value); }
+
+    [FromScene(Optional = true)]
+    public Color ShadowColor { get => _shadowColor; set => Change(ref _shadowColor, value); }
+
+    [FromScene(Optional = true)]
+    public Vector2 ShadowOffset { get => _shadowOffset; set => Change(ref _shadowOffset, value); }
+
+    /// <summary>Only the upper corners are round.</summary>
+    [FromScene(Optional = true)]
+    public bool SquareBottom { get => _squareBottom; set => Change(ref _squareBottom, value); }
+
+    internal SKRoundRect Shape(SKRect area)
+    {
+        var radius = MathF.Min(_radius, MathF.Min(area.Width, area.Height) / 2);
+        if (_squareBottom)
+        {
+            _shape.SetRectRadii(area, [new(radius, radius), new(radius, radius), default, default]);
+        }
+        else
+        {
+            _shape.SetRect(area, radius, radius);
+        }
+
+        return _shape;
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        var area = Painter.ToSkia(Rect.Area);
+        var paint = painter.Paint;
+        if (area.Width <= 0 || area.Height <= 0)
+        {
+            return;
+        }
+
+        if (_shadow > 0)
+        {
+            paint.ColorF = painter.Shade(_shadowColor with { A = _shadowColor.A * Color.A });
+            var below = area;
+            below.Offset(_shadowOffset.X, -_shadowOffset.Y);
+            SoftShadow.Draw(painter.Target, below, _radius, _shadow, paint);
+        }
+
+        var shape = Shape(area);
+        paint.ColorF = painter.Shade(Color);
+        if (_below.A > 0)
+        {
+            paint.Shader = Gradient(area);
+            paint.ColorF = painter.Shade(Color.White);
+        }
+
+        painter.Target.DrawRoundRect(shape, paint);
+        paint.Shader = null;
+        if (_border > 0 && _borderColor.A > 0)
+        {
+            area.Inflate(-_border / 2, -_border / 2);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = _border;
+            paint.ColorF = painter.Shade(_borderColor with { A = _borderColor.A * Color.A });
+            painter.Target.DrawRoundRect(Shape(area), paint);
+            paint.Style = SKPaintStyle.Fill;
+        }
+    }
+
+    private SKShader Gradient(SKRect area)
+    {
+        if (_gradient == null || _gradientOf != (area.Top, area.Bottom, Color, _below))
+        {
+            _gradientOf = (area.Top, area.Bottom, Color, _below);
+            _gradient?.Dispose();
+            _gradient = SKShader.CreateLinearGradient(new SKPoint(0, area.Top), new SKPoint(0, area.Bottom), [Color.ToSkia(), (_below with { A = _below.A * Color.A }).ToSkia()], SKShaderTileMode.Clamp);
+        }
+
+        return _gradient;
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Redraw();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>A picture for user interfaces: a whole texture or a part of one.</summary>
+public sealed class Sprite : IDisposable
+{
+    private readonly bool _ownsTexture;
+
+    /// <param name="region">Pixels of the texture from its upper left corner; the whole of it when not given.</param>
+    /// <param name="density">Pixels a unit: drawings are kept finer than they are shown.</param>
+    public Sprite(string name, Texture texture, SKRect? region = null, float density = 1, bool ownsTexture = false)
+    {
+        Name = name;
+        Texture = texture;
+        Region = region ?? new SKRect(0, 0, texture.Width, texture.Height);
+        Density = density;
+        _ownsTexture = ownsTexture;
+    }
+
+    /// <summary>The bare name of the asset.</summary>
+    public string Name { get; }
+
+    public Texture Texture { get; }
+
+    public float Density { get; }
+
+    /// <summary>Size in units.</summary>
+    public Vector2 Size => new(Region.Width / Density, Region.Height / Density);
+
+    internal SKRect Region { get; }
+
+    internal SKImage Image => Texture.Image;
+
+    public void Dispose()
+    {
+        if (_ownsTexture)
+        {
+            Texture.Dispose();
+        }
+    }
+}

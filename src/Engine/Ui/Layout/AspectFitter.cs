@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+public enum AspectMode
+{
+    None,
+    WidthControlsHeight,
+    HeightControlsWidth,
+
+    /// <summary>As large as fits into the parent.</summary>
+    FitInParent,
+
+    /// <summary>Covers the parent and hangs over where the proportions differ.</summary>
+    CoverParent,
+}
+
+/// <summary>Keeps a rectangle's proportions.</summary>
+public sealed class AspectFitter : LayoutArranger
+{
+    private AspectMode _mode;
+    private float _ratio = 1;
+
+    [FromScene(Optional = true)]
+    public AspectMode Mode { get => _mode; set => Change(ref _mode, value); }
+
+    /// <summary>Width divided by height.</summary>
+    [FromScene(Optional = true)]
+    public float Ratio { get => _ratio; set => Change(ref _ratio, Math.Clamp(value, 0.001f, 1000)); }
+
+    protected override void ArrangeWidths()
+    {
+        switch (_mode)
+        {
+            case AspectMode.HeightControlsWidth:
+                Rect.Width = Rect.Height * _ratio;
+                break;
+            case AspectMode.FitInParent or AspectMode.CoverParent when Rect.Parent is RectTransform parent:
+                var room = parent.Size;
+                var wide = room.X > room.Y * _ratio;
+                var size = wide == (_mode == AspectMode.FitInParent) ? new Vector2(room.Y * _ratio, room.Y) : new Vector2(room.X, room.X / _ratio);
+                Rect.AnchorMin = Rect.AnchorMax = new Vector2(0.5f);
+                Rect.SizeDelta = size;
+                Rect.AnchoredPosition = size * (Rect.Pivot - new Vector2(0.5f));
+                break;
+        }
+    }
+
+    protected override void ArrangeHeights()
+    {
+        if (_mode == AspectMode.WidthControlsHeight)
+        {
+            Rect.Height = Rect.Width / _ratio;
+        }
+    }
+}

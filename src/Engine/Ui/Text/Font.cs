@@ -1,0 +1,99 @@
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>A typeface with everything that was ever asked about its glyphs. Only the main thread measures text.</summary>
+public sealed class Font
+{
+    private const float MeasuredAt = 128;
+    private readonly Glyph[] _common = new Glyph[0x250];
+    private readonly Dictionary<int, Glyph> _others = [];
+    private readonly Dictionary<float, SKFont> _sizes = [];
+    private readonly Dictionary<(ushort Id, float Size), SKTextBlob> _single = [];
+    private readonly SKFont _ruler;
+
+    internal Font(string name, SKTypeface typeface)
+    {
+        Name = name;
+        Typeface = typeface;
+        _ruler = Make(MeasuredAt);
+        _ruler.GetFontMetrics(out var metrics);
+        Ascent = -metrics.Ascent / MeasuredAt;
+        Descent = metrics.Descent / MeasuredAt;
+    }
+
+    /// <summary>A character as it is drawn: by this font, or by another one that knows it. Measures count in sizes.</summary>
+    internal readonly record struct Glyph(Font? Font, ushort Id, float Advance);
+
+    public string Name { get; }
+
+    /// <summary>Height above the base line for a size of 1.</summary>
+    public float Ascent { get; }
+
+    /// <summary>Depth below the base line for a size of 1.</summary>
+    public float Descent { get; }
+
+    internal SKTypeface Typeface { get; }
+
+    /// <summary>What <c>&lt;b&gt;</c> switches to.</summary>
+    internal Font Bold { get => field ?? this; set; }
+
+    internal Glyph Find(int character)
+    {
+        if (character < _common.Length)
+        {
+            ref var known = ref _common[character];
+            if (known.Font == null)
+            {
+                known = Look(character);
+            }
+
+            return known;
+        }
+
+        if (!_others.TryGetValue(character, out var glyph))
+        {
+            _others[character] = glyph = Look(character);
+        }
+
+        return glyph;
+    }
+
+    internal SKFont At(float size)
+    {
+        if (!_sizes.TryGetValue(size, out var font))
+        {
+            _sizes[size] = font = Make(size);
+        }
+
+        return font;
+    }
+
+    /// <summary>One glyph, ready to be drawn: for texts that change so often that whole lines are not worth keeping.</summary>
+    internal SKTextBlob Single(ushort id, float size)
+    {
+        if (!_single.TryGetValue((id, size), out var blob))
+        {
+            using var builder = new SKTextBlobBuilder();
+            builder.AddRun([id], At(size), default);
+            _single[(id, size)] = blob = builder.Build()!;
+        }
+
+        return blob;
+    }
+
+    private Glyph Look(int character)
+    {
+        var id = _ruler.GetGlyph(character);
+        if (id == 0 && character > ' ' && Fonts.FindFor(character, Typeface) is { } other && other != this)
+        {
+            return other.Find(character);
+        }
+
+        Span<float> width = stackalloc float[1];
+        _ruler.GetGlyphWidths([id], width, default);
+        return new Glyph(this, id, width[0] / MeasuredAt);
+    }
+
+    private SKFont Make(float size) => new(Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, LinearMetrics = true };
+}

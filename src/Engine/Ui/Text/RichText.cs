@@ -1,0 +1,249 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+public enum TextAlign { Left, Center, Right }
+
+public enum VerticalAlign { Top, Middle, Bottom }
+
+public enum TextOverflow
+{
+    /// <summary>Runs on over the edge.</summary>
+    Show,
+
+    /// <summary>Ends in dots where the rectangle ends.</summary>
+    Dots,
+}
+
+/// <summary>
+/// Text with marks for colour, size and weight. It is measured once for each text, font and width,
+/// and can be shown character by character.
+/// </summary>
+public partial class RichText : Graphic, ILayoutSize
+{
+    private readonly TextLayout _layout = new();
+    private char[] _characters = [];
+    private int _length;
+    private string? _text = "";
+    private Font? _font;
+    private string _fontName = "SemiBold";
+    private float _size = 32;
+    private float _smallest;
+    private float _spacing;
+    private float _lineSpacing;
+    private bool _rich = true;
+    private bool _wrap = true;
+    private TextAlign _align;
+    private VerticalAlign _verticalAlign = VerticalAlign.Middle;
+    private TextOverflow _overflow;
+    private bool _isRead;
+    private Area? _brokenFor;
+    private (float Width, Vector2 Size)? _measured;
+
+    /// <summary>The text with its marks.</summary>
+    [FromScene(Optional = true)]
+    public string Text
+    {
+        get => _text ??= new string(_characters, 0, _length);
+        set
+        {
+            if (value == _text)
+            {
+                return;
+            }
+
+            SetCharacters(value);
+            _text = value ?? "";
+            _isDynamic = false;
+        }
+    }
+
+    /// <summary>False shows every character as it stands: for texts that players wrote.</summary>
+    [FromScene(Optional = true)]
+    public bool Rich { get => _rich; set => Change(ref _rich, value); }
+
+    /// <summary>"Regular", "SemiBold", "Bold" or "ExtraBold".</summary>
+    [FromScene(Optional = true)]
+    public string Font
+    {
+        get => _fontName;
+        set
+        {
+            _font = null;
+            Change(ref _fontName, value);
+        }
+    }
+
+    [FromScene(Optional = true)]
+    public float Size { get => _size; set => Change(ref _size, value); }
+
+    /// <summary>The text may shrink down to this size to fit its rectangle; 0 keeps its size.</summary>
+    [FromScene(Optional = true)]
+    public float SmallestSize { get => _smallest; set => Change(ref _smallest, value); }
+
+    /// <summary>Added between characters.</summary>
+    [FromScene(Optional = true)]
+    public float Spacing { get => _spacing; set => Change(ref _spacing, value); }
+
+    /// <summary>Added between lines.</summary>
+    [FromScene(Optional = true)]
+    public float LineSpacing { get => _lineSpacing; set => Change(ref _lineSpacing, value); }
+
+    /// <summary>Breaks lines at the rectangle's edge.</summary>
+    [FromScene(Optional = true)]
+    public bool Wrap { get => _wrap; set => Change(ref _wrap, value); }
+
+    [FromScene(Optional = true)]
+    public TextAlign Align { get => _align; set => Change(ref _align, value); }
+
+    [FromScene(Optional = true)]
+    public VerticalAlign VerticalAlign { get => _verticalAlign; set => Change(ref _verticalAlign, value); }
+
+    [FromScene(Optional = true)]
+    public TextOverflow Overflow { get => _overflow; set => Change(ref _overflow, value); }
+
+    /// <summary>Number of shown characters, spaces and line ends included, marks not.</summary>
+    public int CharacterCount => Read().Count;
+
+    /// <summary>The lines as the rectangle breaks them.</summary>
+    public ReadOnlySpan<TextLine> Lines => Arrange().Lines;
+
+    /// <summary>Width that the text would take on unbroken lines.</summary>
+    public float PreferredWidth => Read().NaturalWidth;
+
+    /// <summary>Height that the text takes in a rectangle of the present width.</summary>
+    public float PreferredHeight => Measure(Rect.Width).Y;
+
+    /// <summary>The size that the text is set in, after shrinking.</summary>
+    public float ShownSize => _size * Arrange().Scale;
+
+    private Font Face => _font ??= Fonts.Get(_fontName);
+
+    /// <summary>Text that another player wrote, ready to stand inside a text with marks.</summary>
+    public static string Literal(string text) =>
+        // A closing mark inside would end the literal stretch; an invisible character spoils it.
+        "<noparse>" + text.Replace("</noparse>", "<\u200B/noparse>", StringComparison.OrdinalIgnoreCase) + "</noparse>";
+
+    /// <summary>Size that the text would take if its lines were broken at this width.</summary>
+    public Vector2 Measure(float width)
+    {
+        Read();
+        if (_measured?.Width == width)
+        {
+            return _measured.Value.Size;
+        }
+
+        if (_brokenFor?.Width != width || _layout.Scale != 1)
+        {
+            _brokenFor = null;
+            _layout.Break(_wrap ? width : float.PositiveInfinity, _lineSpacing, Face, _size);
+        }
+
+        var size = new Vector2(_layout.Width, _layout.Height);
+        _measured = (width, size);
+        return size;
+    }
+
+    /// <summary>Shows characters from a buffer, which is copied.</summary>
+    public void SetCharacters(ReadOnlySpan<char> text)
+    {
+        if (text.SequenceEqual(_characters.AsSpan(0, _length)))
+        {
+            return;
+        }
+
+        if (text.Length > _characters.Length)
+        {
+            _characters = new char[Math.Max(text.Length, _characters.Length * 2)];
+        }
+
+        text.CopyTo(_characters);
+        _length = text.Length;
+        _text = null;
+        Reread();
+    }
+
+    protected internal override void OnRectChanged() => Redraw();
+
+    float ILayoutSize.MinWidth => 0;
+
+    float ILayoutSize.MinHeight => 0;
+
+    float ILayoutSize.WantedWidth => MathF.Ceiling(PreferredWidth);
+
+    float ILayoutSize.WantedHeight => MathF.Ceiling(PreferredHeight);
+
+    private TextLayout Read()
+    {
+        if (!_isRead)
+        {
+            _isRead = true;
+            _brokenFor = null;
+            _measured = null;
+            _layout.Read(_characters.AsSpan(0, _length), _rich, Face, _size, Color.White, _spacing);
+        }
+
+        return _layout;
+    }
+
+    private TextLayout Arrange()
+    {
+        Read();
+        var area = Rect.Area;
+        if (_brokenFor == area)
+        {
+            return _layout;
+        }
+
+        var size = area.Size;
+        _brokenFor = area;
+        DropBlobs();
+        _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, _size);
+        if (_smallest > 0 && !Fits(size))
+        {
+            Shrink(size);
+        }
+
+        return _layout;
+    }
+
+    private bool Fits(Vector2 size) => _layout.Width <= size.X + 0.5f && _layout.Height <= size.Y + 0.5f;
+
+    private void Shrink(Vector2 size)
+    {
+        // Whole sizes only, so that all texts share a few fonts.
+        var low = (int)MathF.Min(_smallest, _size);
+        var high = (int)_size;
+        while (low < high)
+        {
+            var middle = (low + high + 1) / 2;
+            _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, _size, middle / _size);
+            if (Fits(size))
+            {
+                low = middle;
+            }
+            else
+            {
+                high = middle - 1;
+            }
+        }
+
+        _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, _size, low / _size);
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Reread();
+        }
+    }
+
+    private void Reread()
+    {
+        _isRead = false;
+        Redraw();
+        LayoutPass.ContentChanged(this);
+    }
+}

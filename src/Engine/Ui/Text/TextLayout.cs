@@ -1,0 +1,189 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Tempolane.Engine;
+
+/// <summary>One shown character: what draws it and where it stands.</summary>
+internal struct TextCharacter
+{
+    public int Code;
+
+    /// <summary>Where it stands in the text with its marks.</summary>
+    public int Source;
+    public Font Font;
+    public ushort Glyph;
+    public float Size;
+    public float Advance;
+    public Color Color;
+    public bool HasColor;
+
+    /// <summary>Distance from the line's start.</summary>
+    public float X;
+    public int Line;
+
+    public readonly bool IsSpace => Code is ' ' or '\n' or '\t' or 0x3000;
+}
+
+/// <summary>A line of a laid-out text, counted in shown characters.</summary>
+public readonly record struct TextLine(int First, int Count, float Width, float Top, float Baseline, float Height);
+
+/// <summary>Turns a text into characters once, and breaks them into lines for a width. Its memory is used again for the next text.</summary>
+internal sealed class TextLayout
+{
+    private static readonly TextMarkup Markup = new();
+    private readonly List<TextCharacter> _characters = [];
+    private readonly List<TextLine> _lines = [];
+
+    public ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(_characters);
+
+    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
+
+    public int Count => _characters.Count;
+
+    /// <summary>Width of the longest line when none is broken.</summary>
+    public float NaturalWidth { get; private set; }
+
+    /// <summary>Width of the longest line as broken.</summary>
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+
+    /// <summary>How much smaller than asked for the text is set.</summary>
+    public float Scale { get; private set; } = 1;
+
+    public void Read(ReadOnlySpan<char> text, bool rich, Font font, float size, Color color, float spacing)
+    {
+        _characters.Clear();
+        Markup.Begin(font, size, color);
+        var line = 0f;
+        NaturalWidth = 0;
+        for (var i = 0; i < text.Length;)
+        {
+            var at = i;
+            if (rich && text[i] == '<' && Markup.Take(text[i..], out var lineBreak) is > 0 and var length)
+            {
+                i += length;
+                if (lineBreak)
+                {
+                    Add('\n', at, 0);
+                    line = 0;
+                }
+
+                continue;
+            }
+
+            Rune.DecodeFromUtf16(text[i..], out var rune, out var used);
+            i += used;
+            if (rune.Value == '\r')
+            {
+                continue;
+            }
+
+            line += Add(rune.Value, at, spacing);
+            if (rune.Value == '\n')
+            {
+                line = 0;
+            }
+
+            NaturalWidth = MathF.Max(NaturalWidth, line);
+        }
+    }
+
+    /// <summary>Breaks the text into lines no wider than <paramref name="width"/>; infinity breaks only where the text says so.</summary>
+    public void Break(float width, float lineSpacing, Font font, float size, float scale = 1)
+    {
+        Scale = scale;
+        _lines.Clear();
+        Width = Height = 0;
+        var characters = CollectionsMarshal.AsSpan(_characters);
+        var start = 0;
+        while (start < characters.Length)
+        {
+            var end = FindLineEnd(characters, start, width, scale);
+            AddLine(characters, start, end, lineSpacing, font, size);
+            start = end;
+        }
+
+        if (characters.Length == 0 || characters[^1].Code == '\n')
+        {
+            AddLine(characters, characters.Length, characters.Length, lineSpacing, font, size);
+        }
+    }
+
+    private float Add(int code, int source, float spacing)
+    {
+        ref var style = ref Markup.Style;
+        var glyph = code == '\n' ? new Font.Glyph(style.Font, 0, 0) : style.Font.Find(code == '\t' ? ' ' : code);
+        var advance = code == '\n' ? 0 : glyph.Advance * style.Size * (code == '\t' ? 4 : 1) + spacing;
+        _characters.Add(new TextCharacter
+        {
+            Code = code,
+            Source = source,
+            Font = glyph.Font!,
+            Glyph = glyph.Id,
+            Size = style.Size,
+            Advance = advance,
+            Color = style.Color,
+            HasColor = style.HasColor,
+        });
+        return advance;
+    }
+
+    private static int FindLineEnd(ReadOnlySpan<TextCharacter> characters, int start, float width, float scale)
+    {
+        var x = 0f;
+        var lastBreak = -1;
+        for (var i = start; i < characters.Length; i++)
+        {
+            ref readonly var character = ref characters[i];
+            if (character.Code == '\n')
+            {
+                return i + 1;
+            }
+
+            x += character.Advance * scale;
+
+            // Spaces may hang over the edge. A rounding error must not break a line that was measured to fit.
+            if (x > width + 0.01f && !character.IsSpace && i > start)
+            {
+                return lastBreak > start ? lastBreak : i;
+            }
+
+            if (i + 1 < characters.Length && LineBreaks.IsAllowed(character.Code, characters[i + 1].Code))
+            {
+                lastBreak = i + 1;
+            }
+        }
+
+        return characters.Length;
+    }
+
+    private void AddLine(Span<TextCharacter> characters, int start, int end, float lineSpacing, Font font, float size)
+    {
+        var x = 0f;
+        var width = 0f;
+        var ascent = end > start ? 0 : font.Ascent * size;
+        var descent = end > start ? 0 : font.Descent * size;
+        for (var i = start; i < end; i++)
+        {
+            ref var character = ref characters[i];
+            character.X = x;
+            character.Line = _lines.Count;
+            x += character.Advance * Scale;
+            if (!character.IsSpace)
+            {
+                width = x;
+            }
+
+            // Fonts that only lend a character don't move the line.
+            ascent = MathF.Max(ascent, font.Ascent * character.Size);
+            descent = MathF.Max(descent, font.Descent * character.Size);
+        }
+
+        var top = Height + (_lines.Count > 0 ? lineSpacing : 0);
+        var height = (ascent + descent) * Scale;
+        _lines.Add(new TextLine(start, end - start, width, top, top + ascent * Scale, height));
+        Height = top + height;
+        Width = MathF.Max(Width, width);
+    }
+}
