@@ -16,9 +16,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    /// <summary>Reads "#RGB", "#RRGGBB" and "#RRGGBBAA"; the mark may be missing.</summary>
+    /// <summary>Reads "#RGB", "#RRGGBB" and "#RRGGBBAA" (the mark may be missing), and the names of <see cref="ColorNames"/>.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
+        if (ColorNames.TryGet(text, out color))
+        {
+            return true;
+        }
+
         color = White;
         var digits = text.StartsWith("#") ? text[1..] : text;
         if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))

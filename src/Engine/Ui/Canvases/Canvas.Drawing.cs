@@ -8,41 +8,40 @@ public sealed partial class Canvas
 {
     // A canvas that rests this long is worth a recording. One that changes every frame is drawn directly, which allocates nothing.
     private const int RestingFrames = 2;
-    private static readonly List<Canvas> InOrder = [];
-    private static bool _sorted;
+    private static readonly List<Canvas> Touchable = [];
     private SKPicture? _picture;
     private int _changedInFrame;
 
-    /// <summary>All canvases with an order of their own, lowest first.</summary>
-    internal static List<Canvas> Sorted
-    {
-        get
-        {
-            if (!_sorted)
-            {
-                _sorted = true;
-                InOrder.Clear();
-                foreach (var canvas in Running)
-                {
-                    if (canvas.IsRoot || canvas.OverrideSorting)
-                    {
-                        var at = InOrder.Count;
-                        while (at > 0 && InOrder[at - 1].Order > canvas.Order)
-                        {
-                            at--;
-                        }
+    bool ICanvasLayer.IsVisible => IsRoot || Above!.IsVisibleAbove();
 
-                        InOrder.Insert(at, canvas);
-                    }
-                }
+    /// <summary>Canvases that touches on the screen can reach, lowest first: those of cameras by depth, then those without.</summary>
+    internal static List<Canvas> OnScreen()
+    {
+        Touchable.Clear();
+        foreach (var canvas in Running)
+        {
+            if (!canvas.IsLayer || canvas.Root.Kind == CanvasKind.World || canvas.Camera?.Target != null || !((ICanvasLayer)canvas).IsVisible)
+            {
+                continue;
             }
 
-            return InOrder;
+            var at = Touchable.Count;
+            while (at > 0 && IsAbove(Touchable[at - 1], canvas))
+            {
+                at--;
+            }
+
+            Touchable.Insert(at, canvas);
+        }
+
+        return Touchable;
+
+        static bool IsAbove(Canvas a, Canvas b)
+        {
+            var (depthA, depthB) = (a.Camera?.Depth ?? float.MaxValue, b.Camera?.Depth ?? float.MaxValue);
+            return depthA != depthB ? depthA > depthB : a.Order > b.Order;
         }
     }
-
-    /// <summary>The pixels that the canvas covers.</summary>
-    internal Vector2 PixelSize => _screenSize;
 
     /// <summary>Something on the canvas looks different now.</summary>
     public void Redraw()
@@ -53,50 +52,93 @@ public sealed partial class Canvas
             DropPicture();
         }
 
-        // A recording of the canvas above holds this one's drawing.
+        // The recording of the canvas above holds this one's drawing.
         if (!_overrideSorting)
         {
             Above?.Redraw();
         }
     }
 
-    /// <summary>Draws all canvases that lie over the screen, by their order.</summary>
+    /// <summary>Draws all canvases that belong to no camera, by their order: for pictures without a window.</summary>
     public static void DrawScreen(SKCanvas target)
     {
-        var painter = Painter.Shared;
-        foreach (var canvas in Sorted)
+        foreach (var canvas in OnScreen())
         {
-            if (canvas.Root.Kind == CanvasKind.Screen)
+            if (canvas.Camera == null)
             {
-                canvas.Draw(painter, target);
+                target.Save();
+                ((ICanvasLayer)canvas).Draw(target, (int)_screenSize.X, (int)_screenSize.Y);
+                target.Restore();
             }
         }
     }
 
-    internal void Draw(Painter painter, SKCanvas target)
+    void ICanvasLayer.Draw(SKCanvas target, int width, int height)
     {
-        if (_picture != null)
+        var root = Root;
+        if (root.Kind == CanvasKind.World && !root.LookThrough(target, width, height))
         {
-            target.DrawPicture(_picture);
             return;
         }
 
-        var height = PixelSize.Y;
-        var alpha = IsRoot ? 1 : AlphaGroup.Above(Rect);
-        if (GameTime.Frame - _changedInFrame < RestingFrames)
+        if (_picture == null && GameTime.Frame - _changedInFrame < RestingFrames)
         {
-            painter.Begin(target, height, alpha);
-            painter.DrawTree(Rect, this);
-            painter.End();
+            Paint(target);
             return;
         }
 
-        using var recorder = new SKPictureRecorder();
-        painter.Begin(recorder.BeginRecording(new SKRect(0, 0, PixelSize.X, height)), height, alpha);
+        if (_picture == null)
+        {
+            using var recorder = new SKPictureRecorder();
+            Paint(recorder.BeginRecording(new SKRect(-100_000, -100_000, 100_000, 100_000)));
+            _picture = recorder.EndRecording();
+        }
+
+        target.DrawPicture(_picture);
+    }
+
+    private void Paint(SKCanvas target)
+    {
+        var root = Root;
+        var painter = Painter.Shared;
+        painter.Begin(target, root.Kind == CanvasKind.World ? root : null, PixelSize.Y, IsRoot ? 1 : AlphaGroup.Above(Rect));
         painter.DrawTree(Rect, this);
         painter.End();
-        _picture = recorder.EndRecording();
-        target.DrawPicture(_picture);
+    }
+
+    /// <summary>Sets the surface's matrix so that the canvas stands in the camera's world. False when it lies behind the camera.</summary>
+    private bool LookThrough(SKCanvas target, int width, int height)
+    {
+        if (Camera is not { } camera)
+        {
+            return false;
+        }
+
+        var m = Rect.ToWorld * camera.ViewProjection;
+        if (m.M44 <= 0)
+        {
+            return false;
+        }
+
+        var (x, y) = (width / 2f, height / 2f);
+        target.Concat(new SKMatrix(
+            x * (m.M11 + m.M14), -x * (m.M21 + m.M24), x * (m.M41 + m.M44),
+            y * (m.M14 - m.M12), -y * (m.M24 - m.M22), y * (m.M44 - m.M42),
+            m.M14, -m.M24, m.M44));
+        return true;
+    }
+
+    private bool IsVisibleAbove()
+    {
+        for (var at = this; at != null; at = at.Above)
+        {
+            if (!at.IsActiveAndEnabled)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     private void DropPicture()

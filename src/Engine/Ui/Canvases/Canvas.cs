@@ -18,11 +18,11 @@ public enum CanvasKind
 /// The ground that a user interface is drawn on. A canvas below another one is a part of it that is drawn and
 /// remembered on its own; with <see cref="OverrideSorting"/> it also has an order of its own.
 /// </summary>
-public sealed partial class Canvas : Component
+public sealed partial class Canvas : Component, ICanvasLayer
 {
     private static readonly List<Canvas> Running = [];
+    private Camera? _camera;
     private static Vector2 _screenSize = new(1920, 1080);
-    private int _order;
     private bool _overrideSorting;
     private Vector2 _appliedSize;
     private Vector2 _reference = new(1920, 1080);
@@ -50,17 +50,31 @@ public sealed partial class Canvas : Component
     [FromScene(Optional = true)]
     public CanvasKind Kind { get; set; }
 
-    /// <summary>Higher numbers are drawn later, above the others.</summary>
+    /// <summary>The camera that the canvas is drawn with. One in the world falls back to the main camera.</summary>
     [FromScene(Optional = true)]
-    public int Order
+    public Camera? Camera
     {
-        get => _order;
+        get
+        {
+            var root = Root;
+            return root.Kind switch
+            {
+                CanvasKind.Screen => null,
+                CanvasKind.World => root._camera.Alive() ?? Camera.Main,
+                _ => root._camera.Alive(),
+            };
+        }
+
         set
         {
-            _order = value;
-            _sorted = false;
+            _camera = value;
+            _appliedSize = default;
         }
     }
+
+    /// <summary>Higher numbers are drawn later, above the others.</summary>
+    [FromScene(Optional = true)]
+    public int Order { get; set; }
 
     /// <summary>A canvas below another one leaves the tree's order and takes its own.</summary>
     [FromScene(Optional = true)]
@@ -70,8 +84,12 @@ public sealed partial class Canvas : Component
         set
         {
             _overrideSorting = value;
-            _sorted = false;
-            Redraw();
+            if (IsActiveAndEnabled)
+            {
+                Register();
+                Above?.Redraw();
+                Redraw();
+            }
         }
     }
 
@@ -111,6 +129,12 @@ public sealed partial class Canvas : Component
         }
     }
 
+    /// <summary>Drawn in an order of its own, not as a part of the canvas above.</summary>
+    internal bool IsLayer => IsRoot || _overrideSorting;
+
+    /// <summary>Pixels that the canvas covers.</summary>
+    internal Vector2 PixelSize => Camera is { Target: { } target } ? new Vector2(target.Width, target.Height) : _screenSize;
+
     internal Canvas? Above => (Rect.Parent as RectTransform)?.Canvas;
 
     protected override void OnWake()
@@ -124,7 +148,7 @@ public sealed partial class Canvas : Component
     {
         UiChanges.Attach();
         Running.Add(this);
-        _sorted = false;
+        Register();
         _appliedSize = default;
         Fit();
         Redraw();
@@ -134,7 +158,7 @@ public sealed partial class Canvas : Component
     protected override void OnDisable()
     {
         Running.Remove(this);
-        _sorted = false;
+        FrameDrawing.Layers.Remove(this);
         DropPicture();
         Above?.Redraw();
     }
@@ -166,6 +190,15 @@ public sealed partial class Canvas : Component
         Rect.SizeDelta = pixels / Scale;
         Rect.LocalScale = new Vector3(Scale, Scale, Scale);
         Rect.LocalPosition = new Vector3(pixels / 2, 0);
+    }
+
+    private void Register()
+    {
+        FrameDrawing.Layers.Remove(this);
+        if (IsLayer)
+        {
+            FrameDrawing.Layers.Add(this);
+        }
     }
 
     private void SetRule<T>(ref T field, T value)

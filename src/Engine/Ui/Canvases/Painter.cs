@@ -7,6 +7,9 @@ namespace Tempolane.Engine;
 public sealed class Painter
 {
     private float _height;
+    private Matrix4x4 _toCanvas;
+    private bool _inWorld;
+    private SKMatrix _base;
 
     internal static Painter Shared { get; } = new();
 
@@ -25,10 +28,18 @@ public sealed class Painter
     /// <summary>The colour with the opacity of the groups above.</summary>
     public SKColorF Shade(Color color) => new(color.R, color.G, color.B, color.A * Alpha);
 
-    internal void Begin(SKCanvas target, float height, float alpha)
+    /// <param name="world">The root canvas when it stands in the world: then its own plane is what is drawn on.</param>
+    internal void Begin(SKCanvas target, Canvas? world, float height, float alpha)
     {
         Target = target;
-        _height = height;
+        _base = target.TotalMatrix;
+        _inWorld = world != null;
+        _height = _inWorld ? 0 : height;
+        if (world != null)
+        {
+            Matrix4x4.Invert(world.Rect.ToWorld, out _toCanvas);
+        }
+
         Alpha = alpha;
         target.Save();
     }
@@ -64,8 +75,9 @@ public sealed class Painter
 
     internal void UseSpaceOf(RectTransform rect)
     {
-        var m = rect.ToWorld;
-        Target.SetMatrix(new SKMatrix(m.M11, -m.M21, m.M41, -m.M12, m.M22, _height - m.M42, 0, 0, 1));
+        var m = _inWorld ? rect.ToWorld * _toCanvas : rect.ToWorld;
+        var matrix = new SKMatrix(m.M11, -m.M21, m.M41, -m.M12, m.M22, _height - m.M42, 0, 0, 1);
+        Target.SetMatrix(_inWorld ? _base.PreConcat(matrix) : matrix);
     }
 
     private void DrawChildren(RectTransform rect, Canvas canvas)

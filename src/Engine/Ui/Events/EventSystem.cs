@@ -220,7 +220,12 @@ public static class EventSystem
         Send<IPointerClick>(clicked, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (pointer.IsDragging)
         {
-            Send<IDrop>(FindHandler<IDrop>(pointer.Over), pointer, static (handler, pointer) => handler.OnDrop(pointer));
+            var place = FindHandler<IDrop>(pointer.Over);
+            if (place != null && !IsWithin(place, pointer.Dragged))
+            {
+                Send<IDrop>(place, pointer, static (handler, pointer) => handler.OnDrop(pointer));
+            }
+
             pointer.IsDragging = false;
             Send<IDragEnd>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDragEnd(pointer));
         }
@@ -276,6 +281,19 @@ public static class EventSystem
         }
 
         KeyInput?.Invoke(input);
+        return false;
+    }
+
+    private static bool IsWithin(SceneObject inner, SceneObject? outer)
+    {
+        for (var at = inner.Transform; at != null; at = at.Parent)
+        {
+            if (at.Object == outer)
+            {
+                return true;
+            }
+        }
+
         return false;
     }
 

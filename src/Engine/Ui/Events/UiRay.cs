@@ -39,10 +39,10 @@ public static class UiRay
 
     private static void Collect(Vector2 point, List<SceneObject> hits, bool firstOnly)
     {
-        var canvases = Canvas.Sorted;
+        var canvases = Canvas.OnScreen();
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
-            if (canvases[i].Root.Kind != CanvasKind.World && TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point, hits, firstOnly))
+            if (TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point, hits, firstOnly))
             {
                 return;
             }

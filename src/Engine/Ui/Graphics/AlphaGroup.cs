@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>Fades everything below, and says whether it takes touches.</summary>
-public sealed class AlphaGroup : Component
+public sealed class AlphaGroup : Component, IFaded
 {
     private float _alpha = 1;
     private bool _ignoreParents;

@@ -8,20 +8,23 @@ public static class ColorNames
         ["white"] = Color.White,
         ["black"] = Color.Black,
         ["clear"] = Color.Clear,
-        ["red"] = Color.Parse("FF4D5E"),
-        ["green"] = Color.Parse("3FCB74"),
-        ["blue"] = Color.Parse("5B8CFF"),
-        ["yellow"] = Color.Parse("FFE14A"),
-        ["orange"] = Color.Parse("FF9B3D"),
-        ["purple"] = Color.Parse("A66BFF"),
-        ["cyan"] = Color.Parse("42E0F5"),
-        ["grey"] = Color.Parse("8C8A9E"),
-        ["gray"] = Color.Parse("8C8A9E"),
+        ["red"] = Rgb(0xFF4D5E),
+        ["green"] = Rgb(0x3FCB74),
+        ["blue"] = Rgb(0x5B8CFF),
+        ["yellow"] = Rgb(0xFFE14A),
+        ["orange"] = Rgb(0xFF9B3D),
+        ["purple"] = Rgb(0xA66BFF),
+        ["cyan"] = Rgb(0x42E0F5),
+        ["grey"] = Rgb(0x8C8A9E),
+        ["gray"] = Rgb(0x8C8A9E),
     };
 
     public static void Set(string name, Color color) => Known[name] = color;
 
     public static bool TryGet(string name, out Color color) => Known.TryGetValue(name, out color);
+
+    // Reading a colour's digits asks for names first, which are not there yet.
+    private static Color Rgb(int value) => new((value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
 
     internal static bool TryGet(ReadOnlySpan<char> name, out Color color) =>
         Known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);

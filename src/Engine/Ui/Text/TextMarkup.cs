@@ -95,7 +95,7 @@ internal sealed class TextMarkup
         {
             style.Font = style.Font.Bold;
         }
-        else if (Is(name, "color") && TryColor(value, out var color))
+        else if (Is(name, "color") && Color.TryParse(value, out var color))
         {
             style.Color = color;
             style.HasColor = true;
@@ -123,9 +123,6 @@ internal sealed class TextMarkup
         Style = style;
         return true;
     }
-
-    private static bool TryColor(ReadOnlySpan<char> value, out Color color) =>
-        ColorNames.TryGet(value, out color) || Color.TryParse(value, out color);
 
     private bool TrySize(ReadOnlySpan<char> value, out float size)
     {

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine.Ui;
+
+public class PointerTests
+{
+    private readonly UiStage _stage = new();
+
+    private sealed class Ear : Component, IPointerPress, IPointerRelease, IPointerClick, IDrop
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnPointerPress(PointerEvent pointer) => Heard.Add("press");
+
+        public void OnPointerRelease(PointerEvent pointer) => Heard.Add("release");
+
+        public void OnPointerClick(PointerEvent pointer) => Heard.Add("click");
+
+        public void OnDrop(PointerEvent pointer) => Heard.Add("drop " + pointer.Dragged?.Name);
+    }
+
+    private sealed class Dragger : Component, IDragBegin, IDrag, IDragEnd
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnDragBegin(PointerEvent pointer) => Heard.Add("begin");
+
+        public void OnDrag(PointerEvent pointer) => Heard.Add($"{pointer.Delta.X:0}");
+
+        public void OnDragEnd(PointerEvent pointer) => Heard.Add("end");
+    }
+
+    [Theory]
+    [InlineData("down 50 50, up 60 60", "press release click")]
+    [InlineData("down 50 50, move 300 50, up 300 50", "press release")]
+    [InlineData("down 50 50, move 300 50, move 50 50, up 50 50", "press release click")]
+    [InlineData("down 300 50, up 50 50", "")]
+    [InlineData("down 50 50, cancel 50 50", "press release")]
+    [InlineData("down 50 50, up 50 50, down 50 50, up 50 50", "press release click press release click")]
+    public void A_click_is_a_release_over_what_was_pressed(string script, string heard)
+    {
+        var ear = _stage.Add<HitArea>("Area", 0, 0, 100, 100).Object.Add<Ear>();
+        Play(script);
+        Assert.Equal(heard, string.Join(" ", ear.Heard));
+    }
+
+    [Fact]
+    public void A_drag_takes_the_press_from_a_button_and_cancels_its_click()
+    {
+        var list = _stage.Add<HitArea>("List", 0, 0, 400, 400);
+        var dragger = list.Object.Add<Dragger>();
+        var ear = _stage.Add<HitArea>("Button", 10, 10, 100, 100, list.Object).Object.Add<Ear>();
+        Play("down 50 50, move 52 50, move 80 50, move 90 50, up 90 50");
+        Assert.Equal("press release", string.Join(" ", ear.Heard));
+        Assert.Equal("begin 30 10 end", string.Join(" ", dragger.Heard));
+    }
+
+    [Fact]
+    public void A_drag_drops_on_what_lies_under_it()
+    {
+        var dragged = _stage.Add<HitArea>("Card", 0, 0, 100, 100);
+        dragged.Object.Add<Dragger>();
+        var ear = _stage.Add<HitArea>("Place", 300, 0, 100, 100).Object.Add<Ear>();
+        Play("down 50 50, move 350 50, up 350 50");
+        Assert.Equal("drop Card", string.Join(" ", ear.Heard));
+    }
+
+    [Fact]
+    public void Fingers_press_controls_of_their_own()
+    {
+        var left = _stage.Add<HitArea>("Left", 0, 0, 100, 100).Object.Add<Ear>();
+        var right = _stage.Add<HitArea>("Right", 200, 0, 100, 100).Object.Add<Ear>();
+        _stage.Down(50, 50, finger: 1);
+        _stage.Down(250, 50, finger: 2);
+        _stage.Up(50, 50, finger: 1);
+        _stage.Up(50, 50, finger: 2);
+        Assert.Equal("press release click", string.Join(" ", left.Heard));
+        Assert.Equal("press release", string.Join(" ", right.Heard));
+    }
+
+    [Fact]
+    public void Rays_find_the_topmost_first_and_heed_groups_masks_and_orders()
+    {
+        var below = _stage.Add<HitArea>("Below", 0, 0, 400, 400).Object;
+        var above = _stage.Add<HitArea>("Above", 0, 0, 400, 400).Object;
+        var inner = _stage.Add<HitArea>("Inner", 0, 0, 400, 400, above).Object;
+        Assert.Equal("Inner Above Below", Hits(50, 50));
+
+        inner.Add<AlphaGroup>().TakesTouches = false;
+        Assert.Equal("Above Below", Hits(50, 50));
+        inner.Get<AlphaGroup>()!.TakesTouches = true;
+
+        above.Rect.SizeDelta = new Vector2(100, 100);
+        Assert.Equal("Inner Below", Hits(200, 200));
+        above.Add<Mask>();
+        Assert.Equal("Below", Hits(200, 200));
+
+        var canvas = below.Add<Canvas>();
+        canvas.OverrideSorting = true;
+        canvas.Order = 1;
+        Assert.Equal("Below Inner Above", Hits(50, 50));
+        canvas.Enabled = false;
+        Assert.Equal("Inner Above", Hits(50, 50));
+    }
+
+    [Fact]
+    public void Turned_and_scaled_rectangles_are_hit_where_they_are_drawn()
+    {
+        var area = _stage.Add<HitArea>("Area", 200, 200, 100, 20);
+        area.Rect.LocalAngles = new Vector3(0, 0, 90);
+        Assert.Equal("Area", Hits(190, 290));
+        Assert.Equal("", Hits(290, 210));
+        area.Rect.LocalScale = new Vector3(2, 1, 1);
+        Assert.Equal("Area", Hits(190, 390));
+    }
+
+    [Fact]
+    public void A_hole_lets_touches_through_and_follows_its_target()
+    {
+        var target = _stage.Add<HitArea>("Target", 100, 100, 50, 50);
+        var cover = _stage.Add<ReverseMask>("Cover", 0, 0, 800, 600);
+        cover.Margin = Vector2.Zero;
+        cover.Target = target.Rect;
+        _stage.Frame();
+        Assert.Equal("Target", Hits(120, 120));
+        Assert.Equal("Cover", Hits(90, 90));
+        target.Rect.AnchoredPosition = new Vector2(300, 100);
+        _stage.Frame();
+        Assert.Equal("Cover", Hits(120, 120));
+        Assert.Equal("Target", Hits(320, 120));
+    }
+
+    private string Hits(float x, float y)
+    {
+        var hits = new List<SceneObject>();
+        UiRay.CastAll(new Vector2(x, y), hits);
+        return string.Join(" ", hits.Select(hit => hit.Name));
+    }
+
+    private void Play(string script)
+    {
+        foreach (var step in script.Split(", "))
+        {
+            var words = step.Split(' ');
+            var kind = words[0] switch { "down" => InputKind.PointerDown, "up" => InputKind.PointerUp, "move" => InputKind.PointerMove, _ => InputKind.PointerCancel };
+            _stage.Send(kind, float.Parse(words[1]), float.Parse(words[2]));
+        }
+    }
+}
