@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>Something that cameras see. Only what is switched on costs anything.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, ITinted, IFaded
 {
     private static readonly List<Renderer> Active = [];
     private int _place = -1;
@@ -46,6 +46,12 @@ public abstract class Renderer : Component
 
     /// <summary>Colour that is multiplied with the material's, for this renderer alone and without a copy of the material.</summary>
     [FromScene(Optional = true)] public Color Color { get; set; } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
 
     protected abstract Material DefaultMaterial { get; }
 

@@ -1,0 +1,88 @@
+using System.Numerics;
+using SkiaSharp;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Drawing;
+
+public class EffectTests
+{
+    [Fact]
+    public void ParticlesLinesAndTrailsShineOverTheStage() => Offscreen.Run((_, device) =>
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.LocalPosition = new Vector3(0, 2, -8);
+        camera.Background = Color.Parse("#1B1140");
+        camera.Samples = 4;
+        camera.Effects.Add(new BloomEffect());
+
+        var fountain = new SceneObject("Fountain").Add<ParticleSystem>();
+        fountain.Transform.LocalAngles = new Vector3(-90, 0, 0);
+        (fountain.Rate, fountain.Radius, fountain.StartSpeed, fountain.Gravity) = (200, 0.2f, new Vector2(4, 6), 0.5f);
+        (fountain.StartColor, fountain.OtherColor, fountain.ColorOverLife) = (Color.Parse("#FFC857"), Color.Parse("#FF7A66"), Gradient.Parse("#FFFFFF, #FFFFFF00"));
+        fountain.Lifetime = new Vector2(0.8f, 1.6f);
+
+        var line = new SceneObject("Line").Add<LineRenderer>();
+        line.SetPoints([new Vector3(-4, 0, 0), new Vector3(-2, 3, 0), new Vector3(2, 3, 2), new Vector3(4, 0, 0)]);
+        (line.StartColor, line.EndColor) = (Color.Parse("#5FE3B2"), Color.Parse("#8A7BFF"));
+
+        var comet = new SceneObject("Comet").Add<TrailRenderer>();
+        comet.Time = 0.8f;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            comet.Transform.LocalPosition = new Vector3(MathF.Sin(frame * 0.08f) * 3, 1 + MathF.Cos(frame * 0.08f), 0);
+            Loop.Current.RunFrame();
+        }
+
+        device.Save("effects");
+        Assert.InRange(fountain.ParticleCount, 100, 250);
+        using var pixels = device.Pixels();
+        Assert.True(pixels.GetPixel(320, 200).Red > 150, "the fountain is warm and bright");
+    });
+
+    [Fact]
+    public void AFiniteEffectReportsOnceItsLastChildHasEndedAndSwitchesItselfOff()
+    {
+        Loop.Reset();
+        var reports = new List<string>();
+        var effect = Burst("Effect", null, 0.1f);
+        var child = Burst("Child", effect.Transform, 0.4f);
+        effect.StopAction = ParticleStopAction.Deactivate;
+        effect.Finished += () => reports.Add("Effect");
+        child.Finished += () => reports.Add("Child");
+
+        for (var round = 1; round <= 2; round++)
+        {
+            effect.Object.SetActive(true);
+            Run(0.3);
+            Assert.True(effect.Object.ActiveSelf && child.ParticleCount == 5);
+            Run(0.4);
+            Assert.Equal(round * 2, reports.Count);
+            Assert.Equal(["Child", "Effect"], reports[^2..]);
+            Assert.False(effect.Object.ActiveSelf);
+        }
+
+        static void Run(double seconds)
+        {
+            for (var frame = 0; frame < seconds * 60; frame++)
+            {
+                Loop.Current.RunFrame();
+            }
+        }
+
+        static ParticleSystem Burst(string name, Transform? parent, float life)
+        {
+            var sceneObject = new SceneObject(name, parent);
+            sceneObject.SetActive(false);
+            var system = sceneObject.Add<ParticleSystem>();
+            (system.Loop, system.Duration, system.Rate, system.Lifetime) = (false, 0.1f, 0, new Vector2(life));
+            system.Bursts.Add(new ParticleBurst { Count = 5 });
+            if (parent != null)
+            {
+                sceneObject.SetActive(true);
+            }
+
+            return system;
+        }
+    }
+}
