@@ -49,8 +49,22 @@ public sealed class Loop
     private readonly FrameWaits _waits = new();
     private readonly FrameWaits _endOfFrameWaits = new();
 
+    // Kept, because each new reference to a method would be garbage in every frame.
+    private readonly Action _drain;
+    private readonly Action _update;
+    private readonly Action _resume;
+    private readonly Action _lateUpdate;
+    private readonly Action _firstFrames;
+    private readonly Action _resumeAtEnd;
+
     private Loop()
     {
+        _drain = _mainThread.Drain;
+        _update = Update;
+        _resume = _waits.Resume;
+        _lateUpdate = LateUpdate;
+        _firstFrames = FirstFrames;
+        _resumeAtEnd = _endOfFrameWaits.Resume;
         LoopStreams.Install();
         for (var i = 0; i < _work.Length; i++)
         {
@@ -104,14 +118,14 @@ public sealed class Loop
         MakeCurrent();
         GameTime.Advance(gameSeconds, realSeconds);
         Run(FrameStep.Input, null);
-        Run(FrameStep.Posted, _mainThread.Drain);
-        Run(FrameStep.Update, Update);
-        Run(FrameStep.Waits, _waits.Resume);
+        Run(FrameStep.Posted, _drain);
+        Run(FrameStep.Update, _update);
+        Run(FrameStep.Waits, _resume);
         Run(FrameStep.Animation, null);
-        Run(FrameStep.LateUpdate, LateUpdate);
-        Run(FrameStep.Layout, FirstFrames, ownFirst: true);
+        Run(FrameStep.LateUpdate, _lateUpdate);
+        Run(FrameStep.Layout, _firstFrames, ownFirst: true);
         Run(FrameStep.Drawing, null);
-        Run(FrameStep.EndOfFrame, _endOfFrameWaits.Resume, ownFirst: true);
+        Run(FrameStep.EndOfFrame, _resumeAtEnd, ownFirst: true);
     }
 
     /// <summary>One frame in which game time and real time pass alike.</summary>

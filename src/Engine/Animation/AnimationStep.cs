@@ -1,0 +1,104 @@
+namespace Tempolane.Engine;
+
+/// <summary>Something that moves by itself, frame by frame.</summary>
+internal interface IAnimated
+{
+    /// <summary>Moves on by this frame, or only shows what was set since the last one. False when there is nothing more to do.</summary>
+    bool Advance();
+
+    /// <summary>Shows what was set after this frame's animation step, without moving on.</summary>
+    void CatchUp();
+}
+
+/// <summary>Where an animated thing stands in the order of a frame: a timeline has the last word over an animator.</summary>
+internal enum AnimationOrder { Tween, Animator, Timeline }
+
+/// <summary>
+/// Runs all that is animated in the frame's animation step. It holds only what moves, so a still screen costs nothing.
+/// </summary>
+internal sealed class AnimationStep
+{
+    private static AnimationStep? _current;
+    private readonly Loop _loop;
+    private readonly List<IAnimated>[] _moving = [[], [], []];
+    private readonly List<IAnimated> _late = [];
+
+    private AnimationStep(Loop loop)
+    {
+        _loop = loop;
+        loop.On(FrameStep.Animation, Run);
+        // What was set by late updates and first frames must be seen by layout and drawing of the same frame.
+        loop.On(FrameStep.Layout, CatchUp, order: -1000);
+    }
+
+    public static AnimationStep Current
+    {
+        get
+        {
+            var loop = Loop.Current;
+            return _current?._loop == loop ? _current : _current = new AnimationStep(loop);
+        }
+    }
+
+    public IReadOnlyList<IAnimated> Moving(AnimationOrder order) => _moving[(int)order];
+
+    public void Add(IAnimated animated, AnimationOrder order) => _moving[(int)order].Add(animated);
+
+    /// <summary>Something was set by hand: it has to be drawn in this frame, however late that was.</summary>
+    public void ShowThisFrame(IAnimated animated)
+    {
+        if (_loop.Step is >= FrameStep.Animation and <= FrameStep.Layout && !_late.Contains(animated))
+        {
+            _late.Add(animated);
+        }
+    }
+
+    private void Run()
+    {
+        foreach (var moving in _moving)
+        {
+            // What joins during the pass is shown at once; it moves from the next frame on.
+            var kept = 0;
+            for (var i = 0; i < moving.Count; i++)
+            {
+                var animated = moving[i];
+                if (Guarded(animated))
+                {
+                    moving[kept++] = animated;
+                }
+            }
+
+            moving.RemoveRange(kept, moving.Count - kept);
+        }
+    }
+
+    private void CatchUp()
+    {
+        for (var i = 0; i < _late.Count; i++)
+        {
+            try
+            {
+                _late[i].CatchUp();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{_late[i]} could not be shown", failure);
+            }
+        }
+
+        _late.Clear();
+    }
+
+    private static bool Guarded(IAnimated animated)
+    {
+        try
+        {
+            return animated.Advance();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{animated} failed", failure);
+            return false;
+        }
+    }
+}

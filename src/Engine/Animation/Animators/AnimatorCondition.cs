@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace Tempolane.Engine;
+
+/// <summary>One test of one parameter.</summary>
+internal readonly record struct AnimatorCondition(int Parameter, string Test, float Value)
+{
+    private static readonly string[] Tests = ["==", "!=", ">=", "<=", ">", "<"];
+
+    public static AnimatorCondition Parse(string text)
+    {
+        foreach (var test in Tests)
+        {
+            var at = text.IndexOf(test, StringComparison.Ordinal);
+            if (at > 0)
+            {
+                return new AnimatorCondition(Animator.Hash(text[..at].Trim()), test, float.Parse(text[(at + test.Length)..], CultureInfo.InvariantCulture));
+            }
+        }
+
+        return text.StartsWith('!') ? new AnimatorCondition(Animator.Hash(text[1..].Trim()), "==", 0) : new AnimatorCondition(Animator.Hash(text), "!=", 0);
+    }
+
+    public bool Holds(float value) => Test switch
+    {
+        "==" => value == Value,
+        "!=" => value != Value,
+        ">=" => value >= Value,
+        "<=" => value <= Value,
+        ">" => value > Value,
+        _ => value < Value,
+    };
+}
+
+/// <summary>The present values of an animator's parameters. A trigger is a value that the first way it opens takes back.</summary>
+internal sealed class AnimatorValues
+{
+    private readonly List<Entry> _entries = [];
+
+    public float this[int name] => Find(name)?.Value ?? 0;
+
+    /// <summary>False when nothing changed.</summary>
+    public bool Set(int name, float value, bool isTrigger = false)
+    {
+        var entry = Find(name);
+        if ((entry?.Value ?? 0) == value)
+        {
+            return false;
+        }
+
+        if (entry == null)
+        {
+            _entries.Add(entry = new Entry { Name = name });
+        }
+
+        entry.Value = value;
+        entry.IsTrigger = isTrigger;
+        return true;
+    }
+
+    public void Reset(List<AnimatorParameter>? defaults)
+    {
+        foreach (var entry in _entries)
+        {
+            entry.Value = 0;
+            entry.IsTrigger = false;
+        }
+
+        foreach (var parameter in defaults ?? [])
+        {
+            Set(Animator.Hash(parameter.Name), parameter.Value);
+        }
+    }
+
+    public bool Open(AnimatorTransition way)
+    {
+        foreach (var condition in way.Conditions)
+        {
+            if (!condition.Holds(this[condition.Parameter]))
+            {
+                return false;
+            }
+        }
+
+        foreach (var condition in way.Conditions)
+        {
+            if (Find(condition.Parameter) is { IsTrigger: true } trigger)
+            {
+                trigger.Value = 0;
+            }
+        }
+
+        return true;
+    }
+
+    private Entry? Find(int name)
+    {
+        foreach (var entry in _entries)
+        {
+            if (entry.Name == name)
+            {
+                return entry;
+            }
+        }
+
+        return null;
+    }
+
+    private sealed class Entry
+    {
+        public int Name;
+        public float Value;
+        public bool IsTrigger;
+    }
+}

@@ -1,0 +1,114 @@
+namespace Tempolane.Engine;
+
+/// <summary>The states that an animator can be in, and what leads from one to the next.</summary>
+[SceneData]
+public sealed class AnimatorController
+{
+    private AnimatorLayer[]? _all;
+
+    /// <summary>Values that the animator starts with. Those that are missing start at 0.</summary>
+    public List<AnimatorParameter> Parameters { get; set; } = [];
+
+    /// <summary>The states of the base layer; the first is the one it starts in.</summary>
+    public List<AnimatorState> States { get; set; } = [];
+
+    /// <summary>Ways of the base layer that are open in every state.</summary>
+    public List<AnimatorTransition> FromAny { get; set; } = [];
+
+    /// <summary>Layers over the base layer.</summary>
+    public List<AnimatorLayer> Layers { get; set; } = [];
+
+    internal AnimatorLayer[] AllLayers => _all ??= States.Count == 0 && Layers.Count > 0
+        ? [.. Layers]
+        : [new AnimatorLayer { Name = "Base Layer", States = States, FromAny = FromAny }, .. Layers];
+
+    /// <summary>A controller whose states are clips, named after them.</summary>
+    public static AnimatorController Of(IEnumerable<AnimationClip> clips) =>
+        new() { States = [.. clips.Select(clip => new AnimatorState { Name = clip.Name, Clip = clip })] };
+
+    /// <summary>The same states and ways with other clips in them.</summary>
+    public AnimatorController With(IReadOnlyDictionary<string, AnimationClip> clipsByName) => new()
+    {
+        Parameters = Parameters,
+        States = Replace(States, clipsByName),
+        FromAny = FromAny,
+        Layers = [.. Layers.Select(layer => new AnimatorLayer
+        {
+            Name = layer.Name, Weight = layer.Weight, Additive = layer.Additive, FromAny = layer.FromAny, States = Replace(layer.States, clipsByName),
+        })],
+    };
+
+    private static List<AnimatorState> Replace(List<AnimatorState> states, IReadOnlyDictionary<string, AnimationClip> clips) =>
+        [.. states.Select(state => state.With(state.Clip != null && clips.TryGetValue(state.Clip.Name, out var other) ? other : state.Clip))];
+}
+
+[SceneData]
+public sealed class AnimatorParameter
+{
+    public string Name { get; set; } = "";
+
+    public float Value { get; set; }
+}
+
+/// <summary>States of their own that lie over those below.</summary>
+[SceneData]
+public sealed class AnimatorLayer
+{
+    public string Name { get; set; } = "";
+
+    public float Weight { get; set; } = 1;
+
+    /// <summary>Adds its movement to that of the layers below instead of replacing it.</summary>
+    public bool Additive { get; set; }
+
+    public List<AnimatorState> States { get; set; } = [];
+
+    public List<AnimatorTransition> FromAny { get; set; } = [];
+}
+
+[SceneData]
+public sealed class AnimatorState
+{
+    public string Name { get; set; } = "";
+
+    public AnimationClip? Clip { get; set; }
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>
+    /// The method that somebody waits for at the end of this state. The animator calls it itself when no event of the clip did,
+    /// so that a forgotten event never leaves a screen blocked.
+    /// </summary>
+    public string EndMethod { get; set; } = "";
+
+    public List<AnimatorTransition> Transitions { get; set; } = [];
+
+    internal float Length => Clip?.Duration ?? 0;
+
+    internal bool Loops => Clip is { Loop: true, Duration: > 0 };
+
+    internal AnimatorState With(AnimationClip? clip) => new() { Name = Name, Clip = clip, Speed = Speed, EndMethod = EndMethod, Transitions = Transitions };
+}
+
+/// <summary>A way to another state.</summary>
+[SceneData]
+public sealed class AnimatorTransition
+{
+    private AnimatorCondition[]? _conditions;
+
+    public string To { get; set; } = "";
+
+    /// <summary>What must hold: a trigger or bool by its name, "!Name", "Count>2"; several joined by "&amp;". Empty: at the end of the state.</summary>
+    public string When { get; set; } = "";
+
+    /// <summary>Waits for the end of the state as well.</summary>
+    public bool AtEnd { get; set; }
+
+    /// <summary>Seconds of a soft change.</summary>
+    public float Fade { get; set; }
+
+    internal bool NeedsEnd => AtEnd || When.Length == 0;
+
+    internal AnimatorCondition[] Conditions => _conditions ??=
+        [.. When.Split('&', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(AnimatorCondition.Parse)];
+}

@@ -1,0 +1,63 @@
+namespace Tempolane.Engine;
+
+/// <summary>Plays animation clips on an object and those below it, crossing over where they overlap. It has the last word over the object's animator.</summary>
+[SceneData]
+public sealed class AnimationTrack : TimelineTrack
+{
+    /// <summary>A clip as long as the timeline, in place of single ones.</summary>
+    public AnimationClip? Whole { get; set; }
+
+    public override TimelineBehaviour CreateMixer(TimelinePlayer player) => new Mixer(this);
+
+    private sealed class Mixer(AnimationTrack track) : TimelineBehaviour
+    {
+        private Pose? _pose;
+
+        protected internal override void OnProcess(TimelineNode node, object? bound)
+        {
+            var root = bound as SceneObject ?? (bound as Component)?.Object;
+            if (root == null)
+            {
+                return;
+            }
+
+            if (_pose?.Root != root)
+            {
+                _pose = new Pose(root);
+            }
+
+            if (track.Whole != null)
+            {
+                _pose.Mix(_pose.Bind(track.Whole), node.Time);
+            }
+
+            var total = 0f;
+            foreach (var input in node.Inputs)
+            {
+                if (input is { Weight: > 0, Clip: AnimationTrackClip { Animation: { } clip } })
+                {
+                    // Each clip gets its share of what was mixed so far, so that the order does not matter.
+                    total += input.Weight;
+                    _pose.Mix(_pose.Bind(clip), Math.Max(0, input.Time), input.Weight / total);
+                }
+            }
+
+            if (total > 0 && track.Whole == null)
+            {
+                _pose.Fade(total);
+            }
+
+            _pose.Write();
+        }
+    }
+}
+
+[SceneData]
+public sealed class AnimationTrackClip : TimelineClip
+{
+    public AnimationTrackClip() => After = Extrapolation.Hold;
+
+    public AnimationClip? Animation { get; set; }
+
+    public override bool Blends => true;
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine.Animation;
+
+public class TweenTests
+{
+    private readonly List<string> _heard = [];
+
+    public TweenTests() => Loop.Reset();
+
+    private static void Frame(double seconds = 0.1) => Loop.Current.RunFrame(seconds);
+
+    [Fact]
+    public void A_tween_begins_at_its_start_ends_exactly_at_its_end_and_stays_there_to_be_asked()
+    {
+        var values = new List<int>();
+        var tween = Tween.Int(0, 10, 0.3, values.Add).OnEnd(() => _heard.Add("end"));
+        for (var i = 0; i < 6; i++)
+        {
+            Frame();
+        }
+
+        Assert.Equal([0, 3, 6, 10], values);
+        Assert.Equal(["end"], _heard);
+        Assert.Equal((TweenState.Finished, true, false), (tween.State, tween.IsAlive, tween.IsPlaying));
+        tween.Stop();
+        Assert.False(tween.IsAlive);
+    }
+
+    [Theory]
+    [InlineData("complete", 10, "end", TweenState.Finished)]
+    [InlineData("stop", 5, "", TweenState.Stopped)]
+    [InlineData("stop complete", 10, "end", TweenState.Stopped)]
+    [InlineData("destroy", 5, "", TweenState.Stopped)]
+    public void It_can_be_ended_early(string how, float value, string heard, TweenState state)
+    {
+        var target = new SceneObject("Target");
+        var tween = Tween.Move(target.Transform, new Vector3(10, 0, 0), 1).OnEnd(() => _heard.Add("end"));
+        Frame();
+        Frame(0.5);
+        switch (how)
+        {
+            case "complete": tween.Complete(); break;
+            case "stop": tween.Stop(); break;
+            case "stop complete": Tween.StopAll(target.Transform, complete: true); break;
+            case "destroy": target.Destroy(); break;
+        }
+
+        Frame();
+        Frame();
+        Assert.Equal((value, heard, state), (target.Transform.LocalPosition.X, string.Join(' ', _heard), tween.State));
+    }
+
+    [Fact]
+    public void Awaiting_goes_on_at_the_end_and_is_cancelled_with_the_object()
+    {
+        var owner = new SceneObject("Owner");
+        async Task Go(Tween tween, string name)
+        {
+            try
+            {
+                await tween;
+                _heard.Add(name);
+            }
+            catch (OperationCanceledException)
+            {
+                _heard.Add(name + " cancelled");
+            }
+        }
+
+        Go(Tween.Wait(0.1), "short").Forget();
+        Go(Tween.Wait(9).BoundTo(owner.Transform), "long").Forget();
+        Frame();
+        Frame();
+        Assert.Equal(["short"], _heard);
+        owner.Destroy();
+        Frame();
+        Assert.Equal(["short", "long cancelled"], _heard);
+    }
+
+    [Fact]
+    public void A_sequence_runs_its_parts_in_their_order_round_by_round()
+    {
+        var target = new SceneObject("Target").Transform;
+        Tween.Sequence()
+            .AppendCall(() => _heard.Add("begin"))
+            .Append(Tween.Move(target, new Vector3(10, 0, 0), 0.2))
+            .Join(Tween.Scale(target, new Vector3(3), 0.4))
+            .AppendWait(0.1)
+            .AppendCall(() => _heard.Add("end"))
+            .Repeat(2);
+        Frame();
+        Assert.Equal(["begin"], _heard);
+        Frame();
+        Assert.Equal((5, 1.5f), (target.LocalPosition.X, target.LocalScale.X));
+        Frame(0.3);
+        Assert.Equal((10, 3), (target.LocalPosition.X, target.LocalScale.X));
+        Assert.Equal(["begin"], _heard);
+        Frame(0.2);
+        Assert.Equal(["begin", "end", "begin"], _heard);
+        Assert.Equal(5, target.LocalPosition.X, 3);
+        Frame(1);
+        Assert.Equal(["begin", "end", "begin", "end"], _heard);
+    }
+
+    [Fact]
+    public void Rounds_delays_pauses_and_real_time()
+    {
+        var value = -1f;
+        GameTime.Scale = 0;
+        var tween = Tween.Float(0, 1, 1, to => value = to).Delayed(0.5).Repeat(-1, backAndForth: true).InRealTime();
+        Frame();
+        Frame(0.4);
+        Assert.Equal(-1, value);
+        Frame(0.35);
+        Assert.Equal(0.25f, value, 3);
+        Frame(1);
+        Assert.Equal(0.75f, value, 3);
+        tween.Pause();
+        Frame(1);
+        tween.Resume();
+        Frame(0.5);
+        Assert.Equal(0.25f, value, 3);
+        tween.Complete();
+        Assert.Equal(TweenState.Finished, tween.State);
+    }
+
+    [Fact]
+    public void A_shaken_object_ends_where_it_was_and_no_frame_allocates()
+    {
+        var target = new SceneObject("Target").Transform;
+        target.LocalPosition = new Vector3(1, 2, 3);
+        Tween.Shake(target, 1, new Vector3(5, 5, 0));
+        Frame();
+        Frame(0.03);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var farthest = 0f;
+        for (var i = 0; i < 90; i++)
+        {
+            Loop.Current.RunFrame(0.01);
+            farthest = Math.Max(farthest, Vector3.Distance(target.LocalPosition, new Vector3(1, 2, 3)));
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(farthest, 1, 5.01f);
+        Frame();
+        Assert.Equal(new Vector3(1, 2, 3), target.LocalPosition);
+    }
+}
