@@ -1,0 +1,184 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.RegularExpressions;
+using ExcelAsset;
+using R3;
+using Tempolane.Engine;
+using Vay;
+using Xunit;
+
+namespace Tempolane.Tests.Master;
+
+/// <summary>Walks through everything that the game ships with and names what is referred to and does not exist.</summary>
+public sealed partial class StarterWorldTests : IDisposable
+{
+    /// <summary>Where a number in a column of this name leads. What comes first in the list counts.</summary>
+    private static readonly (string Column, string Table)[] References =
+    [
+        (@"^heroInfoId\d?$|^targetHeroInfoId$|^haveHeroId$", "HeroInfoTable"),
+        (@"^cardInfoId\d?$", "CardInfoTable"),
+        (@"^songInfoId$", "SongInfoTable"),
+        (@"[dD]atetime(Info)?Id$", "DatetimeInfoTable"),
+        (@"^cardRarityId$", "CardRarityTable"),
+        (@"^(song)?[aA]ttributeColorId$", "AttributeColorTable"),
+        (@"^cardParameterSetId$", "CardParameterSetTable"),
+        (@"^cardPowerRateId$", "CardParameterRateTable"),
+        (@"^cardLevelUpId$", "CardLevelUpTable"),
+        (@"^cardLimitBreakLevelId$", "CardLimitBreakLevelTable"),
+        (@"^cardMotifId$", "CardMotifTable"),
+        (@"^skillId$|^skillInfoId$", "SkillInfoTable"),
+        (@"^skillTypeId$", "SkillTypeTable"),
+        (@"[iI]tem(Frame)?InfoId\d?$|^ItemFrameInfoId$", "ItemInfoTable"),
+        (@"^noteBonusInfoId$", "NoteBonusInfoTable"),
+        (@"^noteBorderId$|^abilityParamBorderId\d$", "NoteBorderTable"),
+        (@"^comboBonusId$", "ComboBonusTable"),
+        (@"^scoreRateId$", "ScoreRateTable"),
+        (@"^scoreRankBorderId$", "ScoreRankBorderTable"),
+        (@"^scoreRankId$", "ScoreRankTable"),
+        (@"AvPartsInfoId\d?$|^avPartsInfoId$", "AvPartsInfoTable"),
+        (@"^avBrandInfoId$", "AvBrandInfoTable"),
+        (@"^avSetInfoId$", "AvSetInfoTable"),
+        (@"LabelInfoId$", "ProfileLabelInfoTable"),
+        (@"^profileLabelGroup$", "ProfileLabelGroupTable"),
+        (@"^storyGroupId$", "StoryGroupTable"),
+        (@"[sS]toryInfoId$", "StoryInfoTable"),
+        (@"[bB]annerInfoId$", "BannerTable"),
+        (@"^gachaCostId$", "GachaCostTable"),
+        (@"^goodsGroupId$", "StoreGetItemTable"),
+        (@"^conditionId$", "ReactionConditionTable"),
+    ];
+
+    private readonly List<string> _faults = [];
+    private readonly SceneObject _object;
+
+    public StarterWorldTests()
+    {
+        Loop.Reset();
+        Assets.AddFolder(AssetFolder.Find());
+        _object = new SceneObject("Masters");
+        _object.Add<MasterManager>();
+        Log.Written += Listen;
+        var load = MasterManager.LoadMastersFromLocal().LastAsync();
+        while (!load.IsCompleted)
+            Loop.Current.RunFrame(0.01);
+        load.GetAwaiter().GetResult();
+        Log.Written -= Listen;
+    }
+
+    public void Dispose()
+    {
+        _object.Destroy();
+        Loop.Current.RunFrame(0.01);
+    }
+
+    [Fact]
+    public void Every_table_loads_and_everything_that_a_row_names_exists()
+    {
+        var tables = MasterManager.Instance!.MasterProperties.ToDictionary(master => master.TableEAName, RowsOf);
+        var keys = tables.ToDictionary(table => table.Key, table => table.Value.Select(row => KeyOf(row, 1)).ToHashSet());
+        foreach (var (table, rows) in tables)
+        {
+            foreach (var row in rows)
+            {
+                foreach (var column in row.GetType().GetFields())
+                    Check($"{table} {KeyOf(row, 1)}", column.Name, column.GetValue(row)!, keys);
+                CheckRewards($"{table} {KeyOf(row, 1)}", row, keys);
+            }
+
+            CheckOrder(table, rows);
+        }
+
+        Assert.Empty(_faults);
+    }
+
+    [Fact]
+    public void A_live_finds_every_row_that_it_insists_on()
+    {
+        var config = MasterManager.IngameConfigMaster.Records[1];
+        var windows = MasterManager.NoteBorderMaster.Records[config.NoteBorderId];
+        for (var difficulty = Difficulty.Easy; difficulty <= Difficulty.ExtraPlus; difficulty++)
+        {
+            foreach (var window in windows[difficulty].Values)
+                Assert.True(0 < window.Perfect && window.Perfect < window.Great && window.Great < window.Good && window.Good < window.Miss);
+            Assert.Equal(2, windows[difficulty].Count);
+        }
+
+        Assert.All(MasterManager.SongChart2DMaster.Records.Values.SelectMany(charts => charts.Values), chart =>
+            Assert.Equal(MasterManager.ScoreRankMaster.Records.Keys, MasterManager.ScoreRankBorderMaster.Records[chart.ScoreRankBorderId].Keys));
+        Assert.All(MasterManager.SongInfoMaster.Records.Keys, song => Assert.NotNull(MasterManager.SongSoundMaster.GetRecord(song, SongSoundMaster.DefaultVocalIndex)));
+        Assert.All(MasterManager.CardInfoMaster.Records.Values, card =>
+        {
+            Assert.DoesNotContain("TXT_", MasterManager.SkillInfoMaster.GetSkillDescriptionText(card.SkillId, 1));
+            Assert.True(MasterManager.CardImageVoiceMaster.Records[card.Id].ContainsKey(1));
+        });
+        Assert.Equal(Enumerable.Range(1, MasterManager.PlayerExpMaster.Records.Count), MasterManager.PlayerExpMaster.Records.Keys);
+        for (var category = 1; category <= 5; category++)
+            Assert.NotNull(MasterManager.FindDefaultErrorCodeRecord(category));
+    }
+
+    /// <summary>The rows as they stand in the file: records no longer know all columns.</summary>
+    private static List<VayTableRecordBase> RowsOf(IMaster master)
+    {
+        var type = master.GetType();
+        while (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(MasterBase<,,>))
+            type = type.BaseType!;
+        var types = type.GetGenericArguments();
+        var read = typeof(TableFile).GetMethod(nameof(TableFile.Read), BindingFlags.Static | BindingFlags.Public)!.MakeGenericMethod(types[1], types[2]);
+        var table = read.Invoke(null, [master.TableEAName]);
+        return table is null ? [] : ((IEnumerable)table.GetType().GetProperty("Records")!.GetValue(table)!).Cast<VayTableRecordBase>().ToList();
+    }
+
+    private static object? KeyOf(object row, int number) => row.GetType().GetProperty($"Key{number}")?.GetValue(row);
+
+    private void Check(string row, string column, object value, Dictionary<string, HashSet<object?>> keys)
+    {
+        if (value is string text)
+        {
+            if (TextId().IsMatch(text) ? MasterManager.GetText(text) == text : text != "" && column.EndsWith("TextId", StringComparison.Ordinal))
+                _faults.Add($"{row}: there is no text \"{text}\" ({column})");
+        }
+        else if (value is int id and > 0 && References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table is { } target && !keys[target].Contains(id))
+        {
+            _faults.Add($"{row}: there is no {column} {id}");
+        }
+    }
+
+    /// <summary>Rewards name their kind in one column and the id in the next.</summary>
+    private void CheckRewards(string row, object values, Dictionary<string, HashSet<object?>> keys)
+    {
+        foreach (var kind in values.GetType().GetFields().Where(field => field.FieldType == typeof(PBCommonObject.ComIdType)))
+        {
+            var id = (int)values.GetType().GetField(kind.Name.Replace("omIdType", "omId"))!.GetValue(values)!;
+            var table = kind.GetValue(values) switch
+            {
+                PBCommonObject.ComIdType.Card => "CardInfoTable",
+                PBCommonObject.ComIdType.Item => "ItemInfoTable",
+                PBCommonObject.ComIdType.Song => "SongInfoTable",
+                PBCommonObject.ComIdType.AvatarParts => "AvPartsInfoTable",
+                PBCommonObject.ComIdType.Story => "StoryInfoTable",
+                PBCommonObject.ComIdType.Note => "NotePatternTable",
+                _ => null,
+            };
+            if (table is not null && !keys[table].Contains(id))
+                _faults.Add($"{row}: there is no reward {kind.GetValue(values)} {id}");
+        }
+    }
+
+    /// <summary>Nothing sorts rows at run time, and a sorted file shows small changes as small differences.</summary>
+    private void CheckOrder(string table, List<VayTableRecordBase> rows)
+    {
+        for (var i = 1; i < rows.Count; i++)
+        {
+            var order = 0;
+            for (var key = 1; order == 0 && KeyOf(rows[i], key) is { } value; key++)
+                order = value is string text ? string.CompareOrdinal((string)KeyOf(rows[i - 1], key)!, text) : Comparer.Default.Compare(KeyOf(rows[i - 1], key), value);
+            if (order >= 0)
+                _faults.Add($"{table}: {KeyOf(rows[i], 1)} does not come after {KeyOf(rows[i - 1], 1)}");
+        }
+    }
+
+    private void Listen(LogLevel level, string text) => _faults.Add(text);
+
+    [GeneratedRegex("^TXT_[A-Z]+@")]
+    private static partial Regex TextId();
+}
