@@ -46,6 +46,7 @@ public static class Offscreen
             }
             finally
             {
+                Clean();
                 done.Set();
             }
         });
@@ -62,6 +63,20 @@ public static class Offscreen
     {
         using var picture = device.Read(target);
         return SKBitmap.FromImage(picture);
+    }
+
+    /// <summary>A test's objects must not stand in the next one's picture.</summary>
+    private static void Clean()
+    {
+        while (Renderer.All.Count > 0)
+        {
+            Renderer.All[^1].Transform.Root.Object.DestroyNow();
+        }
+
+        while (Camera.All.Count > 0)
+        {
+            Camera.All[^1].Transform.Root.Object.DestroyNow();
+        }
     }
 
     private static Thread Start()

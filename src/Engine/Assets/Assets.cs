@@ -7,7 +7,7 @@ namespace Tempolane.Engine;
 /// </summary>
 public static class Assets
 {
-    private static readonly List<IAssetReader> Readers = [];
+    private static readonly List<IAssetReader> Readers = [.. EngineReaders.All];
     private static readonly Dictionary<(Type Kind, string Key), string> Index = [];
     private static readonly Dictionary<(Type Kind, string Key), Entry> Loaded = [];
     private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);

@@ -8,6 +8,9 @@ public abstract class Renderer : Component, ITinted, IFaded
     private bool _hasOwnMaterial;
     private Material? _material;
 
+    /// <summary>All renderers that are switched on, in no order.</summary>
+    internal static IReadOnlyList<Renderer> All => Active;
+
     /// <summary>The material that others may use too: a change shows on all of them.</summary>
     [FromScene(Optional = true)]
     public Material? SharedMaterial

@@ -38,6 +38,8 @@ public sealed class Shader
         return Assets.Get<Shader>(name) ?? Find("Unlit");
     }
 
+    public bool IsTexture(int id) => Array.Exists(_source.Uniforms, uniform => uniform.Id == id && uniform.IsTexture);
+
     public bool HasProperty(int id)
     {
         foreach (var uniform in _source.Uniforms)

@@ -37,7 +37,7 @@ public class EffectTests
         device.Save("effects");
         Assert.InRange(fountain.ParticleCount, 100, 250);
         using var pixels = device.Pixels();
-        Assert.True(pixels.GetPixel(320, 200).Red > 150, "the fountain is warm and bright");
+        Assert.True(pixels.GetPixel(320, 250).Red > 150, "the fountain is warm and bright");
     });
 
     [Fact]

@@ -1,0 +1,164 @@
+using System.Numerics;
+using SharpGLTF.Schema2;
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>Reads glTF files. Their world is right-handed and looks along +Z, so left and right change places.</summary>
+internal sealed class ModelReader : IAssetReader
+{
+    private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
+
+    private sealed record MaterialLook(string Name, Color Color, SKImage? Picture, bool IsTransparent);
+
+    public Type Kind => typeof(Model);
+
+    public IReadOnlyList<string> Endings { get; } = [".glb", ".gltf"];
+
+    public object Read(string path)
+    {
+        var file = ModelRoot.Load(path);
+        var order = new List<Node>();
+        foreach (var node in (file.DefaultScene ?? file.LogicalScenes[0]).VisualChildren)
+        {
+            Collect(node, order);
+        }
+
+        var meshes = file.LogicalMeshes.ToDictionary(mesh => mesh.LogicalIndex, mesh => ReadMesh(mesh));
+        var nodes = order.Select(node => ReadNode(node, order, meshes)).ToList();
+        return (nodes, file.LogicalMaterials.Select(material => ReadMaterial(material)).ToList());
+    }
+
+    public object Finish(string key, object read)
+    {
+        var (nodes, looks) = ((List<ModelNode>, List<MaterialLook>))read;
+        var materials = looks.Select(look =>
+        {
+            // A material file of the same name says more than a model can.
+            if (Engine.Assets.Exists<Material>(look.Name) && Engine.Assets.Get<Material>(look.Name) is { } own)
+            {
+                return own;
+            }
+
+            var material = new Material(look.IsTransparent ? "Unlit" : "Lit", look.Name) { Color = look.Color };
+            if (look.Picture != null)
+            {
+                material.MainTexture = new Texture(look.Name, look.Picture);
+            }
+
+            return material;
+        }).ToList();
+        materials.Add(new Material("Lit"));
+        return new Model(key, nodes, materials);
+    }
+
+    private static void Collect(Node node, List<Node> order)
+    {
+        order.Add(node);
+        foreach (var child in node.VisualChildren)
+        {
+            Collect(child, order);
+        }
+    }
+
+    private static ModelNode ReadNode(Node node, List<Node> order, Dictionary<int, Mesh> meshes)
+    {
+        var place = node.LocalTransform.GetDecomposed();
+        var materials = node.Mesh?.Primitives.Select(part => part.Material?.LogicalIndex ?? node.LogicalParent.LogicalMaterials.Count).ToArray() ?? [];
+        var skin = node.Skin == null ? null : new ModelSkin(
+            [.. node.Skin.Joints.Select(joint => order.IndexOf(joint))],
+            [.. node.Skin.InverseBindMatrices.Select(matrix => Mirror * matrix * Mirror)]);
+        return new ModelNode(
+            node.Name ?? $"Node{node.LogicalIndex}",
+            node.VisualParent == null ? -1 : order.IndexOf(node.VisualParent),
+            Flip(place.Translation),
+            new Quaternion(place.Rotation.X, -place.Rotation.Y, -place.Rotation.Z, place.Rotation.W),
+            place.Scale,
+            node.Mesh == null ? null : meshes[node.Mesh.LogicalIndex],
+            materials,
+            skin);
+    }
+
+    private static Mesh ReadMesh(SharpGLTF.Schema2.Mesh mesh)
+    {
+        var vertices = new List<MeshVertex>();
+        var weights = new List<BoneWeights>();
+        var indices = new List<int>();
+        var parts = new List<Range>();
+        var names = mesh.Extras?["targetNames"]?.AsArray().Select(name => name?.ToString() ?? "").ToList() ?? [];
+        var shapes = Enumerable.Range(0, mesh.Primitives.Max(part => part.MorphTargetsCount))
+            .Select(index => (Name: index < names.Count ? names[index] : $"Shape{index}", Moves: new List<Vector3>(), Normals: new List<Vector3>()))
+            .ToList();
+        foreach (var primitive in mesh.Primitives)
+        {
+            var first = vertices.Count;
+            var positions = primitive.GetVertexAccessor("POSITION").AsVector3Array();
+            var normals = primitive.GetVertexAccessor("NORMAL")?.AsVector3Array();
+            var uvs = primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
+            var colors = primitive.GetVertexAccessor("COLOR_0")?.AsColorArray();
+            var bones = primitive.GetVertexAccessor("JOINTS_0")?.AsVector4Array();
+            var pulls = primitive.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array();
+            for (var i = 0; i < positions.Count; i++)
+            {
+                var uv = uvs?[i] ?? default;
+                var color = colors?[i] is { } tint ? MeshVertex.Pack(new Color(tint.X, tint.Y, tint.Z, tint.W)) : uint.MaxValue;
+                vertices.Add(new MeshVertex(Flip(positions[i]), Flip(normals?[i] ?? Vector3.UnitY), new Vector2(uv.X, 1 - uv.Y), color));
+                if (bones != null && pulls != null)
+                {
+                    weights.Add(new BoneWeights(bones[i], pulls[i]));
+                }
+            }
+
+            for (var shape = 0; shape < shapes.Count; shape++)
+            {
+                var target = shape < primitive.MorphTargetsCount ? primitive.GetMorphTargetAccessors(shape) : null;
+                Append(shapes[shape].Moves, target?.GetValueOrDefault("POSITION"), positions.Count);
+                Append(shapes[shape].Normals, target?.GetValueOrDefault("NORMAL"), positions.Count);
+            }
+
+            var start = indices.Count;
+            foreach (var (a, b, c) in primitive.GetTriangleIndices())
+            {
+                indices.AddRange([first + a, first + b, first + c]);
+            }
+
+            parts.Add(start..indices.Count);
+        }
+
+        return new Mesh(mesh.Name ?? "Mesh", [.. vertices], [.. indices], parts)
+        {
+            Weights = weights.Count == vertices.Count ? [.. weights] : null,
+            Shapes = [.. shapes.Select(shape => new BlendShape(shape.Name, [.. shape.Moves], [.. shape.Normals]))],
+        };
+
+        static void Append(List<Vector3> moves, Accessor? accessor, int count)
+        {
+            if (accessor == null)
+            {
+                moves.AddRange(new Vector3[count]);
+                return;
+            }
+
+            foreach (var move in accessor.AsVector3Array())
+            {
+                moves.Add(Flip(move));
+            }
+        }
+    }
+
+    private static MaterialLook ReadMaterial(SharpGLTF.Schema2.Material material)
+    {
+        var channel = material.FindChannel("BaseColor");
+        var color = channel?.Color ?? Vector4.One;
+        SKImage? picture = null;
+        if (channel?.Texture?.PrimaryImage is { } image)
+        {
+            using var encoded = SKImage.FromEncodedData(image.Content.Content.ToArray());
+            picture = encoded?.ToRasterImage(ensurePixelData: true);
+        }
+
+        return new MaterialLook(material.Name ?? "", new Color(color.X, color.Y, color.Z, color.W), picture, material.Alpha == AlphaMode.BLEND);
+    }
+
+    private static Vector3 Flip(Vector3 vector) => vector with { X = -vector.X };
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// Draws a mesh that bones move and named shapes bend: faces and figures.
+/// The shapes are worked in only when a weight has changed.
+/// </summary>
+public sealed class SkinnedMesh : Renderer
+{
+    private static readonly Material Default = new("Lit");
+    private Mesh? _mesh;
+    private Mesh? _bent;
+    private float[] _weights = [];
+    private bool _isStale;
+    private Transform[] _bones = [];
+    private Matrix4x4[] _inverseBinds = [];
+    private BonePalette? _palette;
+
+    public Mesh? Mesh
+    {
+        get => _mesh;
+        set
+        {
+            _mesh = value;
+            _bent?.Dispose();
+            _bent = null;
+            _weights = new float[value?.Shapes.Count ?? 0];
+            _isStale = false;
+        }
+    }
+
+    /// <summary>One material for each part of the mesh. Without one, the renderer's own is used.</summary>
+    public Material[] SharedMaterials { get; set; } = [];
+
+    public int ShapeCount => _weights.Length;
+
+    public IReadOnlyList<Transform> Bones => _bones;
+
+    protected override Material DefaultMaterial => Default;
+
+    public void SetBones(Transform[] bones, Matrix4x4[] inverseBinds)
+    {
+        if (bones.Length > BonePalette.MostBones)
+        {
+            Log.Warning($"{Object.Path} has {bones.Length} bones; only {BonePalette.MostBones} move it");
+        }
+
+        (_bones, _inverseBinds) = (bones, inverseBinds);
+        _palette = new BonePalette(bones.Length);
+    }
+
+    public string ShapeName(int index) => _mesh!.Shapes[index].Name;
+
+    /// <summary>-1 when there is no shape of this name.</summary>
+    public int FindShape(string name)
+    {
+        for (var i = 0; i < _weights.Length; i++)
+        {
+            if (_mesh!.Shapes[i].Name == name)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    /// <summary>How far the mesh is bent towards a shape, 0 to 100.</summary>
+    public float GetWeight(int shape) => (uint)shape < (uint)_weights.Length ? _weights[shape] : 0;
+
+    public void SetWeight(int shape, float weight)
+    {
+        if ((uint)shape < (uint)_weights.Length && _weights[shape] != weight)
+        {
+            _weights[shape] = weight;
+            _isStale = true;
+        }
+    }
+
+    protected internal override void Collect(DrawList list)
+    {
+        if (_mesh == null)
+        {
+            return;
+        }
+
+        if (_isStale)
+        {
+            _isStale = false;
+            Bend(_mesh);
+        }
+
+        var world = Transform.ToWorld;
+        if (_palette != null)
+        {
+            // Bones carry the vertices straight into the world.
+            for (var i = 0; i < _palette.Count; i++)
+            {
+                _palette.Set(i, _inverseBinds[i] * _bones[i].ToWorld);
+            }
+
+            world = Matrix4x4.Identity;
+        }
+
+        var mesh = _bent ?? _mesh;
+        for (var part = 0; part < mesh.Parts.Count; part++)
+        {
+            var material = part < SharedMaterials.Length ? SharedMaterials[part] : Used;
+            list.Add(mesh, part, material, world, Color, new Vector4(0, 0, 1, 1), null, SortingOrder, Transform, _palette);
+        }
+    }
+
+    protected override void OnDestroy() => _bent?.Dispose();
+
+    private void Bend(Mesh mesh)
+    {
+        _bent ??= new Mesh(mesh.Name, [.. mesh.Vertices], mesh.Indices, mesh.Parts) { Weights = mesh.Weights };
+        var vertices = _bent.Vertices;
+        mesh.Vertices.CopyTo(vertices, 0);
+        for (var i = 0; i < _weights.Length; i++)
+        {
+            var weight = _weights[i] / 100;
+            if (weight == 0)
+            {
+                continue;
+            }
+
+            var shape = mesh.Shapes[i];
+            for (var v = 0; v < vertices.Length; v++)
+            {
+                vertices[v].Position += shape.Moves[v] * weight;
+            }
+
+            if (shape.NormalMoves is { } normals)
+            {
+                for (var v = 0; v < vertices.Length; v++)
+                {
+                    vertices[v].Normal += normals[v] * weight;
+                }
+            }
+        }
+
+        _bent.Changed();
+    }
+}
