@@ -1,4 +1,3 @@
-
 namespace Tempolane.Engine;
 
 /// <summary>
@@ -50,17 +49,17 @@ public static class Assets
     /// <summary>The names of all files with this ending.</summary>
     public static IEnumerable<string> FilesEndingWith(string ending) => Files.Keys.Where(name => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
-    public static bool Exists<T>(string key) where T : class => Index.ContainsKey((typeof(T), key)) || Loaded.ContainsKey((typeof(T), key));
+    public static bool Exists<T>(string key) where T : class => Exists(typeof(T), key);
 
     public static IEnumerable<string> Keys<T>() where T : class => Index.Keys.Where(entry => entry.Kind == typeof(T)).Select(entry => entry.Key);
 
     /// <summary>Adds an asset that was made by code.</summary>
-    public static void Put<T>(string key, T asset) where T : class => Loaded[(typeof(T), key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
+    public static void Put<T>(string key, T asset) where T : class => Loaded[(KindOf(typeof(T)), key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
 
     /// <summary>Starts to load. Who asks owns the asset: it is given back with <paramref name="owner"/>, or by releasing the handle.</summary>
     public static AssetHandle<T> Load<T>(string key, Component? owner = null) where T : class
     {
-        var entry = Use<T>(key);
+        var entry = Enter(typeof(T), key);
         var handle = new AssetHandle<T>(key, () => entry.Users--);
         Complete(handle, entry).Forget($"Loading {key}");
         owner?.Own(handle);
@@ -70,18 +69,9 @@ public static class Assets
     /// <summary>Reads the asset inside this very call: for those who cannot wait a frame.</summary>
     public static T? Get<T>(string key, Component? owner = null) where T : class
     {
-        var entry = Use<T>(key);
-        if (!entry.IsDone)
-        {
-            entry.Finish(key, entry.Reading!.GetAwaiter().GetResult());
-        }
-
-        if (owner != null)
-        {
-            owner.Own(R3.Disposable.Create(() => entry.Users--));
-        }
-
-        return (T?)entry.Asset;
+        var use = Use(typeof(T), key);
+        owner?.Own(use);
+        return Get(typeof(T), key) as T;
     }
 
     /// <summary>Drops what nobody uses any more; costs only what is dropped.</summary>
@@ -91,6 +81,7 @@ public static class Assets
         {
             Loaded.Remove(key);
             (entry.Asset as IDisposable)?.Dispose();
+            SharedData.Release(entry.Asset);
         }
     }
 
@@ -102,21 +93,61 @@ public static class Assets
         Files.Clear();
     }
 
-    private static Entry Use<T>(string key) where T : class
+    internal static bool Exists(Type type, string key)
     {
-        if (!Loaded.TryGetValue((typeof(T), key), out var entry))
+        var kind = KindOf(type);
+        return Index.ContainsKey((kind, key)) || Loaded.ContainsKey((kind, key));
+    }
+
+    /// <summary>Holds an asset, which begins to load if it is not there yet, until the answer is disposed.</summary>
+    internal static IDisposable Use(Type type, string key) => new AssetUse(Enter(type, key));
+
+    /// <summary>The asset, read inside this call; who asks must hold it.</summary>
+    internal static object? Get(Type type, string key)
+    {
+        if (!Loaded.TryGetValue((KindOf(type), key), out var entry))
+        {
+            return null;
+        }
+
+        if (!entry.IsDone)
+        {
+            entry.Finish(key, entry.Reading!.GetAwaiter().GetResult());
+        }
+
+        return entry.As(type, key);
+    }
+
+    // Several classes can come from one reader, which then stands for them all.
+    private static Type KindOf(Type type)
+    {
+        foreach (var reader in Readers)
+        {
+            if (reader.Makes(type))
+            {
+                return reader.Kind;
+            }
+        }
+
+        return type;
+    }
+
+    private static Entry Enter(Type type, string key)
+    {
+        var kind = KindOf(type);
+        if (!Loaded.TryGetValue((kind, key), out var entry))
         {
             entry = new Entry();
-            if (!Index.TryGetValue((typeof(T), key), out var path))
+            if (!Index.TryGetValue((kind, key), out var path))
             {
-                Log.Once(LogLevel.Warning, $"There is no {typeof(T).Name} called \"{key}\"");
+                Log.Once(LogLevel.Warning, $"There is no {type.Name} called \"{key}\"");
                 entry.IsDone = true;
                 return entry;
             }
 
-            entry.Reader = Readers.First(reader => reader.Kind == typeof(T) && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
+            entry.Reader = Readers.First(reader => reader.Kind == kind && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
             entry.Reading = Task.Run(() => entry.TryRead(path));
-            Loaded[(typeof(T), key)] = entry;
+            Loaded[(kind, key)] = entry;
         }
 
         entry.Users++;
@@ -131,7 +162,21 @@ public static class Assets
             entry.Finish(handle.Key, entry.Reading!.Result);
         }
 
-        handle.Complete((T?)entry.Asset);
+        handle.Complete((T?)entry.As(typeof(T), handle.Key));
+    }
+
+    private sealed class AssetUse(Entry entry) : IDisposable
+    {
+        private Entry? _entry = entry;
+
+        public void Dispose()
+        {
+            if (_entry != null)
+            {
+                _entry.Users--;
+                _entry = null;
+            }
+        }
     }
 
     private sealed class Entry
@@ -154,6 +199,17 @@ public static class Assets
                 Log.Error($"{path} could not be read: {failure.Message}");
                 return null;
             }
+        }
+
+        public object? As(Type type, string key)
+        {
+            if (Asset == null || type.IsInstanceOfType(Asset))
+            {
+                return Asset;
+            }
+
+            Log.Once(LogLevel.Error, $"\"{key}\" is a {Asset.GetType().Name}, not a {type.Name}");
+            return null;
         }
 
         public void Finish(string key, object? read)

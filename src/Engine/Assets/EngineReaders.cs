@@ -10,5 +10,8 @@ internal static class EngineReaders
         new ShaderReader(),
         new MaterialReader(),
         new ModelReader(),
+        new SceneFile.Reader(),
+        new SceneTemplate.Reader(),
+        new DataFile(),
     ];
 }

@@ -6,6 +6,9 @@ public interface IAssetReader
     /// <summary>The kind of asset that comes out.</summary>
     Type Kind { get; }
 
+    /// <summary>Whether assets of this type come from here; one reader can make several classes.</summary>
+    bool Makes(Type type) => type == Kind;
+
     /// <summary>Endings of the files it reads, such as ".png" or ".bank.xml"; the asset's key is the file name without it.</summary>
     IReadOnlyList<string> Endings { get; }
 

@@ -80,6 +80,9 @@ public abstract class Component
     internal bool InUpdateList { get; set; }
     internal bool InLateList { get; set; }
 
+    /// <summary>Its counterpart while its object is being copied.</summary>
+    internal Component? CopiedTo { get; set; }
+
     /// <summary>Lower numbers update earlier: sound before music clock before live.</summary>
     protected internal virtual int UpdateOrder => 0;
 

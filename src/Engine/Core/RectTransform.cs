@@ -113,6 +113,14 @@ public sealed partial class RectTransform : Transform
         }
     }
 
+    internal override void CopyPlace(Transform from)
+    {
+        var rect = (RectTransform)from;
+        (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
+        (_anchoredPosition, _sizeDelta, _z) = (rect._anchoredPosition, rect._sizeDelta, rect._z);
+        base.CopyPlace(from);
+    }
+
     /// <summary>Fills the parent but for these margins.</summary>
     public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {

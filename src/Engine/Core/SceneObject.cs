@@ -62,6 +62,12 @@ public sealed class SceneObject
     internal Scene? OwnScene { get; set; }
     internal bool IsKept { get; private set; }
 
+    /// <summary>The file that a root came from, which stays loaded as long as the object lives.</summary>
+    internal ObjectFile? File { get; set; }
+
+    /// <summary>Its counterpart while it is being copied.</summary>
+    internal SceneObject? CopiedTo { get; set; }
+
     /// <summary>Makes an object that stays asleep until <see cref="Awaken"/>: for loaders that fill it first.</summary>
     public static SceneObject Create(string name, bool rect, bool activeSelf = true) =>
         new(name, rect, dormant: true) { _activeSelf = activeSelf };

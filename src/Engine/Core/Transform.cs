@@ -241,6 +241,24 @@ public class Transform : Component
         }
     }
 
+    /// <summary>Hangs a sleeping object below another, without the care that a waking one needs.</summary>
+    internal void Attach(Transform parent)
+    {
+        Parent = parent;
+        parent._children.Add(this);
+        ParentChanged();
+        Touch();
+    }
+
+    /// <summary>Takes over another's place below its parent.</summary>
+    internal virtual void CopyPlace(Transform from)
+    {
+        _localPosition = from._localPosition;
+        _localRotation = from._localRotation;
+        _localScale = from._localScale;
+        Touch();
+    }
+
     internal void Detach()
     {
         Parent?._children.Remove(this);

@@ -18,7 +18,7 @@ public enum CanvasKind
 /// The ground that a user interface is drawn on. A canvas below another one is a part of it that is drawn and
 /// remembered on its own; with <see cref="OverrideSorting"/> it also has an order of its own.
 /// </summary>
-public sealed partial class Canvas : Component, ICanvasLayer
+public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
 {
     private static readonly List<Canvas> Running = [];
     private Camera? _camera;

@@ -16,6 +16,9 @@ public sealed class ControlEvent
 
     public void Raise() => _event.Raise(Unit.Default);
 
+    /// <summary>What the scene file hung on it.</summary>
+    internal SceneCall[] FileCalls { get => _event.FileCalls; set => _event.FileCalls = value; }
+
     public Observable<Unit> AsObservable() => _event.AsObservable();
 }
 
@@ -48,6 +51,11 @@ public sealed class ControlEvent<T>
                 Log.Error("A control's listener failed", failure);
             }
         }
+
+        foreach (var call in FileCalls)
+        {
+            call.Run(value);
+        }
     }
 
     public Observable<T> AsObservable() => Observable.Create<T, ControlEvent<T>>(this, static (observer, owner) =>
@@ -58,6 +66,9 @@ public sealed class ControlEvent<T>
     });
 
     internal void Add(object key, Action<T> call) => _listeners = [.. _listeners, (key, call)];
+
+    /// <summary>What the scene file hung on it.</summary>
+    internal SceneCall[] FileCalls { get; set; } = [];
 
     internal void Remove(object key)
     {

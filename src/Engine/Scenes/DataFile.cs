@@ -1,0 +1,39 @@
+using System.Xml.Linq;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// Reads data classes from files of their own: the root element names the class, so that one reader serves all of them.
+/// </summary>
+internal sealed class DataFile : IAssetReader
+{
+    public Type Kind => typeof(DataFile);
+
+    public IReadOnlyList<string> Endings { get; } = [".xml"];
+
+    public bool Makes(Type kind) => TypeRegistry.Of(kind) is { IsComponent: false };
+
+    public object Read(string path) => (Path.GetFileName(path), FileReading.Parse(path));
+
+    public object Finish(string key, object read)
+    {
+        var (file, element) = ((string, XElement))read;
+        return Make(file, element);
+    }
+
+    internal static object Make(string file, XElement element)
+    {
+        var type = TypeRegistry.Find(element.Name.LocalName);
+        if (type is not { IsComponent: false })
+        {
+            throw new SceneFileException($"{file}: there is no data class called {element.Name.LocalName}");
+        }
+
+        var reading = new FileReading(file);
+        var data = type.Make();
+        RecordReader.Fill(reading, data, type, element);
+        reading.ThrowFaults();
+        SharedData.Add(data, reading);
+        return data;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Tempolane.Engine;
+
+/// <summary>What is wrong with a file, one line each with file, line, object and field.</summary>
+public sealed class SceneFileException(string message) : Exception(message)
+{
+    public override string ToString() => Message;
+}
+
+/// <summary>A file while it is read: its faults, the assets it uses, and in scenes the objects that its references can mean.</summary>
+internal class FileReading(string file) : IDisposable
+{
+    private readonly List<string> _faults = [];
+    private readonly List<IDisposable> _used = [];
+
+    /// <summary>The component that is being filled; references start from its object.</summary>
+    public Component? Owner { get; protected set; }
+
+    /// <summary>Parses a file, keeping its line numbers.</summary>
+    public static XElement Parse(string path)
+    {
+        using var stream = File.OpenRead(path);
+        return ParseText(stream, Path.GetFileName(path));
+    }
+
+    public static XElement ParseText(Stream stream, string name)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreProcessingInstructions = true });
+            return XElement.Load(reader, LoadOptions.SetLineInfo);
+        }
+        catch (XmlException failure)
+        {
+            throw new SceneFileException($"{name}({failure.LineNumber}): {failure.Message}");
+        }
+    }
+
+    /// <summary>Does one piece of reading; its fault is written down and the next piece goes on.</summary>
+    public void Guard(XObject source, string what, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (Exception fault) when (fault is FormatException or SceneFileException or ArgumentException or InvalidOperationException or InvalidCastException)
+        {
+            Fault(source, what, fault.Message);
+        }
+    }
+
+    public void Fault(XObject source, string what, string text) => _faults.Add(Place(source, what) + text);
+
+    public void ThrowFaults()
+    {
+        if (_faults.Count > 0)
+        {
+            Dispose();
+            throw new SceneFileException(string.Join(Environment.NewLine, _faults));
+        }
+    }
+
+    public T? Asset<T>(string key) where T : class => (T?)DataAsset(typeof(T), key);
+
+    public object? DataAsset(Type type, string key)
+    {
+        if (!Assets.Exists(type, key))
+        {
+            Log.Warning($"{file}: {Owner?.ToString() ?? "the data"} wants a {type.Name} called \"{key}\", which is missing");
+            return null;
+        }
+
+        _used.Add(Assets.Use(type, key));
+        return Assets.Get(type, key);
+    }
+
+    public void PrepareAsset<T>(string key)
+    {
+        if (Assets.Exists(typeof(T), key))
+        {
+            _used.Add(Assets.Use(typeof(T), key));
+        }
+    }
+
+    public void PrepareTemplate(string text)
+    {
+        if (text.StartsWith('@'))
+        {
+            PrepareAsset<SceneTemplate>(text[1..]);
+        }
+    }
+
+    /// <summary>The object that a reference means: a template's for "@Key", otherwise one of this file.</summary>
+    public SceneObject Find(string text, Func<SceneObject, bool> fits) => text.StartsWith('@') ? Template(text[1..]).Root : FindInFile(text, fits);
+
+    public virtual IEnumerable<SceneObject> FindMany(string text, Func<SceneObject, bool> fits) => [Find(text, fits)];
+
+    /// <summary>The one object below the owner that has a field's name.</summary>
+    public virtual SceneObject? FindNamesake(string field, Func<SceneObject, bool> fits) => null;
+
+    public virtual List<SceneObject>? ChildrenOfNamesake(string field, Func<SceneObject, bool> fits) => null;
+
+    public SceneTemplate Template(string key) => !Assets.Exists<SceneTemplate>(key) ? throw new FormatException($"there is no template called \"{key}\"")
+        : Asset<SceneTemplate>(key) ?? throw new FormatException($"the template \"{key}\" is faulty or includes itself");
+
+    /// <summary>Gives back the assets that the file used.</summary>
+    public void Dispose()
+    {
+        foreach (var use in _used)
+        {
+            use.Dispose();
+        }
+
+        _used.Clear();
+    }
+
+    protected virtual SceneObject FindInFile(string text, Func<SceneObject, bool> fits) =>
+        throw new FormatException($"a data file has no objects, so \"{text}\" means nothing here; only templates can be named, as @Key");
+
+    protected virtual string Place(XObject source, string what) => $"{file}({((IXmlLineInfo)source).LineNumber}): {what}: ";
+}

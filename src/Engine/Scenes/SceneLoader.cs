@@ -1,0 +1,64 @@
+using System.Xml.Linq;
+
+namespace Tempolane.Engine;
+
+/// <summary>Makes scenes from their files. A scene comes asleep: fill in what it needs, then call its Start.</summary>
+public static class SceneLoader
+{
+    /// <summary>Makes the scene inside this call; none when its file is missing or faulty, which the log explains.</summary>
+    public static Scene? Load(string key) => Assets.Get<SceneFile>(key) is { } file ? Make(key, file) : null;
+
+    /// <summary>Reads the file and its pictures beside the frame loop.</summary>
+    public static async Task<Scene?> LoadAsync(string key)
+    {
+        using var handle = Assets.Load<SceneFile>(key);
+        return await handle is { } file ? Make(key, file) : null;
+    }
+
+    private static Scene Make(string key, SceneFile file)
+    {
+        var scene = new Scene(key);
+        foreach (var root in file.CopyRoots())
+        {
+            scene.Add(root);
+        }
+
+        return scene;
+    }
+}
+
+/// <summary>A scene file: read once into sleeping objects.</summary>
+internal sealed class SceneFile : ObjectFile
+{
+    private readonly SceneObject[] _roots;
+
+    internal SceneFile(string key, XElement element) : base(key)
+    {
+        _roots = [.. SceneBuilder.BuildScene(element, key + Reader.Ending, out var assets)];
+        Uses = assets;
+    }
+
+    public SceneObject[] CopyRoots()
+    {
+        var copies = SceneCopy.Sleeping(_roots);
+        foreach (var copy in copies)
+        {
+            KeepFor(copy);
+        }
+
+        return copies;
+    }
+
+    internal sealed class Reader : IAssetReader
+    {
+        public const string Ending = ".scene.xml";
+
+        public Type Kind => typeof(SceneFile);
+
+        public IReadOnlyList<string> Endings { get; } = [Ending];
+
+        public object Read(string path) => FileReading.Parse(path);
+
+        public object Finish(string key, object read) => new SceneFile(key, (XElement)read);
+    }
+}
