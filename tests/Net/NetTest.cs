@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using Tempolane.Engine;
+using Vay;
+using Xunit;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>The game online, with a server on this machine and a clock that runs fast.</summary>
+public abstract class NetTest : IDisposable
+{
+    private const int TimeLapse = 4;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    internal readonly LocalServer Server = new();
+
+    protected NetTest()
+    {
+        NtpWebRequest.Server = "";
+        Loop.Reset();
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+    }
+
+    public void Dispose()
+    {
+        DebugSettingsAsset.UseAsset.ChangeOffline(true);
+        Loop.Reset();
+        Server.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Runs frames until something is so; four seconds of the game pass in one.</summary>
+    protected static void Until(Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var last = watch.Elapsed; !condition();)
+        {
+            Assert.True(watch.Elapsed < Patience, "it never came");
+            Thread.Sleep(1);
+            var now = watch.Elapsed;
+            Loop.Current.RunFrame((now - last).TotalSeconds * TimeLapse);
+            last = now;
+        }
+    }
+
+    protected static T Result<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    protected static void Pass(double seconds)
+    {
+        var end = GameTime.Now + seconds;
+        Until(() => GameTime.Now >= end);
+    }
+
+    protected static T Make<T>() where T : Component, new()
+    {
+        var home = SceneObject.Create(typeof(T).Name, rect: false);
+        var made = home.Add<T>();
+        var scene = new Scene(home.Name);
+        scene.Add(home);
+        scene.Start();
+        return made;
+    }
+}
