@@ -8,7 +8,8 @@ namespace Tempolane.Tests.Net;
 /// <summary>The game online, with a server on this machine and a clock that runs fast.</summary>
 public abstract class NetTest : IDisposable
 {
-    private const int TimeLapse = 4;
+    private const int TimeLapse = 10;
+    private const double LongestFrame = 1.0 / 30;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     internal readonly LocalServer Server = new();
@@ -28,7 +29,7 @@ public abstract class NetTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs frames until something is so; four seconds of the game pass in one.</summary>
+    /// <summary>Runs frames until something is so; ten seconds of the game pass in one.</summary>
     protected static void Until(Func<bool> condition)
     {
         var watch = Stopwatch.StartNew();
@@ -37,7 +38,7 @@ public abstract class NetTest : IDisposable
             Assert.True(watch.Elapsed < Patience, "it never came");
             Thread.Sleep(1);
             var now = watch.Elapsed;
-            Loop.Current.RunFrame((now - last).TotalSeconds * TimeLapse);
+            Loop.Current.RunFrame(Math.Min((now - last).TotalSeconds * TimeLapse, LongestFrame));
             last = now;
         }
     }
