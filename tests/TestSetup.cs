@@ -1,5 +1,14 @@
+using System.Runtime.CompilerServices;
+using Vay;
 using Xunit.Sdk;
 using Xunit.v3;
 
 // The game's managers are single instances and the frame loop belongs to one thread.
 [assembly: Parallelization(Mode = ParallelMode.None)]
+
+internal static class TestSetup
+{
+    /// <summary>No test asks anybody outside this machine, not even for the time.</summary>
+    [ModuleInitializer]
+    internal static void StayHome() => NtpWebRequest.Server = "";
+}

@@ -16,7 +16,6 @@ public abstract class NetTest : IDisposable
 
     protected NetTest()
     {
-        NtpWebRequest.Server = "";
         Loop.Reset();
         DebugSettingsAsset.UseAsset.ChangeOffline(false);
     }
