@@ -49,6 +49,13 @@ public sealed class Mesh : IDisposable
         Changed();
     }
 
+    /// <summary>Sets what counts as its extent, until the arrays change: for meshes that a shader moves about.</summary>
+    public void SetBounds(Vector3 center, float radius)
+    {
+        Center = center;
+        Radius = radius;
+    }
+
     /// <summary>Tells that the arrays were written to.</summary>
     public void Changed()
     {

@@ -1,0 +1,28 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+public static class MaterialExtensions
+{
+    /// <summary>Sets a number and switches on the one keyword of its value: "_MODE_ADD" for Add of "_Mode".</summary>
+    public static void SetEnumPropertyWithKeyword<T>(this Material material, string name, T value) where T : struct, Enum =>
+        material.SetEnumPropertyWithKeyword(value, ShaderProperty.Id(name), name);
+
+    public static void SetEnumPropertyWithKeyword<T>(this Material material, T value, int id, string name) where T : struct, Enum
+    {
+        var number = Convert.ToInt32(value);
+        material.SetInt(id, number);
+        foreach (var other in Enum.GetValues<T>())
+        {
+            var keyword = $"{name}_{other}".ToUpperInvariant();
+            if (Convert.ToInt32(other) == number)
+            {
+                material.EnableKeyword(keyword);
+            }
+            else
+            {
+                material.DisableKeyword(keyword);
+            }
+        }
+    }
+}

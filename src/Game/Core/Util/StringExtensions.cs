@@ -1,0 +1,36 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Vay;
+
+public static partial class StringExtensions
+{
+    private const string KeptInAddresses = "!#&'()*+/:;=?[]-._~%@";
+
+    /// <summary>Escapes what an address cannot hold and leaves its structure and its escapes alone.</summary>
+    public static string EncodeURLWithoutRFC3986(this string s)
+    {
+        var address = new StringBuilder(s.Length);
+        foreach (var rune in s.EnumerateRunes())
+        {
+            var text = rune.ToString();
+            address.Append(rune.IsAscii && (char.IsAsciiLetterOrDigit((char)rune.Value) || KeptInAddresses.Contains((char)rune.Value)) ? text : Uri.EscapeDataString(text));
+        }
+
+        return address.ToString();
+    }
+
+    public static bool FastStartsWith(this string text, string value) => text.StartsWith(value, StringComparison.Ordinal);
+
+    public static bool FastEndsWith(this string text, string value) => text.EndsWith(value, StringComparison.Ordinal);
+
+    /// <summary>"camelCaseName" as "Camel Case Name".</summary>
+    public static string ToDisplayName(this string input)
+    {
+        var words = WordStart().Replace(input, " $0").Trim();
+        return words.Length == 0 ? words : char.ToUpperInvariant(words[0]) + words[1..];
+    }
+
+    [GeneratedRegex("(?<!^)(?:[A-Z](?=[a-z])|(?<=[a-z])[A-Z])")]
+    private static partial Regex WordStart();
+}
