@@ -88,7 +88,7 @@ public sealed partial class StarterWorldTests : IDisposable
             CheckOrder(table, rows);
         }
 
-        Assert.Empty(_faults);
+        Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
     [Fact]
