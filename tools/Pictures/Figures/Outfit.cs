@@ -1,0 +1,91 @@
+namespace Tempolane.Pictures.Figures;
+
+/// <summary>Neck, body, arms, legs and what they wear.</summary>
+internal static class Outfit
+{
+    private const string Torso = "M -62 136 C -40 124 40 124 62 136 C 74 190 68 250 72 300 L -72 300 C -68 250 -74 190 -62 136 Z";
+
+    public static void Draw(Canvas canvas, Hero hero, Pose pose)
+    {
+        Legs(canvas, hero);
+        Arm(canvas, hero, -1, pose == Pose.Cheer ? -118 : 0, false);
+        Arm(canvas, hero, 1, pose switch { Pose.Cheer => -118, Pose.Sing => -128, Pose.Wave => -104, _ => 0 }, pose == Pose.Sing);
+        canvas.Path("M -22 90 L -24 138 C -10 152 10 152 24 138 L 22 90 Z", hero.Skin.Mix(new Tone("#b8505a"), 0.32));
+        canvas.Path(Torso, canvas.Fade(hero.Outfit.Light, hero.Outfit));
+        canvas.Inside(Torso, () => canvas.Path("M 24 120 C 56 180 40 260 60 310 L 90 310 L 90 120 Z", hero.Outfit.Dark, opacity: 0.4));
+        Wear(canvas, hero);
+    }
+
+    private static void Wear(Canvas canvas, Hero hero)
+    {
+        var (main, accent) = (hero.Outfit, hero.Accent);
+        switch (hero.Collar)
+        {
+            case Collar.Happi:
+                canvas.Path("M -36 128 L -10 300 L 10 300 L 36 128 L 20 130 L 0 220 L -20 130 Z", accent);
+                canvas.Path("M -71 262 L 71 262 L 72 286 L -72 286 Z", accent.Dark);
+                for (var x = -60; x <= 60; x += 24)
+                    canvas.Circle(x, 274, 6, Tone.White, opacity: 0.9);
+                break;
+            case Collar.Cape:
+                canvas.Path("M -30 122 C -92 130 -118 190 -124 250 C -80 268 -40 232 0 228 C 40 232 80 268 124 250 C 118 190 92 130 30 122 C 14 140 -14 140 -30 122 Z", canvas.Fade(main.Light, main.Dark));
+                canvas.Line("M -122 244 C -80 260 -40 224 0 220 C 40 224 80 260 122 244", accent, 7);
+                canvas.Circle(0, 146, 13, accent, Tone.Gold, 4);
+                break;
+            case Collar.Sailor:
+                canvas.Path("M -54 130 L -60 190 L -14 196 L 0 226 L 14 196 L 60 190 L 54 130 L 26 126 L 0 170 L -26 126 Z", accent);
+                canvas.Line("M -52 178 L -18 184 M 52 178 L 18 184", Tone.White, 4);
+                canvas.Path("M 0 200 L -22 236 L 0 226 L 22 236 Z", hero.Eyes);
+                break;
+            case Collar.Overalls:
+                canvas.Path("M -44 190 L 44 190 L 54 300 L -54 300 Z", hero.Hair.Dark);
+                canvas.Line("M -40 194 L -34 132 M 40 194 L 34 132", hero.Hair.Dark, 15);
+                canvas.Circle(-38, 200, 7, Tone.Gold);
+                canvas.Circle(38, 200, 7, Tone.Gold);
+                canvas.Box(-22, 222, 44, 34, 8, hero.Hair.Deep);
+                break;
+            case Collar.Apron:
+                canvas.Path("M -40 164 L 40 164 L 60 300 L -60 300 Z", accent);
+                canvas.Line("M -38 168 L -30 130 M 38 168 L 30 130", accent, 10);
+                canvas.Line("M -20 214 Q 0 230 20 214", accent.Light, 6);
+                break;
+            case Collar.Hood:
+                canvas.Path("M -60 130 C -70 172 -30 188 0 188 C 30 188 70 172 60 130 C 40 156 -40 156 -60 130 Z", main.Dark);
+                canvas.Line("M -14 184 L -16 222 M 14 184 L 16 222", accent, 6);
+                canvas.Path("M -40 248 L 40 248 L 48 284 L -48 284 Z", main.Dark, opacity: 0.8);
+                break;
+            case Collar.Ruffle:
+                for (var i = -3; i <= 3; i++)
+                    canvas.Circle(i * 14, 142 + (9 - i * i) * 1.4, 14, i % 2 == 0 ? Tone.White : accent.Light);
+                canvas.Line("M 0 180 L 0 290", accent, 5);
+                for (var y = 190; y < 290; y += 26)
+                    canvas.Circle(0, y, 6, Tone.Gold);
+                break;
+        }
+    }
+
+    /// <summary>An arm turns about its shoulder; a singer has something to sing into.</summary>
+    private static void Arm(Canvas canvas, Hero hero, int side, double lift, bool hasMicrophone) => canvas.At(side * 52, 150, 1, () =>
+    {
+        if (hasMicrophone)
+        {
+            canvas.Line("M 52 112 L 74 150", Tone.Ink, 11);
+            canvas.Circle(78, 158, 16, Tone.Gold, Tone.Ink, 4);
+        }
+
+        canvas.Circle(52, 112, 17, hero.Skin);
+        canvas.Path("M -8 -14 C 26 -16 44 26 70 96 C 60 112 44 114 32 104 C 14 72 2 50 -6 36 Z", canvas.Fade(hero.Outfit, hero.Outfit.Dark));
+        canvas.Line("M 36 100 L 66 90", hero.Accent, 8);
+    }, lift * side, flip: side < 0);
+
+    private static void Legs(Canvas canvas, Hero hero)
+    {
+        var cloth = hero.Outfit.Mix(Tone.Night, 0.45);
+        foreach (var side in (int[])[-1, 1])
+        {
+            canvas.Path($"M {side * 6} 290 L {side * 62} 290 L {side * 54} 430 L {side * 14} 430 Z", cloth);
+            canvas.Path($"M {side * 10} 424 L {side * 56} 424 C {side * 60} 446 {side * 78} 452 {side * 78} 466 L {side * 8} 466 Z", hero.Accent.Dark);
+            canvas.Line($"M {side * 10} 466 L {side * 77} 466", Tone.White, 6);
+        }
+    }
+}

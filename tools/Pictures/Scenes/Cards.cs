@@ -1,0 +1,73 @@
+using Tempolane.Pictures.Figures;
+
+namespace Tempolane.Pictures.Scenes;
+
+/// <summary>The pictures of the heroes' cards: three cards a hero, the rarest first.</summary>
+internal static class Cards
+{
+    private static readonly int[] Rare = [1, 3, 7, 10];
+
+    public static IEnumerable<(string Name, Canvas Picture)> All()
+    {
+        foreach (var hero in Hero.All)
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                var (id, stars) = (1001 + (hero.Id - 1) * 3 + i, i == 0 ? Rare.Contains(hero.Id) ? 5 : 4 : 4 - i);
+                yield return ($"Card_{id}", Whole(hero, id, stars, i, false));
+                yield return ($"CardSmall_{id}", Small(hero, id, stars, i, false));
+                yield return ($"CardCutIn_{id}", CutIn(hero, id, i));
+                if (stars < 4)
+                    continue;
+                yield return ($"Card_{id}_2", Whole(hero, id, stars, i, true));
+                yield return ($"CardSmall_{id}_2", Small(hero, id, stars, i, true));
+            }
+        }
+    }
+
+    private static Mood MoodOf(Hero hero, int number) => (Mood)((hero.Id + number * 2) % 5);
+
+    private static Canvas Whole(Hero hero, int id, int stars, int number, bool isGrown)
+    {
+        var canvas = new Canvas(720, 960);
+        Backdrop.Draw(canvas, isGrown ? 6 : hero.Color, isGrown ? 5 : stars, id);
+        var angle = number == 1 ? -7 : number == 2 ? 0 : 5;
+        canvas.At(360, stars > 3 ? 360 : 400, stars > 3 ? 1.62 : 1.4, () => Figure.Draw(canvas, hero, isGrown ? Mood.Laugh : MoodOf(hero, number), isGrown ? Pose.Cheer : number == 0 ? Pose.Sing : number == 1 ? Pose.Wave : Pose.Stand), angle);
+        canvas.Box(0, 700, 720, 260, 0, canvas.Fade(Tone.Night, Tone.Night, 90, 0, 0.75));
+        Confetti(canvas, id, hero, stars * 7);
+        return canvas;
+    }
+
+    private static Canvas Small(Hero hero, int id, int stars, int number, bool isGrown)
+    {
+        var canvas = new Canvas(256, 256);
+        Backdrop.Draw(canvas, isGrown ? 6 : hero.Color, Math.Min(stars, 3), id);
+        canvas.At(128, 146, 0.76, () => Figure.Draw(canvas, hero, isGrown ? Mood.Laugh : MoodOf(hero, number)));
+        return canvas;
+    }
+
+    /// <summary>A slanted strip that flies across the stage.</summary>
+    private static Canvas CutIn(Hero hero, int id, int number)
+    {
+        var canvas = new Canvas(960, 360);
+        var tone = Backdrop.Tones[hero.Color];
+        canvas.Inside("M 90 0 L 960 0 L 870 360 L 0 360 Z", () =>
+        {
+            canvas.Fill(canvas.Fade(tone.Mix(Tone.Night, 0.5), tone, 0));
+            for (var i = 0; i < 9; i++)
+                canvas.Line($"M {i * 130 - 60} 360 L {i * 130 + 60} 0", tone.Light, 26 + i * 3, 0.18);
+            canvas.At(620, 210, 1.55, () => Figure.Draw(canvas, hero, number == 2 ? Mood.Smile : Mood.Bold), -6);
+            Confetti(canvas, id, hero, 14);
+        });
+        canvas.Line("M 88 4 L 956 4 M 4 356 L 872 356", Tone.White, 8);
+        return canvas;
+    }
+
+    private static void Confetti(Canvas canvas, int seed, Hero hero, int count)
+    {
+        var random = new Random(seed * 7);
+        Tone[] tones = [hero.Accent, Tone.Gold, Tone.White, Backdrop.Tones[hero.Color].Light];
+        for (var i = 0; i < count; i++)
+            canvas.At(random.NextDouble() * canvas.Width, random.NextDouble() * canvas.Height, 0.7 + random.NextDouble(), () => canvas.Box(-8, -4, 16, 8, 2, tones[i % 4]), random.Next(360), 0.9);
+    }
+}
