@@ -97,7 +97,27 @@ public sealed partial class AudioSystem : IDisposable
         return bus;
     }
 
-    public Playback? Find(uint playbackId) => _playbacks.Find(playback => playback.Id == playbackId);
+    /// <summary>Sets the volume of a category, also for what it plays already.</summary>
+    public void SetVolume(string category, float volume)
+    {
+        Category(category).Volume = volume;
+        foreach (var playback in _playbacks)
+        {
+            playback.ApplySettings();
+        }
+    }
+
+    public Playback? Find(uint playbackId)
+    {
+        foreach (var playback in _playbacks)
+        {
+            if (playback.Id == playbackId)
+            {
+                return playback;
+            }
+        }
+        return null;
+    }
 
     public void Dispose()
     {

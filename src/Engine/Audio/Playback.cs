@@ -37,6 +37,8 @@ public sealed class Playback
     public PlaybackStatus Status { get; private set; }
     public bool IsPaused { get; private set; }
 
+    public bool Loops => _loops;
+
     /// <summary>Prepared and not resumed yet.</summary>
     public bool IsHeld { get; private set; }
 

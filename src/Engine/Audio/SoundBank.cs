@@ -60,6 +60,10 @@ public sealed class SoundBank
 
     internal SoundData Open(SoundCue cue)
     {
+        if (_disposed)
+        {
+            return SoundData.Nothing();
+        }
         if (IsStreamed)
         {
             _latest.Remove(cue.Source);

@@ -14,6 +14,14 @@ internal sealed unsafe class SoundData
     private int _owners = 1;
     private volatile bool _complete;
 
+    /// <summary>What is left of the sounds of a bank that was unloaded.</summary>
+    public static SoundData Nothing()
+    {
+        var nothing = new SoundData();
+        nothing.Complete(failed: true);
+        return nothing;
+    }
+
     public int Channels { get; private set; }
     public int SampleRate { get; private set; }
     public long Frames { get; private set; }
