@@ -8,6 +8,9 @@ internal static class OggFile
     public const int SampleRate = 44100;
     private const int FramesAtOnce = 1024;
 
+    /// <summary>The coder swallows half a block at the start.</summary>
+    private const int Swallowed = 1024;
+
     public static void WriteSine(string path, double seconds, double frequency = 441, float volume = 0.5f)
     {
         var samples = new float[(int)(seconds * SampleRate)];
@@ -28,6 +31,7 @@ internal static class OggFile
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         WritePages(force: true);
         var state = ProcessingState.Create(info);
+        state.WriteData([new float[Swallowed]], Swallowed);
         for (var i = 0; i < samples.Length; i += FramesAtOnce)
         {
             state.WriteData([samples], Math.Min(FramesAtOnce, samples.Length - i), i);

@@ -3,14 +3,25 @@ using Tempolane.Engine;
 
 namespace Tempolane.Tests.Audio;
 
-/// <summary>A folder with sounds of its own and an audio system on a device that a test steps by hand.</summary>
-internal sealed class SoundFolder : IDisposable
+/// <summary>A folder with sounds of its own, played on the silent device while a test steps the frames by hand.</summary>
+public sealed class SoundFolder : IDisposable
 {
     private readonly string _path = Directory.CreateTempSubdirectory("sounds").FullName;
     private AudioSystem? _audio;
-    private double _now;
 
-    public AudioSystem Audio => _audio ??= new(Find, new SilentAudioDevice());
+    public SoundFolder() => Loop.Reset();
+
+    public AudioSystem Audio
+    {
+        get
+        {
+            if (_audio == null)
+            {
+                AudioSystem.Use(_audio = new(Find, new SilentAudioDevice()));
+            }
+            return _audio;
+        }
+    }
 
     public string? Find(string file) => Path.Combine(_path, file) is var path && System.IO.File.Exists(path) ? path : null;
 
@@ -50,16 +61,17 @@ internal sealed class SoundFolder : IDisposable
 
     public void Step(double seconds, int frames = 1)
     {
+        _ = Audio;
         for (var i = 0; i < frames; i++)
         {
-            _now += seconds;
-            Audio.Update(_now);
+            Loop.Current.RunFrame(seconds);
         }
     }
 
     public void Dispose()
     {
-        _audio?.Dispose();
+        Loop.Reset();
+        AudioSystem.Reset();
         Directory.Delete(_path, recursive: true);
     }
 }

@@ -27,8 +27,14 @@ public sealed partial class AudioSystem
             Log.Warning("There is no sound card: the game plays in silence");
             return;
         }
+        Use(new(Assets.FindFile, card));
+    }
+
+    internal static void Use(AudioSystem audio)
+    {
         Reset();
-        _current = new(Assets.FindFile, card);
+        _current = audio;
+        audio.FollowLoop();
     }
 
     /// <summary>Ends all sound and closes the sound card.</summary>

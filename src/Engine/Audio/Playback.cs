@@ -28,7 +28,7 @@ public sealed class Playback
         _loops = player.Loop || cue.Loop;
         _isSilent = cue.Selector.Length > 0 && player.Pitch(cue) is null;
         IsHeld = prepared;
-        Update(0);
+        Prepare();
     }
 
     public uint Id { get; }
@@ -91,8 +91,9 @@ public sealed class Playback
         if (Status == PlaybackStatus.Preparing)
         {
             Prepare();
+            return;
         }
-        if (Status != PlaybackStatus.Playing)
+        if (Status == PlaybackStatus.Removed)
         {
             return;
         }

@@ -1,0 +1,119 @@
+namespace Vay;
+
+public sealed partial class BgmManager
+{
+    private readonly List<PreviewContext> _stoppedPreviews = [];
+    private PreviewContext? _preview;
+    private string _previewCueSheet = "";
+    private bool _isUnloadRequested;
+    private string? _reservedCueId;
+    private int _reservedVocalIndex = -1;
+
+    public void LoadPreviewBank(string bankName)
+    {
+        _isUnloadRequested = false;
+        _previewCueSheet = bankName;
+        Sound?.LoadBank(bankName, isStreamingType: true);
+    }
+
+    /// <summary>Releases the bank of the previews once the last one has faded.</summary>
+    public void UnloadPreviewBank() => _isUnloadRequested = true;
+
+    public void UnloadPreviewBankImmediate()
+    {
+        _isUnloadRequested = false;
+        Sound?.UnloadBank(_previewCueSheet);
+        _preview = null;
+        _reservedCueId = null;
+    }
+
+    /// <summary>Plays a song's preview in place of the present one; waits for the bank when it isn't ready.</summary>
+    public void PlayMusicPreview(int songInfoId, int vocalIndex)
+    {
+        if (MasterManager.SongSoundMaster.GetRecord(songInfoId, vocalIndex) is not { } record)
+        {
+            return;
+        }
+        if (Sound?.IsBankLoaded(_previewCueSheet) != true)
+        {
+            _reservedCueId = record.PreviewCueId;
+            _reservedVocalIndex = vocalIndex;
+            return;
+        }
+        if (_preview?.cueId != record.PreviewCueId || _preview.vocalIndex != vocalIndex)
+        {
+            StopMusicPreview();
+            _preview = new PreviewContext(record.PreviewCueId, vocalIndex);
+        }
+    }
+
+    public void StopMusicPreview()
+    {
+        if (_preview != null)
+        {
+            _preview.Stop();
+            _stoppedPreviews.Add(_preview);
+            _preview = null;
+        }
+    }
+
+    public void SetPreviewVolume(float volume) => _preview?.SetVolume(volume);
+
+    public bool IsPlayingPreview() => _preview != null;
+
+    private void UpdatePreviews()
+    {
+        _preview?.Update();
+        for (var i = _stoppedPreviews.Count - 1; i >= 0; i--)
+        {
+            _stoppedPreviews[i].Update();
+            if (!_stoppedPreviews[i].IsSounding)
+            {
+                _stoppedPreviews.RemoveAt(i);
+            }
+        }
+        if (_isUnloadRequested && _stoppedPreviews.Count == 0 && _preview is not { IsSounding: true })
+        {
+            UnloadPreviewBankImmediate();
+        }
+        if (_reservedCueId != null && Sound?.IsBankLoaded(_previewCueSheet) == true)
+        {
+            StopMusicPreview();
+            _preview = new PreviewContext(_reservedCueId, _reservedVocalIndex);
+            _reservedCueId = null;
+            _reservedVocalIndex = -1;
+        }
+    }
+
+    /// <summary>One preview, from its start until its sound has ended.</summary>
+    public sealed class PreviewContext
+    {
+        private SoundManager.PlaybackContext? _playback;
+
+        public PreviewContext(string cueId, int vocalIndex)
+        {
+            this.cueId = cueId;
+            this.vocalIndex = vocalIndex;
+            _playback = Sound?.PlayByCueId(cueId);
+        }
+
+        public string cueId { get; }
+        public int vocalIndex { get; }
+        public bool IsFinished { get; private set; }
+
+        internal bool IsSounding => _playback != null;
+
+        public void Stop(bool souldUnloadBank = false) => _playback?.Stop();
+
+        public void SetVolume(float volume) => _playback?.SetVolume(volume);
+
+        internal void Update()
+        {
+            if (_playback is { IsPlayEnd: true })
+            {
+                IsFinished = true;
+                _playback = null;
+            }
+        }
+    }
+}

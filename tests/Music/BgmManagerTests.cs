@@ -1,0 +1,59 @@
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Music;
+
+public sealed class BgmManagerTests : MusicTests
+{
+    private const string Songs =
+        """{"SongSoundTable":[{"songInfoId":1,"vocalIndex":100,"previewCueId":"one"},{"songInfoId":1,"vocalIndex":101,"previewCueId":"two"}]}""";
+
+    private readonly BgmManager _bgm;
+
+    public BgmManagerTests() => _bgm = Service<BgmManager>();
+
+    [Fact]
+    public void MusicStartsWhenItsBankIsThereAndGoesOnWhenItIsAskedForAgain()
+    {
+        Bank("BGM_Home", "home");
+        Bank("BGM_Other", "other");
+        _bgm.LoadBankAndPlayBgm("BGM_Other", "other", isStream: true, unloadBanks: false);
+        _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: true);
+        Sounds.WaitUntil(() => Playing.Any());
+        _bgm.PlayBgm("home");
+        Assert.Equal(["home"], Playing);
+
+        _bgm.StopBgm(unloadBank: true);
+        Sounds.Step(0.01);
+        Assert.Empty(Playing);
+        Assert.False(Sound.IsBankLoaded("BGM_Home"));
+    }
+
+    [Fact]
+    public void PreviewsWaitForTheirBankFadeAndLetItGoAfterTheLast()
+    {
+        Service<MasterManager>();
+        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, Songs);
+        Bank("Previews", "one", "two");
+        _bgm.LoadPreviewBank("Previews");
+        _bgm.PlayMusicPreview(1, 100);
+        Sounds.WaitUntil(() => AudioSystem.Current.Playbacks is [{ Status: PlaybackStatus.Playing }]);
+        Sounds.Step(0.1);
+
+        _bgm.PlayMusicPreview(1, 100);
+        Assert.Equal(["one"], Playing);
+        _bgm.PlayMusicPreview(1, 101);
+        Sounds.Step(0.1);
+        Assert.Equal(["one", "two"], Playing);
+
+        _bgm.StopMusicPreview();
+        _bgm.UnloadPreviewBank();
+        Sounds.Step(0.1);
+        Assert.True(Sound.IsBankLoaded("Previews"));
+        Sounds.Step(0.2, 2);
+        Assert.False(Sound.IsBankLoaded("Previews"));
+        Assert.Empty(Playing);
+    }
+
+    private static IEnumerable<string> Playing => AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name);
+}
