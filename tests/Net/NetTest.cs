@@ -42,6 +42,20 @@ public abstract class NetTest : IDisposable
         }
     }
 
+    /// <summary>Runs frames in which no time passes, so that a busy machine doesn't look like a slow server.</summary>
+    protected static bool Soon(Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        bool holds;
+        while (!(holds = condition()) && watch.Elapsed < TimeSpan.FromSeconds(1))
+        {
+            Thread.Sleep(1);
+            Loop.Current.RunFrame(0);
+        }
+
+        return holds;
+    }
+
     protected static T Result<T>(Task<T> task)
     {
         Until(() => task.IsCompleted);

@@ -329,7 +329,12 @@ public sealed class WebSocketTests : NetTest
     private WebSocket Connection()
     {
         WebSocket? connection = null;
-        Until(() => Server.Sockets.TryTake(out connection));
+        do
+        {
+            // Sockets look once a second whether they should connect.
+            Pass(1.05);
+        }
+        while (!Soon(() => Server.Sockets.TryTake(out connection)));
         return connection!;
     }
 
