@@ -1,4 +1,5 @@
 using System.Collections;
+using Tempolane.Engine;
 using Vay;
 using Xunit;
 
@@ -52,6 +53,47 @@ public class CollectionTests
         Assert.Equal((false, true, false), (some.All(), some.Any(), some.None()));
         Assert.ThrowsAny<ArgumentException>(() => some.Flip(3));
     }
+
+    [Fact]
+    public void A_pool_hands_out_the_first_free_object_and_grows()
+    {
+        Loop.Reset();
+        var template = SceneObject.Create("Dot", rect: false).Add<Dot>();
+        var parent = new SceneObject("Parent").Transform;
+        var pool = new ObjectPool<Dot>();
+        pool.CreatePool(template, parent, 3);
+        Assert.Equal(["Dot1", "Dot2", "Dot3"], parent.Children.Select(child => child.Name));
+        Assert.DoesNotContain(parent.Children, child => child.Object.IsActive);
+        var taken = Enumerable.Range(0, 4).Select(_ => pool.GetObject()).ToList();
+        Assert.Equal(["Dot1", "Dot2", "Dot3", "Dot4"], taken.Select(dot => dot.Name));
+        pool.Return(taken[1]);
+        Assert.Same(taken[1], pool.GetObject());
+        pool.ReturnAll();
+        Assert.DoesNotContain(parent.Children, child => child.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_warm_up_shows_each_free_object_once_and_leaves_used_ones_alone()
+    {
+        Loop.Reset();
+        var template = SceneObject.Create("Dot", rect: false).Add<Dot>();
+        var parent = new SceneObject("Parent").Transform;
+        var pool = new ObjectPool<Dot>();
+        pool.CreatePool(template, parent, 3, useDelayActivate: true);
+        var seen = new List<string>();
+        void Look() => seen.Add(string.Concat(parent.Children.Select(child => child.Object.ActiveSelf ? 'x' : '.')));
+        Look();
+        Assert.Equal("Dot2", pool.GetObject().Name);
+        for (var i = 0; i < 5; i++)
+        {
+            Loop.Current.RunFrame();
+            Look();
+        }
+
+        Assert.Equal(["x..", ".x.", ".xx", ".x.", ".x.", ".x."], seen);
+    }
+
+    public sealed class Dot : Component;
 
     private sealed class Row : IListPoolModel
     {

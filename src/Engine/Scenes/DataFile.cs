@@ -18,7 +18,13 @@ internal sealed class DataFile : IAssetReader
     public object Finish(string key, object read)
     {
         var (file, element) = ((string, XElement))read;
-        return Make(file, element);
+        var data = Make(file, element);
+        if (data is INamedData { Name: "" } named)
+        {
+            named.Name = key;
+        }
+
+        return data;
     }
 
     internal static object Make(string file, XElement element)

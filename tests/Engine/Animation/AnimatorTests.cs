@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Xml.Linq;
 using Tempolane.Engine;
 using Xunit;
 
@@ -245,7 +246,8 @@ public class AnimatorTests
             Tracks =
             [
                 Track("Icon", "Place", "0:3,4"), Track("Icon", "Scale", "0:2"), Track("Icon", "Rotation.Z", "0:90"), Track("Icon", "Size", "0:30,40"), Track("Icon", "Alpha", "0:0.25"),
-                Track("Icon", "Color", "0:#FF0000 1:#0000FF"), Track("", "Listener._rate", "0:0.5"), Track("", "Listener._isOn", "0:1"), Track("Icon/Nothing", "Scale", "0:2"),
+                Track("Icon", "Color", "0:#FF0000 1:#0000FF"), Track("", "Listener._rate", "0:0.5"), Track("", "Listener.isOn", "0:1"), Track("Icon/Nothing", "Scale", "0:2"),
+                Track("", "Listener._mood", "0:2"), new SwitchTrack { Value = "Listener._face", Keys = "0:Smile 1:Wink" },
             ],
         }];
         _object.Awaken();
@@ -253,6 +255,41 @@ public class AnimatorTests
         var looks = _part.Get<Looks>()!;
         Assert.Equal((new Vector2(3, 4), new Vector2(30, 40), new Vector3(2), 90), (_part.Rect.AnchoredPosition, _part.Rect.SizeDelta, _part.Transform.LocalScale, MathF.Round(_part.Transform.LocalAngles.Z, 3)));
         Assert.Equal((0.25f, new Color(1, 0, 0), 0.5f, true), (looks.Alpha, looks.Color, _listener.Rate, _listener.IsOn));
+        Assert.Equal((Mood.Proud, "Smile"), (_listener.Mood, _listener.Face));
+        Frame(1);
+        Assert.Equal("Wink", _listener.Face);
+    }
+
+    [Fact]
+    public void Files_describe_clips_and_states()
+    {
+        const string file = """
+            <AnimatorController>
+              <States>
+                <State name="Idle"><Transitions><To to="Open" when="Go"/></Transitions></State>
+                <State name="Open" endMethod="Closed">
+                  <Clip length="0.5">
+                    <Tracks>
+                      <CurveTrack target="Icon" value="Position.X" keys="0:0 0.5:10:OutBack"/>
+                      <SwitchTrack value="Listener._face" keys="0:Smile"/>
+                    </Tracks>
+                    <Events><Call time="0.2" method="Hear" argument="half"/></Events>
+                  </Clip>
+                </State>
+              </States>
+            </AnimatorController>
+            """;
+        _animator.Controller = (AnimatorController)DataFile.Make("Panel.xml", XElement.Parse(file, LoadOptions.SetLineInfo));
+        var heard = new List<string>();
+        _listener.Heard = heard.Add;
+        _object.Awaken();
+        _animator.SetTrigger("Go");
+        for (var i = 0; i < 8; i++)
+        {
+            Frame();
+        }
+
+        Assert.Equal((10, "Smile", 1, "half"), (X, _listener.Face, _listener.Closings, string.Join(' ', heard)));
     }
 
     [Fact]
@@ -284,8 +321,18 @@ public class AnimatorTests
         [FromScene(Optional = true)]
         private bool _isOn = false;
 
+        [FromScene(Optional = true)]
+        private Mood _mood = Mood.Calm;
+
+        [FromScene(Optional = true)]
+        private string _face = "";
+
         public Action<string>? Heard;
         public Action? Late;
+
+        public Mood Mood => _mood;
+
+        public string Face => _face;
 
         public int Closings { get; private set; }
 
@@ -299,6 +346,8 @@ public class AnimatorTests
 
         protected internal override void OnLateUpdate() => Late?.Invoke();
     }
+
+    public enum Mood { Calm, Glad, Proud }
 
     public sealed class Looks : Component, IFaded, ITinted
     {

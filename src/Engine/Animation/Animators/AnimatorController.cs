@@ -2,7 +2,7 @@ namespace Tempolane.Engine;
 
 /// <summary>The states that an animator can be in, and what leads from one to the next.</summary>
 [SceneData]
-public sealed class AnimatorController
+public sealed class AnimatorController : ISharedData
 {
     private AnimatorLayer[]? _all;
 

@@ -164,7 +164,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
             _endIsReported = true;
             if (animator.EndMethodOf(state) is { Length: > 0 } method)
             {
-                ComponentCalls.Call(animator.Object, method, state.Name);
+                ComponentCalls.Call(animator.Object, method, null);
             }
         }
 

@@ -28,6 +28,9 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
 
     public bool IsTurn { get; private init; }
 
+    /// <summary>There is nothing between two of its values.</summary>
+    public bool IsChoice { get; init; }
+
     public object? Find(SceneObject on) => find(on);
 
     public Vector4 Read(object target) => read(target);
@@ -38,7 +41,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     public static AnimatedKind? Named(string name, SceneObject on, out int part)
     {
         part = -1;
-        if (Kinds.TryGetValue(name, out var kind) || (kind = ComponentFields.Find(name, on)) != null)
+        if (Kinds.TryGetValue(name, out var kind) || (kind = ComponentFields.KindOf(name, on)) != null)
         {
             return kind;
         }

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 /// It knows no object, so one clip serves every dialog that opens the same way.
 /// </summary>
 [SceneData]
-public sealed class AnimationClip
+public sealed class AnimationClip : INamedData, ISharedData
 {
     private float _measured = -1;
 

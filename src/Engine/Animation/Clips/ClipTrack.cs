@@ -20,6 +20,8 @@ public abstract class ClipTrack
 
     /// <summary>The value at a time; a single number fills all four parts.</summary>
     internal abstract Vector4 At(float time);
+
+    internal virtual AnimatedKind? FindKind(SceneObject on, out int part) => AnimatedKind.Named(Value, on, out part);
 }
 
 /// <summary>

@@ -1,15 +1,15 @@
 using System.Numerics;
-using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Tempolane.Engine;
 
 /// <summary>The fields of components that clips can move: those that files may set.</summary>
 internal static class ComponentFields
 {
-    private static readonly Dictionary<(Type, string), AnimatedKind?> Known = [];
+    private static readonly Dictionary<(Type, SceneField), AnimatedKind?> Kinds = [];
 
     /// <summary>Finds "Gauge._rate" on an object, by the component's class and the field's name.</summary>
-    public static AnimatedKind? Find(string name, SceneObject on)
+    public static (Component Component, SceneField Field)? Find(string name, SceneObject on)
     {
         var dot = name.IndexOf('.');
         if (dot < 0)
@@ -17,76 +17,75 @@ internal static class ComponentFields
             return null;
         }
 
-        var type = name[..dot];
-        var field = name[(dot + 1)..];
         foreach (var component in on.Components)
         {
-            for (var at = component.GetType(); at != typeof(Component) && at != null; at = at.BaseType)
+            if (!component.IsDestroyed && IsCalled(component, name.AsSpan(0, dot)) && TypeRegistry.Of(component.GetType())?.Field(name[(dot + 1)..]) is { } field)
             {
-                if (at.Name == type)
-                {
-                    return Of(component.GetType(), field);
-                }
+                return (component, field);
             }
         }
 
         return null;
     }
 
-    private static AnimatedKind? Of(Type component, string name)
+    public static AnimatedKind? KindOf(string name, SceneObject on)
     {
-        if (!Known.TryGetValue((component, name), out var kind))
+        if (Find(name, on) is not var (component, field))
         {
-            Known[(component, name)] = kind = Make(component, name);
+            return null;
+        }
+
+        var type = component.GetType();
+        if (!Kinds.TryGetValue((type, field), out var kind))
+        {
+            Kinds[(type, field)] = kind = Make(field, Finder(type));
         }
 
         return kind;
     }
 
-    private static AnimatedKind? Make(Type component, string name)
+    public static Func<SceneObject, object?> Finder(Type component) => on =>
     {
-        for (var at = component; at != null; at = at.BaseType)
+        foreach (var one in on.Components)
         {
-            const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            var member = (MemberInfo?)at.GetField(name, flags) ?? at.GetProperty(name, flags);
-            if (member?.GetCustomAttribute<FromSceneAttribute>() == null)
+            if (one.GetType() == component && !one.IsDestroyed)
             {
-                continue;
+                return one;
             }
-
-            var type = member is FieldInfo f ? f.FieldType : ((PropertyInfo)member).PropertyType;
-            object Read(object on) => member is FieldInfo field ? field.GetValue(on)! : ((PropertyInfo)member).GetValue(on)!;
-            void Write(object on, object value)
-            {
-                if (member is FieldInfo field)
-                {
-                    field.SetValue(on, value);
-                }
-                else
-                {
-                    ((PropertyInfo)member).SetValue(on, value);
-                }
-            }
-
-            return Kind(component, type, Read, Write);
         }
 
         return null;
+    };
+
+    private static bool IsCalled(Component component, ReadOnlySpan<char> name)
+    {
+        for (var at = component.GetType(); at != typeof(Component) && at != null; at = at.BaseType)
+        {
+            if (name.SequenceEqual(at.Name))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
-    private static AnimatedKind? Kind(Type component, Type type, Func<object, object> read, Action<object, object> write)
+    private static AnimatedKind? Make(SceneField field, Func<SceneObject, object?> find) => field switch
     {
-        object? Find(SceneObject on) => on.Components.FirstOrDefault(one => one.GetType() == component && !one.IsDestroyed);
-        return type switch
-        {
-            _ when type == typeof(float) => new(1, Find, o => new Vector4((float)read(o)), (o, v) => write(o, v.X)),
-            _ when type == typeof(int) => new(1, Find, o => new Vector4((int)read(o)), (o, v) => write(o, (int)MathF.Round(v.X))),
-            _ when type == typeof(bool) => new(1, Find, o => new Vector4((bool)read(o) ? 1 : 0), (o, v) => write(o, v.X >= 0.5f)),
-            _ when type.IsEnum => new(1, Find, o => new Vector4(Convert.ToInt32(read(o))), (o, v) => write(o, Enum.ToObject(type, (int)MathF.Round(v.X)))),
-            _ when type == typeof(Color) => new(4, Find, o => AnimatedKind.FromColor((Color)read(o)), (o, v) => write(o, AnimatedKind.ToColor(v))),
-            _ when type == typeof(Vector2) => new(2, Find, o => new Vector4((Vector2)read(o), 0, 0), (o, v) => write(o, v.AsVector2())),
-            _ when type == typeof(Vector3) => new(3, Find, o => new Vector4((Vector3)read(o), 0), (o, v) => write(o, v.AsVector3())),
-            _ => null,
-        };
-    }
+        SceneField<float> one => new(1, find, o => new Vector4(one.Get(o)), (o, v) => one.Set(o, v.X)),
+        SceneField<double> one => new(1, find, o => new Vector4((float)one.Get(o)), (o, v) => one.Set(o, v.X)),
+        SceneField<int> one => new(1, find, o => new Vector4(one.Get(o)), (o, v) => one.Set(o, (int)MathF.Round(v.X))),
+        SceneField<bool> one => new(1, find, o => new Vector4(one.Get(o) ? 1 : 0), (o, v) => one.Set(o, v.X >= 0.5f)),
+        SceneField<Color> one => new(4, find, o => AnimatedKind.FromColor(one.Get(o)), (o, v) => one.Set(o, AnimatedKind.ToColor(v))),
+        SceneField<Vector2> one => new(2, find, o => new Vector4(one.Get(o), 0, 0), (o, v) => one.Set(o, v.AsVector2())),
+        SceneField<Vector3> one => new(3, find, o => new Vector4(one.Get(o), 0), (o, v) => one.Set(o, v.AsVector3())),
+        SceneField<Vector4> one => new(4, find, o => one.Get(o), one.Set),
+        _ when field.Type.IsEnum && Enum.GetUnderlyingType(field.Type) == typeof(int) =>
+            (AnimatedKind)typeof(ComponentFields).GetMethod(nameof(MakeEnum), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
+                .MakeGenericMethod(field.Type).Invoke(null, [field, find])!,
+        _ => null,
+    };
+
+    private static AnimatedKind MakeEnum<T>(SceneField<T> field, Func<SceneObject, object?> find) where T : struct, Enum => new(
+        1, find, o => new Vector4(Unsafe.BitCast<T, int>(field.Get(o))), (o, v) => field.Set(o, Unsafe.BitCast<int, T>((int)MathF.Round(v.X)))) { IsChoice = true };
 }

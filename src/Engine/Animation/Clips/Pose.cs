@@ -24,7 +24,7 @@ internal sealed class AnimatedValue(object target, AnimatedKind kind)
     public bool IsGone => target is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true };
 
     public Vector4 Mix(Vector4 from, Vector4 to, float share) =>
-        share >= 1 ? to : kind.IsTurn ? AnimatedKind.MixTurns(from, to, share) : Vector4.Lerp(from, to, share);
+        share >= 1 ? to : kind.IsChoice ? share < 0.5f ? from : to : kind.IsTurn ? AnimatedKind.MixTurns(from, to, share) : Vector4.Lerp(from, to, share);
 
     public Vector4 Add(Vector4 below, Vector4 start, Vector4 now, float share)
     {
@@ -89,7 +89,7 @@ internal sealed class Pose(SceneObject root)
         {
             var at = track.Target.Length == 0 ? root : root.Find(track.Target);
             var part = -1;
-            if (at == null || AnimatedKind.Named(track.Value, at, out part) is not { } kind || kind.Find(at) is not { } target)
+            if (at == null || track.FindKind(at, out part) is not { } kind || kind.Find(at) is not { } target)
             {
                 Log.Once(LogLevel.Warning, $"{clip} finds no {track.Value} on \"{track.Target}\" below {root.Path}");
                 continue;

@@ -23,7 +23,7 @@ public sealed class ControlClip : TimelineClip
         protected internal override void OnEnter(TimelineNode node)
         {
             var source = node.Player.Find<SceneObject>(clip.Source);
-            _object = source;
+            _object = clip.Template?.Copy((source ?? node.Player.Object).Transform) ?? source;
             _object?.SetActive(true);
             _inner = _object?.Get<TimelinePlayer>();
             if (_inner != null && _inner != node.Player)

@@ -2,7 +2,7 @@ namespace Tempolane.Engine;
 
 /// <summary>A direction over time as data: tracks of clips and markers. It knows no object; each player binds its own.</summary>
 [SceneData]
-public sealed class TimelineAsset
+public sealed class TimelineAsset : INamedData, ISharedData
 {
     public string Name { get; set; } = "";
 

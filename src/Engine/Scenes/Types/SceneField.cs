@@ -23,6 +23,9 @@ public abstract class SceneField(string name, bool isOptional)
     internal abstract void Bind(FileReading at, object owner);
 
     internal abstract void Copy(object from, object to);
+
+    /// <summary>Reads several values at once and gives what sets one of them: for clips that switch pictures and texts.</summary>
+    internal abstract Action<object, int> Choices(FileReading at, IReadOnlyList<string> texts);
 }
 
 /// <summary>One field with fast access to its value: what clips need that move fields every frame.</summary>
@@ -98,4 +101,10 @@ public sealed class SceneField<T> : SceneField
     internal override void Copy(object from, object to) => Take(to, _kind.Copy(Get(from))!);
 
     private void Take(object owner, T value) => Set(owner, _kind.Merges ? _kind.Merge(Get(owner), value) : value);
+
+    internal override Action<object, int> Choices(FileReading at, IReadOnlyList<string> texts)
+    {
+        var values = texts.Select(text => _kind.Read(at, text)).ToArray();
+        return (owner, index) => Set(owner, values[index]!);
+    }
 }

@@ -32,7 +32,7 @@ internal sealed class RecordKind<T> : ValueKind<T>
 
     internal override T Copy(T value)
     {
-        if (value is null || SharedData.Contains(value))
+        if (value is null or ISharedData || SharedData.Contains(value))
         {
             return value;
         }
