@@ -80,6 +80,9 @@ public abstract class Component
     internal bool InUpdateList { get; set; }
     internal bool InLateList { get; set; }
 
+    /// <summary>How files and copies see it; none for classes that files cannot name.</summary>
+    internal SceneType? SceneType => field ??= TypeRegistry.Of(GetType());
+
     /// <summary>Its counterpart while its object is being copied.</summary>
     internal Component? CopiedTo { get; set; }
 

@@ -163,7 +163,7 @@ internal sealed class SceneBuilder(string file) : FileReading(file)
         }
 
         var found = sceneObject.Components.Where(component => component is not Transform)
-            .Select(component => (component, Field: TypeRegistry.Of(component.GetType())?.Field(name)!)).Where(pair => pair.Field != null).ToList();
+            .Select(component => (component, Field: component.SceneType?.Field(name)!)).Where(pair => pair.Field != null).ToList();
         return found.Count switch
         {
             1 => found[0],

@@ -82,7 +82,7 @@ public static class SceneCopy
                 continue;
             }
 
-            if (TypeRegistry.Of(component.GetType()) is not { CanMake: true } type)
+            if (component.SceneType is not { CanMake: true } type)
             {
                 Log.Once(LogLevel.Error, $"{original.Path}: a {component.GetType().Name} cannot be copied, as no file could make it");
                 continue;
@@ -113,7 +113,7 @@ public static class SceneCopy
                 continue;
             }
 
-            foreach (var field in TypeRegistry.Of(component.GetType())!.AllFields)
+            foreach (var field in component.SceneType!.AllFields)
             {
                 field.Copy(component, copy);
             }

@@ -49,42 +49,51 @@ internal sealed class SceneNames
             return null;
         }
 
-        var below = named.Where(one => one != from && Shared(one, from) == from && fits(one)).ToList();
+        var below = Within(from.Transform, named, one => one != from && fits(one));
         return below.Count > 1 ? throw Several(name, below) : below.Count == 1 ? below[0] : null;
     }
 
     private SceneObject Nearest(SceneObject from, string name, Func<SceneObject, bool> fits)
     {
-        List<SceneObject> nearest = [];
-        var misfit = false;
         if (_byName.TryGetValue(name, out var named))
         {
-            var best = -1;
-            foreach (var one in named.Where(one => one.Name == name))
+            // Below the object first, then below its parent, and so on; the last round takes other roots in.
+            for (var scope = from.Transform; ; scope = scope.Parent)
             {
-                if (!fits(one))
+                var near = Within(scope, named, one => one.Name == name && fits(one));
+                if (near.Count > 0)
                 {
-                    misfit = true;
-                    continue;
+                    return near.Count == 1 ? near[0] : throw Several(name, near);
                 }
 
-                var depth = Depth(Shared(one, from));
-                if (depth > best)
+                if (scope == null)
                 {
-                    best = depth;
-                    nearest.Clear();
-                }
-
-                if (depth == best)
-                {
-                    nearest.Add(one);
+                    break;
                 }
             }
         }
 
-        return nearest.Count > 1 ? throw Several(name, nearest)
-            : nearest.Count == 1 ? nearest[0]
-            : Inside(from, name, fits) ?? throw new FormatException(misfit ? $"\"{name}\" has no such component" : $"nothing is called \"{name}\"");
+        return Inside(from, name, fits) ?? throw new FormatException(named != null ? $"\"{name}\" has no such component" : $"nothing is called \"{name}\"");
+    }
+
+    private static List<SceneObject> Within(Transform? scope, List<SceneObject> named, Func<SceneObject, bool> fits)
+    {
+        var found = new List<SceneObject>();
+        foreach (var one in named)
+        {
+            var at = one.Transform;
+            while (at != null && at != scope)
+            {
+                at = at.Parent;
+            }
+
+            if (at == scope && fits(one))
+            {
+                found.Add(one);
+            }
+        }
+
+        return found;
     }
 
     private static SceneObject? Inside(SceneObject from, string name, Func<SceneObject, bool> fits)
@@ -109,38 +118,4 @@ internal sealed class SceneNames
 
     private static FormatException Several(string name, List<SceneObject> found) =>
         new($"several objects are called \"{name}\": {string.Join(", ", found.Select(one => one.Path))}; write a path");
-
-    // The lowest object that holds both; none for two roots.
-    private static SceneObject? Shared(SceneObject a, SceneObject b)
-    {
-        var (left, right) = (a.Transform, b.Transform);
-        var (leftDepth, rightDepth) = (Depth(a), Depth(b));
-        for (; leftDepth > rightDepth; leftDepth--)
-        {
-            left = left.Parent!;
-        }
-
-        for (; rightDepth > leftDepth; rightDepth--)
-        {
-            right = right.Parent!;
-        }
-
-        while (left != right)
-        {
-            (left, right) = (left!.Parent, right!.Parent);
-        }
-
-        return left?.Object;
-    }
-
-    private static int Depth(SceneObject? sceneObject)
-    {
-        var depth = 0;
-        for (var at = sceneObject?.Transform; at != null; at = at.Parent)
-        {
-            depth++;
-        }
-
-        return depth;
-    }
 }

@@ -104,7 +104,7 @@ internal static partial class CallReader
     {
         foreach (var component in sceneObject.Components)
         {
-            if (component != but && TypeRegistry.Of(component.GetType())?.Methods(name) is { } methods)
+            if (component != but && component.SceneType?.Methods(name) is { } methods)
             {
                 return (component, methods);
             }

@@ -1,0 +1,55 @@
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine;
+
+/// <summary>Every scene, template and data file of the game must load with all that it names.</summary>
+public sealed class AssetFileTests : IDisposable
+{
+    private readonly List<string> _complaints = [];
+
+    public AssetFileTests()
+    {
+        Loop.Reset();
+        Assets.AddFolder(AssetFolder.Find());
+        Log.Written += Hear;
+    }
+
+    // The mix of the sounds has a reader of its own.
+    public static TheoryData<string> Files() =>
+    [
+        .. Directory.EnumerateFiles(AssetFolder.Find(), "*.xml", SearchOption.AllDirectories)
+            .Select(path => Path.GetFileName(path)).Where(name => name != "mix.xml").Order(StringComparer.Ordinal),
+    ];
+
+    [Theory(SkipTestWithoutData = true)]
+    [MemberData(nameof(Files))]
+    public void Loads_with_all_that_it_names(string file)
+    {
+        var key = file[..file.IndexOf('.')];
+        if (file.EndsWith(".scene.xml", StringComparison.Ordinal))
+        {
+            Assert.True(SceneLoader.Load(key) != null, string.Join("\n", _complaints));
+        }
+        else if (file.EndsWith(".template.xml", StringComparison.Ordinal))
+        {
+            Assert.True(Assets.Get<SceneTemplate>(key) != null, string.Join("\n", _complaints));
+        }
+        else if (file == key + ".xml")
+        {
+            Assert.NotNull(DataFile.Make(file, FileReading.Parse(Assets.FindFile(file)!)));
+        }
+
+        Assert.Empty(_complaints);
+    }
+
+    public void Dispose() => Log.Written -= Hear;
+
+    private void Hear(LogLevel level, string text)
+    {
+        if (level != LogLevel.Info)
+        {
+            _complaints.Add(text);
+        }
+    }
+}
