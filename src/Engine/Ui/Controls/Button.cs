@@ -3,7 +3,6 @@ namespace Tempolane.Engine;
 /// <summary>Reports a click when it is released over itself after being pressed.</summary>
 public class Button : Control, IPointerClick
 {
-    [FromScene(Optional = true)]
     public ControlEvent Clicked { get; } = new();
 
     public virtual void OnPointerClick(PointerEvent pointer)
@@ -12,5 +11,11 @@ public class Button : Control, IPointerClick
         {
             Clicked.Raise();
         }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Clicked.End();
     }
 }

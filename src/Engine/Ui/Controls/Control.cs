@@ -72,6 +72,12 @@ public abstract class Control : Component, IPointerPress, IPointerRelease
 
     protected override void OnDisable() => Relax();
 
+    protected override void OnDestroy()
+    {
+        Pressed.End();
+        Released.End();
+    }
+
     private void Relax()
     {
         if (IsPressed)

@@ -2,14 +2,14 @@ using R3;
 
 namespace Tempolane.Engine;
 
-/// <summary>What a control reports. Scene files bind it to a public method, code adds listeners or takes the stream.</summary>
+/// <summary>What a control reports to code: listeners and streams, called at once in the order in which they came.</summary>
 public sealed class ControlEvent
 {
     private readonly ControlEvent<Unit> _event = new();
 
-    public void Add(Action listener) => _event.Add(listener, _ => listener());
+    public void Add(Action listener) => _event.Add(listener, _ => listener(), null);
 
-    public void Remove(Action listener) => _event.Remove(listener);
+    public void Remove(Action listener) => _event.Remove((object)listener);
 
     /// <summary>Cuts off everyone who listens, streams included.</summary>
     public void Clear() => _event.Clear();
@@ -20,15 +20,20 @@ public sealed class ControlEvent
     internal SceneCall[] FileCalls { get => _event.FileCalls; set => _event.FileCalls = value; }
 
     public Observable<Unit> AsObservable() => _event.AsObservable();
+
+    internal void End() => _event.End();
 }
 
 /// <summary>What a control reports together with a value.</summary>
 public sealed class ControlEvent<T>
 {
     // Replaced, never changed: a listener may add or remove others while it is called.
-    private (object Key, Action<T> Call)[] _listeners = [];
+    private (object Key, Action<T> Call, Action? End)[] _listeners = [];
+    private bool _hasEnded;
 
-    public void Add(Action<T> listener) => Add(listener, listener);
+    public bool HasListeners => _listeners.Length > 0;
+
+    public void Add(Action<T> listener) => Add(listener, listener, null);
 
     public void Remove(Action<T> listener) => Remove((object)listener);
 
@@ -37,7 +42,7 @@ public sealed class ControlEvent<T>
 
     public void Raise(T value)
     {
-        foreach (var (_, call) in _listeners)
+        foreach (var (_, call, _) in _listeners)
         {
             try
             {
@@ -58,14 +63,20 @@ public sealed class ControlEvent<T>
         }
     }
 
+    /// <summary>The events as a stream that ends with the control.</summary>
     public Observable<T> AsObservable() => Observable.Create<T, ControlEvent<T>>(this, static (observer, owner) =>
     {
-        Action<T> listener = observer.OnNext;
-        owner.Add(listener);
-        return Disposable.Create(() => owner.Remove(listener));
+        if (owner._hasEnded)
+        {
+            observer.OnCompleted();
+            return Disposable.Empty;
+        }
+
+        owner.Add(observer, observer.OnNext, observer.OnCompleted);
+        return Disposable.Create(() => owner.Remove((object)observer));
     });
 
-    internal void Add(object key, Action<T> call) => _listeners = [.. _listeners, (key, call)];
+    internal void Add(object key, Action<T> call, Action? end) => _listeners = [.. _listeners, (key, call, end)];
 
     /// <summary>What the scene file hung on it.</summary>
     internal SceneCall[] FileCalls { get; set; } = [];
@@ -76,6 +87,17 @@ public sealed class ControlEvent<T>
         if (at >= 0)
         {
             _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
+        }
+    }
+
+    internal void End()
+    {
+        _hasEnded = true;
+        var listeners = _listeners;
+        _listeners = [];
+        foreach (var (_, _, end) in listeners)
+        {
+            end?.Invoke();
         }
     }
 }

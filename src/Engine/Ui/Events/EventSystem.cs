@@ -182,7 +182,7 @@ public static class EventSystem
     {
         pointer.IsDragging = true;
         pointer.HasDragged = true;
-        pointer.Dragged = pointer.DragTarget;
+        pointer.Dragged = ChooseDragged(pointer.DragTarget!, pointer.Position - pointer.PressPosition);
         pointer.ClickTarget = null;
 
         // The whole way since the press counts, so that what is dragged does not lag behind the finger.
@@ -195,6 +195,19 @@ public static class EventSystem
         }
 
         Send<IDragBegin>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDragBegin(pointer));
+    }
+
+    private static SceneObject ChooseDragged(SceneObject first, Vector2 way)
+    {
+        for (var at = first; at != null; at = FindHandler<IDrag>(at.Transform.Parent?.Object))
+        {
+            if (at.Get<IDragChoice>() is not { } choice || choice.TakesDrag(way))
+            {
+                return at;
+            }
+        }
+
+        return first;
     }
 
     private static void Release(in InputEvent input, bool cancelled)

@@ -1,0 +1,110 @@
+namespace Tempolane.Engine;
+
+/// <summary>A switch. In a group only one is on: the others go off, and report it, before the new one reports.</summary>
+public class Toggle : ValueControl<bool>, IPointerClick
+{
+    private bool _isOn;
+    private ToggleGroup? _group;
+
+    [FromScene(Optional = true)]
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (HasWoken || _group != null)
+            {
+                Set(value, report: true);
+            }
+            else
+            {
+                _isOn = value;
+            }
+        }
+    }
+
+    [FromScene(Optional = true)]
+    public ToggleGroup? Group
+    {
+        get => _group;
+        set
+        {
+            _group?.Members.Remove(this);
+            _group = value;
+            _group?.Members.Add(this);
+        }
+    }
+
+    /// <summary>Shown while the toggle is on.</summary>
+    [FromScene(Optional = true)]
+    public SceneObject? ShownOn { get; set; }
+
+    /// <summary>Shown while the toggle is off.</summary>
+    [FromScene(Optional = true)]
+    public SceneObject? ShownOff { get; set; }
+
+    protected override bool Current => _isOn;
+
+    /// <summary>Changes display and value and nothing else, not even the group's other toggles.</summary>
+    public override void SetSilently(bool value)
+    {
+        _isOn = value;
+        Show();
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (CanAct)
+        {
+            Set(!_isOn, report: true);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Show();
+    }
+
+    protected override void OnDestroy()
+    {
+        Group = null;
+        base.OnDestroy();
+    }
+
+    private void Set(bool value, bool report)
+    {
+        if (_isOn == value || (!value && _group is { IsActiveAndEnabled: true, MayAllBeOff: false }))
+        {
+            return;
+        }
+
+        _isOn = value;
+        if (value && _group is { IsActiveAndEnabled: true } group)
+        {
+            group.TurnOthersOff(this);
+        }
+
+        Show();
+        if (report)
+        {
+            Changed.Raise(value);
+        }
+    }
+
+    internal void TurnOff()
+    {
+        if (_isOn)
+        {
+            _isOn = false;
+            Show();
+            Changed.Raise(false);
+        }
+    }
+
+    private void Show()
+    {
+        ShownOn.Alive()?.SetActive(_isOn);
+        ShownOff.Alive()?.SetActive(!_isOn);
+    }
+}
