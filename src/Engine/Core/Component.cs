@@ -183,7 +183,7 @@ public abstract class Component
         }
 
         HasWoken = true;
-        Guarded(OnWake, nameof(OnWake));
+        Guarded(static component => component.OnWake(), nameof(OnWake));
     }
 
     internal void Activate()
@@ -195,7 +195,7 @@ public abstract class Component
 
         IsRunning = true;
         Loop.Current.Enter(this);
-        Guarded(OnEnable, nameof(OnEnable));
+        Guarded(static component => component.OnEnable(), nameof(OnEnable));
     }
 
     internal void Deactivate()
@@ -206,7 +206,7 @@ public abstract class Component
         }
 
         IsRunning = false;
-        Guarded(OnDisable, nameof(OnDisable));
+        Guarded(static component => component.OnDisable(), nameof(OnDisable));
     }
 
     internal void MarkDestroyed() => IsDestroyed = true;
@@ -244,15 +244,18 @@ public abstract class Component
 
         if (!IsDormant)
         {
-            Guarded(OnDestroy, nameof(OnDestroy));
+            Guarded(static component => component.OnDestroy(), nameof(OnDestroy));
         }
     }
 
-    internal void Guarded(Action hook, string name)
+    internal void Guarded(Action hook, string name) => Guarded(_ => hook(), name);
+
+    /// <summary>Runs a hook whose failure is logged. A static function allocates nothing.</summary>
+    internal void Guarded(Action<Component> hook, string name)
     {
         try
         {
-            hook();
+            hook(this);
         }
         catch (OperationCanceledException)
         {

@@ -169,7 +169,7 @@ public sealed partial class RectTransform : Transform
         {
             if (component != this && component.HasWoken)
             {
-                component.Guarded(component.OnRectChanged, nameof(OnRectChanged));
+                component.Guarded(static one => one.OnRectChanged(), nameof(OnRectChanged));
             }
         }
     }

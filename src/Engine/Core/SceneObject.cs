@@ -42,7 +42,7 @@ public sealed class SceneObject
 
     public bool HasRect => Transform is RectTransform;
 
-    public IReadOnlyList<Component> Components => _components;
+    public Listing<Component> Components => new(_components);
 
     /// <summary>The object's own switch, whatever its parents say.</summary>
     public bool ActiveSelf => _activeSelf;

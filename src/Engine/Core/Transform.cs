@@ -29,7 +29,7 @@ public class Transform : Component
     }
 
     /// <summary>The children in their order, which is also the order of drawing in a user interface.</summary>
-    public IReadOnlyList<Transform> Children => _children;
+    public Listing<Transform> Children => new(_children);
 
     public int ChildCount => _children.Count;
 

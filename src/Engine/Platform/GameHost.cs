@@ -99,6 +99,7 @@ public sealed class GameHost : IDisposable
     private void PollInput()
     {
         Window.PollEvents();
+        Canvas.ScreenSize = new System.Numerics.Vector2(Window.Width, Window.Height);
         foreach (var input in Window.Events)
         {
             Input.Add(in input);

@@ -40,7 +40,11 @@ public sealed unsafe partial class GameWindow : IDisposable
         SDL_StopTextInput(_window);
         MeasureSize();
         HasFocus = true;
+        Current = this;
     }
+
+    /// <summary>The window of the running game; none when the frames are stepped without one.</summary>
+    public static GameWindow? Current { get; private set; }
 
     public bool IsOffscreen { get; }
 
@@ -115,6 +119,8 @@ public sealed unsafe partial class GameWindow : IDisposable
     {
         if (_window == null)
             return;
+        if (Current == this)
+            Current = null;
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         _context = null;

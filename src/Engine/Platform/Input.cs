@@ -132,11 +132,24 @@ public static class Input
         Waiting.Clear();
         for (var finger = 0; finger < MostFingers; finger++)
         {
-            if (Fingers[finger] is { } position && !FrameTouches.Exists(touch => touch.Finger == finger))
+            if (Fingers[finger] is { } position && !HasTouch(finger))
             {
                 FrameTouches.Add(new Touch(finger, TouchPhase.Stationary, position, GameTime.RealNow));
             }
         }
+    }
+
+    private static bool HasTouch(int finger)
+    {
+        foreach (var touch in FrameTouches)
+        {
+            if (touch.Finger == finger)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool Take(in InputEvent input)

@@ -31,6 +31,8 @@ internal static class UiChanges
         Queue.Clear();
         LayoutPass.Forget();
         EventSystem.Forget();
+        ScriptedDriver.Locate = UiRay.Locate;
+        _loop.On(FrameStep.Input, static () => EventSystem.Deliver(Input.Events));
         _loop.On(FrameStep.Layout, LayoutPass.Run, order: 100);
         _loop.On(FrameStep.Animation, Motion.StepAll, order: 100);
     }

@@ -3,6 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>Reports a click when it is released over itself after being pressed.</summary>
 public class Button : Control, IPointerClick
 {
+    [FromScene(Optional = true)]
     public ControlEvent Clicked { get; } = new();
 
     public virtual void OnPointerClick(PointerEvent pointer)

@@ -13,6 +13,7 @@ public sealed class HoldDetector : Component, IPointerPress, IPointerRelease
     [FromScene(Optional = true)]
     public float RepeatSeconds { get; set; }
 
+    [FromScene(Optional = true)]
     public ControlEvent Held { get; } = new();
 
     public void OnPointerPress(PointerEvent pointer) => _due = GameTime.RealNow + Seconds;

@@ -49,10 +49,12 @@ public partial class ScrollView : Component, IPointerPress, IDragBegin, IDrag, I
     public ScrollBar? VerticalBar { get; set; }
 
     /// <summary>The content moved: its normalized position.</summary>
+    [FromScene(Optional = true)]
     public ControlEvent<Vector2> Scrolled { get; } = new();
 
     public ControlEvent<PointerEvent> DragBegan { get; } = new();
 
+    [FromScene(Optional = true)]
     public ControlEvent<PointerEvent> DragEnded { get; } = new();
 
     public bool IsDragging { get; private set; }
@@ -142,6 +144,19 @@ public partial class ScrollView : Component, IPointerPress, IDragBegin, IDrag, I
         var goal = Content.AnchoredPosition + turn;
         Place(goal + Overhang(goal));
     }
+
+    /// <summary>The window onto the content changed its size.</summary>
+    internal event Action? ViewResized;
+
+    /// <summary>Moves the content without anyone noticing, also under a finger.</summary>
+    internal void Shift(Vector2 way)
+    {
+        Content!.AnchoredPosition += way;
+        _start += way;
+        _last += way;
+    }
+
+    protected internal override void OnRectChanged() => ViewResized?.Invoke();
 
     protected override void OnEnable()
     {

@@ -6,6 +6,7 @@ namespace Tempolane.Engine;
 public abstract class ValueControl<T> : Control
 {
     /// <summary>Every change, by a finger or by code.</summary>
+    [FromScene(Optional = true)]
     public ControlEvent<T> Changed { get; } = new();
 
     /// <summary>The present value on subscription, then the changes; ends with the control.</summary>

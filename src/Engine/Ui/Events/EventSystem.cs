@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// Turns the player's input into events for the objects under each finger.
-/// The owner of the window hands it the frame's input in the frame's first step.
+/// Turns the player's input into events for the objects under each finger, in the frame's first step.
 /// </summary>
 public static class EventSystem
 {
@@ -38,9 +37,6 @@ public static class EventSystem
             value?.Get<IKeyboardInput>()?.OnKeyboardGained();
         }
     }
-
-    /// <summary>False counts only the first finger; lives switch it on.</summary>
-    public static bool SeveralFingers { get; set; } = true;
 
     /// <summary>Delivers events in the order in which they happened, the back key last.</summary>
     public static void Deliver(IReadOnlyList<InputEvent> events)
@@ -124,7 +120,7 @@ public static class EventSystem
 
     private static void Press(in InputEvent input)
     {
-        if (Pointers.Count > 0 && (!SeveralFingers || Find(input.Finger) != null))
+        if (Find(input.Finger) != null)
         {
             return;
         }

@@ -37,6 +37,51 @@ public static class UiRay
         return new Vector2((x * m.M22 - y * m.M21) / determinant, (y * m.M11 - x * m.M12) / determinant);
     }
 
+    /// <summary>The middle of an object that can be touched now, by its name or the end of its path.</summary>
+    internal static Vector2? Locate(string name)
+    {
+        foreach (var canvas in Canvas.OnScreen().ToArray())
+        {
+            if (Locate(canvas.Rect, name) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    private static Vector2? Locate(RectTransform rect, string name)
+    {
+        if (!rect.Object.IsActive)
+        {
+            return null;
+        }
+
+        if (rect.Name == name || (name.Contains('/') && rect.Object.Path.EndsWith("/" + name, StringComparison.Ordinal)))
+        {
+            var middle = rect.ToWorldPoint(new Vector3(rect.Area.Center, 0));
+            var point = new Vector2(middle.X, middle.Y);
+            for (var at = Cast(point)?.Transform; at != null; at = at.Parent)
+            {
+                if (at == rect)
+                {
+                    return point;
+                }
+            }
+        }
+
+        foreach (var child in rect.Children)
+        {
+            if (child is RectTransform below && Locate(below, name) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
     private static void Collect(Vector2 point, List<SceneObject> hits, bool firstOnly)
     {
         var canvases = Canvas.OnScreen();

@@ -98,6 +98,24 @@ public partial class RichText
         return line.First + line.Count;
     }
 
+    /// <summary>The place in the text, marks included, where a shown character stands.</summary>
+    internal int SourceOf(int index) => index < CharacterCount ? _layout.Characters[index].Source : _length;
+
+    /// <summary>The first shown character at or behind a place in the text.</summary>
+    internal int CharacterAt(int source)
+    {
+        var count = CharacterCount;
+        for (var i = 0; i < count; i++)
+        {
+            if (_layout.Characters[i].Source >= source)
+            {
+                return i;
+            }
+        }
+
+        return count;
+    }
+
     private float WidthWithSpaces(TextLine line)
     {
         if (line.Count == 0)

@@ -1,0 +1,17 @@
+using System.Collections;
+
+namespace Tempolane.Engine;
+
+/// <summary>A list that others may read but not change. Walking through it allocates nothing, unlike the interface's way.</summary>
+public readonly struct Listing<T>(List<T> items) : IReadOnlyList<T>
+{
+    public int Count => items.Count;
+
+    public T this[int index] => items[index];
+
+    public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => items.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => items.GetEnumerator();
+}
