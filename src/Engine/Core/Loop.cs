@@ -238,7 +238,7 @@ public sealed class Loop
             }
 
             component.HadFirstFrame = true;
-            component.Guarded(component.OnFirstFrame, nameof(Component.OnFirstFrame));
+            component.Guarded(static one => one.OnFirstFrame(), nameof(Component.OnFirstFrame));
             _updates.Add(component);
             _lateUpdates.Add(component);
         }

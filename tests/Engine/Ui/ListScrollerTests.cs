@@ -27,7 +27,7 @@ public class ListScrollerTests : IListScrollerDelegate
     }
 
     /// <summary>Names the entry that it shows.</summary>
-    private sealed class Row : ListScrollerCellView
+    public sealed class Row : ListScrollerCellView
     {
         public int Refreshed { get; private set; }
 
@@ -258,9 +258,9 @@ public class ListScrollerTests : IListScrollerDelegate
         _sizes = [.. Enumerable.Repeat(80f, 1000)];
         Load();
         _keepsNotes = false;
-        for (var i = 0; i < 100; i++)
+        for (var i = 0; i < 200; i++)
         {
-            _list.ScrollPosition = i * 97;
+            _list.ScrollPosition = i % 100 * 97;
             _stage.Frame();
         }
 
