@@ -4,11 +4,11 @@ namespace Tempolane.Engine;
 
 /// <summary>
 /// The one folder a user's data lies in. Files are written beside the old one and moved into place,
-/// one write per path at a time, in the order in which they were asked for.
+/// one operation per path at a time, in the order in which they were asked for.
 /// </summary>
 public static class DataFolder
 {
-    private static readonly ConcurrentDictionary<string, Task> Writes = new();
+    private static readonly ConcurrentDictionary<string, Task> Turns = new();
     private static string? _path;
 
     /// <summary>The folder; settable before the first use, by "--data" or a test.</summary>
@@ -24,31 +24,35 @@ public static class DataFolder
     }
 
     /// <summary>Replaces the file at a full path as a whole: after a crash the old or the new one is there, never half of one.</summary>
-    public static Task Write(string path, byte[] content)
-    {
-        path = System.IO.Path.GetFullPath(path);
-        lock (Writes)
-        {
-            var before = Writes.GetValueOrDefault(path, Task.CompletedTask);
-            var write = Task.Run(async () =>
-            {
-                await before.ContinueWith(static _ => { }, TaskScheduler.Default);
-                Replace(path, content);
-            });
-            Writes[path] = write;
-            write.ContinueWith(done => Writes.TryRemove(new KeyValuePair<string, Task>(path, write)), TaskScheduler.Default);
-            return write;
-        }
-    }
+    public static Task Write(string path, byte[] content) => Write(path, () => content);
 
     public static Task Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Asks for the content only when the turn of this write has come: whoever writes often can hand over the latest.</summary>
+    public static Task Write(string path, Func<byte[]> content) => InTurn(path, full =>
+    {
+        Replace(full, content());
+        return true;
+    });
+
+    /// <summary>Reads a file after the writes that were asked for before; null when there is none.</summary>
+    public static Task<byte[]?> Read(string path) => InTurn(path, full => File.Exists(full) ? File.ReadAllBytes(full) : null);
+
+    /// <summary>Deletes a file after the writes that were asked for before; false when there was none.</summary>
+    public static Task<bool> Delete(string path) => InTurn(path, full =>
+    {
+        if (!File.Exists(full))
+            return false;
+        File.Delete(full);
+        return true;
+    });
 
     /// <summary>Waits until every write that was asked for has ended; called before the window closes.</summary>
     public static void Flush()
     {
         try
         {
-            Task.WaitAll([.. Writes.Values]);
+            Task.WaitAll([.. Turns.Values]);
         }
         catch (AggregateException failure)
         {
@@ -64,6 +68,23 @@ public static class DataFolder
             var aside = $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
             File.Move(path, aside, overwrite: true);
             Log.Error($"{path} is damaged and was kept as {aside}");
+        }
+    }
+
+    private static Task<T> InTurn<T>(string path, Func<string, T> work)
+    {
+        path = System.IO.Path.GetFullPath(path);
+        lock (Turns)
+        {
+            var before = Turns.GetValueOrDefault(path, Task.CompletedTask);
+            var turn = Task.Run(async () =>
+            {
+                await before.ContinueWith(static _ => { }, TaskScheduler.Default);
+                return work(path);
+            });
+            Turns[path] = turn;
+            turn.ContinueWith(done => Turns.TryRemove(new KeyValuePair<string, Task>(path, turn)), TaskScheduler.Default);
+            return turn;
         }
     }
 

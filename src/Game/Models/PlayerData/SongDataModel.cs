@@ -1,0 +1,37 @@
+namespace Vay;
+
+/// <summary>What this device remembers about the songs: the difficulty last played and the versions looked at.</summary>
+public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
+{
+    public override SongDataEntity Entity { get; } = new();
+
+    public Dictionary<int, SongDataEntity.SongData> SongDatas { get; set; } = [];
+
+    public static SongDataModel Get() => PlayerController.Player.SongDataUseCase.Model!;
+
+    public static void SaveLocalData() => SaveInBackground(PlayerController.Player.SongDataUseCase);
+
+    /// <summary>A song that is asked for the first time gets an entry.</summary>
+    public SongDataEntity.SongData GetSongData(int songId)
+    {
+        if (!SongDatas.TryGetValue(songId, out var data))
+            SongDatas.Add(songId, data = SongDataEntity.SongData.CreateDefault(songId));
+        return data;
+    }
+
+    public override void Reset() => SongDatas.Clear();
+
+    public override void OnSerializingEntity() => Entity.songDatas = SongDatas.Values.Select(data => new SongDataEntity.SongData
+    {
+        id = data.id,
+        lastPlayDifficulty = data.lastPlayDifficulty,
+        focusedVocalIndexList = data.focusedVocalIndexList,
+    }).ToList();
+
+    public override void OnDesirializedEntity()
+    {
+        SongDatas.Clear();
+        foreach (var data in Entity.songDatas)
+            SongDatas.TryAdd(data.id, data);
+    }
+}

@@ -1,0 +1,24 @@
+using Vay.Ingame;
+
+namespace Vay;
+
+/// <summary>What this device remembers about single songs.</summary>
+public sealed class SongDataEntity : PlayerDataEntity
+{
+    public List<SongData> songDatas = [];
+
+    public override int LatestVersion => 3;
+
+    public override void Init() => songDatas = [SongData.CreateDefault(1)];
+
+    public sealed class SongData
+    {
+        public int id;
+        public ChartPlayer.Difficulty lastPlayDifficulty;
+
+        /// <summary>The versions that the player has looked at and that are therefore no longer new.</summary>
+        public List<int> focusedVocalIndexList = [];
+
+        public static SongData CreateDefault(int songId) => new() { id = songId, lastPlayDifficulty = ChartPlayer.Difficulty.Normal };
+    }
+}

@@ -1,0 +1,160 @@
+using R3;
+using Tempolane.Engine;
+using Vay.Crypto;
+using Vay.PlayerDataAccessor;
+
+namespace Vay;
+
+/// <summary>
+/// Loads, saves and deletes what is kept about the player on this device, one file a use case. Nothing happens before
+/// the answer is subscribed to. It is true when every file was handled, and never comes within the frame of the call.
+/// Without any use case all are meant.
+/// </summary>
+public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(player), IDisposable
+{
+    private readonly CancellationTokenSource _life = new();
+
+    /// <summary>Where data is kept. No use case has any on a server, so that side has nothing to do.</summary>
+    public enum Destination { Local, Server, Both }
+
+    public static string CryptionKeyString => DataKeys.Current.playerFiles;
+
+    public Observable<bool> LoadPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Both, useCases, Load);
+
+    public Observable<bool> LoadLocalPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Local, useCases, Load);
+
+    public Observable<bool> LoadServerPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Server, useCases, Load);
+
+    public Observable<bool> SavePlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Both, useCases, Save);
+
+    public Observable<bool> SaveLocalPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Local, useCases, Save);
+
+    public Observable<bool> SaveServerPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Server, useCases, Save);
+
+    public Observable<bool> DeletePlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Both, useCases, Delete);
+
+    public Observable<bool> DeleteLocalPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Local, useCases, Delete);
+
+    public Observable<bool> DeleteServerPlayerData(params IPlayerDataUseCase[]? useCases) => ForEach(Destination.Server, useCases, Delete);
+
+    /// <summary>Gives all kinds their defaults and leaves the files alone.</summary>
+    public static void ResetLocalPlayerUseCases()
+    {
+        foreach (var useCase in PlayerController.Player.PlayerDataUseCases)
+            useCase.Reset();
+    }
+
+    /// <summary>Deletes the files at once. What cannot be deleted stays.</summary>
+    public static void ClearLocalPlayerData(bool deleteAccountInfo)
+    {
+        var folder = PlayerDataUseCaseConst.LocalFileDirectoryPath;
+        if (!Directory.Exists(folder))
+            return;
+
+        var kept = deleteAccountInfo ? null : PlayerController.Player?.SavedAccountInfoUseCase.LocalFilePath;
+        DataFolder.Flush();
+        foreach (var path in Directory.GetFiles(folder).Where(path => path != kept))
+        {
+            try
+            {
+                File.Delete(path);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{path} stays: {failure.Message}");
+            }
+        }
+    }
+
+    public IPlayerDataUseCase[] RegulateUseCasesArg(IPlayerDataUseCase[]? useCases) => useCases is { Length: > 0 } ? useCases : Player.PlayerDataUseCases;
+
+    public void Dispose() => _life.Cancel();
+
+    private Observable<bool> ForEach(Destination destination, IPlayerDataUseCase[]? useCases, Func<IPlayerDataUseCase, Task<Func<bool>>> handle)
+        => Observable.FromAsync(async cancel =>
+        {
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel, _life.Token);
+            var chosen = RegulateUseCasesArg(useCases).Where(useCase => destination != (useCase.UseServer ? Destination.Local : Destination.Server));
+            var results = await Task.WhenAll(chosen.Select(handle));
+            await Wait.Frame(end.Token);
+            return results.Aggregate(true, (isGood, apply) => apply() && isGood);
+        });
+
+    /// <summary>A damaged file is set aside, so that its kind starts from its defaults and the others load.</summary>
+    private static async Task<Func<bool>> Load(IPlayerDataUseCase useCase)
+    {
+        var path = PathOf(useCase);
+        var response = await Read(useCase.PlayerDataName, path);
+        return () =>
+        {
+            try
+            {
+                return useCase.ApplyLoadResponse(response);
+            }
+            catch (ArgumentException)
+            {
+                DataFolder.SetAside(path);
+                useCase.ApplyDeleteResponse(new DeletePlayerDataInfoResponse(useCase.PlayerDataName, DeletePlayerDataInfoResponse.ResponseState.NotFound));
+                return useCase.ApplyLoadResponse(new LoadPlayerDataInfoResponse(useCase.PlayerDataName, LoadPlayerDataInfoResponse.ResponseState.NotFound));
+            }
+        };
+    }
+
+    private static async Task<LoadPlayerDataInfoResponse> Read(string name, string path)
+    {
+        try
+        {
+            return await CipheredFile.Read(path, CryptionKeyString) is { } text
+                ? new LoadPlayerDataInfoResponse(name, LoadPlayerDataInfoResponse.ResponseState.Succeeded, text)
+                : new LoadPlayerDataInfoResponse(name, LoadPlayerDataInfoResponse.ResponseState.NotFound);
+        }
+        catch (InvalidDataException)
+        {
+            return new LoadPlayerDataInfoResponse(name, LoadPlayerDataInfoResponse.ResponseState.Succeeded);
+        }
+        catch (Exception failure) when (IsFileFailure(failure))
+        {
+            Log.Error($"{path} cannot be read", failure);
+            return new LoadPlayerDataInfoResponse(name, LoadPlayerDataInfoResponse.ResponseState.Failed);
+        }
+    }
+
+    /// <summary>Takes the text at once; what changes afterwards belongs to the next save.</summary>
+    private static async Task<Func<bool>> Save(IPlayerDataUseCase useCase)
+    {
+        var state = SavePlayerDataInfoResponse.ResponseState.Succeeded;
+        var text = useCase.GetSerializeEntity();
+        try
+        {
+            await CipheredFile.Write(PathOf(useCase), text, CryptionKeyString, useCase.UseCrypto);
+        }
+        catch (Exception failure) when (IsFileFailure(failure))
+        {
+            Log.Error($"{useCase.PlayerDataName} could not be saved", failure);
+            state = SavePlayerDataInfoResponse.ResponseState.Failed;
+        }
+
+        return () => useCase.ApplySaveResponse(new SavePlayerDataInfoResponse(useCase.PlayerDataName, state));
+    }
+
+    private static async Task<Func<bool>> Delete(IPlayerDataUseCase useCase)
+    {
+        var state = DeletePlayerDataInfoResponse.ResponseState.Failed;
+        try
+        {
+            state = await DataFolder.Delete(PathOf(useCase))
+                ? DeletePlayerDataInfoResponse.ResponseState.Succeeded
+                : DeletePlayerDataInfoResponse.ResponseState.NotFound;
+        }
+        catch (Exception failure) when (IsFileFailure(failure))
+        {
+            Log.Error($"{useCase.PlayerDataName} could not be deleted", failure);
+        }
+
+        return () => useCase.ApplyDeleteResponse(new DeletePlayerDataInfoResponse(useCase.PlayerDataName, state));
+    }
+
+    private static string PathOf(IPlayerDataUseCase useCase) => useCase.LocalCompressFilePath is { Length: > 0 } compressed ? compressed : useCase.LocalFilePath;
+
+    private static bool IsFileFailure(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidOperationException;
+}

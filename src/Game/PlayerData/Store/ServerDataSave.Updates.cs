@@ -1,0 +1,211 @@
+using System.Globalization;
+using Google.Protobuf;
+using PBCommonAvatar;
+using PBCommonProfile;
+
+namespace Vay;
+
+/// <summary>What the game changes itself while no server does.</summary>
+public static partial class ServerDataSave
+{
+    private const int SelfMessageLength = 20;
+
+    /// <summary>Records a finished live. The combo state is 0, 1 for a full combo or 2 when every hit was perfect. Best values only rise.</summary>
+    public static void UpdateHighScore(int songId, JsonSongDifficultyPlayLogList record, int fullComboState, int comboNoteCount)
+    {
+        var isFullCombo = fullComboState >= 1;
+        var isAllPerfect = fullComboState == 2;
+
+        var songs = Read<JsonPlayLogSong>("PlayLogSong");
+        var song = FindOrAdd(songs.songPlayLogInfoList, info => info.songInfoId == songId);
+        song.songInfoId = songId;
+        var played = FindOrAdd(song.songDifficultyPlayLogList, log => log.difficulty == record.difficulty);
+        played.difficulty = record.difficulty;
+        played.highScore = Math.Max(played.highScore, record.highScore);
+        played.highScoreRankId = Math.Max(played.highScoreRankId, record.highScoreRankId);
+        played.maxPerfectCount = Math.Max(played.maxPerfectCount, record.maxPerfectCount);
+        played.maxNoteCount = comboNoteCount;
+        played.playFinishCount++;
+        played.fullComboCount += isFullCombo ? 1 : 0;
+        played.allPerfectCount += isAllPerfect ? 1 : 0;
+
+        var scores = Read<JsonPlayerAssetScore>("PlayerAssetScore");
+        var scored = FindOrAdd(scores.playerSongHighScoreInfo.songHighScoreInfoList, info => info.songInfoId == songId);
+        scored.songInfoId = songId;
+        var best = FindOrAdd(scored.highScoreInfoList, info => info.difficulty == record.difficulty);
+        best.difficulty = record.difficulty;
+        best.score = Math.Max(best.score, record.highScore);
+        best.scoreRankId = Math.Max(best.scoreRankId, record.highScoreRankId);
+        best.playFinishCount++;
+        if (isAllPerfect)
+            best.fullComboState = "ALL_PERFECT";
+        else if (isFullCombo && best.fullComboState == "NONE")
+            best.fullComboState = "FULL_COMBO";
+
+        var log = Read<JsonPlayLog>("PlayLog");
+        var total = FindOrAdd(log.difficultyPlayLogList, info => info.difficulty == record.difficulty);
+        total.difficulty = record.difficulty;
+        total.playFinishCount++;
+        total.fullComboSongCount += isFullCombo ? 1 : 0;
+        total.allPerfectSongCount += isAllPerfect ? 1 : 0;
+
+        UpdateJson(songs, "PlayLogSong");
+        UpdateJson(scores, "PlayerAssetScore");
+        UpdateJson(log, "PlayLog");
+        HighScoreUpdated?.Invoke(songId, record.difficulty, best.score, played.highScoreRankId, fullComboState + 1);
+    }
+
+    /// <summary>Song, difficulty, best score, best rank, and the clear state: 1 played, 2 full combo, 3 all perfect.</summary>
+    public static event Action<int, int, int, int, int>? HighScoreUpdated;
+
+    public static void UpdateHeroFavo(int heroId)
+    {
+        var log = Read<JsonPlayLog>("PlayLog");
+        var hero = FindOrAdd(log.heroFavoList, favo => favo.heroInfoId == heroId);
+        hero.heroInfoId = heroId;
+        hero.favoPointHero++;
+        UpdateJson(log, "PlayLog");
+    }
+
+    /// <summary>Keeps the birthday that is stored.</summary>
+    public static void UpdateAvatar(AvatarInfo info) => UpdateJson(
+        new JsonPlayerAvatar
+        {
+            avatarInfo = new JsonAvatarInfo
+            {
+                avBirthday = GetDocument("PlayerAssetAvatar").Text("avatarInfo.avBirthday"),
+                faceAvPartsInfoId = info.FaceAvPartsInfoId,
+                faceAvPartsColor = info.FaceAvPartsColor,
+                hairAvPartsInfoId = info.HairAvPartsInfoId,
+                hairAvPartsColor = info.HairAvPartsColor,
+                topsAvPartsInfoId = info.TopsAvPartsInfoId,
+                bottomsAvPartsInfoId = info.BottomsAvPartsInfoId,
+                skinColor = info.SkinColor,
+                itemAvPartsInfoIdList = [.. info.ItemAvPartsInfoIdList],
+            },
+        },
+        "PlayerAssetAvatar");
+
+    /// <summary>Month and day, as in "04/15".</summary>
+    public static void UpdateBirthday(string birthday)
+    {
+        var avatar = Read<JsonPlayerAvatar>("PlayerAssetAvatar");
+        avatar.avatarInfo.avBirthday = birthday;
+        UpdateJson(avatar, "PlayerAssetAvatar");
+    }
+
+    public static void UpdateSongFavo(List<int> songIds) => UpdateJson(new JsonSongFavo { favoriteSongInfoIdList = songIds }, "SongFavo");
+
+    /// <summary>Takes all tutorials that the player has ever passed: the list replaces the one before.</summary>
+    public static void UpdateTutorial(IEnumerable<int> tutorialIds)
+    {
+        var passed = new JsonPlayerAssetTutorial();
+        passed.playerTutorialInfo.tutorialInfoList.AddRange(tutorialIds.Select(id => new JsonTutorialInfoList { tutorialId = id }));
+        UpdateJson(passed, "PlayerAssetTutorial");
+    }
+
+    /// <summary>Begins a new profile under this name; nothing of the old one stays.</summary>
+    public static void UpdateName(string name) => UpdateJson(
+        new JsonUserProfile { profileInfo = new JsonProfileInfo { playerName = name, selfMessage = JsonProfileInfo.DefaultSelfMessage } },
+        "UserProfile");
+
+    public static void UpdateProfile(string name, string selfMessage, IEnumerable<ProfileLabelSettingInfo> labels, int frameItemInfoId)
+    {
+        var profile = Read<JsonUserProfile>("UserProfile");
+        profile.profileInfo.playerName = name;
+        profile.profileInfo.selfMessage = Shorten(selfMessage);
+        profile.profileInfo.profileLabelSettingInfoList = labels
+            .Select(label => new JsonProfileLabelSettingInfo { settingNo = label.SettingNo, profileLabelInfoId = label.ProfileLabelInfoId })
+            .ToList();
+        profile.profileInfo.favoInfo.frameItemInfoId = frameItemInfoId;
+        UpdateJson(profile, "UserProfile");
+    }
+
+    /// <summary>Adds what a live brought; the home then celebrates what has piled up.</summary>
+    public static void UpdateExp(long expGained, int levelsGained, long expNow, int levelNow)
+    {
+        var pending = Read<JsonExpUpdate>("ExpUpdate");
+        pending.PlayerExp = expNow;
+        pending.PlayerLevel = levelNow;
+        pending.AddPlayerExp += expGained;
+        pending.AddPlayerLevel += levelsGained;
+
+        var profile = Read<JsonUserProfile>("UserProfile");
+        profile.profileInfo.playerLevel += levelsGained;
+
+        var param = Read<JsonPlayerParam>("PlayerParam");
+        param.playerLevel += levelsGained;
+        param.playerExp += expGained;
+
+        UpdateJson(pending, "ExpUpdate");
+        UpdateJson(profile, "UserProfile");
+        UpdateJson(param, "PlayerParam");
+    }
+
+    public static void ResetExp()
+    {
+        var pending = Read<JsonExpUpdate>("ExpUpdate");
+        pending.AddPlayerExp = 0;
+        pending.AddPlayerLevel = 0;
+        UpdateJson(pending, "ExpUpdate");
+    }
+
+    public static void UpdateLastServerDataSave()
+    {
+        var pending = Read<JsonExpUpdate>("ExpUpdate");
+        pending.lastServerDataSave = ServerDateTime.AppNow.ToUnixTimeSeconds();
+        UpdateJson(pending, "ExpUpdate");
+    }
+
+    public static void UpdateStory(JsonStory stories) => UpdateJson(stories, "Story");
+
+    public static void UpdateCard(JsonCard cards)
+    {
+        var list = string.Join(",", cards.cardInfoList.Select(card => JsonFormatter.Default.Format(card.ToCardInfo())));
+        WriteJson($$"""{"cardInfoList":[{{list}}]}""", "Card");
+    }
+
+    /// <summary>Remembers with what deck and which costumes a song is played.</summary>
+    public static void UpdateDeck(int songId)
+    {
+        var configs = Read<JsonSongConfig>("SongConfig");
+        var config = new JsonSongConfigInfoList
+        {
+            songInfoId = songId,
+            deckPositionInfoList = DeckDataModel.Get().GetDeck()
+                .Select((cardId, i) => new JsonDeckPositionInfoList { deckPosition = i + 1, cardInfoId = cardId })
+                .ToList(),
+            liveCostumeInfoList = MasterManager.SongStageMaster.CreateCostumeInfoIds(songId)
+                .Select(costume => new JsonLiveCostumeInfoList { heroInfoId = costume.HeroInfoId, costumeInfoId = costume.CostumeInfoId })
+                .ToList(),
+        };
+        var index = configs.songConfigInfoList.FindIndex(info => info.songInfoId == songId);
+        if (index < 0)
+            configs.songConfigInfoList.Add(config);
+        else
+            configs.songConfigInfoList[index] = config;
+        UpdateJson(configs, "SongConfig");
+    }
+
+    private static T FindOrAdd<T>(List<T> list, Predicate<T> isWanted)
+        where T : new()
+    {
+        if (list.Find(isWanted) is { } found)
+            return found;
+        var added = new T();
+        list.Add(added);
+        return added;
+    }
+
+    /// <summary>Cuts between characters, never through one.</summary>
+    private static string Shorten(string text)
+    {
+        if (text.Length <= SelfMessageLength)
+            return text;
+
+        var end = 0;
+        while (end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= SelfMessageLength)
+            end = next;
+        return text[..end];
+    }
+}

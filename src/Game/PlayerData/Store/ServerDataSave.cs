@@ -1,0 +1,123 @@
+using System.Text;
+using System.Text.Json;
+using Google.Protobuf;
+using Tempolane.Engine;
+using Vay.Crypto;
+
+namespace Vay;
+
+/// <summary>
+/// Answers for the game's servers while the game is played without them: a small set of named JSON documents, shaped
+/// like the servers' answers. A document that does not exist yet starts from a template. What was read or written stays
+/// in memory; the disk follows on a worker thread.
+/// </summary>
+public static partial class ServerDataSave
+{
+    /// <summary>These hold the login's token, so they are enciphered on disk.</summary>
+    private static readonly string[] Secret = ["PlayerLogin", "PlayerLogin_temp"];
+
+    private static readonly Dictionary<string, Document> Documents = [];
+
+    private static string FolderPath => Path.Combine(DataFolder.Path, "SavedServerData");
+
+    /// <summary>The text of a document. One without a file and without a template is a <see cref="FileNotFoundException"/>.</summary>
+    public static string GetJson(string name) => Find(name).Text;
+
+    /// <summary>The document for reading by paths (see <see cref="DocumentReading"/>).</summary>
+    public static JsonElement GetDocument(string name) => Find(name).Root;
+
+    /// <summary>The document as a typed object of the caller's own.</summary>
+    public static T Read<T>(string name) where T : class, new() => PlainJson.Read<T>(GetJson(name));
+
+    /// <summary>Starts a document over from its template.</summary>
+    public static void GenerateNewData(string name)
+    {
+        if (Templates.Find(name) is { } template)
+            WriteJson(template, name);
+    }
+
+    public static void WriteJson(string data, string name)
+    {
+        var path = PathOf(name);
+        bool isWaiting;
+        lock (Documents)
+        {
+            isWaiting = Documents.TryGetValue(path, out var before) && before.IsUnwritten;
+            Documents[path] = new Document(data) { IsUnwritten = true };
+        }
+
+        if (!isWaiting)
+            DataFolder.Write(path, () => Take(path, name)).Forget($"Saving {name}");
+    }
+
+    public static void WriteJson(IMessage data, string name) => WriteJson(JsonFormatter.Default.Format(data), name);
+
+    /// <summary>Writes all fields of a plain object.</summary>
+    public static void UpdateJson(object data, string name) => WriteJson(PlainJson.ToText(data), name);
+
+    public static bool ExistSaveDataByName(string name) => Documents.ContainsKey(PathOf(name)) || File.Exists(PathOf(name));
+
+    /// <summary>Reads everything anew; for tests that play a restart.</summary>
+    internal static void ForgetAll()
+    {
+        DataFolder.Flush();
+        Documents.Clear();
+    }
+
+    private static Document Find(string name)
+    {
+        var path = PathOf(name);
+        if (!Documents.TryGetValue(path, out var document))
+        {
+            document = Load(path, name);
+            if (document is null)
+            {
+                GenerateNewData(name);
+                return Documents.GetValueOrDefault(path) ?? throw new FileNotFoundException($"There is no document called \"{name}\"", path);
+            }
+
+            lock (Documents)
+                Documents[path] = document;
+        }
+
+        return document;
+    }
+
+    /// <summary>Null for a document without a file. One that cannot be read is set aside and counts as missing.</summary>
+    private static Document? Load(string path, string name)
+    {
+        if (!File.Exists(path))
+            return null;
+
+        var text = File.ReadAllText(path);
+        var document = new Document(IsSecret(name) ? CryptoUtil.TryDecryption(text, DataKeys.Current.playerFiles) : text);
+        if (document.IsObject)
+            return document;
+
+        DataFolder.SetAside(path);
+        return null;
+    }
+
+    /// <summary>The latest text at the moment of writing: several changes of one frame are written once.</summary>
+    private static byte[] Take(string path, string name)
+    {
+        string text;
+        lock (Documents)
+        {
+            text = Documents[path].Text;
+            Documents[path].IsUnwritten = false;
+        }
+
+        if (!IsSecret(name))
+            return Encoding.UTF8.GetBytes(text);
+
+        var key = DataKeys.Current.playerFiles;
+        return CryptoAes.IsKey(key)
+            ? Encoding.UTF8.GetBytes(new CryptoAes().EncryptionString(text, key))
+            : throw new InvalidOperationException("There is no key");
+    }
+
+    private static bool IsSecret(string name) => Secret.Contains(name);
+
+    private static string PathOf(string name) => Path.Combine(FolderPath, name + ".json");
+}

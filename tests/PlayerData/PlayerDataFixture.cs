@@ -1,0 +1,59 @@
+using R3;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.PlayerData;
+
+/// <summary>A player with an empty data folder of their own.</summary>
+public abstract class PlayerDataFixture : IDisposable
+{
+    private readonly SceneObject _object;
+
+    protected PlayerDataFixture(string? folder = null)
+    {
+        Folder = folder ?? Directory.CreateTempSubdirectory("tempolane-").FullName;
+        DataFolder.Path = Folder;
+        Loop.Reset();
+        if (Assets.FindFile("DataKeys.json") is null)
+            Assets.AddFolder(AssetFolder.Find());
+        _object = new SceneObject("Player");
+        _object.Add<PlayerController>();
+        _object.Add<MasterManager>();
+        PlayerController.CreatePlayer();
+    }
+
+    protected string Folder { get; }
+
+    protected static Player Player => PlayerController.Player;
+
+    public void Dispose()
+    {
+        _object.Destroy();
+        Loop.Current.RunFrame(0.01);
+        ServerDataSave.ForgetAll();
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static T Run<T>(Observable<T> answer)
+    {
+        var task = answer.LastAsync();
+        while (!task.IsCompleted)
+            Loop.Current.RunFrame(0.01);
+        return task.GetAwaiter().GetResult();
+    }
+
+    protected static bool Load(params IPlayerDataUseCase[] useCases) => Run(Player.PlayerDataAccessorUseCase.LoadPlayerData(useCases));
+
+    protected static bool Save(params IPlayerDataUseCase[] useCases) => Run(Player.PlayerDataAccessorUseCase.SavePlayerData(useCases));
+
+    /// <summary>Forgets everything that is not on disk, as the next start does.</summary>
+    protected static void Restart()
+    {
+        ServerDataSave.ForgetAll();
+        PlayerController.CreatePlayer();
+        Load();
+    }
+
+    protected string PathOf(string name) => Path.Combine(Folder, "LocalPlayerData", name + ".json");
+}
