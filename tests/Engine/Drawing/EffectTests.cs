@@ -20,6 +20,7 @@ public class EffectTests
         fountain.Transform.LocalAngles = new Vector3(-90, 0, 0);
         (fountain.Rate, fountain.Radius, fountain.StartSpeed, fountain.Gravity) = (200, 0.2f, new Vector2(4, 6), 0.5f);
         (fountain.StartColor, fountain.OtherColor, fountain.ColorOverLife) = (Color.Parse("#FFC857"), Color.Parse("#FF7A66"), Gradient.Parse("#FFFFFF, #FFFFFF00"));
+        fountain.Seed = 7;
         fountain.Lifetime = new Vector2(0.8f, 1.6f);
 
         var line = new SceneObject("Line").Add<LineRenderer>();
@@ -37,7 +38,8 @@ public class EffectTests
         device.Save("effects");
         Assert.InRange(fountain.ParticleCount, 100, 250);
         using var pixels = device.Pixels();
-        Assert.True(pixels.GetPixel(320, 250).Red > 150, "the fountain is warm and bright");
+        var bright = Enumerable.Range(290, 60).Sum(x => Enumerable.Range(170, 90).Count(y => pixels.GetPixel(x, y) is { Red: > 150 } color && color.Red > color.Blue));
+        Assert.True(bright > 50, $"the fountain is warm and bright in {bright} pixels");
     });
 
     [Fact]
