@@ -7,7 +7,7 @@ public sealed class BloomEffect : ScreenEffect
 {
     private readonly Material _pick = new("BloomPick");
     private readonly Material _blur = new("Blur");
-    private readonly Material _add = new("Add");
+    private readonly Material _mix = new("BloomMix");
 
     public float Intensity { get; set; } = 0.8f;
 
@@ -33,9 +33,9 @@ public sealed class BloomEffect : ScreenEffect
             device.Copy(blurred, light, _blur);
         }
 
-        device.Copy(source, destination);
-        _add.Color = new Color(Tint.R * Intensity, Tint.G * Intensity, Tint.B * Intensity);
-        device.Copy(light, destination, _add);
+        _mix.Color = new Color(Tint.R * Intensity, Tint.G * Intensity, Tint.B * Intensity);
+        _mix.SetTexture("_Light", light);
+        device.Copy(source, destination, _mix);
         device.Return(light);
         device.Return(blurred);
     }

@@ -13,10 +13,9 @@ public sealed partial class Camera
         }
 
         var shown = Target ?? device.Screen;
-        var samples = Target == null ? Samples : 0;
+        var samples = Target == null ? Math.Min(Samples, device.MostSamples) : 0;
         var (width, height) = (Scaled(shown.Width), Scaled(shown.Height));
-        var isChanged = Effects.Exists(effect => effect.IsActive);
-        if (samples == 0 && !isChanged && width == shown.Width && height == shown.Height)
+        if (samples == 0 && CountActive() == 0 && width == shown.Width && height == shown.Height)
         {
             Draw(device, shown, Clear, Background);
             shown.Finish();
@@ -27,19 +26,41 @@ public sealed partial class Camera
         var covers = Clear == CameraClear.Color;
         var drawn = device.Rent(width, height, depth: true, samples);
         Draw(device, drawn, CameraClear.Color, covers ? Background : Color.Clear);
+        var left = CountActive();
         foreach (var effect in Effects)
         {
-            if (effect.IsActive)
+            if (!effect.IsActive)
             {
-                var next = device.Rent(width, height, depth: false);
-                effect.Apply(device, drawn, next);
-                device.Return(drawn);
-                drawn = next;
+                continue;
             }
+
+            // The last one may draw straight to where the picture is shown.
+            if (--left == 0 && covers)
+            {
+                effect.Apply(device, drawn, shown);
+                device.Return(drawn);
+                return;
+            }
+
+            var next = device.Rent(width, height, depth: false);
+            effect.Apply(device, drawn, next);
+            device.Return(drawn);
+            drawn = next;
         }
 
         device.Lay(drawn, shown, covers);
         device.Return(drawn);
+
+        int CountActive()
+        {
+            var count = 0;
+            foreach (var effect in Effects)
+            {
+                count += effect.IsActive ? 1 : 0;
+            }
+
+            return count;
+        }
 
         int Scaled(int size) => Math.Max(1, (int)MathF.Round(size * Math.Clamp(Resolution, 0.01f, 1)));
     }

@@ -22,6 +22,8 @@ public sealed partial class GraphicsDevice : IDisposable
         Skia = GRContext.CreateGl(functions) ?? throw new PlatformException("Skia cannot draw with this graphics driver");
         Skia.SetResourceCacheLimit(96 * 1024 * 1024);
         Renderer = Gl.GetStringS(StringName.Renderer) ?? "";
+        IsSoftware = Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+        MostSamples = IsSoftware ? 0 : 8;
         _state = new GlState(Gl);
         Screen = new RenderTarget("Screen", window.Width, window.Height, this);
         Current = this;
@@ -32,6 +34,12 @@ public sealed partial class GraphicsDevice : IDisposable
 
     /// <summary>The driver's own name for what draws.</summary>
     public string Renderer { get; }
+
+    /// <summary>The processor draws, as there is no graphics card to use.</summary>
+    public bool IsSoftware { get; }
+
+    /// <summary>The most samples a pixel that cameras get on the screen: none where the processor has to draw them.</summary>
+    public int MostSamples { get; set; }
 
     /// <summary>The window's picture.</summary>
     public RenderTarget Screen { get; }

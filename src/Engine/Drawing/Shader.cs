@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>How a surface is drawn. Comes from a .glsl file or from the engine: Unlit, Solid, Lit, Sprite, Glow, Spark, Gradient.</summary>
+/// <summary>How a surface is drawn. Comes from a .glsl file or from the engine: Unlit, Solid, Lit, Figure, Sprite, Glow, Spark, Gradient.</summary>
 public sealed class Shader
 {
     private static readonly Dictionary<string, Shader> BuiltIn = [];

@@ -21,7 +21,7 @@ public sealed class ShapeRenderer : Renderer
     [FromScene(Optional = true)] public float Inner { get; set; } = 0.8f;
 
     /// <summary>How many pieces a round shape has around.</summary>
-    [FromScene(Optional = true)] public int Pieces { get; set; } = 24;
+    [FromScene(Optional = true)] public int Pieces { get; set; } = 16;
 
     public Mesh Mesh
     {

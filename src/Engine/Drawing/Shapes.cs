@@ -41,7 +41,7 @@ public static class Shapes
         return builder.Build(name);
     }
 
-    public static Mesh Sphere(string name, float radius, int around = 24, int rings = 12)
+    public static Mesh Sphere(string name, float radius, int around = 16, int rings = 8)
     {
         var builder = new MeshBuilder();
         builder.Grid(around, rings, (x, y) =>
@@ -53,7 +53,7 @@ public static class Shapes
     }
 
     /// <summary>The inside of a sphere, for a sky.</summary>
-    public static Mesh Dome(string name, float radius, int around = 24, int rings = 12)
+    public static Mesh Dome(string name, float radius, int around = 16, int rings = 8)
     {
         var builder = new MeshBuilder();
         builder.Grid(around, rings, (x, y) =>
@@ -115,7 +115,7 @@ public static class Shapes
         var radius = thickness / 2;
         var half = Math.Max(0, length / 2 - radius);
         var builder = new MeshBuilder();
-        var rings = around / 2 * 2 + 2;
+        var rings = around / 4 * 2 + 2;
         builder.Grid(around, rings - 1, (x, y) =>
         {
             // The rings of a ball, with the middle pulled apart.

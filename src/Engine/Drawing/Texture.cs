@@ -106,18 +106,25 @@ public class Texture : IDisposable
             device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, at);
         }
 
+        if (Width == 1 && Height == 1)
+        {
+            // One colour needs no filter, and drivers without a graphics card are much faster without.
+            SetSampling(device.Gl, mipmaps: false, Repeat, smooth: false);
+            return handle;
+        }
+
         device.Gl.GenerateMipmap(TextureTarget.Texture2D);
         SetSampling(device.Gl, mipmaps: true, Repeat);
         return handle;
     }
 
-    private protected static void SetSampling(GL gl, bool mipmaps, bool repeat)
+    private protected static void SetSampling(GL gl, bool mipmaps, bool repeat, bool smooth = true)
     {
         var wrap = (int)(repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
-            (int)(mipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear));
+            (int)(mipmaps ? TextureMinFilter.LinearMipmapLinear : smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest));
     }
 }

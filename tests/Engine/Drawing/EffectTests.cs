@@ -13,7 +13,7 @@ public class EffectTests
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.LocalPosition = new Vector3(0, 2, -8);
         camera.Background = Color.Parse("#1B1140");
-        camera.Samples = 4;
+        device.MostSamples = camera.Samples = 4;
         camera.Effects.Add(new BloomEffect());
 
         var fountain = new SceneObject("Fountain").Add<ParticleSystem>();

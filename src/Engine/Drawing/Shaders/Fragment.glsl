@@ -12,10 +12,11 @@ vec4 Tint(vec4 picture, vec4 color) { return picture * vec4(color.rgb * color.a,
 
 vec4 Premultiply(vec4 color) { return vec4(color.rgb * color.a, color.a); }
 
-// Mixes the fog into a premultiplied colour, by the distance from the camera.
+// Mixes the fog into a premultiplied colour, by the depth along the view.
 vec4 Fog(vec4 color)
 {
-    float cover = clamp((distance(v_World, u_Camera.xyz) - u_FogRange.x) * u_FogRange.y, 0.0, 1.0) * u_FogColor.w;
+    float depth = 1.0 / gl_FragCoord.w;
+    float cover = clamp((depth - u_FogRange.x) * u_FogRange.y, 0.0, 1.0) * u_FogColor.w;
     return vec4(mix(color.rgb, u_FogColor.rgb * color.a, cover), color.a);
 }
 

@@ -6,6 +6,6 @@ uniform float _HorizonWidth = 0.1;
 
 void main()
 {
-    float band = exp(-pow((v_Uv.y - 0.5) / max(_HorizonWidth, 0.001), 2.0));
-    o_Color = vec4(mix(_Bottom.rgb, _Top.rgb, v_Uv.y) + _Horizon.rgb * band, 1.0);
+    float band = max(0.0, 1.0 - abs(v_Uv.y - 0.5) / max(_HorizonWidth, 0.001));
+    o_Color = vec4(mix(_Bottom.rgb, _Top.rgb, v_Uv.y) + _Horizon.rgb * (band * band), 1.0);
 }

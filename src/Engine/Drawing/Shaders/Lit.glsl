@@ -1,13 +1,10 @@
-// A solid surface under the scene's light, with a bright rim against the dark.
+// A solid surface under the scene's light.
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1.0, 1.0, 1.0, 1.0);
-uniform vec4 _RimColor = vec4(0.0, 0.0, 0.0, 1.0);
 uniform vec4 _Emission = vec4(0.0, 0.0, 0.0, 1.0);
 
 void main()
 {
-    vec3 normal = normalize(v_Normal);
-    vec3 color = texture(_MainTex, v_Uv).rgb * v_Color.rgb * _Color.rgb * Light(normal);
-    float rim = 1.0 - max(dot(normal, normalize(u_Camera.xyz - v_World)), 0.0);
-    o_Color = Fog(vec4(color + _RimColor.rgb * rim * rim * rim + _Emission.rgb, 1.0));
+    vec3 color = texture(_MainTex, v_Uv).rgb * v_Color.rgb * _Color.rgb * Light(normalize(v_Normal));
+    o_Color = Fog(vec4(color + _Emission.rgb, 1.0));
 }
