@@ -3,31 +3,38 @@ namespace Tempolane.Engine;
 public sealed partial class AudioSystem
 {
     private static AudioSystem? _current;
+    private static bool _usesSoundCard;
     private Loop? _loop;
     private IDisposable? _work;
 
-    /// <summary>
-    /// What the running game plays on. It is silent until <see cref="UseSoundCard"/>: in tests its time follows the frames.
-    /// </summary>
+    /// <summary>What the running game plays on. Opened when it is first asked for, so that the first picture need not wait.</summary>
     public static AudioSystem Current
     {
         get
         {
-            _current ??= new(Assets.FindFile, new SilentAudioDevice());
+            _current ??= new(Assets.FindFile, OpenDevice());
             _current.FollowLoop();
             return _current;
         }
     }
 
-    /// <summary>Called once by the program, before anything plays. Without a sound card the game goes on in silence.</summary>
-    public static void UseSoundCard()
+    /// <summary>Told by a program that wants to be heard. In all others sound is silent and its time follows the frames.</summary>
+    public static void UseSoundCard() => _usesSoundCard = true;
+
+    /// <summary>Halts all sound while the window is minimised.</summary>
+    public static void Pause(bool paused)
     {
-        if (SdlAudioDevice.Open() is not { } card)
+        if (_current != null)
         {
-            Log.Warning("There is no sound card: the game plays in silence");
-            return;
+            _current.Device.IsPaused = paused;
         }
-        Use(new(Assets.FindFile, card));
+    }
+
+    /// <summary>Ends all sound and closes the sound card.</summary>
+    public static void Reset()
+    {
+        _current?.Dispose();
+        _current = null;
     }
 
     internal static void Use(AudioSystem audio)
@@ -37,11 +44,17 @@ public sealed partial class AudioSystem
         audio.FollowLoop();
     }
 
-    /// <summary>Ends all sound and closes the sound card.</summary>
-    public static void Reset()
+    private static IAudioDevice OpenDevice()
     {
-        _current?.Dispose();
-        _current = null;
+        if (_usesSoundCard)
+        {
+            if (SdlAudioDevice.Open() is { } card)
+            {
+                return card;
+            }
+            Log.Warning("There is no sound card: the game plays in silence");
+        }
+        return new SilentAudioDevice();
     }
 
     private void FollowLoop()

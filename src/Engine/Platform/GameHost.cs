@@ -19,7 +19,16 @@ public sealed class GameHost : IDisposable
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
         VerticalSync = !options.Offscreen;
         Window.FocusChanged += focused => Loop.Current.ReportFocus(focused);
-        Window.MinimisedChanged += minimised => Loop.Current.ReportPause(minimised);
+        Window.MinimisedChanged += minimised =>
+        {
+            AudioSystem.Pause(minimised);
+            Loop.Current.ReportPause(minimised);
+        };
+        if (!options.Offscreen)
+        {
+            AudioSystem.UseSoundCard();
+        }
+
         Attach();
     }
 
@@ -78,6 +87,7 @@ public sealed class GameHost : IDisposable
     public void Dispose()
     {
         _hooks.ForEach(hook => hook.Dispose());
+        AudioSystem.Reset();
         Device.Dispose();
         Window.Dispose();
     }

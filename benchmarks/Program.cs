@@ -1,0 +1,21 @@
+using System.Globalization;
+using Tempolane.Benchmarks;
+
+// Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all.
+IFigure[] figures =
+[
+    new ClockError(),
+];
+
+foreach (var figure in figures)
+{
+    if (args.Length > 0 && !args.Contains(figure.GetType().Name, StringComparer.OrdinalIgnoreCase))
+    {
+        continue;
+    }
+
+    foreach (var (name, value) in figure.Measure())
+    {
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.###}"));
+    }
+}
