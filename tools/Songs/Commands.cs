@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using Tempolane.Songs.Mix;
+using Tempolane.Songs.Output;
+using Tempolane.Songs.Score;
+using Tempolane.Songs.Synth;
+
+namespace Tempolane.Songs;
+
+/// <summary>What the tool can be asked to do.</summary>
+public static class Commands
+{
+    private const string Help = """
+        songs render [NAME...]            play scores from assets/songs into Ogg files beside them
+        songs measure FILE.ogg [PICTURE]  print loudness, peaks and silence, and draw the sound
+        """;
+
+    public static int Run(string[] words)
+    {
+        switch (words)
+        {
+            case ["render", ..]:
+                Render(words[1..]);
+                return 0;
+            case ["measure", var file, ..]:
+                MeasureFile(file, words.ElementAtOrDefault(2));
+                return 0;
+            default:
+                Console.Error.WriteLine(Help);
+                return 1;
+        }
+    }
+
+    private static void MeasureFile(string file, string? picture)
+    {
+        var sound = OggFile.Read(file);
+        Measure.Print(sound, Console.Out);
+        var score = Path.Combine(Folders.Songs, Path.GetFileNameWithoutExtension(file).Replace("Song_", "", StringComparison.Ordinal) + ".song");
+        if (File.Exists(score))
+        {
+            Grid.Print(sound, ScoreReader.Read(score), Console.Out);
+        }
+
+        if (picture != null)
+        {
+            Picture.Draw(sound, picture);
+        }
+    }
+
+    private static void Render(string[] names)
+    {
+        var folder = Folders.Songs;
+        var patches = PatchReader.Read(Path.Combine(folder, "patches.txt"));
+        var scores = names.Length > 0
+            ? names.Select(name => Path.Combine(folder, name + ".song"))
+            : Directory.GetFiles(folder, "*.song").Order(StringComparer.Ordinal);
+        foreach (var path in scores)
+        {
+            var watch = Stopwatch.StartNew();
+            var score = ScoreReader.Read(path);
+            var mixer = new Mixer(score, patches);
+            new SongFiles(score, folder).Write(mixer);
+            Console.WriteLine($"{score.Name} {score.Title}: {mixer.Seconds:0.0} s long, {watch.Elapsed.TotalSeconds:0.0} s of work");
+            Console.WriteLine("  " + string.Join("  ", mixer.Balance.Select(line => $"{line.Line} {line.Lufs:0.0}")));
+        }
+    }
+}

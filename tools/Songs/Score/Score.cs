@@ -1,0 +1,89 @@
+using Tempolane.Songs.Synth;
+
+namespace Tempolane.Songs.Score;
+
+/// <summary>A song as it stands in its .song file.</summary>
+public sealed class SongScore
+{
+    public required string Name { get; init; }
+    public string Title { get; set; } = "";
+    public string Artist { get; set; } = "";
+    public int BeatsPerBar { get; set; } = 4;
+
+    /// <summary>Share of a sixteenth by which every second one comes late.</summary>
+    public double Swing { get; set; }
+
+    /// <summary>In LUFS.</summary>
+    public double Loudness { get; set; } = -12.5;
+
+    /// <summary>The end rings over into the beginning.</summary>
+    public bool Loops { get; set; }
+
+    public Key Key { get; set; } = new(0, false);
+    public string Kit { get; set; } = "festival";
+    public Line Drums { get; set; } = new("drums", "");
+    public double RoomSeconds { get; set; } = 1.8;
+    public double EchoBeats { get; set; } = 0.75;
+
+    public Dictionary<string, Line> Lines { get; } = [];
+    public List<Section> Sections { get; } = [];
+    public Tempo Tempo { get; } = new();
+
+    /// <summary>Where the preview of the song is cut out.</summary>
+    public string PreviewSection { get; set; } = "";
+    public double PreviewSeconds { get; set; } = 18;
+
+    public double Beats => Sections.Count == 0 ? 0 : Sections[^1].StartBeat + Sections[^1].Beats;
+
+    public Section Section(string name) => Sections.Find(section => section.Name == name)
+        ?? throw new FormatException($"{Name}: there is no section \"{name}\"");
+
+    /// <summary>Where a beat sounds: with swing, every second sixteenth comes a little late.</summary>
+    public double Swung(double beat)
+    {
+        var sixteenth = beat * 4;
+        var whole = Math.Floor(sixteenth + 1e-6);
+        return ((long)whole & 1) == 1 && sixteenth - whole < 1e-3 ? beat + Swing / 4 : beat;
+    }
+}
+
+/// <summary>One instrument of a song and its place in the mix.</summary>
+public sealed record Line(string Name, string Patch)
+{
+    public double Decibels { get; set; }
+    public double Pan { get; set; }
+    public double Room { get; set; } = 0.12;
+    public double Echo { get; set; }
+    public double Chorus { get; set; }
+
+    /// <summary>How far the line steps back at every kick.</summary>
+    public double Duck { get; set; }
+
+    public int Octave { get; set; }
+
+    /// <summary>Share of its length that a note is held.</summary>
+    public double Gate { get; set; } = 0.96;
+
+    public float Gain => Sound.FromDecibels(Decibels);
+}
+
+/// <summary>A passage of the song with what every line plays in it.</summary>
+public sealed class Section
+{
+    public required string Name { get; init; }
+    public double StartBeat { get; set; }
+    public double Beats { get; set; }
+    public int Shift { get; set; }
+    public double? Tempo { get; set; }
+    public List<(double Beat, Chord Chord)> Chords { get; set; } = [];
+    public List<Hit> Drums { get; set; } = [];
+
+    /// <summary>What the lines play, by line, in beats from the start of the section.</summary>
+    public Dictionary<string, List<ScoreNote>> Notes { get; set; } = [];
+}
+
+/// <summary>A stroke of the drums.</summary>
+public readonly record struct Hit(double Beat, string Drum, float Velocity);
+
+/// <summary>A note in beats, with every pitch that sounds in it.</summary>
+public readonly record struct ScoreNote(double Beat, double Length, double[] Pitches, float Velocity, string Syllable, bool Tied);

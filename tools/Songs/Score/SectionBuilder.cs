@@ -1,0 +1,206 @@
+using System.Globalization;
+using Tempolane.Songs.Synth;
+
+namespace Tempolane.Songs.Score;
+
+/// <summary>Turns the written lines of a section into notes.</summary>
+internal sealed class SectionBuilder(
+    SongScore score,
+    string name,
+    Dictionary<string, string> lines,
+    Dictionary<string, string> figures,
+    Dictionary<string, Dictionary<string, string>> beats)
+{
+    private readonly Section _section = new() { Name = name };
+
+    /// <summary>How hard the section is played.</summary>
+    private float _force = 1;
+
+    public Section Build()
+    {
+        if (lines.TryGetValue("shift", out var shift))
+        {
+            _section.Shift = int.Parse(shift, CultureInfo.InvariantCulture);
+        }
+
+        if (lines.TryGetValue("tempo", out var tempo))
+        {
+            _section.Tempo = double.Parse(tempo, CultureInfo.InvariantCulture);
+        }
+
+        if (lines.TryGetValue("level", out var level))
+        {
+            _force = Sound.FromDecibels(double.Parse(level, CultureInfo.InvariantCulture));
+        }
+
+        ReadChords(lines.GetValueOrDefault("chords") ?? throw new FormatException("it has no chords"));
+        var silent = lines.GetValueOrDefault("silent", "").Split(' ');
+        foreach (var (key, text) in lines)
+        {
+            if (key is "shift" or "tempo" or "level" or "chords" or "silent" || key.StartsWith("words ", StringComparison.Ordinal) || silent.Contains(key))
+            {
+                continue;
+            }
+
+            if (key == "drums")
+            {
+                ReadDrums(text);
+            }
+            else if (score.Lines.TryGetValue(key, out var line))
+            {
+                _section.Notes[key] = IsFigure(text) ? Figure(text, line) : Melody(text, line, lines.GetValueOrDefault("words " + key, ""));
+            }
+            else
+            {
+                throw new FormatException($"there is no voice \"{key}\"");
+            }
+        }
+
+        return _section;
+    }
+
+    private void ReadChords(string text)
+    {
+        var bars = text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        for (var bar = 0; bar < bars.Length; bar++)
+        {
+            var names = bars[bar].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            for (var i = 0; i < names.Length; i++)
+            {
+                var beat = (bar + (double)i / names.Length) * score.BeatsPerBar;
+                _section.Chords.Add((beat, Chord.Parse(names[i]).Shifted(_section.Shift)));
+            }
+        }
+
+        _section.Beats = bars.Length * score.BeatsPerBar;
+    }
+
+    private void ReadDrums(string text)
+    {
+        foreach (var (start, pattern, _) in Sequence(text, part => DrumBeats(part)))
+        {
+            foreach (var (drum, strokes) in beats[pattern])
+            {
+                foreach (var sign in Notation.Read(strokes, score.BeatsPerBar, out _))
+                {
+                    var strength = sign.Letter switch { 'X' => 1f, 'x' => 0.8f, 'o' => 0.42f, '-' => 0, _ => throw new FormatException($"drums know X, x and o, not {sign.Letter}") };
+                    if (start + sign.Beat < _section.Beats && strength > 0)
+                    {
+                        _section.Drums.Add(new Hit(start + sign.Beat, drum, strength * _force));
+                    }
+                }
+            }
+        }
+    }
+
+    private double DrumBeats(string pattern)
+    {
+        var length = 0.0;
+        foreach (var strokes in (beats.GetValueOrDefault(pattern) ?? throw new FormatException($"there is no beat \"{pattern}\"")).Values)
+        {
+            Notation.Read(strokes, score.BeatsPerBar, out var beats);
+            length = Math.Max(length, beats);
+        }
+
+        return length;
+    }
+
+    private bool IsFigure(string text) => figures.ContainsKey(text.Split(' ')[0].Split('*')[0]);
+
+    private List<ScoreNote> Figure(string text, Line line)
+    {
+        var notes = new List<ScoreNote>();
+        double[]? voicing = null;
+        Chord? voiced = null;
+        foreach (var (start, figure, _) in Sequence(text, FigureBeats))
+        {
+            foreach (var sign in Notation.Read(figures[figure], score.BeatsPerBar, out _))
+            {
+                var beat = start + sign.Beat;
+                if (beat >= _section.Beats || sign.Letter == '-')
+                {
+                    continue;
+                }
+
+                var chord = _section.Chords.FindLast(change => change.Beat <= beat + 1e-6).Chord;
+                if (chord != voiced)
+                {
+                    (voicing, voiced) = (chord.Voicing(voicing, 62 + 12 * line.Octave), chord);
+                }
+
+                double[] pitches = sign.Letter == 'x'
+                    ? voicing!
+                    : [chord.Tone(sign.Letter - '0', 36 + 12 * line.Octave) + 12 * sign.Octave];
+                notes.Add(new ScoreNote(beat, Math.Min(sign.Length, _section.Beats - beat), pitches, Strength(sign), "", false));
+            }
+        }
+
+        return notes;
+    }
+
+    private double FigureBeats(string figure)
+    {
+        Notation.Read(figures.GetValueOrDefault(figure) ?? throw new FormatException($"there is no figure \"{figure}\""), score.BeatsPerBar, out var length);
+        return length;
+    }
+
+    private List<ScoreNote> Melody(string text, Line line, string words)
+    {
+        var syllables = words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var notes = new List<ScoreNote>();
+        foreach (var sign in Notation.Read(text, score.BeatsPerBar, out var length))
+        {
+            if (length > _section.Beats)
+            {
+                throw new FormatException($"{line.Name} plays {length} beats in a section of {_section.Beats}");
+            }
+
+            if (sign.Letter == '-')
+            {
+                continue;
+            }
+
+            if (sign.Letter is < '1' or > '7')
+            {
+                throw new FormatException($"{line.Name}: a melody has the degrees 1 to 7, not {sign.Letter}");
+            }
+
+            var pitch = score.Key.Pitch(sign.Letter - '0') + sign.Accidental + 12 * (sign.Octave + line.Octave) + _section.Shift;
+            var tied = notes.Count > 0 && Math.Abs(notes[^1].Beat + notes[^1].Length - sign.Beat) < 1e-6;
+            var syllable = syllables.Length > 0 ? syllables[notes.Count % syllables.Length] : "";
+            notes.Add(new ScoreNote(sign.Beat, sign.Length, [pitch], Strength(sign), syllable, tied));
+        }
+
+        return notes;
+    }
+
+    /// <summary>The first beat of a bar is felt most, the places between the beats least.</summary>
+    private float Strength(Notation.Sign sign)
+    {
+        var inBar = sign.Beat % score.BeatsPerBar;
+        var strength = inBar < 1e-6 ? 0.92f : inBar % 1 < 1e-6 ? 0.85f : inBar % 0.5 < 1e-6 ? 0.8f : 0.74f;
+        return (sign.Accent ? 1 : strength) * _force;
+    }
+
+    /// <summary>Lays parts like "groove*3 fill" one after the other, again and again until the section is full.</summary>
+    private List<(double Start, string Part, double Beats)> Sequence(string text, Func<string, double> beatsOf)
+    {
+        var parts = new List<string>();
+        foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var split = word.Split('*');
+            parts.AddRange(Enumerable.Repeat(split[0], split.Length > 1 ? int.Parse(split[1], CultureInfo.InvariantCulture) : 1));
+        }
+
+        var sequence = new List<(double, string, double)>();
+        for (double at = 0, index = 0; at < _section.Beats; index++)
+        {
+            var part = parts[(int)index % parts.Count];
+            var length = beatsOf(part);
+            sequence.Add((at, part, length));
+            at += length;
+        }
+
+        return sequence;
+    }
+}

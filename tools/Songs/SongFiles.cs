@@ -1,0 +1,33 @@
+using Tempolane.Songs.Mix;
+using Tempolane.Songs.Output;
+using Tempolane.Songs.Score;
+using Tempolane.Songs.Synth;
+
+namespace Tempolane.Songs;
+
+/// <summary>The files that a score becomes: the song, its singer alone, and the preview of song select.</summary>
+public sealed class SongFiles(SongScore score, string folder)
+{
+    /// <summary>The singer alone is only a guide, so a smaller file does.</summary>
+    private const float StemQuality = 0.1f;
+
+    public void Write(Mixer mixer)
+    {
+        var (mix, singer) = mixer.Play();
+        OggFile.Write(PathOf(""), mix, score.Title);
+        if (singer != null)
+        {
+            OggFile.Write(PathOf("_Voice"), singer, score.Title + " (voice)", StemQuality, mono: true);
+        }
+
+        if (score.PreviewSection.Length > 0)
+        {
+            var start = score.Tempo.Seconds(score.Section(score.PreviewSection).StartBeat);
+            var preview = mix.Cut(Sound.Samples(start - 0.3), Sound.Samples(score.PreviewSeconds));
+            preview.Fade(0.3, 2);
+            OggFile.Write(PathOf("_Preview"), preview, score.Title + " (preview)");
+        }
+    }
+
+    private string PathOf(string kind) => Path.Combine(folder, (char.IsDigit(score.Name[0]) ? "Song_" : "") + score.Name + kind + ".ogg");
+}

@@ -1,0 +1,159 @@
+namespace Tempolane.Songs.Synth;
+
+/// <summary>Plays single notes of a patch.</summary>
+public static class Player
+{
+    /// <summary>Pitch, vibrato and filter move this often; often enough not to be heard as steps.</summary>
+    private const int Step = 16;
+
+    public static void Play(Patch patch, Note note, uint seed, Sound into)
+    {
+        var start = Sound.Samples(note.Start);
+        var count = Sound.Samples(note.Length + patch.Amp.Release);
+        var dice = new Dice(seed);
+        var strings = Strings(patch, ref dice);
+        var left = new Filter[2];
+        var right = new Filter[2];
+        var throat = patch.Sings ? new Throat(note.Syllable, patch.Formant, seed) : null;
+        var rate = 1.0 / Sound.Rate;
+        var level = 0.0;
+
+        for (var done = 0; done < count && start + done < into.Length; done += Step)
+        {
+            var time = done * rate;
+            var hertz = Note.Hertz(PitchAt(patch, note, time));
+            if (patch.FilterKind != FilterKind.None)
+            {
+                var cutoff = patch.Cutoff
+                    * Math.Pow(2, patch.FilterSweep * patch.FilterShape.At(time, note.Length) * (0.5 + 0.5 * note.Velocity))
+                    * Math.Pow(2, (note.Pitch - 60) / 12 * patch.KeyFollow);
+                SetAll(left, cutoff, patch.Resonance);
+                SetAll(right, cutoff, patch.Resonance);
+            }
+
+            throat?.Move(time, note.Length);
+            foreach (var s in strings)
+            {
+                s.Tune(hertz, time);
+            }
+
+            var next = patch.Amp.At(time + Step * rate, note.Length) * note.Velocity;
+            for (var i = 0; i < Step; i++)
+            {
+                float l = 0, r = 0;
+                foreach (var s in strings)
+                {
+                    var value = s.Next(ref dice);
+                    l += value * s.Left;
+                    r += value * s.Right;
+                }
+
+                if (patch.FilterKind != FilterKind.None)
+                {
+                    l = left[0].Run(l, patch.FilterKind);
+                    r = right[0].Run(r, patch.FilterKind);
+                    if (patch.Steep)
+                    {
+                        l = left[1].Run(l, patch.FilterKind);
+                        r = right[1].Run(r, patch.FilterKind);
+                    }
+                }
+
+                if (throat != null)
+                {
+                    (l, r) = throat.Sing(l, r);
+                }
+
+                if (patch.Drive > 0)
+                {
+                    var push = (float)(1 + patch.Drive);
+                    l = MathF.Tanh(l * push) / MathF.Sqrt(push);
+                    r = MathF.Tanh(r * push) / MathF.Sqrt(push);
+                }
+
+                var at = start + done + i;
+                if (at >= 0 && at < into.Length)
+                {
+                    var gain = (float)(level + (next - level) * i / Step);
+                    into.Left[at] += l * gain;
+                    into.Right[at] += r * gain;
+                }
+            }
+
+            level = next;
+        }
+    }
+
+    private static double PitchAt(Patch patch, Note note, double time)
+    {
+        var pitch = note.Pitch;
+        if (patch.Glide > 0 && note.From != note.Pitch)
+        {
+            pitch += (note.From - note.Pitch) * Math.Exp(-time / patch.Glide * 3);
+        }
+
+        var swell = Math.Clamp((time - patch.VibratoDelay) / 0.3, 0, 1);
+        return pitch + Math.Sin(2 * Math.PI * patch.VibratoHertz * time) * patch.VibratoCents / 100 * swell;
+    }
+
+    private static void SetAll(Filter[] filters, double cutoff, double resonance)
+    {
+        for (var i = 0; i < filters.Length; i++)
+        {
+            filters[i].Set(cutoff, resonance);
+        }
+    }
+
+    private static String[] Strings(Patch patch, ref Dice dice)
+    {
+        var strings = new List<String>();
+        foreach (var layer in patch.Waves)
+        {
+            for (var copy = 0; copy < patch.Unison; copy++)
+            {
+                var place = patch.Unison == 1 ? 0 : 2.0 * copy / (patch.Unison - 1) - 1;
+                strings.Add(new String(layer, place * patch.Detune, place * patch.Width, 1 / MathF.Sqrt(patch.Unison), dice.Share()));
+            }
+        }
+
+        return [.. strings];
+    }
+
+    /// <summary>One oscillator of a sounding note.</summary>
+    private sealed class String(WaveLayer layer, double cents, double side, float level, double phase)
+    {
+        private readonly double _ratio = Math.Pow(2, (layer.Semitones + cents / 100) / 12);
+        private double _phase = phase;
+        private double _modulator;
+        private double _step;
+        private double _index;
+
+        public float Left { get; } = layer.Level * level * (float)Math.Cos((side + 1) * Math.PI / 4) * 1.414f;
+        public float Right { get; } = layer.Level * level * (float)Math.Sin((side + 1) * Math.PI / 4) * 1.414f;
+
+        public void Tune(double hertz, double time)
+        {
+            _step = Math.Min(hertz * _ratio / Sound.Rate, 0.45);
+            _index = layer.Index * (0.15 + 0.85 * Math.Exp(-time / layer.IndexDecay * 2));
+        }
+
+        public float Next(ref Dice dice)
+        {
+            _phase += _step;
+            _phase -= Math.Floor(_phase);
+            switch (layer.Kind)
+            {
+                case WaveKind.Saw: return Wave.Saw(_phase, _step);
+                case WaveKind.Square: return Wave.Square(_phase, _step, 0.5);
+                case WaveKind.Pulse: return Wave.Square(_phase, _step, 0.27);
+                case WaveKind.Triangle: return Wave.Triangle(_phase);
+                case WaveKind.Noise: return dice.Next();
+                case WaveKind.Fm:
+                    _modulator += _step * layer.Ratio;
+                    _modulator -= Math.Floor(_modulator);
+                    return Wave.Sine(_phase + _index * Wave.Sine(_modulator) / (2 * Math.PI));
+                default: return Wave.Sine(_phase);
+            }
+        }
+    }
+}
