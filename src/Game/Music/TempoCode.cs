@@ -2,7 +2,7 @@ namespace Vay.BeatSync;
 
 /// <summary>One tempo change of a song.</summary>
 [Serializable]
-public class TempoCode
+public class TempoCode : IStoredRecord
 {
     public const float SecondsPerMinute = 60f;
 
@@ -34,4 +34,14 @@ public class TempoCode
     }
 
     public float BeatsPerSecond => tempo / SecondsPerMinute;
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref tempo);
+        stream.Field(ref second);
+        stream.Field(ref calculatedBeat);
+        stream.Field(ref numerator);
+        stream.Field(ref denominator);
+        stream.Field(ref calculatedMeasure);
+    }
 }

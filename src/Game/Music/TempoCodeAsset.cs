@@ -3,7 +3,7 @@ using Vay.BeatSync;
 namespace Vay;
 
 /// <summary>The tempo map of a song and the places where its sections begin.</summary>
-public partial class TempoCodeAsset
+public partial class TempoCodeAsset : IStoredRecord
 {
     public const int OctaveMax = 6;
     public const int OctaveMin = 1;
@@ -31,11 +31,23 @@ public partial class TempoCodeAsset
         }
     }
 
+    public void Store(RecordStream stream)
+    {
+        stream.List(tempoCodeList);
+        stream.Array(ref _partSettingData);
+    }
+
     /// <summary>From <see cref="second"/> on the song is in this part.</summary>
     [Serializable]
-    public class PartData
+    public class PartData : IStoredRecord
     {
         public Part part;
         public float second;
+
+        public void Store(RecordStream stream)
+        {
+            stream.Choice(ref part);
+            stream.Field(ref second);
+        }
     }
 }

@@ -9,6 +9,9 @@ public static class OggFile
 {
     private const int BlockSamples = 4096;
 
+    /// <summary>The coder swallows half a block at the start; as much silence before the sound keeps it in time.</summary>
+    private const int Swallowed = 1024;
+
     public static void Write(string path, Sound sound, string title, float quality = 0.5f, bool mono = false)
     {
         var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, Sound.Rate, quality);
@@ -24,6 +27,7 @@ public static class OggFile
         Flush(ogg, file, force: true);
 
         var coder = ProcessingState.Create(info);
+        coder.WriteData(mono ? [new float[Swallowed]] : [new float[Swallowed], new float[Swallowed]], Swallowed);
         for (var from = 0; from < sound.Length; from += BlockSamples)
         {
             var length = Math.Min(BlockSamples, sound.Length - from);

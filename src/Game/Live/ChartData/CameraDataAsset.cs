@@ -1,7 +1,7 @@
 namespace Vay;
 
 /// <summary>The lanes of a chart and what the stage does at set times of the song.</summary>
-public class CameraDataAsset
+public class CameraDataAsset : IStoredRecord
 {
     /// <summary>Music second of the change of costumes in the fever; -1 for none.</summary>
     public float costumeChangeSecond = -1;
@@ -24,6 +24,19 @@ public class CameraDataAsset
 
     /// <summary>Measures every curved lane once, so that a position during the song is a look-up.</summary>
     public void CacheBezierCurveAnalysisData() => Cache(lanes);
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref costumeChangeSecond);
+        stream.List(depthEnableSettings);
+        stream.Record(ref feverSetting);
+        stream.Record(ref laneSetting);
+        stream.List(lanes);
+        stream.List(screenCharaCameraSettings);
+        stream.List(fadeSettings);
+        stream.List(flatModelList);
+        stream.List(movieModelList);
+    }
 
     private static void Cache(List<LaneData> lanes)
     {

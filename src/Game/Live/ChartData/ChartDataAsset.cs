@@ -1,7 +1,7 @@
 namespace Vay;
 
 /// <summary>The notes of one song at one difficulty.</summary>
-public class ChartDataAsset
+public class ChartDataAsset : IStoredRecord
 {
     public List<TrackData> tracks = [];
 
@@ -10,10 +10,19 @@ public class ChartDataAsset
 
     /// <summary>What the heroes say during the song, in time order.</summary>
     public List<PlayVoiceData> playVoiceDatas = [];
+
+    public void Store(RecordStream stream)
+    {
+        stream.List(tracks);
+        stream.List(longNoteSettings);
+        stream.List(playVoiceDatas);
+    }
 }
 
 [Serializable]
-public class TrackData
+public class TrackData : IStoredRecord
 {
     public List<NoteData> notes = [];
+
+    public void Store(RecordStream stream) => stream.List(notes);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -41,7 +42,7 @@ public partial class LaneData
     {
         const float tooShort = 0.00001f;
         var length = vector.Length();
-        return (length, length <= tooShort ? Quaternion.Identity : TurnForwardTo(vector / length));
+        return (length, length <= tooShort ? Quaternion.Identity : Angles.Look(vector, Vector3.UnitY));
     }
 
     public static Vector3 LengthAndRotationToVec(float length, Quaternion rotation) =>
@@ -123,16 +124,9 @@ public partial class LaneData
         }
     }
 
-    private static Quaternion TurnForwardTo(Vector3 direction)
-    {
-        var yaw = MathF.Atan2(direction.X, direction.Z);
-        var pitch = -MathF.Asin(Math.Clamp(direction.Y, -1, 1));
-        return Quaternion.CreateFromYawPitchRoll(yaw, pitch, 0);
-    }
-
     /// <summary>A point of the curve in the segment's frame, with the handles that pull at the curve before and after it.</summary>
     [Serializable]
-    public class BezierCurvePointData
+    public class BezierCurvePointData : IStoredRecord
     {
         public Vector3 point;
         public BezierCurveHandleType handleType;
@@ -141,14 +135,18 @@ public partial class LaneData
         public float outHandleLength = 0.1f;
         public Vector3 outHandleRotation = new(0, 180, 0);
 
-        public Vector3 InHandle => LengthAndRotationToVec(inHandleLength, FromEuler(inHandleRotation));
+        public Vector3 InHandle => LengthAndRotationToVec(inHandleLength, Angles.ToRotation(inHandleRotation));
 
-        public Vector3 OutHandle => LengthAndRotationToVec(outHandleLength, FromEuler(outHandleRotation));
+        public Vector3 OutHandle => LengthAndRotationToVec(outHandleLength, Angles.ToRotation(outHandleRotation));
 
-        private static Quaternion FromEuler(Vector3 degrees)
+        public void Store(RecordStream stream)
         {
-            var radians = degrees * (MathF.PI / 180);
-            return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
+            stream.Field(ref point);
+            stream.Choice(ref handleType);
+            stream.Field(ref inHandleLength);
+            stream.Field(ref inHandleRotation);
+            stream.Field(ref outHandleLength);
+            stream.Field(ref outHandleRotation);
         }
     }
 

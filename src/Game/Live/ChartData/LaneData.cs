@@ -7,7 +7,7 @@ namespace Vay;
 /// The kinds share the stored parameters; each reads them by names of its own.
 /// </summary>
 [Serializable]
-public partial class LaneData
+public partial class LaneData : IStoredRecord
 {
     /// <summary>Music second that lies at the start of this segment.</summary>
     public float second;
@@ -58,10 +58,31 @@ public partial class LaneData
         get => _floatParam1;
         set => _floatParam1 = value;
     }
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref second);
+        stream.Choice(ref type);
+        stream.Choice(ref primitiveType);
+        stream.Field(ref rotation);
+        stream.Field(ref manualLength);
+        stream.Field(ref _floatParam0);
+        stream.Field(ref _floatParam1);
+        stream.Field(ref _floatParam2);
+        stream.Field(ref _boolParam0);
+        stream.List(_listBezierCurvePointDataParam0);
+
+        // A preset is written into the chart that uses it.
+        LanePresetAsset[] preset = _lanePresetAssetParam0 == null ? [] : [_lanePresetAssetParam0];
+        stream.Array(ref preset);
+        _lanePresetAssetParam0 = preset.FirstOrDefault();
+    }
 }
 
 /// <summary>A chain of lane segments that charts use as one.</summary>
-public class LanePresetAsset
+public class LanePresetAsset : IStoredRecord
 {
     public List<LaneData> lanes = [];
+
+    public void Store(RecordStream stream) => stream.List(lanes);
 }

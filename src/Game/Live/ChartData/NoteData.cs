@@ -4,7 +4,7 @@ namespace Vay;
 
 /// <summary>One note of a chart.</summary>
 [Serializable]
-public partial class NoteData
+public partial class NoteData : IStoredRecord
 {
     public int id;
     public Type type;
@@ -101,22 +101,22 @@ public partial class NoteData
     }
 
     /// <summary>A copy of what the chart stores; everything that belongs to one live starts anew.</summary>
-    public NoteData CopyStored() => new()
+    public NoteData CopyStored() => RecordStream.Copy<NoteData>(this);
+
+    public void Store(RecordStream stream)
     {
-        id = id,
-        type = type,
-        inputType = inputType,
-        beat = beat,
-        second = second,
-        length = length,
-        isSkillJudgement = isSkillJudgement,
-        isAd_lib = isAd_lib,
-        isHitFB_UI = isHitFB_UI,
-        rotate = rotate,
-        pitch = pitch,
-        lastPitch = lastPitch,
-        longNoteJudgementTimes = Array.ConvertAll(
-            longNoteJudgementTimes ?? [],
-            point => new LongNoteSetting { judgementTime = point.judgementTime, pitch = point.pitch }),
-    };
+        stream.Field(ref id);
+        stream.Choice(ref type);
+        stream.Choice(ref inputType);
+        stream.Field(ref beat);
+        stream.Field(ref second);
+        stream.Field(ref length);
+        stream.Field(ref isSkillJudgement);
+        stream.Field(ref isAd_lib);
+        stream.Field(ref isHitFB_UI);
+        stream.Choice(ref rotate);
+        stream.Choice(ref pitch);
+        stream.Choice(ref lastPitch);
+        stream.Array(ref longNoteJudgementTimes);
+    }
 }

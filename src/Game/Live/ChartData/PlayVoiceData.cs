@@ -9,7 +9,7 @@ public enum PlayVoiceCondition
 
 /// <summary>A line that heroes say at a moment of the song, chosen by how well the live goes.</summary>
 [Serializable]
-public class PlayVoiceData
+public class PlayVoiceData : IStoredRecord
 {
     public float second;
 
@@ -22,12 +22,28 @@ public class PlayVoiceData
     public PlayVoiceCondition playVoiceCondition;
     public List<PlayVoiceThresholds> thresholds = [];
     public string[] defaultCueIdList = [];
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref second);
+        stream.List(charaIndexes);
+        stream.Field(ref mute);
+        stream.Choice(ref playVoiceCondition);
+        stream.List(thresholds);
+        stream.Array(ref defaultCueIdList);
+    }
 }
 
 /// <summary>The cues to choose from once the score or rate has reached the value.</summary>
 [Serializable]
-public class PlayVoiceThresholds
+public class PlayVoiceThresholds : IStoredRecord
 {
     public float value;
     public string[] cueIdList = [];
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref value);
+        stream.Array(ref cueIdList);
+    }
 }

@@ -1,46 +1,78 @@
-using System.Numerics;
+using Tempolane.Engine;
 
 namespace Vay;
 
 // Times of the song, in music seconds, both ends included.
 
 [Serializable]
-public class FeverSetting
+public class FeverSetting : IStoredRecord
 {
     public float feverStartTime;
     public float feverEndTime;
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref feverStartTime);
+        stream.Field(ref feverEndTime);
+    }
 }
 
 /// <summary>While it lasts, lane objects are drawn over the stage.</summary>
 [Serializable]
-public class DepthEnableSetting
+public class DepthEnableSetting : IStoredRecord
 {
     public float startTime;
     public float endTime;
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref startTime);
+        stream.Field(ref endTime);
+    }
 }
 
 /// <summary>While it lasts, the stage's screen shows the characters.</summary>
 [Serializable]
-public class ScreenCharaCameraSetting
+public class ScreenCharaCameraSetting : IStoredRecord
 {
     public float startTime;
     public float endTime;
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref startTime);
+        stream.Field(ref endTime);
+    }
 }
 
-/// <summary>Blends the full-screen fade image from one colour (red, green, blue, alpha) to the other.</summary>
+/// <summary>Blends the full-screen fade image from one colour to the other.</summary>
 [Serializable]
-public class FadeSetting
+public class FadeSetting : IStoredRecord
 {
     public float startTime;
     public float endTime;
-    public Vector4 startColor;
-    public Vector4 endColor;
+    public Color startColor;
+    public Color endColor;
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref startTime);
+        stream.Field(ref endTime);
+        stream.Field(ref startColor);
+        stream.Field(ref endColor);
+    }
 }
 
 /// <summary>Kept for charts that still name it; nothing reads it.</summary>
 [Serializable]
-public class ComboFrameReactSetting
+public class ComboFrameReactSetting : IStoredRecord
 {
     public int reactBeatNum;
     public float startTime;
+
+    public void Store(RecordStream stream)
+    {
+        stream.Field(ref reactBeatNum);
+        stream.Field(ref startTime);
+    }
 }

@@ -1,0 +1,86 @@
+using Vay.BeatSync;
+
+namespace Vay.ChartBuilder;
+
+/// <summary>A note with the judgement points and pitches as the author edits them.</summary>
+[Serializable]
+public partial class BuilderNoteData : NoteData
+{
+    public List<BuilderLongNoteSettingData> editLongNoteSettings = [];
+    public PitchSetting headPitchSetting = new();
+    public PitchSetting lastPitchSetting = new();
+
+    /// <summary>The judgement points on the timeline that belong to this note.</summary>
+    [field: NonSerialized]
+    public List<LongNoteSettingPlayableAsset> MyLongNoteSettingAssets { get; set; } = [];
+
+    /// <summary>Takes over the edited judgement points.</summary>
+    public void ConvertForNoteData() => longNoteJudgementTimes = Converted(setPitches: true);
+
+    /// <summary>Shows the stored pitches for editing and reads the judgement points back from the timeline.</summary>
+    public void SetupLongNoteJudgmentData(MusicTimeInfo musicTimeInfo)
+    {
+        headPitchSetting.Show(pitch);
+        if (!IsLongNote)
+        {
+            return;
+        }
+
+        if (editLongNoteSettings.FindLast(point => MathfUtils.Equal(point.judgementTime, EndSecond)) is { } last)
+        {
+            lastPitch = last.pitch;
+        }
+
+        lastPitchSetting.Show(lastPitch);
+        editLongNoteSettings.Clear();
+        foreach (var clip in MyLongNoteSettingAssets)
+        {
+            var data = clip.BuilderAssetData;
+            data.pitchSetting.Show(data.pitch);
+            data.judgementBeat = musicTimeInfo.SecToBeat(data.judgementTime);
+            var point = new BuilderLongNoteSettingData
+            {
+                judgementTime = data.judgementTime,
+                judgementBeat = data.judgementBeat,
+                pitch = data.pitch,
+                duration = data.duration,
+            };
+            point.pitchSetting.Show(point.pitch);
+            editLongNoteSettings.Add(point);
+        }
+    }
+
+    /// <summary>What the live gets of the note. The note itself stays as it is.</summary>
+    internal NoteData ToNoteData()
+    {
+        var note = CopyStored();
+        note.longNoteJudgementTimes = Converted(setPitches: false);
+        return note;
+    }
+
+    private LongNoteSetting[] Converted(bool setPitches)
+    {
+        var points = new List<LongNoteSetting>();
+        foreach (var point in editLongNoteSettings)
+        {
+            var pitch = PitchSetting.Convert(point.pitchSetting.note, point.pitchSetting.octave);
+            if (setPitches)
+            {
+                point.pitch = pitch;
+            }
+
+            points.Add(new LongNoteSetting { judgementTime = point.judgementTime, pitch = pitch });
+        }
+
+        return [.. points];
+    }
+}
+
+/// <summary>A judgement point with its place and length on the timeline.</summary>
+[Serializable]
+public class BuilderLongNoteSettingData : LongNoteSetting
+{
+    public float duration = -1;
+    public float judgementBeat = -1;
+    public BuilderNoteData.PitchSetting pitchSetting = new();
+}

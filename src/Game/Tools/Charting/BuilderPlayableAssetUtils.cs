@@ -1,0 +1,124 @@
+using Vay.BeatSync;
+
+namespace Vay.ChartBuilder;
+
+/// <summary>
+/// Keeps a clip and its element in step. What the author changed last is found by the caches:
+/// a changed second wins over a changed beat, and either wins over a clip that was moved.
+/// </summary>
+public static class BuilderPlayableAssetUtils
+{
+    private const float BeatsPerInterval = 4;
+
+    private static MusicTimeInfo? Clock => BeatSyncManager.Instance?.CurrentMusicTime;
+
+    /// <summary>An element with one moment.</summary>
+    public static void UpdateClipParams(
+        TimelineClip clip, ref double cachedSecond, ref double cachedBeat, ref float dataSecond, ref float dataBeat) =>
+        Follow(clip.Start, start => clip.Start = start, ref cachedSecond, ref cachedBeat, ref dataSecond, ref dataBeat);
+
+    /// <summary>An element with a start and an end.</summary>
+    public static void UpdateClipParams(
+        TimelineClip clip,
+        ref double cachedStartSecond, ref double cachedStartBeat, ref double cachedEndSecond, ref double cachedEndBeat,
+        ref float dataStartSecond, ref float dataStartBeat, ref float dataEndSecond, ref float dataEndBeat,
+        float minLengthBeat)
+    {
+        UpdateClipParams(clip, ref cachedStartSecond, ref cachedStartBeat, ref dataStartSecond, ref dataStartBeat);
+        var start = dataStartSecond;
+        Follow(clip.End, end => clip.Duration = end - start, ref cachedEndSecond, ref cachedEndBeat, ref dataEndSecond, ref dataEndBeat);
+        if (dataEndBeat - dataStartBeat < minLengthBeat)
+        {
+            dataEndBeat = dataStartBeat + minLengthBeat;
+            Follow(clip.End, end => clip.Duration = end - start, ref cachedEndSecond, ref cachedEndBeat, ref dataEndSecond, ref dataEndBeat);
+        }
+    }
+
+    /// <summary>An element with a start and a length. A length is converted like a position, not along the tempo map.</summary>
+    public static void UpdateClipParamsWithLength(
+        TimelineClip clip,
+        ref double cachedStartSecond, ref double cachedStartBeat, ref double cachedLengthSecond, ref double cachedLengthBeat,
+        ref float dataStartSecond, ref float dataStartBeat, ref float dataLengthSecond, ref float dataLengthBeat,
+        float minLengthBeat)
+    {
+        UpdateClipParams(clip, ref cachedStartSecond, ref cachedStartBeat, ref dataStartSecond, ref dataStartBeat);
+        Follow(clip.Duration, length => clip.Duration = length, ref cachedLengthSecond, ref cachedLengthBeat, ref dataLengthSecond, ref dataLengthBeat);
+        if (dataLengthBeat < minLengthBeat)
+        {
+            dataLengthBeat = minLengthBeat;
+            Follow(clip.Duration, length => clip.Duration = length, ref cachedLengthSecond, ref cachedLengthBeat, ref dataLengthSecond, ref dataLengthBeat);
+        }
+    }
+
+    /// <summary>
+    /// The nearest grid line, when it lies within the tolerance; else the beat as it is.
+    /// Both arguments count lines in four beats: 16 makes steps of a quarter beat.
+    /// </summary>
+    public static float CalcSnapBeat(float beat, int snapBeatInterval, int allowableBeat)
+    {
+        var step = BeatsPerInterval / snapBeatInterval;
+        var rest = beat % step;
+        if (rest >= step * 0.5f)
+        {
+            rest -= step;
+        }
+
+        if (MathF.Abs(rest) > BeatsPerInterval / allowableBeat)
+        {
+            return beat;
+        }
+
+        var line = (int)(beat / step);
+        return step * (rest < 0 ? line + 1 : line);
+    }
+
+    public static void SnapBeat(ref float beat, int snapBeatInterval, int allowableBeat) =>
+        beat = CalcSnapBeat(beat, snapBeatInterval, allowableBeat);
+
+    public static void SnapBeat(ref float startBeat, ref float endBeat, int snapBeatInterval, int allowableBeat)
+    {
+        SnapBeat(ref startBeat, snapBeatInterval, allowableBeat);
+        SnapBeat(ref endBeat, snapBeatInterval, allowableBeat);
+    }
+
+    /// <summary>Snaps both ends; the length follows.</summary>
+    public static void SnapBeatWithLength(ref float startBeat, ref float lengthBeat, int snapBeatInterval, int allowableBeat)
+    {
+        var endBeat = startBeat + lengthBeat;
+        SnapBeat(ref startBeat, ref endBeat, snapBeatInterval, allowableBeat);
+        lengthBeat = endBeat - startBeat;
+    }
+
+    private static void Follow(
+        double onClip, Action<double> moveClip,
+        ref double cachedSecond, ref double cachedBeat, ref float dataSecond, ref float dataBeat)
+    {
+        if (cachedSecond != dataSecond)
+        {
+            dataBeat = Clock?.SecToBeat(dataSecond) ?? 0;
+        }
+        else if (cachedBeat != dataBeat)
+        {
+            dataSecond = Clock?.BeatToSec(dataBeat) ?? 0;
+        }
+        else
+        {
+            TakeFromClip(onClip, ref cachedSecond, ref cachedBeat, ref dataSecond, ref dataBeat);
+            return;
+        }
+
+        moveClip(dataSecond);
+        (cachedSecond, cachedBeat) = (dataSecond, dataBeat);
+    }
+
+    private static void TakeFromClip(
+        double onClip, ref double cachedSecond, ref double cachedBeat, ref float dataSecond, ref float dataBeat)
+    {
+        if (!MathfUtils.Equal((float)cachedSecond, (float)onClip))
+        {
+            dataSecond = (float)onClip;
+            dataBeat = Clock?.SecToBeat(dataSecond) ?? 0;
+            (cachedSecond, cachedBeat) = (dataSecond, dataBeat);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vay.ChartBuilder;
+
+/// <summary>The lanes and stage settings of a chart as their author keeps them.</summary>
+public class ChartBuilderCameraDataAsset
+{
+    public CameraDataAsset? outputTarget;
+    public List<BuilderDepthEnableSettingData> depthEnableSettings = [];
+    public List<BuilderFeverSettingData> feverSettings = [];
+    public BuilderLaneSetting laneSetting = new();
+    public List<BuilderLaneData> lanes = [];
+    public List<BuilderScreenCharaCameraSettingData> screenCharaCameraSettings = [];
+    public List<BuilderFadeSettingData> fadeSettings = [];
+    public List<LiveScreenTransitionModel> flatModelList = [];
+    public List<LiveScreenMovieModel> movieModelList = [];
+    public float costumeChangeSecond = -1;
+
+    /// <summary>Writes copies of everything, so that later edits leave the output alone.</summary>
+    public void OutputAsset()
+    {
+        var target = outputTarget ?? throw new InvalidOperationException("The lanes have no asset to write to.");
+        target.costumeChangeSecond = costumeChangeSecond;
+        Output(depthEnableSettings, target.depthEnableSettings);
+
+        // A song has one fever.
+        target.feverSetting = feverSettings.Count > 0 ? RecordStream.Copy<FeverSetting>(feverSettings[0]) : new FeverSetting();
+        target.laneSetting = RecordStream.Copy<LaneSetting>(laneSetting);
+        Output(lanes, target.lanes);
+        Output(screenCharaCameraSettings, target.screenCharaCameraSettings);
+        Output(fadeSettings, target.fadeSettings);
+        Output(flatModelList, target.flatModelList);
+        Output(movieModelList, target.movieModelList);
+    }
+
+    private static void Output<TSource, TResult>(List<TSource> source, List<TResult> target)
+        where TSource : TResult
+        where TResult : IStoredRecord, new()
+    {
+        target.Clear();
+        target.AddRange(source.Select(record => RecordStream.Copy<TResult>(record)));
+    }
+}
