@@ -11,6 +11,8 @@ public static class Commands
 {
     private const string Help = """
         songs render [NAME...]            play scores from assets/songs into Ogg files beside them
+        songs draft NAME                  write a first chart from the accents of a score, to be worked on by hand
+        songs charts [NAME...]            check the charts in assets/charts and compile them for the live
         songs measure FILE.ogg [PICTURE]  print loudness, peaks and silence, and draw the sound
         """;
 
@@ -21,6 +23,11 @@ public static class Commands
             case ["render", ..]:
                 Render(words[1..]);
                 return 0;
+            case ["draft", var name]:
+                ChartCommands.Draft(name);
+                return 0;
+            case ["charts", ..]:
+                return ChartCommands.Compile(words[1..]) ? 0 : 1;
             case ["measure", var file, ..]:
                 MeasureFile(file, words.ElementAtOrDefault(2));
                 return 0;
@@ -60,6 +67,12 @@ public static class Commands
             var mixer = new Mixer(score, patches);
             new SongFiles(score, folder).Write(mixer);
             Console.WriteLine($"{score.Name} {score.Title}: {mixer.Seconds:0.0} s long, {watch.Elapsed.TotalSeconds:0.0} s of work");
+            if (score.PreviewSection.Length > 0)
+            {
+                BankFiles.WriteSong(score, folder);
+                BankFiles.WritePreviews(folder);
+            }
+
             Console.WriteLine("  " + string.Join("  ", mixer.Balance.Select(line => $"{line.Line} {line.Lufs:0.0}")));
         }
     }

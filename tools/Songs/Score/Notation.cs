@@ -7,7 +7,7 @@ namespace Tempolane.Songs.Score;
 public static class Notation
 {
     /// <summary>One sign with its place and length in beats; held signs are already joined to it.</summary>
-    public readonly record struct Sign(double Beat, double Length, char Letter, int Accidental, int Octave, bool Accent);
+    public readonly record struct Sign(double Beat, double Length, char Letter, int Accidental, int Octave, bool Accent, bool Held = false);
 
     public static List<Sign> Read(string text, int beatsPerBar, out double beats)
     {
@@ -64,7 +64,7 @@ public static class Notation
             var length = 1.0 / parts.Count;
             if (parts[i].Letter == '-' && signs.Count > 0)
             {
-                signs[^1] = signs[^1] with { Length = signs[^1].Length + length };
+                signs[^1] = signs[^1] with { Length = signs[^1].Length + length, Held = true };
             }
             else
             {

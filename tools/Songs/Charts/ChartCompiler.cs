@@ -1,0 +1,98 @@
+using Tempolane.Songs.Score;
+using Vay;
+using Vay.BeatSync;
+using Vay.ChartBuilder;
+
+namespace Tempolane.Songs.Charts;
+
+/// <summary>Turns a song's chart text into the assets that the live loads.</summary>
+public sealed class ChartCompiler(SongScore score, ChartText text)
+{
+    private readonly Tune _tune = new(score);
+
+    /// <summary>Seconds of a beat of the chart, swing included.</summary>
+    private double Seconds(double beat) => score.Tempo.Seconds(score.Swung(beat));
+
+    public TempoCodeAsset Tempo()
+    {
+        var asset = new TempoCodeAsset();
+        foreach (var (beat, perMinute) in score.Tempo.Changes)
+        {
+            asset.tempoCodeList.Add(new TempoCode((float)perMinute, (float)score.Tempo.Seconds(beat), 0, score.BeatsPerBar, 4, 0));
+        }
+
+        asset.CalculateTempoMapBeatMeasure();
+        asset._partSettingData = [.. score.Sections.Select(section => new TempoCodeAsset.PartData
+        {
+            second = (float)score.Tempo.Seconds(section.StartBeat),
+            part = section.Notes.GetValueOrDefault(Mix.Mixer.Singer) is { Count: > 0 } ? TempoCodeAsset.Part.Vocal : TempoCodeAsset.Part.Melody,
+        })];
+        return asset;
+    }
+
+    public CameraDataAsset Lanes()
+    {
+        var asset = new CameraDataAsset();
+        var builder = new ChartBuilderCameraDataAsset { outputTarget = asset, lanes = LaneBuilder.Build(text, score) };
+        builder.laneSetting.referenceSpeed = (float)text.LaneSpeed;
+        if (text.Fever.Length > 0)
+        {
+            var section = score.Section(text.Fever);
+            var end = section.StartBeat + section.Beats;
+            builder.feverSettings.Add(new BuilderFeverSettingData
+            {
+                feverStartBeat = (float)section.StartBeat,
+                feverEndBeat = (float)end,
+                feverStartTime = (float)score.Tempo.Seconds(section.StartBeat),
+                feverEndTime = (float)score.Tempo.Seconds(end),
+            });
+        }
+
+        builder.OutputAsset();
+        return asset;
+    }
+
+    public ChartDataAsset Notes(ChartNotes chart)
+    {
+        var asset = new ChartDataAsset();
+        var builder = new ChartBuilderDataAsset { outputTraget = asset };
+        builder.noteTracks.Add(new BuilderNoteTrackData { notes = chart.Notes.ConvertAll(Note) });
+        builder.longNoteSettings.AddRange(builder.noteTracks[0].notes.SelectMany(note => note.editLongNoteSettings));
+        builder.SortData();
+        builder.OutputAsset();
+        return asset;
+    }
+
+    private BuilderNoteData Note(ChartNote from)
+    {
+        var beat = score.Swung(from.Beat);
+        var note = new BuilderNoteData
+        {
+            type = from.Type,
+            InputType = from.Side,
+            beat = (float)beat,
+            second = (float)Seconds(from.Beat),
+            length = from.IsPoint ? 0 : (float)(score.Swung(from.End) - beat),
+            isSkillJudgement = from.Skill,
+            isAd_lib = from.AdLib,
+            rotate = from.Direction,
+            pitch = _tune.At(from.Beat),
+        };
+        if (!from.IsPoint)
+        {
+            note.lastPitch = _tune.At(from.End);
+        }
+
+        if (note.IsLongNote)
+        {
+            foreach (var step in _tune.Steps(from.Beat, from.End))
+            {
+                var point = new BuilderLongNoteSettingData { judgementTime = (float)Seconds(step), judgementBeat = (float)step, pitch = _tune.At(step) };
+                point.pitchSetting.Convert(point.pitch, out point.pitchSetting.note, out point.pitchSetting.octave);
+                note.editLongNoteSettings.Add(point);
+            }
+        }
+
+        return note;
+    }
+}

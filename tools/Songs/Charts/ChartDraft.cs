@@ -1,0 +1,290 @@
+using System.Text;
+using Tempolane.Songs.Score;
+
+namespace Tempolane.Songs.Charts;
+
+/// <summary>
+/// Writes a first chart for every difficulty from the accents of a song. It knows what is felt and what hands can do,
+/// not what is fun: a person plays it and rewrites what bores.
+/// </summary>
+public sealed class ChartDraft(SongScore score)
+{
+    private const int PerBeat = Accents.PerBeat;
+
+    private static readonly Style[] Styles =
+    [
+        new(Difficulty.Easy, 1, PerSecond: 0.85, Grid: 4, HoldBeats: 2, [7, 1, 5, 1]),
+        new(Difficulty.Normal, 4, PerSecond: 1.6, Grid: 2, HoldBeats: 1.5, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
+        new(Difficulty.Hard, 8, PerSecond: 2.7, Grid: 2, HoldBeats: 1.5, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
+        new(Difficulty.VeryHard, 12, PerSecond: 4.1, Grid: 1, HoldBeats: 2, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
+        new(Difficulty.Extra, 15, PerSecond: 5.7, Grid: 1, HoldBeats: 3, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
+    ];
+
+    private readonly Accents _accents = new(score);
+
+    public string Write()
+    {
+        var text = new StringBuilder();
+        text.AppendLine($"# {score.Title}: words are beats and their signs share them. docs/authoring.md explains the signs.");
+        text.AppendLine($"fever {score.Sections.FindLast(section => section.Name.StartsWith("chorus", StringComparison.Ordinal))?.Name ?? score.Sections[^1].Name}").AppendLine();
+        text.AppendLine("lanes speed 2");
+        foreach (var section in score.Sections)
+        {
+            text.AppendLine($"  {section.Name,-9} left 40 right 80 left 40");
+        }
+
+        foreach (var style in Styles)
+        {
+            text.AppendLine().AppendLine($"chart {style.Difficulty} level {style.Level}");
+            var signs = Compose(style);
+            foreach (var section in score.Sections)
+            {
+                WriteSection(text, section, signs);
+            }
+        }
+
+        return text.ToString();
+    }
+
+    /// <summary>One sign for every sixteenth of the song.</summary>
+    private char[] Compose(Style style)
+    {
+        var signs = new string('.', (int)(score.Beats * PerBeat)).ToCharArray();
+        foreach (var place in Choose(style))
+        {
+            signs[place] = 'x';
+        }
+
+        var mashed = style.Mashes ? AddMashes(signs) : [];
+        AddHolds(signs, style, mashed);
+        if (style.Flicks)
+        {
+            AddFlicks(signs, style);
+        }
+
+        if (style.Both)
+        {
+            AddBoth(signs);
+        }
+
+        if (style.Sides)
+        {
+            AddSides(signs);
+        }
+
+        return signs;
+    }
+
+    /// <summary>
+    /// Spreads a section's notes over its beats: more where more is felt, in waves of four bars that end fuller than they begin.
+    /// </summary>
+    private IEnumerable<int> Choose(Style style)
+    {
+        foreach (var section in score.Sections)
+        {
+            var start = (int)section.StartBeat;
+            var beats = (int)section.Beats;
+            var weights = Enumerable.Range(start, beats).Select(beat => style.Wave[(beat - start) % style.Wave.Length] * Felt(beat)).ToArray();
+            var energy = Math.Clamp(Enumerable.Range(start, beats).Average(Felt) / 2.3, 0.65, 1.2);
+            var seconds = score.Tempo.Seconds(start + beats) - score.Tempo.Seconds(start);
+            var share = style.PerSecond * seconds * energy / Math.Max(weights.Sum(), 1e-6);
+            var owed = 0.0;
+            for (var beat = 0; beat < beats; beat++)
+            {
+                if (beat % (4 * score.BeatsPerBar) == 0)
+                {
+                    owed = 0.25;
+                }
+
+                owed += weights[beat] * share;
+                foreach (var place in Strongest(start + beat, Math.Min((int)(owed + 0.5), PerBeat / style.Grid), style))
+                {
+                    owed--;
+                    yield return place;
+                }
+
+                owed = Math.Min(owed, 1);
+            }
+        }
+    }
+
+    private double Felt(int beat) => Math.Pow(Enumerable.Range(beat * PerBeat, PerBeat).Sum(place => _accents[place]) / PerBeat + 0.1, 0.8);
+
+    private IEnumerable<int> Strongest(int beat, int count, Style style) => Enumerable.Range(beat * PerBeat, PerBeat)
+        .Where(place => place % style.Grid == 0 && _accents[place] > 0.2 && score.Tempo.Seconds((double)place / PerBeat) > 2)
+        .OrderByDescending(place => _accents[place] + (beat % 2 == 0 && place % 2 == 1 ? place % PerBeat * 0.1 : 0))
+        .Take(Math.Max(count, 0))
+        .Order();
+
+    /// <summary>Every second drum roll is mashed; the others stay streams.</summary>
+    private HashSet<int> AddMashes(char[] signs)
+    {
+        var mashed = new HashSet<int>();
+        var count = 0;
+        for (var place = 0; place < signs.Length; place += PerBeat)
+        {
+            if (!_accents.Rolls[place] || (place >= PerBeat && _accents.Rolls[place - PerBeat]) || count++ % 2 == 1)
+            {
+                continue;
+            }
+
+            // The roll's beat and the one before it, and a breath before what follows.
+            var from = Math.Max(place - PerBeat, 0);
+            for (var i = from; i < place + PerBeat; i++)
+            {
+                signs[i] = i == from ? 'm' : i < place + PerBeat - 1 ? '-' : '.';
+                mashed.Add(i);
+            }
+        }
+
+        return mashed;
+    }
+
+    private void AddHolds(char[] signs, Style style, HashSet<int> mashed)
+    {
+        var holds = 0;
+        for (var place = 0; place < signs.Length; place++)
+        {
+            if (signs[place] != 'x' || _accents.Melody[place] is not { } note || note.Length < style.HoldBeats)
+            {
+                continue;
+            }
+
+            var length = (int)(Math.Min(note.Length, 4) * PerBeat) - (style.Grid == 4 ? 4 : 2);
+            var end = Math.Min(place + length, signs.Length - 1);
+            while (end > place + 2 && (mashed.Contains(end) || mashed.Contains(end + 1)))
+            {
+                end--;
+            }
+
+            for (var i = place + 1; i <= end + 1 && i < signs.Length && !mashed.Contains(i); i++)
+            {
+                signs[i] = i < end ? '-' : '.';
+            }
+
+            if (style.Both && holds++ % 3 == 2)
+            {
+                signs[place] = 'h';
+            }
+        }
+    }
+
+    /// <summary>A flick takes the last note before a breath, once in two bars at most.</summary>
+    private void AddFlicks(char[] signs, Style style)
+    {
+        var last = -100;
+        for (var place = 0; place < signs.Length; place++)
+        {
+            var isHeld = place + 1 < signs.Length && signs[place + 1] == '-';
+            if (signs[place] == 'x' && !isHeld && Next(signs, place) - place >= PerBeat * 1.5 / style.PerSecond * 2 && place - last >= 2 * score.BeatsPerBar * PerBeat
+                && place % (2 * score.BeatsPerBar * PerBeat) >= score.BeatsPerBar * PerBeat)
+            {
+                signs[place] = style.Sides ? '<' : '^';
+                last = place;
+            }
+        }
+    }
+
+    /// <summary>Both hands fall on the crashes, and on every second bar of a full section.</summary>
+    private void AddBoth(char[] signs)
+    {
+        for (var place = 0; place < signs.Length; place++)
+        {
+            var isHeld = place + 1 < signs.Length && signs[place + 1] == '-';
+            var isStrong = _accents.Crash[place] || (place % (2 * score.BeatsPerBar * PerBeat) == 0 && _accents[place] > 7);
+            if (signs[place] == 'x' && !isHeld && isStrong && Next(signs, place) - place >= 2 && (place < 2 || (signs[place - 1] is '.' && signs[place - 2] is '.' or 'x')))
+            {
+                signs[place] = 'X';
+            }
+        }
+    }
+
+    /// <summary>Quick notes go from hand to hand; slow ones follow the melody, high to the right.</summary>
+    private void AddSides(char[] signs)
+    {
+        var hand = 'r';
+        var before = -100;
+        var pitch = 0.0;
+        for (var place = 0; place < signs.Length; place++)
+        {
+            if (signs[place] is '.' or '-')
+            {
+                continue;
+            }
+
+            var sung = _accents.Melody[place]?.Pitches[0] ?? pitch;
+            var isQuick = place - before <= 2;
+            hand = isQuick || sung == pitch ? (hand == 'r' ? 'l' : 'r') : sung > pitch ? 'r' : 'l';
+            if (signs[place] == 'x')
+            {
+                signs[place] = hand;
+            }
+            else if (signs[place] is '<' or '>')
+            {
+                signs[place] = hand == 'l' ? '<' : '>';
+            }
+
+            (before, pitch) = (place, sung);
+        }
+    }
+
+    /// <summary>The place of the next note.</summary>
+    private static int Next(char[] signs, int place)
+    {
+        do
+        {
+            place++;
+        }
+        while (place < signs.Length && (signs[place] is '.' or '-'));
+
+        return place;
+    }
+
+    private void WriteSection(StringBuilder text, Section section, char[] signs)
+    {
+        const int barsInLine = 4;
+        for (var beat = 0; beat < section.Beats; beat++)
+        {
+            if (beat % (score.BeatsPerBar * barsInLine) == 0)
+            {
+                text.Append(beat > 0 ? "\n" : "").Append($"  {section.Name,-9}");
+            }
+            else if (beat % score.BeatsPerBar == 0)
+            {
+                text.Append(" |");
+            }
+
+            text.Append(' ').Append(Word(signs.AsSpan((int)(section.StartBeat + beat) * PerBeat, PerBeat)));
+        }
+
+        text.AppendLine();
+    }
+
+    /// <summary>The shortest word that says the same.</summary>
+    private static string Word(ReadOnlySpan<char> signs)
+    {
+        var word = signs.ToString();
+        while (word.Length > 1 && Enumerable.Range(0, word.Length / 2).All(i => word[2 * i + 1] == '.' || (word[2 * i] == '-' && word[2 * i + 1] == '-')))
+        {
+            // A hold that ends between two signs needs both.
+            if (Enumerable.Range(0, word.Length / 2).Any(i => word[2 * i] == '-' && word[2 * i + 1] == '.'))
+            {
+                break;
+            }
+
+            word = string.Concat(Enumerable.Range(0, word.Length / 2).Select(i => word[2 * i]));
+        }
+
+        return word;
+    }
+
+    private sealed record Style(Difficulty Difficulty, int Level, double PerSecond, int Grid, double HoldBeats, int[] Wave)
+    {
+        public bool Flicks { get; init; }
+        public bool Mashes { get; init; }
+        public bool Both { get; init; }
+
+        /// <summary>Tells the hands apart, for the difficulties that honour it.</summary>
+        public bool Sides { get; init; }
+    }
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+using Tempolane.Songs.Score;
+
+namespace Tempolane.Songs.Charts;
+
+/// <summary>A song's charts as they stand in its .chart file.</summary>
+public sealed class ChartText
+{
+    /// <summary>The section in which the fever burns.</summary>
+    public string Fever { get; private set; } = "";
+
+    public double LaneSpeed { get; private set; } = 2;
+    public List<(string Section, LaneMove[] Moves)> Lanes { get; } = [];
+    public List<ChartNotes> Charts { get; } = [];
+
+    public static ChartText Read(string path, SongScore score)
+    {
+        var chart = new ChartText();
+        Action<string, string>? block = null;
+        var number = 0;
+        foreach (var line in File.ReadLines(path))
+        {
+            number++;
+            var text = line.Split(" #")[0].TrimEnd();
+            if (text.Length == 0 || text[0] == '#')
+            {
+                continue;
+            }
+
+            try
+            {
+                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (text[0] == ' ')
+                {
+                    (block ?? throw new FormatException("an indented line without a head above it"))(words[0], string.Join(' ', words[1..]));
+                }
+                else
+                {
+                    block = chart.ReadHead(words, score);
+                }
+            }
+            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
+            {
+                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {fault.Message}", fault);
+            }
+        }
+
+        return chart;
+    }
+
+    private Action<string, string>? ReadHead(string[] words, SongScore score)
+    {
+        switch (words[0])
+        {
+            case "fever":
+                Fever = score.Section(words[1]).Name;
+                return null;
+            case "lanes":
+                LaneSpeed = double.Parse(words[2], CultureInfo.InvariantCulture);
+                return (section, moves) => Lanes.Add((score.Section(section).Name, LaneMove.Parse(moves)));
+            case "chart":
+                var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), int.Parse(words[3], CultureInfo.InvariantCulture), score.BeatsPerBar);
+                Charts.Add(chart);
+                return (section, notes) => chart.Add(score.Section(section), notes);
+            default:
+                throw new FormatException($"\"{words[0]}\" begins no line of a chart");
+        }
+    }
+}
+
+/// <summary>The difficulties that have notes of their own.</summary>
+public enum Difficulty
+{
+    Easy,
+    Normal,
+    Hard,
+    VeryHard,
+    Extra,
+}
+
+/// <summary>The notes of one difficulty.</summary>
+public sealed class ChartNotes(Difficulty difficulty, int level, int beatsPerBar)
+{
+    private readonly Dictionary<string, double> _written = [];
+
+    public Difficulty Difficulty => difficulty;
+    public int Level => level;
+    public List<ChartNote> Notes { get; } = [];
+
+    /// <summary>Lines of one section follow each other.</summary>
+    public void Add(Section section, string text)
+    {
+        var start = _written.GetValueOrDefault(section.Name);
+        foreach (var sign in Notation.Read(text, beatsPerBar, out var beats))
+        {
+            Notes.Add(ChartNote.From(sign, section, start));
+            if (start + beats > section.Beats)
+            {
+                throw new FormatException($"section {section.Name} has {section.Beats} beats, the notes {start + beats}");
+            }
+        }
+
+        Notation.Read(text, beatsPerBar, out var length);
+        _written[section.Name] = start + length;
+    }
+}
