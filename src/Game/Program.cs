@@ -43,6 +43,7 @@ internal static class Program
 
         Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
         using var host = new GameHost(options);
+        ChartFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
         host.Run();
     }

@@ -41,9 +41,19 @@ public sealed record ChartNote(double Beat, double Length, NoteData.Type Type, I
             side, direction, sign.Accent, bar)
         {
             AdLib = sign.Letter == 'a',
+            Written = sign.Length,
         };
     }
 
+    public ChartNote HeldOn(double beats) => this with
+    {
+        Length = (IsPoint ? Written : Length) + beats,
+        Type = Type == NoteData.Type.Tap ? NoteData.Type.Hold : Type,
+    };
+
     /// <summary>A hidden extra that costs nothing when it is missed.</summary>
     public bool AdLib { get; init; }
+
+    /// <summary>The room that its sign takes.</summary>
+    private double Written { get; init; }
 }

@@ -91,16 +91,25 @@ public sealed class ChartNotes(Difficulty difficulty, int level, int beatsPerBar
     public void Add(Section section, string text)
     {
         var start = _written.GetValueOrDefault(section.Name);
-        foreach (var sign in Notation.Read(text, beatsPerBar, out var beats))
+        var signs = Notation.Read(text, beatsPerBar, out var beats);
+        if (start + beats > section.Beats)
         {
-            Notes.Add(ChartNote.From(sign, section, start));
-            if (start + beats > section.Beats)
+            throw new FormatException($"section {section.Name} has {section.Beats} beats, the notes {start + beats}");
+        }
+
+        foreach (var sign in signs)
+        {
+            if (sign.Letter == '-' && Notes.Count > 0)
             {
-                throw new FormatException($"section {section.Name} has {section.Beats} beats, the notes {start + beats}");
+                // A note of the line before is held on.
+                Notes[^1] = Notes[^1].HeldOn(sign.Length);
+            }
+            else
+            {
+                Notes.Add(ChartNote.From(sign, section, start));
             }
         }
 
-        Notation.Read(text, beatsPerBar, out var length);
-        _written[section.Name] = start + length;
+        _written[section.Name] = start + beats;
     }
 }

@@ -1,0 +1,97 @@
+using Tempolane.Songs.Charts;
+using Tempolane.Songs.Score;
+using Vay;
+using Xunit;
+using Difficulty = Tempolane.Songs.Charts.Difficulty;
+
+namespace Tempolane.Tests.Tools;
+
+public sealed class ChartToolTests : IDisposable
+{
+    private const string Song = """
+        tempo 120
+        key C major
+        voice sing singer-high 0
+        section verse
+          chords C | G
+          sing 1- 2- 3- 4- | 5- -- -- ..
+        section chorus
+          tempo 60
+          chords F | C
+          sing 6- 5- 4- 3- | 1- -- -- --
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("charts").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void ATextBecomesTheNotesThatTheLiveLoads()
+    {
+        var (score, text) = Read("chart Hard level 5\n  verse . . . . | x--. -. ^ X!\n  chorus x m--- . .");
+        var path = Path.Combine(_folder, "test.notes");
+        ChartFiles.Notes.Write(path, new ChartCompiler(score, text).Notes(text.Charts[0]));
+        var notes = ((ChartDataAsset)ChartFiles.Notes.Read(path)).tracks[0].notes;
+
+        Assert.Equal([NoteData.Type.Hold, NoteData.Type.Flick, NoteData.Type.Tap, NoteData.Type.Tap, NoteData.Type.Repeatedly], notes.Select(note => note.type));
+        Assert.Equal([2, 3, 3.5f, 4, 5], notes.Select(note => note.second));
+        Assert.Equal([0.75f, 0, 0, 0, 1], notes.Select(note => note.length));
+        Assert.Equal([TempoCodeAsset.Pitch.G4, TempoCodeAsset.Pitch.A4], [notes[0].pitch, notes[3].pitch]);
+        Assert.Equal((InputType.Both, true), (notes[2].InputType, notes[2].isSkillJudgement));
+    }
+
+    [Fact]
+    public void TheTempoMapFollowsTheScore()
+    {
+        var (score, text) = Read("fever chorus");
+        var tempo = new ChartCompiler(score, text).Tempo();
+        var lanes = new ChartCompiler(score, text).Lanes();
+
+        Assert.Equal([(120f, 0f, 0f), (60f, 4f, 8f)], tempo.tempoCodeList.Select(code => (code.tempo, code.second, code.calculatedBeat)));
+        Assert.Equal((4f, 12f), (lanes.FeverStartTime, lanes.FeverEndTime));
+        Assert.True(lanes.lanes[^1].second > 12);
+    }
+
+    [Theory]
+    [InlineData("verse . . . . | x . . .", null)]
+    [InlineData("verse x . . . | . . . .", "after the start")]
+    [InlineData("verse . . . . | x--. x . .", null)]
+    [InlineData("verse . . . . | x--- x . .", "left the long note")]
+    [InlineData("verse . . . . | xxxx . . .", "allows 0.34")]
+    [InlineData("verse . . . . | m--- ---- ---- ----\n  chorus -... . . .", null)]
+    [InlineData("verse . . . . | m-.. . . .", "a mash of")]
+    public void HandsMustBeAbleToPlayIt(string lines, string? fault)
+    {
+        var (score, text) = Read("chart Easy level 1\n  " + lines);
+        var faults = new ChartCheck(score).Faults(text.Charts[0]);
+        if (fault == null)
+        {
+            Assert.Empty(faults);
+        }
+        else
+        {
+            Assert.Contains(faults, found => found.Contains(fault, StringComparison.Ordinal));
+        }
+    }
+
+    [Theory]
+    [InlineData("x . .", "3 beats")]
+    [InlineData("q . . .", "no note")]
+    [InlineData("^- . . .", "cannot be held")]
+    [InlineData(". . . . | . . . . | . . . .", "has 8 beats")]
+    public void AMistakeIsNamedWithItsLine(string notes, string message)
+    {
+        var failure = Assert.Throws<FormatException>(() => Read("chart Easy level 1\n  verse " + notes));
+        Assert.Contains("line 2", failure.Message, StringComparison.Ordinal);
+        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+    }
+
+    private (SongScore Score, ChartText Text) Read(string chart)
+    {
+        var (song, notes) = (Path.Combine(_folder, "test.song"), Path.Combine(_folder, "test.chart"));
+        File.WriteAllText(song, Song);
+        File.WriteAllText(notes, chart);
+        var score = ScoreReader.Read(song);
+        return (score, ChartText.Read(notes, score));
+    }
+}
