@@ -45,6 +45,11 @@ internal static class Program
         using var host = new GameHost(options);
         ChartFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
+        if (options.Scene != null)
+        {
+            ScenePreview.Open(options.Scene);
+        }
+
         host.Run();
     }
 }

@@ -1,4 +1,4 @@
 namespace Tempolane.Engine;
 
-/// <summary>Marks components of a user interface: an object that has one gets a rectangle also where its parent has none.</summary>
+/// <summary>Marks components of a user interface: an object that has one, or that holds one further down, gets a rectangle.</summary>
 public interface INeedsRect;

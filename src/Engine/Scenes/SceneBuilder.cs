@@ -90,12 +90,25 @@ internal sealed class SceneBuilder(string file) : FileReading(file)
         return made;
     }
 
-    private static SceneObject MakePlain(XElement element, SceneObject? parent)
+    private SceneObject MakePlain(XElement element, SceneObject? parent) =>
+        SceneObject.Create(NameOf(element), rect: parent?.HasRect == true || NeedsRect(element));
+
+    // What lies below a canvas of its own, as on a monitor in space, says nothing about the objects above it.
+    private bool NeedsRect(XElement element)
     {
-        var isRectangle = parent?.HasRect == true || Placement.NeedsRectangle(element)
-            || element.Elements().Any(child => ComponentNamed(child) is { } type && typeof(INeedsRect).IsAssignableFrom(type.Type));
-        return SceneObject.Create(NameOf(element), isRectangle);
+        var isRect = Placement.NeedsRectangle(element);
+        foreach (var child in element.Elements())
+        {
+            isRect |= ComponentNamed(child) is { } type ? typeof(INeedsRect).IsAssignableFrom(type.Type)
+                : !child.Elements().Any(inner => ComponentNamed(inner)?.Type == typeof(Canvas))
+                    && (child.Attribute("template") is { } template ? IncludesRect(template.Value) : NeedsRect(child));
+        }
+
+        return isRect;
     }
+
+    private bool IncludesRect(string template) =>
+        Assets.Exists<SceneTemplate>(template) && Asset<SceneTemplate>(template) is { Root: { HasRect: true } root } && root.Get<Canvas>() == null;
 
     private SceneObject Include(XElement element, string key)
     {

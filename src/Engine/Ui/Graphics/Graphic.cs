@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Something that a canvas draws inside its object's rectangle. An object holds one.</summary>
-public abstract class Graphic : Component, IFaded, ITinted
+public abstract class Graphic : Component, IFaded, ITinted, INeedsRect
 {
     private Color _color = Color.White;
 
