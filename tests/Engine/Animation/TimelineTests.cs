@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml.Linq;
 using Tempolane.Engine;
 using Xunit;
 
@@ -206,6 +207,32 @@ public class TimelineTests
             _player.Evaluate();
             Assert.Equal((x, active), (MathF.Round(moved.Transform.LocalPosition.X, 3), moved.IsActive));
         }
+    }
+
+    [Fact]
+    public void A_file_directs_the_objects_below_the_player()
+    {
+        const string file = """
+            <TimelineAsset length="2">
+              <Tracks>
+                <AnimationTrack target="Ball">
+                  <Clips><AnimationTrackClip duration="1"><Animation><Tracks><CurveTrack value="Position.Y" keys="0:0 1:5"/></Tracks></Animation></AnimationTrackClip></Clips>
+                </AnimationTrack>
+                <ActivationTrack target="Ball"><Clips><ActivationClip start="0" duration="1.5"/></Clips></ActivationTrack>
+                <MarkerTrack><Markers><SignalMarker time="0.5" method="Signal" argument="7"/></Markers></MarkerTrack>
+              </Tracks>
+            </TimelineAsset>
+            """;
+        var ball = new SceneObject("Ball", _player.Transform);
+        var receiver = _player.Object.Add<Receiver>();
+        _player.Asset = (TimelineAsset)DataFile.Make("Ball.xml", XElement.Parse(file, LoadOptions.SetLineInfo));
+        _player.Play();
+        Frame();
+        Frame(0.75);
+        Assert.Equal((3.75f, true), (ball.Transform.LocalPosition.Y, ball.IsActive));
+        Frame(0.75);
+        Assert.Equal((5, false), (ball.Transform.LocalPosition.Y, ball.IsActive));
+        Assert.Equal(["signal 7"], receiver.Heard);
     }
 
     [Fact]
