@@ -1,0 +1,68 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Gpf.FileAccess;
+
+/// <summary>Loads, saves and deletes whole text files in the background. Each stream gives one response; nothing happens before it is subscribed.</summary>
+public class FileAccessRequestHandler : Component
+{
+    private const int MaxRequests = 5;
+
+    private readonly AsyncRequestHandler asyncRequestHandler = new(MaxRequests);
+    private readonly List<SaveRequest> _saves = [];
+
+    public static FileAccessRequestHandler? Instance { get; private set; }
+
+    /// <param name="filePath">The plain file.</param>
+    /// <param name="compressFilePath">The compressed file in which the data lives instead; empty for none.</param>
+    public Observable<LoadRequest.Response> LoadRequest(string filePath, string compressFilePath = "") => Observable.Defer(() =>
+        asyncRequestHandler.Enqueue(new LoadRequest { Parameters = { FilePath = filePath, CompressFilePath = compressFilePath } }));
+
+    public Observable<SaveRequest.Response> SaveRequest(string filePath, string dataString, string compressFilePath = "") => Observable.Defer(() =>
+    {
+        var request = new SaveRequest { Parameters = { FilePath = filePath, DataString = dataString, CompressFilePath = compressFilePath } };
+        _saves.Add(request);
+        return asyncRequestHandler.Enqueue(request);
+    });
+
+    public Observable<DeleteRequest.Response> DeleteRequest(string filePath) => Observable.Defer(() =>
+        asyncRequestHandler.Enqueue(new DeleteRequest { Parameters = { FilePath = filePath } }));
+
+    /// <summary>Writes at once what still waits to be saved and comes back when it is on the disk: for the end of the program.</summary>
+    public void Flush()
+    {
+        asyncRequestHandler.MaxConcurrentRequestsNum = 0;
+        asyncRequestHandler.HandleWaitingRequests();
+        asyncRequestHandler.MaxConcurrentRequestsNum = MaxRequests;
+        Task.WaitAll([.. _saves.Select(save => save.Ended)]);
+        _saves.Clear();
+    }
+
+    protected override void OnWake()
+    {
+        if (Instance.IsAlive())
+        {
+            DestroyComponent();
+            return;
+        }
+
+        Instance = this;
+    }
+
+    protected override void OnUpdate()
+    {
+        asyncRequestHandler.HandleProcessingRequests();
+        asyncRequestHandler.HandleWaitingRequests();
+        _saves.RemoveAll(static save => save.State is AsyncRequestState.Canceled or AsyncRequestState.Done);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+        {
+            Instance = null;
+        }
+
+        Flush();
+    }
+}
