@@ -101,6 +101,8 @@ public partial class RichText
     /// <summary>The place in the text, marks included, where a shown character stands.</summary>
     internal int SourceOf(int index) => index < CharacterCount ? _layout.Characters[index].Source : _length;
 
+    internal int CodeAt(int index) => Read().Characters[index].Code;
+
     /// <summary>The first shown character at or behind a place in the text.</summary>
     internal int CharacterAt(int source)
     {

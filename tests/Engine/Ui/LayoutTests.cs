@@ -1,0 +1,144 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine.Ui;
+
+public class LayoutTests
+{
+    private readonly UiStage _stage = new();
+
+    [Fact]
+    public void A_column_places_children_and_grows_with_them()
+    {
+        var box = _stage.Add("Box", 0, 0, 200, 10);
+        var column = box.Add<VerticalLayout>();
+        (column.Gap, column.Padding) = (10, new Vector4(5, 6, 7, 8));
+        box.Add<SizeFitter>();
+        var (a, b) = (_stage.Add("A", 0, 0, 50, 30, box), _stage.Add("B", 0, 0, 60, 40, box));
+        _stage.Frame();
+        Assert.Equal(8 + 30 + 10 + 40 + 6, box.Rect.Height);
+        Assert.Equal((5f, 8f, 5f, 48f), (Left(a), Top(a, box), Left(b), Top(b, box)));
+
+        a.SetActive(false);
+        _stage.Frame();
+        Assert.Equal(54, box.Rect.Height);
+        Assert.Equal(8, Top(b, box));
+
+        a.SetActive(true);
+        b.Add<LayoutElement>().Height = 100;
+        _stage.Frame();
+        Assert.Equal(154, box.Rect.Height);
+        a.Destroy();
+        _stage.Frame();
+        Assert.Equal(114, box.Rect.Height);
+    }
+
+    [Theory]
+    [InlineData(TextAlign.Left, false, 0f, 50f, 50f, 50f)]
+    [InlineData(TextAlign.Center, false, 100f, 50f, 150f, 50f)]
+    [InlineData(TextAlign.Right, false, 200f, 50f, 250f, 50f)]
+    [InlineData(TextAlign.Left, true, 0f, 150f, 150f, 150f)]
+    public void A_row_aligns_or_fills(TextAlign align, bool fill, float firstLeft, float firstWidth, float secondLeft, float secondWidth)
+    {
+        var box = _stage.Add("Box", 0, 0, 300, 60);
+        var row = box.Add<HorizontalLayout>();
+        (row.Align, row.FillWidth) = (align, fill);
+        var (a, b) = (_stage.Add("A", 0, 0, 50, 30, box), _stage.Add("B", 0, 0, 50, 30, box));
+        _stage.Frame();
+        Assert.Equal((firstLeft, firstWidth, secondLeft, secondWidth), (Left(a), a.Rect.Width, Left(b), b.Rect.Width));
+    }
+
+    [Fact]
+    public void A_grid_fills_rows()
+    {
+        var box = _stage.Add("Box", 0, 0, 250, 10);
+        var grid = box.Add<GridLayout>();
+        (grid.Cell, grid.Gap) = (new Vector2(70, 40), new Vector2(10, 5));
+        box.Add<SizeFitter>();
+        var cells = Enumerable.Range(0, 5).Select(i => _stage.Add($"{i}", 0, 0, 1, 1, box)).ToArray();
+        _stage.Frame();
+        Assert.Equal(85, box.Rect.Height);
+        Assert.Equal((160f, 0f, 80f, 45f), (Left(cells[2]), Top(cells[2], box), Left(cells[4]), Top(cells[4], box)));
+    }
+
+    [Fact]
+    public void Boxes_inside_boxes_follow_a_text_within_the_frame()
+    {
+        var outer = _stage.Add("Outer", 0, 0, 300, 10);
+        outer.Add<VerticalLayout>().FillWidth = true;
+        outer.Add<SizeFitter>();
+        var inner = _stage.Add("Inner", 0, 0, 10, 10, outer);
+        inner.Add<VerticalLayout>().FillWidth = true;
+        var text = _stage.Add<RichText>("Text", 0, 0, 10, 10, inner);
+        text.Text = "short";
+        _stage.Frame();
+        var one = outer.Rect.Height;
+        text.Text = "long enough that it needs several lines of this narrow box to be shown";
+        _stage.Frame();
+        Assert.True(outer.Rect.Height >= one * 3, $"{outer.Rect.Height} after {one}");
+
+        // Code that cannot wait for the frame's layout asks for it.
+        text.Text = "short";
+        LayoutPass.Rebuild(outer.Rect);
+        Assert.Equal(one, outer.Rect.Height);
+    }
+
+    [Theory]
+    [InlineData(AspectMode.FitInParent, 200, 100)]
+    [InlineData(AspectMode.CoverParent, 400, 200)]
+    [InlineData(AspectMode.WidthControlsHeight, 50, 25)]
+    [InlineData(AspectMode.HeightControlsWidth, 100, 50)]
+    public void A_picture_keeps_its_proportions(AspectMode mode, float width, float height)
+    {
+        var box = _stage.Add("Box", 0, 0, 200, 200);
+        var fitter = _stage.Add<AspectFitter>("Picture", 0, 0, 50, 50, box);
+        (fitter.Mode, fitter.Ratio) = (mode, 2);
+        _stage.Frame();
+        Assert.Equal(new Vector2(width, height), fitter.Rect.Size);
+    }
+
+    [Theory]
+    [InlineData(ScaleRule.Expand, 1920, 1080, 1280, 720, 0f, 1920, 1080)]
+    [InlineData(ScaleRule.Expand, 1920, 1080, 1600, 720, 0f, 2400, 1080)]
+    [InlineData(ScaleRule.Expand, 1920, 1080, 960, 1080, 0f, 1920, 2160)]
+    [InlineData(ScaleRule.Match, 2172, 1062, 1086, 1000, 0f, 2172, 2000)]
+    [InlineData(ScaleRule.Match, 2172, 1062, 1000, 531, 1f, 2000, 1062)]
+    public void A_canvas_counts_in_units_of_its_own(ScaleRule rule, float referenceX, float referenceY, float x, float y, float match, float width, float height)
+    {
+        (_stage.Canvas.Reference, _stage.Canvas.Match, _stage.Canvas.ScaleRule) = (new Vector2(referenceX, referenceY), match, rule);
+        Canvas.ScreenSize = new Vector2(x, y);
+        Assert.Equal(width, _stage.Canvas.Rect.Width, 0.1f);
+        Assert.Equal(height, _stage.Canvas.Rect.Height, 0.1f);
+        var corner = _stage.Canvas.Rect.ToWorldPoint(new Vector3(_stage.Canvas.Rect.Area.Right, _stage.Canvas.Rect.Area.Top, 0));
+        Assert.Equal(x, corner.X, 0.1f);
+        Assert.Equal(y, corner.Y, 0.1f);
+    }
+
+    [Fact]
+    public void A_resting_screen_costs_no_garbage()
+    {
+        _stage.Add<Plate>("Panel", 10, 10, 300, 200);
+        _stage.Add<RichText>("Text", 10, 10, 300, 200).Text = "Resting";
+        using var bitmap = new SkiaSharp.SKBitmap(800, 600);
+        using var target = new SkiaSharp.SKCanvas(bitmap);
+        Run(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Run(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                Loop.Current.RunFrame();
+                Canvas.DrawScreen(target);
+            }
+        }
+    }
+
+    private static float Left(SceneObject item) => item.Rect.AnchoredPosition.X - item.Rect.Width * item.Rect.Pivot.X;
+
+    private static float Top(SceneObject item, SceneObject box) =>
+        box.Rect.ToWorldPoint(new Vector3(0, box.Rect.Area.Top, 0)).Y - item.Rect.ToWorldPoint(new Vector3(0, item.Rect.Area.Top, 0)).Y;
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using SkiaSharp;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine.Ui;
+
+public class RichTextTests
+{
+    private readonly UiStage _stage = new();
+    private readonly RichText _text;
+
+    public RichTextTests()
+    {
+        _text = _stage.Add<RichText>("Text", 0, 0, 400, 300);
+        _text.VerticalAlign = VerticalAlign.Top;
+    }
+
+    [Theory]
+    [InlineData("plain", "plain")]
+    [InlineData("a<color=red>b</color>c", "abc")]
+    [InlineData("a<#FF00AA>b</color>c", "abc")]
+    [InlineData("<b>a</b><size=50%>b</size>", "ab")]
+    [InlineData("a<br>b\r\nc", "a\nb\nc")]
+    [InlineData("1 < 2 and 3 > 2", "1 < 2 and 3 > 2")]
+    [InlineData("<unknown>a</unknown>", "<unknown>a</unknown>")]
+    [InlineData("<noparse><b>a</b></noparse>b", "<b>a</b>b")]
+    [InlineData("a<", "a<")]
+    [InlineData("", "")]
+    public void Marks_are_not_shown_and_everything_else_is(string source, string shown)
+    {
+        _text.Text = source;
+        Assert.Equal(shown.Length, _text.CharacterCount);
+        Assert.Equal(shown, Shown());
+    }
+
+    [Fact]
+    public void A_player_cannot_leave_literal_text()
+    {
+        _text.Text = RichText.Literal("<b>x</noparse><color=red>") + "<b>y</b>";
+        Assert.Equal("<b>x<\u200B/noparse><color=red>y", Shown());
+    }
+
+    [Fact]
+    public void Lines_break_between_words_and_say_what_they_hold()
+    {
+        _text.Wrap = true;
+        _text.Text = "one two three four five six seven eight nine ten";
+        var lines = _text.Lines.ToArray();
+        Assert.True(lines.Length > 1);
+        Assert.Equal(_text.CharacterCount, lines.Sum(line => line.Count));
+        Assert.All(lines, line => Assert.True(line.Width <= 400));
+        Assert.All(lines.Skip(1), line => Assert.Equal(' ', _text.Text[line.First - 1]));
+        Assert.Equal(lines.Length * lines[0].Height, _text.PreferredHeight, 0.01f);
+
+        _text.Wrap = false;
+        Assert.Equal(1, _text.Lines.Length);
+        Assert.True(_text.PreferredWidth > 400);
+        _text.Text = "wwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwww";
+        _text.Wrap = true;
+        Assert.True(_text.Lines.Length > 1);
+    }
+
+    [Fact]
+    public void Japanese_breaks_anywhere_but_before_its_full_stop()
+    {
+        Assert.True(LineBreaks.IsAllowed('歌', 'う'));
+        Assert.False(LineBreaks.IsAllowed('う', '。'));
+        Assert.False(LineBreaks.IsAllowed('「', '歌'));
+        Assert.False(LineBreaks.IsAllowed('a', 'b'));
+    }
+
+    [Fact]
+    public void A_text_shrinks_to_fit_but_not_below_its_smallest_size()
+    {
+        _text.Wrap = false;
+        _text.Text = "A title that is much too long for it";
+        _text.SmallestSize = 8;
+        Assert.InRange(_text.ShownSize, 8, 31);
+        Assert.True(_text.Lines[0].Width <= 400.5f);
+        _text.SmallestSize = 30;
+        Assert.Equal(30, _text.ShownSize);
+    }
+
+    [Fact]
+    public void Characters_appear_one_by_one_and_fade_by_themselves()
+    {
+        _text.Text = "<color=#FFFFFF>III</color> I";
+        Assert.Equal(4, Columns());
+        _text.VisibleCharacters = 2;
+        Assert.Equal(2, Columns());
+        Assert.True(_text.IsCharacterVisible(1));
+        Assert.False(_text.IsCharacterVisible(2));
+        _text.VisibleCharacters = int.MaxValue;
+        Assert.False(_text.IsCharacterVisible(3));
+        _text.SetCharacterAlpha(0, 0);
+        Assert.Equal(3, Columns());
+        _text.ResetCharacterAlphas();
+        Assert.Equal(4, Columns());
+    }
+
+    [Theory]
+    [InlineData(1234567, "N0", "1,234,567")]
+    [InlineData(7, "D2", "07")]
+    [InlineData(-5, "", "-5")]
+    public void Numbers_are_written_alike_everywhere(long value, string format, string shown)
+    {
+        _text.SetNumber(value, format);
+        Assert.Equal(shown, _text.Text);
+    }
+
+    [Fact]
+    public void A_running_number_leaves_no_garbage()
+    {
+        using var bitmap = new SKBitmap(800, 600);
+        using var target = new SKCanvas(bitmap);
+        for (var i = 0; i < 300; i++)
+        {
+            Count(i);
+        }
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 300; i++)
+        {
+            Count(i);
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Count(int i)
+        {
+            _text.SetNumber(123_456 + i * 7, "N0");
+            Loop.Current.RunFrame();
+            Canvas.DrawScreen(target);
+        }
+    }
+
+    private string Shown() => string.Concat(Enumerable.Range(0, _text.CharacterCount).Select(i => char.ConvertFromUtf32(_text.CodeAt(i))));
+
+    // Number of separate strokes that the picture shows from left to right.
+    private int Columns()
+    {
+        _stage.Frame();
+        using var picture = _stage.Draw();
+        var columns = 0;
+        var wasLit = false;
+        for (var x = 0; x < 400; x++)
+        {
+            var lit = false;
+            for (var y = 0; y < picture.Height && !lit; y++)
+            {
+                lit = picture.GetPixel(x, y).Red > 128;
+            }
+
+            columns += lit && !wasLit ? 1 : 0;
+            wasLit = lit;
+        }
+
+        return columns;
+    }
+}

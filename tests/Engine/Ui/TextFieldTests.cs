@@ -1,0 +1,89 @@
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine.Ui;
+
+public class TextFieldTests
+{
+    private readonly UiStage _stage = new();
+    private readonly TextField _field;
+    private readonly List<string> _heard = [];
+
+    public TextFieldTests()
+    {
+        var box = SceneObject.Create("Field", rect: true);
+        box.Add<HitArea>();
+        var label = SceneObject.Create("Label", rect: true);
+        label.Transform.SetParent(box.Transform, false);
+        label.Rect.Stretch();
+        _field = box.Add<TextField>();
+        _field.Label = label.Add<RichText>();
+        box.Rect.SizeDelta = new(300, 60);
+        box.Transform.SetParent(_stage.Root.Transform, false);
+        box.Awaken();
+        _field.Changed.Add(text => _heard.Add(text));
+        _field.Ended.Add(text => _heard.Add($"end {text}"));
+        _stage.Tap(400, 300);
+    }
+
+    [Fact]
+    public void Typing_moving_and_deleting_change_the_text_where_the_caret_is()
+    {
+        _stage.Type("acd");
+        _stage.Key(Key.Left);
+        _stage.Key(Key.Left);
+        _stage.Type("b");
+        _stage.Key(Key.End);
+        _stage.Key(Key.Backspace);
+        _stage.Key(Key.Home);
+        _stage.Key(Key.Delete);
+        Assert.Equal(["acd", "abcd", "abc", "bc"], _heard);
+        _stage.Key(Key.A, KeyModifiers.Control);
+        _stage.Type("𝄞");
+        _stage.Key(Key.Backspace);
+        Assert.Equal("", _field.Text);
+    }
+
+    [Fact]
+    public void An_input_method_composes_before_it_inserts()
+    {
+        _stage.Type("a");
+        Compose("にほ");
+        Assert.Equal(("a", "aにほ"), (_field.Text, _field.Label.Text));
+        _stage.Key(Key.Backspace);
+        _stage.Key(Key.Return);
+        Assert.Equal("a", _field.Text);
+        Assert.True(_field.IsEditing);
+        Compose("");
+        _stage.Type("日本");
+        Assert.Equal(["a", "a日本"], _heard);
+    }
+
+    [Fact]
+    public void Limits_hold_for_typed_and_pasted_text()
+    {
+        _field.MaxLength = 5;
+        _field.Content = TextContent.Digits;
+        TextField.ReadClipboard = () => "12-34\n567";
+        _stage.Type("9x");
+        _stage.Key(Key.V, KeyModifiers.Control);
+        Assert.Equal("91234", _field.Text);
+    }
+
+    [Fact]
+    public void Return_and_touches_elsewhere_end_the_writing()
+    {
+        _stage.Type("<b>x");
+        _stage.Key(Key.Return);
+        Assert.False(_field.IsEditing);
+        _stage.Tap(400, 300);
+        _stage.Tap(10, 10);
+        Assert.Equal(["<b>x", "end <b>x", "end <b>x"], _heard);
+        Assert.Equal(4, _field.Label.CharacterCount);
+        _stage.Type("lost");
+        Assert.Equal("<b>x", _field.Text);
+    }
+
+    private static void Compose(string text) =>
+        EventSystem.Deliver([new InputEvent(InputKind.Composition, GameTime.RealNow) { Text = text, CompositionCaret = text.Length }]);
+}
