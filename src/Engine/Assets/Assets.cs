@@ -96,7 +96,7 @@ public static class Assets
     internal static bool Exists(Type type, string key)
     {
         var kind = KindOf(type);
-        return Index.ContainsKey((kind, key)) || Loaded.ContainsKey((kind, key));
+        return Index.ContainsKey((kind, key)) || Loaded.ContainsKey((kind, key)) || MakeBuiltIn(kind, key);
     }
 
     /// <summary>Holds an asset, which begins to load if it is not there yet, until the answer is disposed.</summary>
@@ -135,6 +135,11 @@ public static class Assets
     private static Entry Enter(Type type, string key)
     {
         var kind = KindOf(type);
+        if (!Loaded.ContainsKey((kind, key)) && !Index.ContainsKey((kind, key)))
+        {
+            MakeBuiltIn(kind, key);
+        }
+
         if (!Loaded.TryGetValue((kind, key), out var entry))
         {
             entry = new Entry();
@@ -152,6 +157,21 @@ public static class Assets
 
         entry.Users++;
         return entry;
+    }
+
+    /// <summary>Adds what a reader knows without a file; it stays for good.</summary>
+    private static bool MakeBuiltIn(Type kind, string key)
+    {
+        foreach (var reader in Readers)
+        {
+            if (reader.Kind == kind && reader.BuiltIn(key) is { } asset)
+            {
+                Loaded[(kind, key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static async Task Complete<T>(AssetHandle<T> handle, Entry entry) where T : class

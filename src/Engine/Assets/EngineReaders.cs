@@ -10,6 +10,7 @@ internal static class EngineReaders
         new ShaderReader(),
         new MaterialReader(),
         new ModelReader(),
+        new MeshReader(),
         new SceneFile.Reader(),
         new SceneTemplate.Reader(),
         new DataFile(),

@@ -17,4 +17,7 @@ public interface IAssetReader
 
     /// <summary>The part that needs the main thread, such as an upload to the graphics card.</summary>
     object Finish(string key, object read) => read;
+
+    /// <summary>An asset that exists without a file, when there is one of this name.</summary>
+    object? BuiltIn(string key) => null;
 }

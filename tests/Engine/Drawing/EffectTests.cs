@@ -43,6 +43,33 @@ public class EffectTests
     });
 
     [Fact]
+    public void ParticlesOfAUserInterfaceFlyInItsPlane() => Offscreen.Run((_, device) =>
+    {
+        Canvas.ScreenSize = new Vector2(Offscreen.Width, Offscreen.Height);
+        var canvas = new SceneObject("Canvas", rect: true).Add<Canvas>();
+        canvas.ScaleRule = ScaleRule.Plain;
+        var sparks = new SceneObject("Sparks", canvas.Transform, rect: true);
+        sparks.SetActive(false);
+        var system = sparks.Add<ParticleSystem>();
+        (system.Shape, system.Radius, system.Rate, system.Loop, system.Duration, system.Seed) = (ParticleShape.Circle, 30, 0, false, 0.5f, 3);
+        (system.StartSpeed, system.StartSize, system.StartColor) = (new Vector2(200, 260), new Vector2(16, 30), Color.Parse("#FFC857"));
+        system.Bursts.Add(new ParticleBurst { Count = 80 });
+        sparks.SetActive(true);
+        for (var frame = 0; frame < 24; frame++)
+        {
+            Loop.Current.RunFrame();
+        }
+
+        device.Save("ui-particles");
+        using var pixels = device.Pixels();
+        Assert.True(Bright(230, 410, 90, 270) > 400 && Bright(300, 340, 160, 200) == 0, "a ring of sparks around an empty middle");
+        canvas.Object.DestroyNow();
+
+        int Bright(int left, int right, int top, int bottom) =>
+            Enumerable.Range(left, right - left).Sum(x => Enumerable.Range(top, bottom - top).Count(y => pixels.GetPixel(x, y).Red > 100));
+    });
+
+    [Fact]
     public void AFiniteEffectReportsOnceItsLastChildHasEndedAndSwitchesItselfOff()
     {
         Loop.Reset();

@@ -16,6 +16,9 @@ internal sealed class MaterialReader : IAssetReader
 
     public object Read(string path) => XElement.Load(path);
 
+    /// <summary>Each of the engine's shaders is also a plain material.</summary>
+    public object? BuiltIn(string key) => BuiltInShaders.Exists(key) ? new Material(key) : null;
+
     public object Finish(string key, object read)
     {
         var file = (XElement)read;

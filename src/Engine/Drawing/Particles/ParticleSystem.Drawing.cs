@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tempolane.Engine;
 
@@ -38,6 +39,23 @@ public sealed partial class ParticleSystem
 
             copies[i] = new InstanceData(right, up, Vector3.Zero, position, color, cell);
         }
+    }
+
+    /// <summary>Writes the particles for Skia, whose y counts downwards; places beyond the last particle stay empty.</summary>
+    internal void Describe(int pictureWidth, int pictureHeight, float alpha, SKRect[] cells, SKRotationScaleMatrix[] places, SKColor[] colors)
+    {
+        for (var i = 0; i < ParticleCount; i++)
+        {
+            ref readonly var particle = ref _particles[i];
+            var (size, color, cell) = Look(in particle);
+            var (width, height) = (cell.Z * pictureWidth, cell.W * pictureHeight);
+            cells[i] = SKRect.Create(cell.X * pictureWidth, (1 - cell.Y - cell.W) * pictureHeight, width, height);
+            places[i] = SKRotationScaleMatrix.Create(size / width, -particle.Rotation, particle.Position.X, -particle.Position.Y, width / 2, height / 2);
+            colors[i] = new Color(color.X, color.Y, color.Z, color.W * alpha).ToSkia();
+        }
+
+        Array.Clear(places, ParticleCount, places.Length - ParticleCount);
+        Array.Clear(colors, ParticleCount, colors.Length - ParticleCount);
     }
 
     private (float Size, Vector4 Color, Vector4 Cell) Look(in Particle particle)

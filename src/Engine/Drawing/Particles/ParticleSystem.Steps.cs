@@ -11,6 +11,9 @@ public sealed partial class ParticleSystem
         public Vector4 Color;
     }
 
+    /// <summary>How many units of a user interface one unit of the world is.</summary>
+    private const float UnitsOfUi = 100;
+
     private static readonly Vector3 WorldGravity = new(0, -9.81f, 0);
 
     private Particle[] _particles = [];
@@ -27,6 +30,8 @@ public sealed partial class ParticleSystem
             return;
         }
 
+        _graphic?.Changed();
+
         Move(seconds);
         if (IsEmitting)
         {
@@ -42,7 +47,7 @@ public sealed partial class ParticleSystem
     private void Move(float seconds)
     {
         // A system that does not live in the world turns and shrinks with its object; gravity pulls down all the same.
-        var pull = WorldGravity * Gravity;
+        var pull = WorldGravity * (_graphic == null ? Gravity : Gravity * UnitsOfUi);
         if (!InWorld && Gravity != 0)
         {
             pull = Vector3.Transform(pull, Quaternion.Inverse(Transform.Rotation));
@@ -134,7 +139,11 @@ public sealed partial class ParticleSystem
         }
 
         var (position, direction) = Place();
-        if (InWorld)
+        if (_graphic != null)
+        {
+            direction = new Vector3(direction.X, direction.Y + direction.Z, 0);
+        }
+        else if (InWorld)
         {
             position = Transform.ToWorldPoint(position);
             direction = Vector3.Transform(direction, Transform.Rotation);

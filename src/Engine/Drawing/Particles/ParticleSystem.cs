@@ -3,6 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>
 /// Many small pictures that are born, fly and fade. Play, stop and pause reach the systems below too, unless told otherwise.
 /// On a switched-off object <see cref="Play"/> takes effect when it is switched on.
+/// On an object with a rectangle they belong to the user interface: they fly in its plane, upwards where others fly forwards, and are measured in its units.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
@@ -11,6 +12,7 @@ public sealed partial class ParticleSystem : Renderer
     private static Loop? _hooked;
     private bool _playWhenEnabled;
     private bool _isListed;
+    private ParticleGraphic? _graphic;
 
     /// <summary>Everything has ended, also in the systems below. Comes before the stop action.</summary>
     public event Action? Finished;
@@ -117,6 +119,11 @@ public sealed partial class ParticleSystem : Renderer
     protected override void OnEnable()
     {
         base.OnEnable();
+        if (Object.HasRect)
+        {
+            _graphic ??= Object.GetOrAdd<ParticleGraphic>();
+        }
+
         if (PlayOnEnable || _playWhenEnabled)
         {
             _playWhenEnabled = false;
