@@ -17,12 +17,14 @@ public abstract class NetTest : IDisposable
     protected NetTest()
     {
         Loop.Reset();
+        DebugSettingsAsset.AllowsOnline = true;
         DebugSettingsAsset.UseAsset.ChangeOffline(false);
     }
 
     public void Dispose()
     {
         DebugSettingsAsset.UseAsset.ChangeOffline(true);
+        DebugSettingsAsset.AllowsOnline = false;
         Loop.Reset();
         Server.Dispose();
         GC.SuppressFinalize(this);

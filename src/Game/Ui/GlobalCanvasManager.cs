@@ -2,9 +2,70 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Holds the canvases and touch blockers of the whole app.</summary>
-public sealed partial class GlobalCanvasManager : Component
+/// <summary>The app-wide canvases with the boot screen and the touch blocks; lives from the start to the end.</summary>
+public sealed class GlobalCanvasManager : Component
 {
-    /// <summary>Blocks all touches until the answer is disposed; nested blocks are counted.</summary>
-    public static IDisposable OverallGuardAutoScope() => R3.Disposable.Empty;
+    [FromScene] private Canvas _commonUICanvas = null!;
+    [FromScene] private Canvas _standardCanvas = null!;
+    [FromScene] private Canvas _transitionCanvas = null!;
+    [FromScene] private Canvas _topCanvas = null!;
+    [FromScene] private Canvas _debugCanvas = null!;
+    [FromScene] private SceneObject _bootUpScreen = null!;
+    [FromScene] private Transform _tutorialRoot = null!;
+    [FromScene(Optional = true)] private Camera? _commonCanvasCamera;
+    [FromScene] private InputBlock _overallGuard = null!;
+    [FromScene] private InputGuard _inputGuard = null!;
+    [FromScene] private InputGuard _inputGuardBehindDialog = null!;
+    [FromScene(Optional = true)] private Ingame.SongOpeningController? _songOpening;
+
+    public static GlobalCanvasManager? Instance { get; private set; }
+
+    public Canvas StandardCanvas => _standardCanvas;
+
+    public Canvas TransitionCanvas => _transitionCanvas;
+
+    public Canvas TopCanvas => _topCanvas;
+
+    public Transform TutorialRoot => _tutorialRoot;
+
+    public InputBlock OverallGuard => _overallGuard;
+
+    public InputGuard InputGuard => _inputGuard;
+
+    public InputGuard InputGuardBehindDialog => _inputGuardBehindDialog;
+
+    public Ingame.SongOpeningController? SongOpening => _songOpening;
+
+    /// <summary>Raises the overall input block until the answer is disposed; does nothing where there is none.</summary>
+    public static InputBlock.AutoScope OverallGuardAutoScope() => InputBlock.Auto(Instance.Alive()?._overallGuard);
+
+    public void SetBootUpScreenActive(bool value) => _bootUpScreen.SetActive(value);
+
+    /// <summary>Moves the common canvas before or behind the screens.</summary>
+    public void CommonCanvasDepthChange(int value)
+    {
+        if (_commonCanvasCamera.IsAlive())
+        {
+            _commonCanvasCamera.Depth = value;
+        }
+        else
+        {
+            _commonUICanvas.Order = value;
+        }
+    }
+
+    protected override void OnWake()
+    {
+        if (Instance.IsAlive())
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Object.Keep();
+        Instance = this;
+        SetBootUpScreenActive(false);
+        _overallGuard.Init();
+        _debugCanvas.Object.SetActive(false);
+    }
 }

@@ -31,6 +31,13 @@ public static class AppConst
         public static string LabelRetry => MasterManager.GetText("TXT_UI@General_Retry");
     }
 
+    /// <summary>The clips whose lengths tell how long a dialog opens and closes.</summary>
+    public static class AnimClipName
+    {
+        public const string CommonDialogOpen = "CommonDialogAnimationOpen";
+        public const string CommonDialogClose = "CommonDialogAnimationClose";
+    }
+
     /// <summary>The states that every dialog plays when it opens and closes.</summary>
     public static class AnimHash
     {

@@ -1,0 +1,114 @@
+using System.Runtime.CompilerServices;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// One request of the asset loader. Await it for the asset or none, or subscribe: a subscriber hears the asset, or only the end.
+/// Who asked for it ends it with <see cref="Release"/> or <see cref="CancelAndRelease"/>.
+/// </summary>
+public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T : class
+{
+    private readonly Task<T?> _loading;
+    private readonly Func<T?> _finishNow;
+    private readonly Action<T?> _release;
+    private readonly Subject<T> _subject = new();
+    private T? _result;
+    private bool _isReleased;
+
+    internal ResourceAssetHandle(Task<T?> loading, Func<T?> finishNow, Action<T?> release)
+    {
+        _finishNow = finishNow;
+        _release = release;
+        _loading = DeliverAsync(loading);
+        _loading.Forget();
+    }
+
+    public bool IsCompleted { get; private set; }
+
+    public bool IsCanceled { get; private set; }
+
+    /// <summary>Why there is no asset.</summary>
+    public Exception? LastError { get; private set; }
+
+    public bool IsError => LastError != null;
+
+    public T? Result => _result;
+
+    /// <summary>The value will not be delivered any more.</summary>
+    public void Cancel() => IsCanceled = true;
+
+    public void Dispose() => Cancel();
+
+    public void Release()
+    {
+        if (IsCompleted && !_isReleased)
+        {
+            _isReleased = true;
+            _release(_result);
+        }
+    }
+
+    public void CancelAndRelease()
+    {
+        Cancel();
+        Release();
+    }
+
+    /// <summary>The asset inside this very call, for those who cannot wait a frame.</summary>
+    public T? WaitForCompletion()
+    {
+        if (!IsCompleted)
+        {
+            Complete(_finishNow());
+        }
+
+        return _result;
+    }
+
+    public TaskAwaiter<T?> GetAwaiter() => _loading.GetAwaiter();
+
+    protected override IDisposable SubscribeCore(Observer<T> observer)
+    {
+        if (IsCompleted)
+        {
+            observer.OnCompleted();
+            return Disposable.Empty;
+        }
+
+        return _subject.Subscribe(observer);
+    }
+
+    private async Task<T?> DeliverAsync(Task<T?> loading)
+    {
+        var result = await loading;
+        Complete(result);
+        return _result;
+    }
+
+    private void Complete(T? result)
+    {
+        if (IsCompleted)
+        {
+            return;
+        }
+
+        IsCompleted = true;
+        _result = result;
+        if (result == null)
+        {
+            LastError = new FileNotFoundException("There is no such asset.");
+        }
+        else if (IsCanceled)
+        {
+            Release();
+        }
+        else
+        {
+            _subject.OnNext(result);
+        }
+
+        _subject.OnCompleted();
+    }
+}

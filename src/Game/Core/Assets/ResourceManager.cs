@@ -1,0 +1,120 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The app-wide asset loader: every request gives a handle that always ends.</summary>
+public sealed partial class ResourceManager : Component
+{
+    private readonly List<object> _loadingHandles = [];
+    private bool _isInitialized;
+
+    /// <summary>The labels that together make up all downloadable content.</summary>
+    [FromScene(Optional = true)] private List<string> _allDownloadTargets = [];
+
+    /// <summary>The labels whose downloaded data is removed with the cache.</summary>
+    [FromScene(Optional = true)] private List<string> _cacheClearTargets = [];
+
+    public static ResourceManager? Instance { get; private set; }
+
+    public static bool IsInitialized => Instance is { _isInitialized: true };
+
+    public static bool IsLoading => IsInitialized && Instance!._loadingHandles.Count > 0;
+
+    public IReadOnlyList<string> AllDownloadTargets => _allDownloadTargets;
+
+    /// <summary>Loads one asset by its key. The destruction of <paramref name="responsible"/> gives it back.</summary>
+    public static ResourceAssetHandle<T> RequestLoadAssetAsync<T>(string assetKey, Component? responsible = null) where T : class
+    {
+        var load = Assets.Load<T>(assetKey, responsible);
+        return Track(new ResourceAssetHandle<T>(load.Task, () => Assets.Get<T>(assetKey, responsible), _ => load.Release()));
+    }
+
+    public static ResourceAssetHandle<T> RequestLoadAssetAsync<T>(string assetKey, SceneObject responsible) where T : class =>
+        RequestLoadAssetAsync<T>(assetKey, responsible.Transform);
+
+    /// <summary>Loads what the first of the two keys names that names anything.</summary>
+    public static ResourceAssetHandle<IReadOnlyList<T>> RequestLoadAssetsAsync<T>(string addressableName, string label, Component? responsible = null, bool canLoadMultipleAssets = false) where T : class
+    {
+        var key = Assets.Exists<T>(addressableName) || !Assets.Exists<T>(label) ? addressableName : label;
+        var load = Assets.Load<T>(key, responsible);
+        return Track(new ResourceAssetHandle<IReadOnlyList<T>>(ListAsync(), () => ToList(Assets.Get<T>(key, responsible)), _ => load.Release()));
+
+        async Task<IReadOnlyList<T>?> ListAsync() => ToList(await load);
+
+        static IReadOnlyList<T>? ToList(T? asset) => asset == null ? null : [asset];
+    }
+
+    /// <summary>Makes a copy of a template under a parent.</summary>
+    public static ResourceAssetHandle<SceneObject> RequestInstantiateAsync(string assetKey, Transform parent, bool worldPositionStays = false)
+    {
+        var load = Assets.Load<SceneTemplate>(assetKey, parent);
+        return Track(new ResourceAssetHandle<SceneObject>(InstantiateAsync(), () => Make(Assets.Get<SceneTemplate>(assetKey, parent)), copy => ReleaseInstance(copy)));
+
+        async Task<SceneObject?> InstantiateAsync() => Make(await load);
+
+        SceneObject? Make(SceneTemplate? template)
+        {
+            if (template == null || !parent.IsAlive())
+            {
+                return null;
+            }
+
+            if (!worldPositionStays)
+            {
+                return template.Instantiate(parent);
+            }
+
+            var copy = template.Instantiate(null);
+            copy.Transform.SetParent(parent);
+            return copy;
+        }
+    }
+
+    /// <summary>Destroys a copy made by the loader. Giving one back twice is harmless.</summary>
+    public static bool ReleaseInstance(SceneObject? instance)
+    {
+        if (!instance.IsAlive())
+        {
+            return false;
+        }
+
+        instance.Destroy();
+        return true;
+    }
+
+    public Task<bool> Exists(string key) => Task.FromResult(Assets.Exists<SceneTemplate>(key) || Assets.Exists<Sprite>(key) || Assets.FindFile(key) != null);
+
+    protected override void OnWake()
+    {
+        if (Instance.IsAlive())
+        {
+            throw new InvalidOperationException("ResourceManager already Exists.");
+        }
+
+        Instance = this;
+        InitializeAsync().Forget();
+
+        async Task InitializeAsync()
+        {
+            await Wait.Frame(DestroyToken);
+            _isInitialized = true;
+        }
+    }
+
+    private static ResourceAssetHandle<T> Track<T>(ResourceAssetHandle<T> handle) where T : class
+    {
+        if (Instance.Alive()?._loadingHandles is { } loading)
+        {
+            loading.Add(handle);
+            UntrackAsync().Forget();
+
+            async Task UntrackAsync()
+            {
+                await handle;
+                loading.Remove(handle);
+            }
+        }
+
+        return handle;
+    }
+}

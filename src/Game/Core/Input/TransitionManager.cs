@@ -1,0 +1,154 @@
+using System.Collections;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Finds the transitions and runs their steps; remembers the one that covers the screen.</summary>
+public class TransitionManagerCore : Component
+{
+    private SceneObject? _transitionsRoot;
+    private Waiter? _observer;
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>The transition that covers the screen, until its "in" step has ended.</summary>
+    public Transition? LastTransition { get; private set; }
+
+    public async Task Setup(SceneObject root)
+    {
+        _transitionsRoot = root;
+        await Wait.Frame(DestroyToken);
+        IsInitialized = true;
+    }
+
+    public T? FindTransition<T>() where T : Transition => _transitionsRoot.Alive()?.GetInChildren<T>();
+
+    /// <summary>Covers the screen when it is subscribed to; gives one unit at the end.</summary>
+    public Observable<Unit> OutAsync(Transition transition) => Observable.Create<Unit>(observer =>
+    {
+        AbortIfSubscribing();
+        LastTransition = transition;
+        return Run(transition, transition.Out(), observer, isOut: true);
+    });
+
+    public Observable<Unit> InAsync(Transition transition) => Observable.Create<Unit>(observer =>
+    {
+        if (LastTransition.IsAlive() && LastTransition != transition)
+        {
+            LastTransition.Abort();
+        }
+
+        AbortIfSubscribing();
+        return Run(transition, transition.In(), observer, isOut: false);
+    });
+
+    /// <summary>Uncovers the screen with whatever covered it.</summary>
+    public Observable<Unit> InAsync() => Observable.Defer(() => LastTransition.IsAlive() ? InAsync(LastTransition) : Observable.Return(Unit.Default));
+
+    protected override void OnDestroy() => AbortIfSubscribing();
+
+    private IDisposable Run(Transition transition, IEnumerator steps, Observer<Unit> observer, bool isOut)
+    {
+        // The step runs to its end, also when nobody waits for it any more.
+        var waiter = new Waiter(observer);
+        _observer = waiter;
+        StartRoutine(Steps());
+        return Disposable.Create(() =>
+        {
+            if (!waiter.IsDone)
+            {
+                waiter.IsDone = true;
+                if (isOut && LastTransition == transition)
+                {
+                    LastTransition = null;
+                }
+            }
+        });
+
+        IEnumerator Steps()
+        {
+            while (transition.IsAlive() && steps.MoveNext())
+            {
+                yield return steps.Current;
+            }
+
+            if (!isOut && LastTransition == transition)
+            {
+                LastTransition = null;
+            }
+
+            if (_observer == waiter)
+            {
+                _observer = null;
+            }
+
+            waiter.Finish();
+        }
+    }
+
+    /// <summary>At most one step is waited for: whoever waited for the one before goes on at once.</summary>
+    private void AbortIfSubscribing()
+    {
+        var waiter = _observer;
+        _observer = null;
+        waiter?.Finish();
+    }
+
+    private sealed class Waiter(Observer<Unit> observer)
+    {
+        public bool IsDone { get; set; }
+
+        public void Finish()
+        {
+            if (!IsDone)
+            {
+                IsDone = true;
+                observer.OnNext(Unit.Default);
+                observer.OnCompleted();
+            }
+        }
+    }
+}
+
+/// <summary>The one manager of the game. Without it every operation gives none.</summary>
+public sealed class TransitionManager : TransitionManagerCore
+{
+    private static TransitionManager? _instance;
+
+    public static new bool IsInitialized => _instance.IsAlive() && ((TransitionManagerCore)_instance).IsInitialized;
+
+    public static new Transition? LastTransition => ((TransitionManagerCore?)_instance.Alive())?.LastTransition;
+
+    public static new Task Setup(SceneObject root) => ((TransitionManagerCore?)_instance.Alive())?.Setup(root) ?? Task.CompletedTask;
+
+    public static new T? FindTransition<T>() where T : Transition => ((TransitionManagerCore?)_instance.Alive())?.FindTransition<T>();
+
+    public static new Observable<Unit>? OutAsync(Transition transition) => ((TransitionManagerCore?)_instance.Alive())?.OutAsync(transition);
+
+    public static new Observable<Unit>? InAsync(Transition transition) => ((TransitionManagerCore?)_instance.Alive())?.InAsync(transition);
+
+    public static new Observable<Unit>? InAsync() => ((TransitionManagerCore?)_instance.Alive())?.InAsync();
+
+    protected override void OnWake()
+    {
+        if (_instance.IsAlive())
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Object.Keep();
+        _instance = this;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_instance == this)
+        {
+            _instance = null;
+        }
+
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,88 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Sends the back key to whatever was shown last, unless the screen is blocked.</summary>
+public sealed class PlatformEvent : Component
+{
+    private static PlatformEvent? instance;
+    private readonly List<IBackKeyHandler> _backKeyHandlers = new(4);
+
+    /// <summary>Something that the back key closes or leaves.</summary>
+    public interface IBackKeyHandler
+    {
+        void OnPressBackKey();
+    }
+
+    /// <summary>Puts a handler on top; one that is listed already keeps its place.</summary>
+    public static void PushBackKeyHandler(IBackKeyHandler handler)
+    {
+        if (instance.IsAlive() && !instance._backKeyHandlers.Contains(handler))
+        {
+            instance._backKeyHandlers.Add(handler);
+        }
+    }
+
+    public static void RemoveBackKeyHandler(IBackKeyHandler handler)
+    {
+        var handlers = instance.Alive()?._backKeyHandlers;
+        if (handlers != null && handlers.LastIndexOf(handler) is >= 0 and var at)
+        {
+            handlers.RemoveAt(at);
+        }
+    }
+
+    public static void ResetBySceneChange() => instance.Alive()?._backKeyHandlers.Clear();
+
+    /// <summary>What a press of the back key does; the frame's input calls it.</summary>
+    public void PressBackKey()
+    {
+        if (GlobalCanvasManager.Instance.Alive() is not { } canvases
+            || canvases.OverallGuard.Alive() is { IsGuarding: true }
+            || canvases.InputGuard.Alive() is { Object.IsActive: true }
+            || MasterManager.Instance == null || MasterManager.TutorialPopupMaster?.Records == null
+            || _backKeyHandlers.Count == 0)
+        {
+            return;
+        }
+
+        if (TutorialModel.Get((int)TutorialID.HeroDetail).Passed)
+        {
+            _backKeyHandlers[^1].OnPressBackKey();
+        }
+        else
+        {
+            Toast.Show(MasterManager.GetText("TXT_UI@Tutorial_NotBack"));
+        }
+    }
+
+    protected override void OnWake()
+    {
+        if (instance.IsAlive())
+        {
+            DestroyComponent();
+            return;
+        }
+
+        instance = this;
+
+        // After the pointers and the text fields, which may have used the key up.
+        Own(Loop.Current.On(FrameStep.Input, LookForBackKey, order: 1000));
+    }
+
+    private void LookForBackKey()
+    {
+        if (IsActiveAndEnabled && Input.WentDown(Key.Escape))
+        {
+            PressBackKey();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this))
+        {
+            instance = null;
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Tempolane.Engine;
+
+namespace Gpf;
+
+/// <summary>What the scene system calls on a parent scene.</summary>
+public interface ISceneScript
+{
+    void AddChildScene(SceneBase child);
+
+    void RemoveChildScene(SceneBase child);
+}
+
+/// <summary>The one controller of a scene, on one of its root objects.</summary>
+public abstract class SceneBase : Component, ISceneScript
+{
+    private readonly List<SceneBase> _childrenScenes = [];
+    private bool _calledStart;
+
+    /// <summary>The key that names this scene.</summary>
+    public abstract string SceneKey { get; }
+
+    public IReadOnlyList<SceneBase> ChildrenScenes => _childrenScenes;
+
+    public SceneEntryParamBase? EntryParam { get; private set; }
+
+    /// <summary>Set by the scene itself; travels with the message of its unload.</summary>
+    public SceneExitParamBase? ExitParam { get; protected set; }
+
+    /// <summary>None for a main scene and for the loading scene.</summary>
+    public SceneBase? ParentScene { get; protected set; }
+
+    /// <summary>The loaded scene that holds this controller.</summary>
+    public Scene? SceneInstance { get; private set; }
+
+    public bool Entered { get; private set; }
+
+    public bool IsMainScene => Vay.SceneSystem.Exists && ReferenceEquals(Vay.SceneSystem.Instance!.CurrentMainScene, this);
+
+    /// <summary>True once <see cref="StartMe"/> has run.</summary>
+    internal bool HasStarted { get; private set; }
+
+    public void AddChildScene(SceneBase child) => _childrenScenes.Add(child);
+
+    public void RemoveChildScene(SceneBase child) => _childrenScenes.Remove(child);
+
+    /// <summary>Enters a freshly loaded scene; the scene system's call.</summary>
+    public void OnEntry(SceneEntryParamBase? sceneEntryParam, Scene sceneInstance, SceneBase? parentScene)
+    {
+        ParentScene = parentScene;
+        parentScene?.AddChildScene(this);
+        EntryParam = sceneEntryParam;
+        SceneInstance = sceneInstance;
+        Entered = true;
+        if (_calledStart)
+        {
+            Start();
+        }
+    }
+
+    /// <summary>Run just before the scene is unloaded, while all of it is still alive.</summary>
+    public virtual void OnBeforeUnload() { }
+
+    /// <summary>The scene's start: runs once, when the scene has both been entered and had its first frame.</summary>
+    protected virtual void StartMe() { }
+
+    protected override void OnFirstFrame()
+    {
+        _calledStart = true;
+        if (Entered)
+        {
+            Start();
+        }
+    }
+
+    private void Start()
+    {
+        try
+        {
+            StartMe();
+        }
+        finally
+        {
+            HasStarted = true;
+        }
+    }
+}
+
+/// <summary>Lets its object live across scene changes.</summary>
+public sealed class DontDestroyObject : Component
+{
+    protected override void OnWake() => Object.Keep();
+}
+
+/// <summary>Queries over the objects of one loaded scene.</summary>
+public static class SceneQueries
+{
+    /// <summary>The first component of a kind on the scene's root objects themselves.</summary>
+    public static T? GetRootComponent<T>(this Scene scene) where T : class =>
+        scene.Roots.Where(root => root.IsAlive()).Select(root => root.Get<T>()).FirstOrDefault(found => found != null);
+
+    /// <summary>All components of a kind on the root objects, not on what lies below.</summary>
+    public static List<T> GetRootComponents<T>(this Scene scene) where T : class =>
+        [.. scene.Roots.Where(root => root.IsAlive()).SelectMany(root => root.Components.OfType<T>())];
+
+    /// <summary>All components of a kind on the root objects and below, root by root.</summary>
+    public static List<T> GetAllComponents<T>(this Scene scene, bool includeInactive) where T : class =>
+        [.. scene.Roots.Where(root => root.IsAlive()).SelectMany(root => root.GetAllInChildren<T>(includeInactive))];
+}

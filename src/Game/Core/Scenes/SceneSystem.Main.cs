@@ -1,0 +1,180 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+public sealed partial class SceneSystem
+{
+    /// <summary>Hears the key of a main scene that did not open: the player must be told and led on.</summary>
+    public static event Action<string>? MainSceneMissing;
+
+    /// <summary>The scene that a main-scene change leaves.</summary>
+    private readonly record struct SceneExitData(string? key, Type? type, Gpf.SceneExitParamBase? param);
+
+    public async Task<Gpf.ChangeMainSceneResponse<T>?> ChangeMainSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam) where T : Gpf.SceneBase
+    {
+        Gpf.ChangeMainSceneResponse<T>? response = null;
+        try
+        {
+            SceneExitData exit;
+            bool unloadPublished;
+            Task? loadingScreenDone;
+            using (GlobalCanvasManager.OverallGuardAutoScope())
+            {
+                exit = await LeaveMainSceneAsync(sceneKey);
+                (loadingScreenDone, unloadPublished) = await OpenLoadingSceneAsync(sceneKey, sceneEntryParam, exit);
+            }
+
+            if (loadingScreenDone != null)
+            {
+                await loadingScreenDone;
+            }
+
+            using (GlobalCanvasManager.OverallGuardAutoScope())
+            {
+                ResetBeforeDestination(sceneKey);
+                response = await LoadDestinationAsync<T>(sceneKey, sceneEntryParam, exit, unloadPublished);
+            }
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The change to the scene \"{sceneKey}\" failed", failure);
+        }
+
+        if (sceneKey == TotallyResetMainSceneKey)
+        {
+            GlobalCanvasManager.Instance.Alive()?.OverallGuard?.ForceDeactivate(backup: false);
+        }
+
+        if (response == null && !DestroyToken.IsCancellationRequested)
+        {
+            ReportMissing(sceneKey);
+        }
+
+        return response;
+    }
+
+    private async Task<SceneExitData> LeaveMainSceneAsync(string destinationSceneKey)
+    {
+        if (!CurrentMainScene.IsAlive())
+        {
+            return default;
+        }
+
+        var leaving = CurrentMainScene;
+        await UnloadSubScenesAsync(leaving.ChildrenScenes, destinationSceneKey);
+        var exit = new SceneExitData(leaving.SceneKey, leaving.GetType(), leaving.ExitParam);
+        BeforeUnload(leaving);
+        return exit;
+    }
+
+    /// <summary>Gives a task that ends with the loading screen's work, or none when there is no loading scene.</summary>
+    private async Task<(Task? Done, bool UnloadPublished)> OpenLoadingSceneAsync(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit)
+    {
+        if (LoadingSceneKey.Length == 0)
+        {
+            return (null, false);
+        }
+
+        DestroyDialogs();
+        var scene = await LoadAloneAsync(LoadingSceneKey);
+        var published = PublishUnload(exit, sceneKey);
+        var controller = FindController<Gpf.SceneBase>(scene, LoadingSceneKey);
+        if (controller == null)
+        {
+            return (null, published);
+        }
+
+        // Listen before the loading screen starts: one that has nothing to load may be done at once.
+        var done = Messages.Receive<Gpf.LoadingAssetsMessage>().FirstAsync(DestroyToken);
+        CurrentMainScene = controller;
+        controller.OnEntry(sceneEntryParam, scene!, null);
+        return (done, published);
+    }
+
+    private static void ResetBeforeDestination(string sceneKey)
+    {
+        DestroyDialogs();
+        if (sceneKey == TotallyResetMainSceneKey)
+        {
+            PlatformEvent.ResetBySceneChange();
+        }
+    }
+
+    private async Task<Gpf.ChangeMainSceneResponse<T>?> LoadDestinationAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit, bool unloadPublished) where T : Gpf.SceneBase
+    {
+        var scene = await LoadAloneAsync(sceneKey);
+        if (!unloadPublished)
+        {
+            PublishUnload(exit, sceneKey);
+        }
+
+        if (FindController<T>(scene, sceneKey) is not { } controller)
+        {
+            return null;
+        }
+
+        CurrentMainScene = controller;
+        controller.OnEntry(sceneEntryParam, scene!, null);
+        await Started(controller);
+        Messages.Publish(new Gpf.SceneLoadedMessage(controller.SceneKey, controller.GetType()));
+        Messages.Publish(new Gpf.MainSceneChangedMessage(exit.key ?? "", exit.type, exit.param, controller.SceneKey, controller.GetType()));
+        return new Gpf.ChangeMainSceneResponse<T>(controller, exit.key ?? "", exit.type, exit.param);
+    }
+
+    /// <summary>Loads a scene in place of all others: the old ones are gone to the last hook before the new one wakes.</summary>
+    private async Task<Scene?> LoadAloneAsync(string sceneKey)
+    {
+        var scene = await SceneLoader.LoadAsync(sceneKey);
+        if (scene == null)
+        {
+            return null;
+        }
+
+        // Sub-scenes that were opened under the loading screen go with it.
+        foreach (var left in _currentAllSubScenes.AsEnumerable().Reverse().ToArray())
+        {
+            BeforeUnload(left);
+        }
+
+        _currentAllSubScenes.Clear();
+        foreach (var old in Scene.All.Reverse().ToArray())
+        {
+            old.Unload();
+        }
+
+        Assets.ReleaseUnused();
+        scene.Start();
+        return scene;
+    }
+
+    private static bool PublishUnload(SceneExitData exit, string destinationSceneKey)
+    {
+        if (exit.type == null)
+        {
+            return false;
+        }
+
+        Messages.Publish(new Gpf.SceneUnloadedMessage(exit.key!, exit.type, exit.param, destinationSceneKey));
+        return true;
+    }
+
+    private static void DestroyDialogs()
+    {
+        if (NewDialogManager.Exists)
+        {
+            NewDialogManager.I!.DestroyAll();
+        }
+    }
+
+    /// <summary>A destination that did not open must not leave a covered or blocked screen behind.</summary>
+    private static void ReportMissing(string sceneKey)
+    {
+        Log.Error($"The scene \"{sceneKey}\" did not open");
+        GlobalCanvasManager.Instance.Alive()?.InputGuard?.Deactivate();
+        MainSceneMissing?.Invoke(sceneKey);
+    }
+}

@@ -1,0 +1,109 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// The single place where screens change: one main scene, and sub-scenes beside it that form a tree below it.
+/// Requests never fail outward: a failure answers none.
+/// </summary>
+public sealed partial class SceneSystem : Component
+{
+    public static readonly string TotallyResetMainSceneKey = SceneKeyDef.Initialize;
+
+    private readonly List<Gpf.SceneBase> _currentAllSubScenes = [];
+
+    public static SceneSystem? Instance { get; private set; }
+
+    public static bool Exists => Instance.IsAlive();
+
+    /// <summary>The scene shown while another main scene is prepared. Empty: changes go straight to the destination.</summary>
+    public string LoadingSceneKey { get; set; } = "";
+
+    public Gpf.SceneBase? CurrentMainScene { get; private set; }
+
+    /// <summary>Every loaded sub-scene, in the order in which their loads ended.</summary>
+    public IReadOnlyList<Gpf.SceneBase> CurrentAllSubScenes => _currentAllSubScenes;
+
+    public void SetCurrentMainScene(Gpf.SceneBase? mainScene) => CurrentMainScene = mainScene;
+
+    public Observable<Gpf.ChangeMainSceneResponse<T>?> ChangeMainScene<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam) where T : Gpf.SceneBase =>
+        ChangeMainSceneAsync<T>(sceneKey, sceneEntryParam).ToObservable();
+
+    public Observable<Gpf.LoadSubSceneResponse<T>?> LoadSubScene<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, Gpf.SceneBase? parentScene) where T : Gpf.SceneBase =>
+        LoadSubSceneAsync<T>(sceneKey, sceneEntryParam, parentScene).ToObservable();
+
+    public Observable<Gpf.UnloadSubSceneResponse?> UnloadSubScene<T>(T? subScene) where T : Gpf.SceneBase => UnloadSubSceneAsync(subScene).ToObservable();
+
+    /// <summary>Starts at once; whoever subscribes later still gets the one answer.</summary>
+    public Observable<Gpf.UnloadAllSubScenesResponse?> UnloadAllSubScenes() => UnloadAllSubScenesAsync().ToObservable();
+
+    /// <summary>The loaded scene with this key, the main scene first. A scene on its way out no longer counts.</summary>
+    public Gpf.SceneBase? GetExistingScene(string sceneKey) =>
+        CurrentMainScene.IsAlive() && CurrentMainScene.SceneKey == sceneKey ? CurrentMainScene : _currentAllSubScenes.Find(scene => scene.SceneKey == sceneKey);
+
+    public T? GetExistingScene<T>(bool exactly = false) where T : Gpf.SceneBase => GetExistingScenes<T>(exactly).FirstOrDefault();
+
+    public List<T> GetExistingScenes<T>(bool exactly = false) where T : Gpf.SceneBase
+    {
+        var all = CurrentMainScene.IsAlive() ? _currentAllSubScenes.Prepend(CurrentMainScene) : _currentAllSubScenes;
+        return [.. all.OfType<T>().Where(scene => !exactly || scene.GetType() == typeof(T))];
+    }
+
+    public Gpf.SceneBase? GetLatestScene() => _currentAllSubScenes.LastOrDefault() ?? CurrentMainScene.Alive();
+
+    public string GetLatestSceneKey() => GetLatestScene()?.SceneKey ?? "";
+
+    /// <summary>Whether a sub-scene with this key is loaded; the main scene does not count.</summary>
+    public bool IsSubSceneExist(string sceneKey) => _currentAllSubScenes.Exists(scene => scene.SceneKey == sceneKey);
+
+    /// <summary>Leaves every open scene in the usual way, sub-scenes first: for the end of the program.</summary>
+    public void LeaveAll()
+    {
+        foreach (var scene in _currentAllSubScenes.AsEnumerable().Reverse().ToArray())
+        {
+            BeforeUnload(scene);
+            scene.SceneInstance?.Unload();
+        }
+
+        _currentAllSubScenes.Clear();
+        if (CurrentMainScene.IsAlive())
+        {
+            BeforeUnload(CurrentMainScene);
+            CurrentMainScene.SceneInstance?.Unload();
+        }
+
+        CurrentMainScene = null;
+    }
+
+    protected override void OnWake()
+    {
+        if (Exists)
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Instance = this;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(Instance, this))
+        {
+            Instance = null;
+        }
+    }
+
+    private static void BeforeUnload(Gpf.SceneBase scene)
+    {
+        try
+        {
+            scene.OnBeforeUnload();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{scene.SceneKey} failed before its unload", failure);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Clicks sent from code, which take a button's own path.</summary>
+public static class EventSystemUtility
+{
+    public static void Click(Button? button) => button.Alive()?.OnPointerClick(new PointerEvent());
+
+    /// <summary>Clicks a button that a player could press now: enabled, interactable, and in view with all its parents.</summary>
+    public static bool ClickIfUsable(Button? button)
+    {
+        if (button.Alive() is not { Enabled: true, Interactable: true, Object.IsActive: true })
+        {
+            return false;
+        }
+
+        Click(button);
+        return true;
+    }
+}

@@ -1,0 +1,94 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Times the presses of a button: long ones, short ones and held ones that repeat. Real time counts.</summary>
+internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
+{
+    private readonly Subject<Unit> _held = new();
+    private readonly Subject<Unit> _shortClicked = new();
+    private readonly List<Repeat> _repeats = [];
+    private double _pressedAt = double.NaN;
+    private bool _isHoldReported;
+
+    public float HoldSeconds { get; set; }
+
+    public float ShortSeconds { get; set; }
+
+    public Observable<Unit> Held => _held;
+
+    public Observable<Unit> ShortClicked => _shortClicked;
+
+    private bool IsPressed => !double.IsNaN(_pressedAt);
+
+    public Observable<Unit> RepeatEvery(double seconds, Func<bool> isAccepted)
+    {
+        var repeat = new Repeat(seconds, isAccepted);
+        _repeats.Add(repeat);
+        return repeat.Ticks;
+    }
+
+    public void OnPointerPress(PointerEvent pointer)
+    {
+        _pressedAt = GameTime.RealNow;
+        _isHoldReported = false;
+        foreach (var repeat in _repeats)
+        {
+            repeat.Next = GameTime.RealNow;
+        }
+    }
+
+    public void OnPointerRelease(PointerEvent pointer)
+    {
+        var isShort = IsPressed && ShortSeconds > 0 && GameTime.RealNow - _pressedAt <= ShortSeconds + 1e-6;
+        _pressedAt = double.NaN;
+        if (isShort)
+        {
+            _shortClicked.OnNext(Unit.Default);
+        }
+    }
+
+    protected override void OnDisable() => _pressedAt = double.NaN;
+
+    protected override void OnUpdate()
+    {
+        if (!IsPressed)
+        {
+            return;
+        }
+
+        if (!_isHoldReported && HoldSeconds > 0 && GameTime.RealNow - _pressedAt >= HoldSeconds - 1e-6)
+        {
+            _isHoldReported = true;
+            _held.OnNext(Unit.Default);
+        }
+
+        foreach (var repeat in _repeats)
+        {
+            if (IsPressed && GameTime.RealNow >= repeat.Next - 1e-6 && repeat.IsAccepted())
+            {
+                repeat.Next = GameTime.RealNow + repeat.Seconds;
+                repeat.Ticks.OnNext(Unit.Default);
+            }
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _held.OnCompleted();
+        _shortClicked.OnCompleted();
+        _repeats.ForEach(repeat => repeat.Ticks.OnCompleted());
+    }
+
+    private sealed class Repeat(double seconds, Func<bool> isAccepted)
+    {
+        public double Seconds { get; } = seconds;
+
+        public Func<bool> IsAccepted { get; } = isAccepted;
+
+        public Subject<Unit> Ticks { get; } = new();
+
+        public double Next { get; set; }
+    }
+}
