@@ -20,7 +20,7 @@ public abstract class MusicTests : IDisposable
         Sound.UseInstalledFiles = false;
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         _services.ForEach(service => service.DestroyNow());
         Sounds.Dispose();

@@ -56,12 +56,11 @@ public sealed partial class AudioSystem : IDisposable
     }
 
     /// <summary>Starts to load a bank. A bank that does not exist or is damaged ends as failed.</summary>
-    public SoundBank Load(string name, bool streamed = false)
-    {
-        var bank = new SoundBank(name, _findFile, streamed);
-        _banks.Add(bank);
-        return bank;
-    }
+    public SoundBank Load(string name, bool streamed = false) => Load(name, SoundFiles.On(_findFile), streamed);
+
+    /// <summary>Loads a bank from zip files outside the game's own, such as downloaded ones.</summary>
+    public SoundBank LoadPackage(string name, IReadOnlyList<string> packages, bool streamed = false) =>
+        Load(name, SoundFiles.In(packages), streamed);
 
     /// <summary>Ends what still plays from the bank and gives its memory back.</summary>
     public void Unload(SoundBank bank)
@@ -127,6 +126,13 @@ public sealed partial class AudioSystem : IDisposable
         _banks.Clear();
         _work?.Dispose();
         Device.Dispose();
+    }
+
+    private SoundBank Load(string name, SoundFiles files, bool streamed)
+    {
+        var bank = new SoundBank(name, files, streamed);
+        _banks.Add(bank);
+        return bank;
     }
 
     internal Playback Start(SoundCue cue, AudioPlayer player, bool prepared)

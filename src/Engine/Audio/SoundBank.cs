@@ -24,11 +24,11 @@ public sealed class SoundBank
     private readonly Task _loading;
     private volatile bool _disposed;
 
-    internal SoundBank(string name, Func<string, string?> findFile, bool streamed)
+    internal SoundBank(string name, SoundFiles files, bool streamed)
     {
         Name = name;
         IsStreamed = streamed;
-        _loading = Task.Run(() => Load(findFile));
+        _loading = Task.Run(() => Load(files));
     }
 
     public string Name { get; }
@@ -91,9 +91,10 @@ public sealed class SoundBank
         _loading.ContinueWith(_ => _sources.ForEach(source => source.Close()), TaskScheduler.Default);
     }
 
-    private void Load(Func<string, string?> findFile)
+    private void Load(SoundFiles files)
     {
-        var root = XElement.Load(findFile(Name + FileEnding) ?? throw new FileNotFoundException("there is no such bank"));
+        using var file = files.Find(Name + FileEnding)?.Invoke() ?? throw new FileNotFoundException("there is no such bank");
+        var root = XElement.Load(file);
         IsStreamed |= (bool?)root.Attribute("stream") ?? false;
         var sources = new Dictionary<string, SoundSource>();
         foreach (var element in root.Elements("Cue"))
@@ -116,16 +117,16 @@ public sealed class SoundBank
 
         SoundSource? Source(string name)
         {
-            if (findFile(name) is not { } file)
+            if (sources.TryGetValue(name, out var source))
+            {
+                return source;
+            }
+            if (files.Find(name) is not { } open)
             {
                 Log.Once(LogLevel.Warning, $"The sound bank {Name} names a missing file: {name}");
                 return null;
             }
-            if (sources.TryGetValue(file, out var source))
-            {
-                return source;
-            }
-            source = new SoundSource(file);
+            source = new SoundSource(name, open);
             _sources.Add(source);
             try
             {
@@ -140,10 +141,10 @@ public sealed class SoundBank
             }
             catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException)
             {
-                Log.Once(LogLevel.Warning, $"The sound {file} cannot be read: {e.Message}");
+                Log.Once(LogLevel.Warning, $"The sound {name} of the bank {Name} cannot be read: {e.Message}");
                 return null;
             }
-            sources.Add(file, source);
+            sources.Add(name, source);
             return source;
         }
     }

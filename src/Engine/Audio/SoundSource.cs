@@ -3,7 +3,7 @@ using NVorbis;
 namespace Tempolane.Engine;
 
 /// <summary>One sound file of a bank. Its length is known once the bank is loaded, its samples are decoded when they are needed.</summary>
-internal sealed class SoundSource(string path)
+internal sealed class SoundSource(string name, Func<Stream> open)
 {
     private SoundData? _data;
     private CancellationTokenSource? _decoding;
@@ -16,7 +16,7 @@ internal sealed class SoundSource(string path)
 
     public void ReadLength()
     {
-        using var reader = new VorbisReader(path);
+        using var reader = new VorbisReader(open(), closeOnDispose: true);
         Frames = reader.TotalSamples;
         SampleRate = reader.SampleRate;
     }
@@ -61,12 +61,12 @@ internal sealed class SoundSource(string path)
         var failed = false;
         try
         {
-            SoundDecoder.Decode(File.OpenRead(path), data, cancelled);
+            SoundDecoder.Decode(open(), data, cancelled);
         }
         catch (Exception e)
         {
             failed = true;
-            Log.Once(LogLevel.Warning, $"The sound {path} cannot be decoded: {e.Message}");
+            Log.Once(LogLevel.Warning, $"The sound {name} cannot be decoded: {e.Message}");
         }
         data.Complete(failed);
     }

@@ -15,7 +15,9 @@ public sealed partial class SoundManager
             bank.referenceCount++;
             return;
         }
-        _banks.Add(new Bank(AudioSystem.Current.Load(bankName, isStreamingType)));
+        _banks.Add(new Bank(InstalledPackages(bankName, isStreamingType) is { } packages
+            ? AudioSystem.Current.LoadPackage(bankName, packages, isStreamingType)
+            : AudioSystem.Current.Load(bankName, isStreamingType)));
     }
 
     public void LoadBankById(string bankId) => LoadBank(bankId);
@@ -60,6 +62,17 @@ public sealed partial class SoundManager
 
     internal SoundCue? FindCue(string cueName, string bankName) =>
         FindBank(bankName) is { isLoaded: true } bank ? bank.CueSheet.Find(cueName) : null;
+
+    /// <summary>The downloaded files of a bank; none for a bank that the game is shipped with or that no catalogue knows.</summary>
+    private IReadOnlyList<string>? InstalledPackages(string bankName, bool isStreamingType)
+    {
+        if (!UseInstalledFiles || _builtinFileIds.Contains(bankName) || _builtinFileIds.Contains(bankName + AudioCatalogAsset.StreamingPostfix)
+            || AudioFileInstaller.Instance.Alive()?.GetFilePath(bankName) is not { } path)
+        {
+            return null;
+        }
+        return isStreamingType ? [path, Path.ChangeExtension(path, PresentFiles.StreamEnding)] : [path];
+    }
 
     private Bank? FindBank(string bankName)
     {

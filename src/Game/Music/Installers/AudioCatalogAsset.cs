@@ -6,28 +6,28 @@ namespace Vay;
 [SceneData]
 public sealed class AudioCatalogAsset
 {
-    /// <summary>Follows a bank's id in the id of the file that its long sounds are streamed from.</summary>
+    /// <summary>Ends the id of the file that holds a bank's long sounds; the id begins with the bank's.</summary>
     public const string StreamingPostfix = "_awb";
 
-    [FromScene(Optional = true)] public List<AudioFileInfo> audioCatalogTable = [];
+    public List<AudioFileInfo> audioCatalogTable = [];
 }
 
 /// <summary>One sound file of a catalogue.</summary>
 [SceneData]
 public sealed class AudioFileInfo
 {
-    [FromScene] public string id = "";
-    [FromScene(Optional = true)] public string fileName = "";
-    [FromScene(Optional = true)] public long fileSize;
-    [FromScene(Optional = true)] public uint crc;
+    public string id = "";
+    public string fileName = "";
+    public long fileSize;
+    public uint crc;
 
     /// <summary>MD5 as 32 lowercase hexadecimal digits.</summary>
-    [FromScene(Optional = true)] public string hash = "";
+    public string hash = "";
 
     /// <summary>Downloaded at the start.</summary>
-    [FromScene(Optional = true)] public bool preInstall;
+    public bool preInstall;
 
-    [FromScene(Optional = true)] public bool tutorialInstall;
+    public bool tutorialInstall;
 
     /// <summary>Which download took the file: the one behind the running game, or the loading screen's.</summary>
     public bool isDLbyBackBoot;
