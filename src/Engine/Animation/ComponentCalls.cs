@@ -1,13 +1,13 @@
 namespace Tempolane.Engine;
 
-/// <summary>Calls methods of components that data files name: clip events and timeline signals.</summary>
-internal static class ComponentCalls
+/// <summary>Calls methods of components by name, for clip events, timeline signals and those who pass them on.</summary>
+public static class ComponentCalls
 {
     /// <summary>
     /// Calls the method on all components of the object that have it. When none has, the nearest object above is asked,
     /// so that a dialog hears the clips that play on its parts. Every failure ends up in the log.
     /// </summary>
-    public static void Call(SceneObject on, string method, string? argument)
+    public static void Call(SceneObject on, string method, string? argument = null)
     {
         for (var at = on.Transform; at != null; at = at.Parent)
         {
