@@ -33,6 +33,13 @@ public sealed class Sprite : IDisposable
 
     internal SKImage Image => Texture.Image;
 
+    /// <summary>Reads a picture from the bytes of its file; none when they hold no picture.</summary>
+    public static Sprite? Decode(string name, byte[] bytes)
+    {
+        using var encoded = SKImage.FromEncodedData(bytes);
+        return encoded?.ToRasterImage(ensurePixelData: true) is { } image ? new Sprite(name, new Texture(name, image), ownsTexture: true) : null;
+    }
+
     public void Dispose()
     {
         if (_ownsTexture)

@@ -12,13 +12,15 @@ public static class NtpWebRequest
     private const int DatagramSize = 48;
     private const int TransmitSeconds = 40;
     private const long From1900To1970 = 2_208_988_800;
+    private const long Era = 1L << 32;
 
     private static Task<long>? _running;
 
     /// <summary>Name of the time server; empty to ask none.</summary>
     public static string Server { get; set; } = "pool.ntp.org";
 
-    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
+    /// <summary>The login waits for the answer, so a silent server must not hold it up for long.</summary>
+    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(3);
 
     /// <summary>Unix seconds. Never fails; a second call during a query shares its answer.</summary>
     public static Task<long> NTPRequest() => _running is { IsCompleted: false } ? _running : _running = Query(Server, Port);
@@ -59,6 +61,12 @@ public static class NtpWebRequest
     internal static long Read(ReadOnlySpan<byte> answer)
     {
         var seconds = answer.Length >= DatagramSize ? BinaryPrimitives.ReadUInt32BigEndian(answer[TransmitSeconds..]) : 0;
-        return seconds != 0 ? seconds - From1900To1970 : throw new InvalidDataException("the answer holds no time");
+        if (seconds == 0)
+        {
+            throw new InvalidDataException("the answer holds no time");
+        }
+
+        // The count begins again in 2036: what would lie before 1970 belongs to the next round.
+        return seconds - From1900To1970 + (seconds < From1900To1970 ? Era : 0);
     }
 }

@@ -1,0 +1,59 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Folders of the cached files, and how they are cleared.</summary>
+public static partial class WebFileCache
+{
+    /// <summary>Deletes a type's files that were fetched too long ago.</summary>
+    public static void ClearOldCaches(FileType fileType) => Clear(fileType, IsExpired);
+
+    public static void ClearAllOldCaches() => Enum.GetValues<FileType>().ForEach(ClearOldCaches);
+
+    public static void ClearOldCacheByUrl(string url, FileType fileType)
+    {
+        var path = GetCacheFilePathFromUrl(url, fileType);
+        if (File.Exists(path) && IsExpired(path))
+        {
+            File.Delete(path);
+        }
+    }
+
+    public static void ClearAllCaches(FileType fileType) => Clear(fileType, static _ => true);
+
+    public static void ClearAllCaches() => Enum.GetValues<FileType>().ForEach(ClearAllCaches);
+
+    public static void ClearCacheByUrl(string url, FileType fileType)
+    {
+        var path = GetCacheFilePathFromUrl(url, fileType);
+        if (File.Exists(path))
+        {
+            File.Delete(path);
+        }
+    }
+
+    private static void Clear(FileType fileType, Func<string, bool> isDue)
+    {
+        var folder = GetCacheFolder(fileType);
+        if (Directory.Exists(folder))
+        {
+            Directory.GetFiles(folder).Where(isDue).ForEach(File.Delete);
+        }
+    }
+
+    private static bool IsExpired(string path) => File.GetLastWriteTimeUtc(path).AddHours(LifeSpanHours) <= DateTime.UtcNow;
+
+    private static string GetCacheFolder(FileType fileType) => Path.Combine(DataFolder.Path, fileType switch
+    {
+        FileType.Image => "Cache01",
+        FileType.Video => "Cache02",
+        _ => "Cache00",
+    });
+
+    private static string GetCacheFileExtension(FileType fileType) => fileType switch
+    {
+        FileType.Image => ".zrnimg",
+        FileType.Video => ".mp4",
+        _ => ".zrnext",
+    };
+}
