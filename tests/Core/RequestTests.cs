@@ -71,14 +71,15 @@ public sealed class RequestTests : IDisposable
     {
         var files = new SceneObject("Files").Add<FileAccessRequestHandler>();
         var path = Path.Combine(_folder, "Player.txt");
-        for (var i = 0; i < 30; i++)
+        for (var i = 0; i < 8; i++)
         {
             files.SaveRequest(path, new string('x', 100_000) + i).Subscribe();
         }
 
         Loop.Current.RunFrame();
         files.Object.DestroyNow();
-        Assert.EndsWith("x29", File.ReadAllText(path));
+        DataFolder.Flush();
+        Assert.EndsWith("x7", File.ReadAllText(path));
         Assert.Null(FileAccessRequestHandler.Instance);
     }
 

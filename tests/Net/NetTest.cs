@@ -27,8 +27,11 @@ public abstract class NetTest : IDisposable
         DebugSettingsAsset.AllowsOnline = false;
         Loop.Reset();
         Server.Dispose();
+        End();
         GC.SuppressFinalize(this);
     }
+
+    protected virtual void End() { }
 
     /// <summary>Runs frames until something is so; ten seconds of the game pass in one.</summary>
     protected static void Until(Func<bool> condition)

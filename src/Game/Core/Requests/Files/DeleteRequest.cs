@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Gpf.FileAccess;
 
 public class DeleteRequest : FileAccessRequestBase<FileAccessParamBase, DeleteRequest.Response>
@@ -6,26 +8,16 @@ public class DeleteRequest : FileAccessRequestBase<FileAccessParamBase, DeleteRe
 
     public enum ResponseState { None, Succeeded, FileNotFound, Failed }
 
-    protected override Task<Response?> AccessFile(string filePath, CancellationToken token)
+    protected override async Task<Response?> AccessFile(string filePath, CancellationToken token)
     {
         if (token.IsCancellationRequested)
         {
-            return Task.FromResult<Response?>(null);
+            return null;
         }
-
-        var response = new Response { State = ResponseState.FileNotFound };
 
         // Data that lives in its compressed form has to go as well.
-        foreach (var path in new[] { filePath, filePath + CompressedEnding })
-        {
-            if (File.Exists(path))
-            {
-                File.Delete(path);
-                response.State = ResponseState.Succeeded;
-            }
-        }
-
-        return Task.FromResult(token.IsCancellationRequested ? null : response);
+        var deleted = await Task.WhenAll(DataFolder.Delete(filePath), DataFolder.Delete(filePath + CompressedEnding));
+        return token.IsCancellationRequested ? null : new Response { State = deleted.Contains(true) ? ResponseState.Succeeded : ResponseState.FileNotFound };
     }
 
     public class Response : FileAccessResponseBase

@@ -2,7 +2,7 @@ using Tempolane.Engine;
 
 namespace Gpf.FileAccess;
 
-/// <summary>Work on a file, on a worker thread. Failures are states of the response, never errors of its stream.</summary>
+/// <summary>Work on a file, in the background and after all that was asked for before. Failures are states of the response, never errors of its stream.</summary>
 public abstract class FileAccessRequestBase<TParam, TResponse> : AsyncRequestBase<TParam, TResponse>
     where TParam : FileAccessParamBase, new()
     where TResponse : FileAccessResponseBase, new()
@@ -12,14 +12,7 @@ public abstract class FileAccessRequestBase<TParam, TResponse> : AsyncRequestBas
 
     public override TParam Parameters { get; set; } = new();
 
-    /// <summary>Ends when the file is done with, whoever still listens.</summary>
-    internal Task Ended => _task ?? Task.CompletedTask;
-
-    protected override void StartProcess_Internal()
-    {
-        var path = Path.GetFullPath(Parameters.FilePath);
-        _task = FileTurns.Take(path, () => Guarded(path));
-    }
+    protected override void StartProcess_Internal() => _task = Guarded(Parameters.FilePath);
 
     protected override void UpdateInProcessing_Internal()
     {

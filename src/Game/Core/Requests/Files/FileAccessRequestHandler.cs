@@ -9,7 +9,6 @@ public class FileAccessRequestHandler : Component
     private const int MaxRequests = 5;
 
     private readonly AsyncRequestHandler asyncRequestHandler = new(MaxRequests);
-    private readonly List<SaveRequest> _saves = [];
 
     public static FileAccessRequestHandler? Instance { get; private set; }
 
@@ -19,24 +18,10 @@ public class FileAccessRequestHandler : Component
         asyncRequestHandler.Enqueue(new LoadRequest { Parameters = { FilePath = filePath, CompressFilePath = compressFilePath } }));
 
     public Observable<SaveRequest.Response> SaveRequest(string filePath, string dataString, string compressFilePath = "") => Observable.Defer(() =>
-    {
-        var request = new SaveRequest { Parameters = { FilePath = filePath, DataString = dataString, CompressFilePath = compressFilePath } };
-        _saves.Add(request);
-        return asyncRequestHandler.Enqueue(request);
-    });
+        asyncRequestHandler.Enqueue(new SaveRequest { Parameters = { FilePath = filePath, DataString = dataString, CompressFilePath = compressFilePath } }));
 
     public Observable<DeleteRequest.Response> DeleteRequest(string filePath) => Observable.Defer(() =>
         asyncRequestHandler.Enqueue(new DeleteRequest { Parameters = { FilePath = filePath } }));
-
-    /// <summary>Writes at once what still waits to be saved and comes back when it is on the disk: for the end of the program.</summary>
-    public void Flush()
-    {
-        asyncRequestHandler.MaxConcurrentRequestsNum = 0;
-        asyncRequestHandler.HandleWaitingRequests();
-        asyncRequestHandler.MaxConcurrentRequestsNum = MaxRequests;
-        Task.WaitAll([.. _saves.Select(save => save.Ended)]);
-        _saves.Clear();
-    }
 
     protected override void OnWake()
     {
@@ -53,7 +38,6 @@ public class FileAccessRequestHandler : Component
     {
         asyncRequestHandler.HandleProcessingRequests();
         asyncRequestHandler.HandleWaitingRequests();
-        _saves.RemoveAll(static save => save.State is AsyncRequestState.Canceled or AsyncRequestState.Done);
     }
 
     protected override void OnDestroy()
@@ -63,6 +47,8 @@ public class FileAccessRequestHandler : Component
             Instance = null;
         }
 
-        Flush();
+        // What still waits to be saved joins the data folder's queue, which is emptied before the program ends.
+        asyncRequestHandler.MaxConcurrentRequestsNum = 0;
+        asyncRequestHandler.HandleWaitingRequests();
     }
 }

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Tempolane.Engine;
 
 namespace Gpf.FileAccess;
 
@@ -16,8 +17,7 @@ public class LoadRequest : FileAccessRequestBase<LoadRequest.Param, LoadRequest.
 
         var response = new Response();
         var isCompressed = !string.IsNullOrEmpty(Parameters.CompressFilePath);
-        var source = isCompressed ? Parameters.CompressFilePath : filePath;
-        if (!File.Exists(source))
+        if (await DataFolder.Read(isCompressed ? Parameters.CompressFilePath : filePath) is not { } content)
         {
             response.State = ResponseState.FileNotFound;
             return response;
@@ -25,21 +25,22 @@ public class LoadRequest : FileAccessRequestBase<LoadRequest.Param, LoadRequest.
 
         if (isCompressed)
         {
-            await using var file = File.OpenRead(source);
-            await using var unpacked = new GZipStream(file, CompressionMode.Decompress);
-            using var reader = new StreamReader(unpacked, Encoding.UTF8);
-            response.DataString = await reader.ReadToEndAsync(CancellationToken.None);
-
             // The compressed file is the only copy.
-            File.Delete(filePath);
-        }
-        else
-        {
-            response.DataString = await File.ReadAllTextAsync(source, Encoding.UTF8, CancellationToken.None);
+            await DataFolder.Delete(filePath);
+            content = await Task.Run(() => Unpack(content), CancellationToken.None);
         }
 
+        response.DataString = Encoding.UTF8.GetString(content);
         response.State = ResponseState.Succeeded;
         return token.IsCancellationRequested ? null : response;
+    }
+
+    private static byte[] Unpack(byte[] packed)
+    {
+        using var unpacker = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+        using var content = new MemoryStream();
+        unpacker.CopyTo(content);
+        return content.ToArray();
     }
 
     public class Param : FileAccessParamBase

@@ -15,31 +15,29 @@ public class SaveRequest : FileAccessRequestBase<SaveRequest.Param, SaveRequest.
             return null;
         }
 
-        var content = Encoding.UTF8.GetBytes(Parameters.DataString);
+        var text = Parameters.DataString;
         if (string.IsNullOrEmpty(Parameters.CompressFilePath))
         {
-            await Replace(filePath, content);
+            await Replace(filePath, () => Encoding.UTF8.GetBytes(text));
         }
         else
         {
-            await Replace(Parameters.CompressFilePath, Compress(content));
-
-            // The compressed file is the only copy.
-            File.Delete(filePath);
+            // The compressed file is the only copy. Both are asked for at once, so that the end of the program finds them waiting.
+            await Task.WhenAll(Replace(Parameters.CompressFilePath, () => Compress(Encoding.UTF8.GetBytes(text))), DataFolder.Delete(filePath));
         }
 
         return token.IsCancellationRequested ? null : new Response { State = ResponseState.Succeeded };
     }
 
-    private static Task Replace(string path, byte[] content)
+    private static Task Replace(string path, Func<byte[]> content) => DataFolder.Write(path, () =>
     {
         if (File.Exists(path) && File.GetAttributes(path) is var attributes && attributes.HasFlag(FileAttributes.ReadOnly))
         {
             File.SetAttributes(path, attributes & ~FileAttributes.ReadOnly);
         }
 
-        return DataFolder.Write(path, content);
-    }
+        return content();
+    });
 
     private static byte[] Compress(byte[] content)
     {

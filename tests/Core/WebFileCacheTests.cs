@@ -1,0 +1,81 @@
+using SkiaSharp;
+using Tempolane.Engine;
+using Tempolane.Tests.Net;
+using Vay;
+using Xunit;
+using static Vay.WebFileCache;
+
+namespace Tempolane.Tests.Core;
+
+public sealed class WebFileCacheTests : NetTest
+{
+    private readonly string _before = DataFolder.Path;
+    private readonly string _folder = Directory.CreateTempSubdirectory("tempolane").FullName;
+
+    public WebFileCacheTests() => DataFolder.Path = _folder;
+
+    protected override void End()
+    {
+        DataFolder.Path = _before;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_picture_is_downloaded_once_and_read_as_a_sprite()
+    {
+        using var picture = new SKBitmap(3, 2);
+        var asked = 0;
+        Server.OnPost = (_, _) =>
+        {
+            asked++;
+            return Task.FromResult<Reply?>(new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()));
+        };
+        var url = Server.HttpAddress + "a/banner.png?v=2";
+        var both = Task.WhenAll(CacheFileAsync(url, FileType.Image), CacheFileAsync(url, FileType.Image));
+        var (success, path) = Result(both)[1];
+        Assert.Equal((true, 1), (success, asked));
+        Assert.True(IsCacheExists(url, FileType.Image) && !IsCacheExists(url, FileType.Video));
+        Assert.Equal(new System.Numerics.Vector2(3, 2), Result(LoadCachedSpriteAsync(path))?.Size);
+        Assert.NotEqual(path, GetCacheFilePathFromUrl(Server.HttpAddress + "b/banner.png", FileType.Image));
+        File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddHours(1 - LifeSpanHours));
+        ClearAllOldCaches();
+        Assert.True(File.Exists(path));
+        File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddHours(-LifeSpanHours));
+        ClearAllOldCaches();
+        Assert.False(File.Exists(path));
+    }
+
+    [Fact]
+    public void What_fails_leaves_nothing_behind_and_everybody_hears_it()
+    {
+        Server.OnPost = (path, _) => Task.FromResult<Reply?>(path == "/cut" ? null : new Reply(404, [1]));
+        foreach (var url in new[] { Server.HttpAddress + "gone.png", Server.HttpAddress + "cut", "file:///etc/passwd", "no address" })
+        {
+            var both = Result(Task.WhenAll(CacheFileAsync(url, FileType.Image), CacheFileAsync(url, FileType.Image)));
+            Assert.All(both, one => Assert.False(one.Success));
+        }
+
+        Assert.Empty(Directory.GetFiles(_folder, "*", SearchOption.AllDirectories));
+        Assert.Null(Result(LoadCachedSpriteAsync(Path.Combine(_folder, "none"))));
+    }
+
+    [Theory]
+    [InlineData("https://a.b/../../x/..%2f..\\evil:name.png")]
+    [InlineData("https://a.b/")]
+    [InlineData("https://a.b/..")]
+    public void No_address_leads_out_of_the_folder(string url) =>
+        Assert.Equal(Path.Combine(_folder, "Cache01"), Path.GetDirectoryName(Path.GetFullPath(GetCacheFilePathFromUrl(url, FileType.Image))));
+
+    [Theory]
+    [InlineData("", "https://pages/")]
+    [InlineData("/news/1", "https://pages/news/1")]
+    [InlineData("news/1", "https://pages/news/1")]
+    [InlineData("https://else/1", "https://else/1")]
+    public void Relative_addresses_stand_on_the_games_pages(string url, string expected)
+    {
+        var before = ZrnNetworkManager.Instance.WebViewURL;
+        ZrnNetworkManager.Instance.WebViewURL = "https://pages/";
+        Assert.Equal(expected, WebUrlHelper.ConvertToGameAbsoluteUrl(url));
+        ZrnNetworkManager.Instance.WebViewURL = before;
+    }
+}
