@@ -7,8 +7,6 @@ namespace Tempolane.Tests.PlayerData;
 /// <summary>A player with an empty data folder of their own.</summary>
 public abstract class PlayerDataFixture : IDisposable
 {
-    private readonly SceneObject _object;
-
     protected PlayerDataFixture(string? folder = null)
     {
         Folder = folder ?? Directory.CreateTempSubdirectory("tempolane-").FullName;
@@ -16,19 +14,21 @@ public abstract class PlayerDataFixture : IDisposable
         Loop.Reset();
         if (Assets.FindFile("DataKeys.json") is null)
             Assets.AddFolder(AssetFolder.Find());
-        _object = new SceneObject("Player");
-        _object.Add<PlayerController>();
-        _object.Add<MasterManager>();
+        Object = new SceneObject("Player");
+        Object.Add<PlayerController>();
+        Object.Add<MasterManager>();
         PlayerController.CreatePlayer();
     }
 
     protected string Folder { get; }
 
+    protected SceneObject Object { get; }
+
     protected static Player Player => PlayerController.Player;
 
     public void Dispose()
     {
-        _object.Destroy();
+        Object.Destroy();
         Loop.Current.RunFrame(0.01);
         ServerDataSave.ForgetAll();
         Directory.Delete(Folder, recursive: true);

@@ -159,11 +159,7 @@ public static partial class ServerDataSave
 
     public static void UpdateStory(JsonStory stories) => UpdateJson(stories, "Story");
 
-    public static void UpdateCard(JsonCard cards)
-    {
-        var list = string.Join(",", cards.cardInfoList.Select(card => JsonFormatter.Default.Format(card.ToCardInfo())));
-        WriteJson($$"""{"cardInfoList":[{{list}}]}""", "Card");
-    }
+    public static void UpdateCard(JsonCard cards) => WriteCards(cards.cardInfoList.Select(card => card.ToCardInfo()));
 
     /// <summary>Remembers with what deck and which costumes a song is played.</summary>
     public static void UpdateDeck(int songId)
@@ -186,6 +182,9 @@ public static partial class ServerDataSave
             configs.songConfigInfoList[index] = config;
         UpdateJson(configs, "SongConfig");
     }
+
+    private static void WriteCards(IEnumerable<PBCommonCard.CardInfo> cards)
+        => WriteJson($$"""{"cardInfoList":[{{string.Join(",", cards.Select(card => JsonFormatter.Default.Format(card)))}}]}""", "Card");
 
     private static T FindOrAdd<T>(List<T> list, Predicate<T> isWanted)
         where T : new()

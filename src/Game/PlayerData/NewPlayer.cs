@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+using R3;
+
+namespace Vay;
+
+/// <summary>
+/// Lets somebody who has just arrived play at once: with a name, a deck, every song that the game ships with, and no
+/// tutorial in the way. Tables and player files have to be loaded.
+/// </summary>
+public static class NewPlayer
+{
+    private const int FirstFrameItem = 15004;
+
+    /// <summary>Does nothing for a player who is no longer new. True when everything could be saved.</summary>
+    public static async Task<bool> PrepareAsync()
+    {
+        if (!PlayerController.IsFirstProgress())
+            return true;
+
+        var name = PickName();
+        PlayerController.PlayerName = name;
+        ServerDataSave.UpdateName(name);
+        ServerDataSave.UpdateProfile(name, JsonProfileInfo.DefaultSelfMessage, [], FirstFrameItem);
+        ServerDataSave.UpdateTutorial(Enum.GetValues<TutorialID>().Select(id => (int)id));
+        ServerDataSave.UpdateSongFavo([]);
+        OpenSongs();
+
+        var cards = ServerDataSave.GetDocument("Card").Items("cardInfoList").Select(card => card.Int("cardInfoId")).Take(DeckDataEntity.DeckSize);
+        foreach (var (place, id) in cards.Index())
+            DeckDataModel.Get().GetDeck()[place] = id;
+
+        SavedAccountInfoModel.Get().offlineAcceptFlag = true;
+        var player = PlayerController.Player;
+        return await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.DeckDataUseCase, player.SavedAccountInfoUseCase).LastAsync();
+    }
+
+    private static string PickName()
+    {
+        var names = MasterManager.RandomNameMaster.Records;
+        return names.Count == 0 ? "" : MasterManager.GetText(names[Random.Shared.Next(names.Count)].RandomNameTextId);
+    }
+
+    private static void OpenSongs()
+    {
+        var songs = MasterManager.SongSoundMaster.Records.Values.SelectMany(vocals => vocals.Values)
+            .Select(vocal => new JsonObject { ["songInfoId"] = vocal.SongInfoId, ["vocalIndex"] = vocal.VocalIndex, ["isOpen"] = true });
+        var assets = JsonNode.Parse(ServerDataSave.GetJson("PlayerAsset"))!;
+        assets["playerSongInfo"] = new JsonObject { ["playerId"] = "1", ["songVocalInfoList"] = new JsonArray([.. songs]) };
+        ServerDataSave.WriteJson(assets.ToJsonString(), "PlayerAsset");
+    }
+}

@@ -1,0 +1,99 @@
+using Google.Protobuf;
+using PBAApiEventRankingPastList;
+using PBAApiFollowList;
+using PBAApiFollowProfileAll;
+using PBAApiPlayerAssets;
+using PBAApiPlayerParam;
+using PBAApiPlayLog;
+using PBAApiPlayLogSongAll;
+using PBAApiProfile;
+using PBAApiScoreRankingHighScore;
+using PBAApiSongConfigAllGet;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+/// <summary>Fills the documents from a server, so that who played with one can play on without it.</summary>
+public static partial class ServerDataSave
+{
+    /// <summary>Fetches everything before it writes anything: a call that fails ends the download, and all documents stay as they were.</summary>
+    public static async Task DownloadServerData()
+    {
+        var login = GetJson("PlayerLogin_temp");
+        var self = PlayerController.PlayerId;
+
+        var param = await Fetch(new PBAApiPlayerParamReq());
+        var assets = await Fetch(Assets(ReqPlayerAssetsType.All));
+        var scores = await Fetch(Assets(ReqPlayerAssetsType.SongHighScore));
+        var avatar = await Fetch(Assets(ReqPlayerAssetsType.Avatar));
+        var tutorials = await Fetch(Assets(ReqPlayerAssetsType.Tutorial));
+        var playLog = await Fetch(new PBAApiPlayLogReq { PlayerId = self });
+        var songLogs = await Fetch(new PBAApiPlayLogSongAllReq { PlayerId = self });
+        var events = await Fetch(new PBAApiEventRankingPastListReq { TargetPlayerId = self });
+        var follows = await Fetch(new PBAApiFollowListReq());
+        var profiles = await Fetch(new PBAApiFollowProfileAllReq());
+        var profile = await Fetch(new PBAApiProfileReq { PlayerId = self });
+        var rankings = await Fetch(new PBAApiScoreRankingHighScoreReq());
+        var configs = await Fetch(new PBAApiSongConfigAllGetReq());
+        var songs = await Fetch(Assets(ReqPlayerAssetsType.Song));
+        var favos = new JsonFollowFavo();
+        foreach (var follow in follows.FollowInfoList)
+        {
+            var log = await Fetch(new PBAApiPlayLogReq { PlayerId = follow.PlayerId });
+            favos.followFavoList.Add(new JsonFollowFavo.FollowFavoData
+            {
+                id = follow.PlayerId.ToString(),
+                favo = (int)Math.Min(int.MaxValue, log.HeroFavoList.Sum(hero => hero.FavoPointHero)),
+            });
+        }
+
+        WriteJson(login, "PlayerLogin");
+        WriteJson(param, "PlayerParam");
+        WriteJson(assets, "PlayerAsset");
+        WriteJson(scores, "PlayerAssetScore");
+        WriteJson(avatar, "PlayerAssetAvatar");
+        WriteJson(tutorials, "PlayerAssetTutorial");
+        WriteJson(playLog, "PlayLog");
+        WriteJson(songLogs, "PlayLogSong");
+        WriteJson(events, "EventPast");
+        WriteJson(follows, "FollowList");
+        WriteJson(profiles, "FollowProfileList");
+        WriteJson(profile, "UserProfile");
+        WriteJson(rankings, "ScoreRanking");
+        WriteJson(configs, "SongConfig");
+        UpdateSongFavo([.. songs.PlayerSongInfo?.FavoriteSongInfoIdList ?? []]);
+        UpdateJson(favos, "FollowFavo");
+        UpdateStory(new JsonStory
+        {
+            storyDataList = (assets.PlayerStoryInfo?.StoryInfoList ?? []).Select(story => new JsonStory.StoryData { id = story.StoryInfoId, isNoRead = story.IsNoRead }).ToList(),
+        });
+        WriteCards(assets.PlayerCardInfo?.CardInfoList ?? []);
+        UpdateLastServerDataSave();
+    }
+
+    /// <summary>Gives the player everything there is, for trying out. Restart the game when the task has ended.</summary>
+    public static async Task CompleteData()
+    {
+        foreach (var name in (string[])["Card", "EventPast", "PlayerAsset", "Story"])
+        {
+            if (Tempolane.Engine.Assets.FindFile($"OfflineSaveDataComplete_{name}.json") is { } path)
+                WriteJson(await File.ReadAllTextAsync(path), name);
+            else
+                Log.Error($"OfflineSaveDataComplete_{name}.json is missing");
+        }
+
+        DataFolder.Flush();
+    }
+
+    private static PBAApiPlayerAssetsReq Assets(ReqPlayerAssetsType type) => new() { ReqPlayerAssetsTypeList = { type } };
+
+    private static async Task<T> Fetch<T>(IApiRequest<T> request)
+        where T : class, IMessage<T>, new()
+    {
+        var result = await GameHttp.I.Send(request);
+        return result.Succeeded
+            ? result.Resp
+            : throw new HttpException(result.Code, $"{typeof(T).Name} did not arrive: {result.Code}, {result.ResponseCode}");
+    }
+}

@@ -1,0 +1,71 @@
+using Google.Protobuf;
+using PBAApiFollowList;
+using PBAApiPlayLog;
+using PBCommon;
+using PBCommonFavo;
+using PBCommonFollow;
+using Tempolane.Engine;
+using Vay;
+using Vay.Network;
+using Xunit;
+
+namespace Tempolane.Tests.PlayerData;
+
+public sealed class DownloadTests : PlayerDataFixture, IGameApi
+{
+    /// <summary>Where endpoints have a result of their own, it is the second field.</summary>
+    private static readonly byte[] SuccessInFieldTwo = [0x10, 1];
+
+    private readonly List<string> _paths = [];
+    private int _failing = int.MaxValue;
+
+    public DownloadTests()
+    {
+        Load();
+        Object.Add<GameHttp>().OfflineApi = this;
+        ServerDataSave.WriteJson("""{"inquireId":"7","token":"t"}""", "PlayerLogin_temp");
+    }
+
+    [Fact]
+    public void Everything_is_fetched_and_then_written()
+    {
+        Finish(ServerDataSave.DownloadServerData());
+        Assert.Equal(16, _paths.Count);
+        Assert.Equal("7", ServerDataSave.GetDocument("PlayerLogin").Text("inquireId"));
+        Assert.Equal([("5", 30), ("6", 30)], ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Select(favo => (favo.id, favo.favo)));
+        Assert.Empty(ServerDataSave.Read<JsonCard>("Card").cardInfoList);
+        Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(16)]
+    public void A_call_that_fails_leaves_every_document_as_it_was(int failing)
+    {
+        _failing = failing;
+        ServerDataSave.UpdateSongFavo([100500]);
+        Assert.ThrowsAny<Exception>(() => Finish(ServerDataSave.DownloadServerData()));
+        Assert.Equal([100500], ServerDataSave.Read<JsonSongFavo>("SongFavo").favoriteSongInfoIdList);
+        Assert.Equal(5, ServerDataSave.Read<JsonCard>("Card").cardInfoList.Count);
+        Assert.Equal(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
+    }
+
+    public Task<byte[]> Post(string path, byte[] request, CancellationToken token)
+    {
+        _paths.Add(path);
+        var header = new ARespHeader { ComRespCode = _paths.Count == _failing ? CommonResponseCode.ErrMaintenance : CommonResponseCode.Success };
+        IMessage answer = path.EndsWith("followList", StringComparison.Ordinal)
+            ? new PBAApiFollowListResp { RespHeader = header, FollowInfoList = { new FollowInfo { PlayerId = 5 }, new FollowInfo { PlayerId = 6 } } }
+            : path.EndsWith("playLog", StringComparison.Ordinal)
+                ? new PBAApiPlayLogResp { RespHeader = header, HeroFavoList = { new HeroFavo { FavoPointHero = 10 }, new HeroFavo { FavoPointHero = 20 } } }
+                : new PBAApiFollowListResp { RespHeader = header };
+        return Task.FromResult<byte[]>([.. answer.ToByteArray(), .. SuccessInFieldTwo]);
+    }
+
+    private static void Finish(Task task)
+    {
+        while (!task.IsCompleted)
+            Loop.Current.RunFrame(0.5);
+        task.GetAwaiter().GetResult();
+    }
+}
