@@ -112,7 +112,10 @@ public static class Assets
 
         if (!entry.IsDone)
         {
-            entry.Finish(key, entry.Reading!.GetAwaiter().GetResult());
+            var read = entry.Reading!.GetAwaiter().GetResult();
+            var needs = read == null ? [] : entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => Enter(need.Type, need.Key)).ToList();
+            entry.Finish(key, read);
+            needs.ForEach(need => need.Users--);
         }
 
         return entry.As(type, key);
@@ -176,13 +179,40 @@ public static class Assets
 
     private static async Task Complete<T>(AssetHandle<T> handle, Entry entry) where T : class
     {
+        await Finish(entry, handle.Key);
+        handle.Complete((T?)entry.As(typeof(T), handle.Key));
+    }
+
+    // What a file names is read beside the frames too, so that making the asset waits for nothing.
+    private static async Task Finish(Entry entry, string key)
+    {
         await Wait.Until(() => entry.IsDone || entry.Reading!.IsCompleted);
-        if (!entry.IsDone)
+        if (entry.IsDone)
         {
-            entry.Finish(handle.Key, entry.Reading!.Result);
+            return;
         }
 
-        handle.Complete((T?)entry.As(typeof(T), handle.Key));
+        var read = entry.Reading!.Result;
+        if (read != null && !entry.AwaitsNeeds)
+        {
+            entry.AwaitsNeeds = true;
+            var needs = entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => (need.Key, Entry: Enter(need.Type, need.Key))).ToList();
+
+            // One that waits for its own needs may wait for this one.
+            await Task.WhenAll(needs.Where(need => need.Entry is { IsDone: false, AwaitsNeeds: false }).Select(need => Finish(need.Entry, need.Key)));
+            if (!entry.IsDone)
+            {
+                entry.Finish(key, read);
+            }
+
+            needs.ForEach(need => need.Entry.Users--);
+            return;
+        }
+
+        if (!entry.IsDone)
+        {
+            entry.Finish(key, read);
+        }
     }
 
     private sealed class AssetUse(Entry entry) : IDisposable
@@ -207,6 +237,7 @@ public static class Assets
         public Task<object?>? Reading;
 
         public bool IsDone;
+        public bool AwaitsNeeds;
 
         public object? TryRead(string path)
         {

@@ -15,6 +15,9 @@ public interface IAssetReader
     /// <summary>The heavy part, on any thread.</summary>
     object Read(string path);
 
+    /// <summary>Other assets that <see cref="Finish"/> will ask for: they load at the same time.</summary>
+    IEnumerable<(Type Type, string Key)> Needs(object read) => [];
+
     /// <summary>The part that needs the main thread, such as an upload to the graphics card.</summary>
     object Finish(string key, object read) => read;
 

@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Tempolane.Engine;
 
 /// <summary>
@@ -13,12 +11,13 @@ internal sealed class DataFile : IAssetReader
 
     public bool Makes(Type kind) => TypeRegistry.Of(kind) is { IsComponent: false };
 
-    public object Read(string path) => (Path.GetFileName(path), FileReading.Parse(path));
+    public object Read(string path) => ParsedFile.Read(path);
+
+    public IEnumerable<(Type, string)> Needs(object read) => ((ParsedFile)read).Needs;
 
     public object Finish(string key, object read)
     {
-        var (file, element) = ((string, XElement))read;
-        var data = Make(file, element);
+        var data = Make((ParsedFile)read);
         if (data is INamedData { Name: "" } named)
         {
             named.Name = key;
@@ -27,8 +26,9 @@ internal sealed class DataFile : IAssetReader
         return data;
     }
 
-    internal static object Make(string file, XElement element)
+    internal static object Make(ParsedFile parsed)
     {
+        var (file, element) = (parsed.Name, parsed.Root);
         var type = TypeRegistry.Find(element.Name.LocalName);
         if (type is not { IsComponent: false })
         {

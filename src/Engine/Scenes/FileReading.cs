@@ -18,26 +18,6 @@ internal class FileReading(string file) : IDisposable
     /// <summary>The component that is being filled; references start from its object.</summary>
     public Component? Owner { get; protected set; }
 
-    /// <summary>Parses a file, keeping its line numbers.</summary>
-    public static XElement Parse(string path)
-    {
-        using var stream = File.OpenRead(path);
-        return ParseText(stream, Path.GetFileName(path));
-    }
-
-    public static XElement ParseText(Stream stream, string name)
-    {
-        try
-        {
-            using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreProcessingInstructions = true });
-            return XElement.Load(reader, LoadOptions.SetLineInfo);
-        }
-        catch (XmlException failure)
-        {
-            throw new SceneFileException($"{name}({failure.LineNumber}): {failure.Message}");
-        }
-    }
-
     /// <summary>Does one piece of reading; its fault is written down and the next piece goes on.</summary>
     public void Guard(XObject source, string what, Action read)
     {
@@ -74,22 +54,6 @@ internal class FileReading(string file) : IDisposable
 
         _used.Add(Assets.Use(type, key));
         return Assets.Get(type, key);
-    }
-
-    public void PrepareAsset<T>(string key)
-    {
-        if (Assets.Exists(typeof(T), key))
-        {
-            _used.Add(Assets.Use(typeof(T), key));
-        }
-    }
-
-    public void PrepareTemplate(string text)
-    {
-        if (text.StartsWith('@'))
-        {
-            PrepareAsset<SceneTemplate>(text[1..]);
-        }
     }
 
     /// <summary>The object that a reference means: a template's for "@Key", otherwise one of this file.</summary>

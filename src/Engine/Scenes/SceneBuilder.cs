@@ -13,9 +13,10 @@ internal sealed class SceneBuilder(string file) : FileReading(file)
     private readonly List<(Component Component, SceneType Type, XElement Element)> _components = [];
     private readonly Dictionary<SceneObject, IReadOnlyDictionary<string, ExposedField>> _exposed = [];
 
-    public static SceneObject BuildTemplate(XElement element, string file, out IDisposable assets, out Dictionary<string, ExposedField> exposed)
+    public static SceneObject BuildTemplate(ParsedFile file, out IDisposable assets, out Dictionary<string, ExposedField> exposed)
     {
-        var builder = new SceneBuilder(file);
+        var builder = new SceneBuilder(file.Name);
+        var element = file.Root;
         var root = builder.AddObject(element, null);
         builder.SetFields();
         exposed = builder.ReadExposed(element, root);
@@ -24,9 +25,10 @@ internal sealed class SceneBuilder(string file) : FileReading(file)
         return root;
     }
 
-    public static List<SceneObject> BuildScene(XElement element, string file, out IDisposable assets)
+    public static List<SceneObject> BuildScene(ParsedFile file, out IDisposable assets)
     {
-        var builder = new SceneBuilder(file);
+        var builder = new SceneBuilder(file.Name);
+        var element = file.Root;
         if (element.Name.LocalName != "Scene" || element.HasAttributes)
         {
             builder.Fault(element, element.Name.LocalName, "a scene file starts with a plain <Scene>");
@@ -282,11 +284,6 @@ internal sealed class SceneBuilder(string file) : FileReading(file)
 
     private void SetFields()
     {
-        foreach (var (_, field, source) in _values)
-        {
-            field.Prepare(this, source);
-        }
-
         var set = new HashSet<(Component, SceneField)>();
         foreach (var (component, field, source) in _values)
         {

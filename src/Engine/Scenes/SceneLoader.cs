@@ -1,12 +1,14 @@
-using System.Xml.Linq;
-
 namespace Tempolane.Engine;
 
 /// <summary>Makes scenes from their files. A scene comes asleep: fill in what it needs, then call its Start.</summary>
 public static class SceneLoader
 {
     /// <summary>Makes the scene inside this call; none when its file is missing or faulty, which the log explains.</summary>
-    public static Scene? Load(string key) => Assets.Get<SceneFile>(key) is { } file ? Make(key, file) : null;
+    public static Scene? Load(string key)
+    {
+        using var use = Assets.Use(typeof(SceneFile), key);
+        return Assets.Get(typeof(SceneFile), key) is SceneFile file ? Make(key, file) : null;
+    }
 
     /// <summary>Reads the file and its pictures beside the frame loop.</summary>
     public static async Task<Scene?> LoadAsync(string key)
@@ -32,9 +34,9 @@ internal sealed class SceneFile : ObjectFile
 {
     private readonly SceneObject[] _roots;
 
-    internal SceneFile(string key, XElement element) : base(key)
+    internal SceneFile(string key, ParsedFile file) : base(key)
     {
-        _roots = [.. SceneBuilder.BuildScene(element, key + Reader.Ending, out var assets)];
+        _roots = [.. SceneBuilder.BuildScene(file, out var assets)];
         Uses = assets;
     }
 
@@ -57,8 +59,10 @@ internal sealed class SceneFile : ObjectFile
 
         public IReadOnlyList<string> Endings { get; } = [Ending];
 
-        public object Read(string path) => FileReading.Parse(path);
+        public object Read(string path) => ParsedFile.Read(path);
 
-        public object Finish(string key, object read) => new SceneFile(key, (XElement)read);
+        public IEnumerable<(Type, string)> Needs(object read) => ((ParsedFile)read).Needs;
+
+        public object Finish(string key, object read) => new SceneFile(key, (ParsedFile)read);
     }
 }

@@ -1,13 +1,11 @@
-using System.Xml.Linq;
-
 namespace Tempolane.Engine;
 
 /// <summary>A template file: read once into a sleeping object whose fields can be read, and copied as often as needed.</summary>
 public sealed class SceneTemplate : ObjectFile
 {
-    internal SceneTemplate(string key, XElement element) : base(key)
+    internal SceneTemplate(string key, ParsedFile file) : base(key)
     {
-        Root = SceneBuilder.BuildTemplate(element, key + Reader.Ending, out var assets, out var exposed);
+        Root = SceneBuilder.BuildTemplate(file, out var assets, out var exposed);
         Root.File = this;
         Uses = assets;
         Exposed = exposed;
@@ -36,8 +34,10 @@ public sealed class SceneTemplate : ObjectFile
 
         public IReadOnlyList<string> Endings { get; } = [Ending];
 
-        public object Read(string path) => FileReading.Parse(path);
+        public object Read(string path) => ParsedFile.Read(path);
 
-        public object Finish(string key, object read) => new SceneTemplate(key, (XElement)read);
+        public IEnumerable<(Type, string)> Needs(object read) => ((ParsedFile)read).Needs;
+
+        public object Finish(string key, object read) => new SceneTemplate(key, (ParsedFile)read);
     }
 }

@@ -70,10 +70,8 @@ internal sealed class TypeWriter
 
             {{(_type.IsPublic() ? "public" : "internal")}} static class {{_type.DescriptionName()}}{{parameters}} {{string.Join(" ", _type.TypeParameters.Select(Constraint))}}
             {
-                private static global::Tempolane.Engine.SceneType _made;
-
                 [global::System.ComponentModel.EditorBrowsable(global::System.ComponentModel.EditorBrowsableState.Never)]
-                public static global::Tempolane.Engine.SceneType Type => _made ??= new("{{_type.SceneName()}}", typeof({{_name}}), {{@base}}, {{Maker()}}, Fields, Methods);
+                public static global::Tempolane.Engine.SceneType Type { get; } = new("{{_type.SceneName()}}", typeof({{_name}}), {{@base}}, {{Maker()}}, Fields, Methods);
 
                 private static global::Tempolane.Engine.SceneField[] Fields() =>
                 [

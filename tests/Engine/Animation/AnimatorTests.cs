@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using System.Xml.Linq;
 using Tempolane.Engine;
 using Xunit;
 
@@ -279,7 +278,7 @@ public class AnimatorTests
               </States>
             </AnimatorController>
             """;
-        _animator.Controller = (AnimatorController)DataFile.Make("Panel.xml", XElement.Parse(file, LoadOptions.SetLineInfo));
+        _animator.Controller = (AnimatorController)DataFile.Make(SceneText.Parse(file, "Panel"));
         var heard = new List<string>();
         _listener.Heard = heard.Add;
         _object.Awaken();

@@ -37,7 +37,7 @@ public sealed class AssetFileTests : IDisposable
         }
         else if (file == key + ".xml")
         {
-            Assert.NotNull(DataFile.Make(file, FileReading.Parse(Assets.FindFile(file)!)));
+            Assert.NotNull(DataFile.Make(ParsedFile.Read(Assets.FindFile(file)!)));
         }
 
         Assert.Empty(_complaints);

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Xml.Linq;
 using Tempolane.Engine;
 
 namespace Tempolane.Tests.Engine;
@@ -14,7 +13,7 @@ internal static class SceneText
         return template;
     }
 
-    public static XElement Parse(string xml, string key = "Test") => FileReading.ParseText(new MemoryStream(Encoding.UTF8.GetBytes(xml)), key);
+    public static ParsedFile Parse(string xml, string key = "Test") => ParsedFile.Read(new MemoryStream(Encoding.UTF8.GetBytes(xml)), key + ".template.xml");
 
     /// <summary>What a person reads who wrote this.</summary>
     public static string Fault(string xml)

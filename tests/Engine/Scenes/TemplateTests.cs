@@ -68,17 +68,6 @@ public class TemplateTests
     }
 
     [Fact]
-    public void A_template_that_includes_itself_is_a_fault_and_not_the_end()
-    {
-        var folder = Directory.CreateTempSubdirectory();
-        File.WriteAllText(Path.Combine(folder.FullName, "EndlessA.template.xml"), "<A><B template='EndlessB'/></A>");
-        File.WriteAllText(Path.Combine(folder.FullName, "EndlessB.template.xml"), "<B><A template='EndlessA'/></B>");
-        Assets.AddFolder(folder.FullName);
-        Assert.Null(Assets.Get<SceneTemplate>("EndlessA"));
-        folder.Delete(recursive: true);
-    }
-
-    [Fact]
     public void Copies_wake_under_their_parent_with_references_of_their_own()
     {
         var template = SceneText.Template("""

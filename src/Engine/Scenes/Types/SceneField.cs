@@ -14,8 +14,8 @@ public abstract class SceneField(string name, bool isOptional)
     /// <summary>The code copes without a value.</summary>
     internal bool IsOptional { get; } = isOptional;
 
-    /// <summary>Lets assets begin to load that the value will ask for.</summary>
-    internal abstract void Prepare(FileReading at, XObject source);
+    /// <summary>Notes the assets that a text names.</summary>
+    internal abstract void FindNeeds(ParsedFile file, string text);
 
     internal abstract void Read(FileReading at, object owner, XObject source);
 
@@ -65,13 +65,7 @@ public sealed class SceneField<T> : SceneField
         }
     }
 
-    internal override void Prepare(FileReading at, XObject source)
-    {
-        if (source is XAttribute attribute)
-        {
-            _kind.Prepare(at, attribute.Value);
-        }
-    }
+    internal override void FindNeeds(ParsedFile file, string text) => _kind.FindNeeds(file, text);
 
     internal override void Read(FileReading at, object owner, XObject source)
     {

@@ -32,7 +32,7 @@ public sealed class SceneType
     /// <summary>All fields that files may set, those of the base classes first.</summary>
     public IReadOnlyList<SceneField> Fields => AllFields;
 
-    internal SceneField[] AllFields => _fields ??= [.. _base?.Invoke().AllFields ?? [], .. _ownFields()];
+    internal SceneField[] AllFields => LazyInitializer.EnsureInitialized(ref _fields, () => [.. _base?.Invoke().AllFields ?? [], .. _ownFields()]);
 
     public object Make() => _make?.Invoke() ?? throw new FormatException($"No file can make a {Name}: it is abstract, or its constructor wants something");
 

@@ -25,11 +25,11 @@ internal sealed class ListKind<TList, T>(ValueKind<T> item, Func<List<T>, TList>
     internal override TList? ReadElement(FileReading at, XElement element) =>
         element.HasElements ? make([.. element.Elements().Select(child => item.ReadElement(at, child)!)]) : Read(at, element.Value.Trim());
 
-    internal override void Prepare(FileReading at, string text)
+    internal override void FindNeeds(ParsedFile file, string text)
     {
         foreach (var part in text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            item.Prepare(at, part);
+            item.FindNeeds(file, part);
         }
     }
 

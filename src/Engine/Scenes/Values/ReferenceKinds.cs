@@ -11,7 +11,7 @@ internal sealed class ComponentKind<T> : ValueKind<T> where T : class
 
     internal override IEnumerable<T> ReadMany(FileReading at, string text) => at.FindMany(text, Has).Select(On);
 
-    internal override void Prepare(FileReading at, string text) => at.PrepareTemplate(text);
+    internal override void FindNeeds(ParsedFile file, string text) => TemplateNeed.Find(file, text);
 
     internal override bool TryBind(FileReading at, string field, [MaybeNullWhen(false)] out T value)
     {
@@ -36,7 +36,7 @@ internal sealed class ObjectKind : ValueKind<SceneObject>
 
     internal override IEnumerable<SceneObject> ReadMany(FileReading at, string text) => at.FindMany(text, _ => true);
 
-    internal override void Prepare(FileReading at, string text) => at.PrepareTemplate(text);
+    internal override void FindNeeds(ParsedFile file, string text) => TemplateNeed.Find(file, text);
 
     internal override bool TryBind(FileReading at, string field, [MaybeNullWhen(false)] out SceneObject value)
     {
@@ -56,11 +56,22 @@ internal sealed class AssetKind<T> : ValueKind<T> where T : class
 
     internal override T? Read(FileReading at, string text) => text == "none" ? null : at.Asset<T>(text.TrimStart('@'));
 
-    internal override void Prepare(FileReading at, string text)
+    internal override void FindNeeds(ParsedFile file, string text)
     {
         if (text != "none")
         {
-            at.PrepareAsset<T>(text.TrimStart('@'));
+            file.Need<T>(text.TrimStart('@'));
+        }
+    }
+}
+
+internal static class TemplateNeed
+{
+    public static void Find(ParsedFile file, string text)
+    {
+        if (text.StartsWith('@'))
+        {
+            file.Need<SceneTemplate>(text[1..]);
         }
     }
 }

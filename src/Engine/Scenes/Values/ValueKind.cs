@@ -37,7 +37,8 @@ public abstract class ValueKind<T> : ValueKind
     /// <summary>Several values from one text, such as all children of an object.</summary>
     internal virtual IEnumerable<T> ReadMany(FileReading at, string text) => [Read(at, text)!];
 
-    internal virtual void Prepare(FileReading at, string text) { }
+    /// <summary>Notes the assets that a text names, so that they load before they are asked for.</summary>
+    internal virtual void FindNeeds(ParsedFile file, string text) { }
 
     internal virtual bool TryBind(FileReading at, string field, [MaybeNullWhen(false)] out T value)
     {

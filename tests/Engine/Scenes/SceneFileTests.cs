@@ -1,0 +1,101 @@
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Engine;
+
+/// <summary>Scenes, templates and data as they come from files of a folder.</summary>
+public sealed class SceneFileTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+
+    public SceneFileTests()
+    {
+        Loop.Reset();
+        Assets.Reset();
+    }
+
+    public void Dispose()
+    {
+        Assets.Reset();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_scene_comes_asleep_with_all_that_it_names_and_lets_go_of_it_at_the_end()
+    {
+        Write("Shop.scene.xml", "<Scene><Screen><LabelHolder held='Row/Held'/><Row template='ShopRow'/></Screen><Other><LabelHolder held='Row/Held'/></Other></Scene>");
+        Write("ShopRow.template.xml", "<Row><Held><Label text='row'/></Held></Row>");
+        Scene? scene = null;
+        Load().Forget();
+        Assert.Null(scene);
+        RunUntil(() => scene != null);
+        Assert.NotNull(scene);
+        Assert.Equal(["Screen", "Other"], scene.Roots.Select(root => root.Name));
+        var (first, second) = (scene.Roots[0].Get<LabelHolder>()!, scene.Roots[1].Get<LabelHolder>()!);
+        Assert.Empty(first.Heard);
+        Assert.Same(first.Held, second.Held);
+        scene.Start();
+        Assert.Equal(["wake"], second.Heard);
+
+        var template = Assets.Get(typeof(SceneTemplate), "ShopRow");
+        Assets.ReleaseUnused();
+        Assert.Same(template, Assets.Get(typeof(SceneTemplate), "ShopRow"));
+        scene.Unload();
+        Assets.ReleaseUnused();
+        Assets.ReleaseUnused();
+        Assert.Null(Assets.Get(typeof(SceneTemplate), "ShopRow"));
+
+        async Task Load() => scene = await SceneLoader.LoadAsync("Shop");
+    }
+
+    [Theory]
+    [InlineData("<A><B template='EndlessB'/></A>", "<B><A template='EndlessA'/></B>")]
+    [InlineData("<A><LabelHolder held='@EndlessB'/></A>", "<B><Label/><A template='EndlessA'/></B>")]
+    public void Templates_that_need_each_other_end_as_a_fault(string a, string b)
+    {
+        Write("EndlessA.template.xml", a);
+        Write("EndlessB.template.xml", b);
+        var loading = Assets.Load<SceneTemplate>("EndlessA");
+        RunUntil(() => loading.IsDone);
+        Assert.True(loading.IsError);
+    }
+
+    [Fact]
+    public void A_faulty_scene_gives_none_and_the_game_goes_on()
+    {
+        Write("Torn.scene.xml", "<Scene><Screen>");
+        Write("Odd.scene.xml", "<Scene><Screen><LabelHolder/></Screen></Scene>");
+        Assert.Null(SceneLoader.Load("Torn"));
+        Assert.Null(SceneLoader.Load("Odd"));
+        Assert.Null(SceneLoader.Load("Nowhere"));
+    }
+
+    [Fact]
+    public void Data_files_give_their_class_and_are_shared()
+    {
+        Write("Bell.xml", "<LoudCue name='bell' volume='0.5'/>");
+        Write("Ringer.template.xml", "<Ringer><EveryKind cue='Bell'/></Ringer>");
+        var bell = Assets.Get<Cue>("Bell")!;
+        Assert.Equal("bell at 0.5", bell.ToString());
+        Assert.Same(bell, Assets.Get<LoudCue>("Bell"));
+        Assert.Null(Assets.Get<SceneTemplate>("Bell"));
+        var ringer = Assets.Get<SceneTemplate>("Ringer")!.Instantiate<EveryKind>();
+        Assert.Same(bell, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("cue")!).Get(ringer));
+    }
+
+    private static void RunUntil(Func<bool> isDone)
+    {
+        for (var frame = 0; frame < 2000 && !isDone(); frame++)
+        {
+            Loop.Current.RunFrame();
+            Thread.Sleep(1);
+        }
+
+        Assert.True(isDone());
+    }
+
+    private void Write(string name, string text)
+    {
+        File.WriteAllText(Path.Combine(_folder.FullName, name), text);
+        Assets.AddFolder(_folder.FullName);
+    }
+}
