@@ -225,7 +225,7 @@ public class TimelineTests
             """;
         var ball = new SceneObject("Ball", _player.Transform);
         var receiver = _player.Object.Add<Receiver>();
-        _player.Asset = (TimelineAsset)DataFile.Make("Ball.xml", XElement.Parse(file, LoadOptions.SetLineInfo));
+        _player.Asset = (TimelineAsset)DataFile.Make(SceneText.Parse(file, "Ball"));
         _player.Play();
         Frame();
         Frame(0.75);
