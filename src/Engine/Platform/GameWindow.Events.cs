@@ -114,7 +114,7 @@ public sealed unsafe partial class GameWindow
     private void AddPointer(InputKind kind, ulong timestamp, int finger, Vector2 position) =>
         _events.Add(new InputEvent(kind, ToNow(timestamp)) { Finger = finger, Position = position });
 
-    private double ToNow(ulong nanoseconds) => nanoseconds * 1e-9 + _ticksToNow;
+    private double ToNow(ulong nanoseconds) => X11EventTimes.Correct(nanoseconds) * 1e-9 + _ticksToNow;
 
     /// <summary>Window units count from the top and may be larger than pixels.</summary>
     private Vector2 FromWindow(float x, float y)

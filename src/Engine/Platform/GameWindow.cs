@@ -38,6 +38,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (_context == null)
             throw new PlatformException("OpenGL 3.3 is not available", SDL_GetError());
         SDL_StopTextInput(_window);
+        X11EventTimes.Install();
         MeasureSize();
         HasFocus = true;
         Current = this;

@@ -1,0 +1,80 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// On X11 SDL stamps events when it fetches them, up to a frame too late. The server's own times come with the events;
+/// this brings them onto SDL's clock, so that a tap counts for the moment at which it happened.
+/// </summary>
+internal static unsafe class X11EventTimes
+{
+    // Where things lie in the server's events, as a 64-bit program sees them.
+    private const int TimeOffset = 56;
+    private const int GenericKindOffset = 36;
+    private const int GenericDataOffset = 48;
+    private const int GenericTimeOffset = 40;
+    private const long Millisecond = 1_000_000;
+
+    private static readonly Queue<(ulong Fetched, ulong Happened)> Seen = new();
+    private static long _shift = long.MaxValue;
+    private static (ulong Fetched, ulong Happened) _latest;
+
+    public static void Install()
+    {
+        if (GameWindow.UsesX11 && sizeof(nint) == 8)
+        {
+            SDL_SetX11EventHook(&Fetched, 0);
+        }
+    }
+
+    /// <summary>When an event with this stamp really happened. Events must come in their order.</summary>
+    public static ulong Correct(ulong stamp)
+    {
+        while (Seen.TryPeek(out var next) && next.Fetched <= stamp)
+        {
+            _latest = Seen.Dequeue();
+        }
+
+        // Only what SDL made of that very event has (nearly) its stamp.
+        return _latest.Fetched > 0 && stamp - _latest.Fetched < Millisecond ? _latest.Happened : stamp;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Fetched(nint userData, nint input)
+    {
+        if (TimeOf(input) is { } time)
+        {
+            var fetched = SDL_GetTicksNS();
+            var server = time * Millisecond;
+            var shift = (long)fetched - server;
+
+            // The event that was fetched soonest after it happened tells best how the clocks differ; a leap means that the server's began anew.
+            if (shift < _shift || shift - _shift > 1000 * Millisecond)
+            {
+                _shift = shift;
+            }
+
+            Seen.Enqueue((fetched, (ulong)Math.Max(0, server + _shift)));
+        }
+
+        return true;
+    }
+
+    /// <summary>The server's milliseconds of keys, buttons, moves and touches; none for other events.</summary>
+    private static long? TimeOf(nint input)
+    {
+        const int keyPress = 2, motion = 6, generic = 35;
+        switch (*(int*)input)
+        {
+            case >= keyPress and <= motion:
+                return *(uint*)(input + TimeOffset);
+            case generic when *(nint*)(input + GenericDataOffset) is var data && data != 0 && *(int*)(input + GenericKindOffset) is (>= 2 and <= 6) or (>= 13 and <= 25):
+                return *(uint*)(data + GenericTimeOffset);
+            default:
+                return null;
+        }
+    }
+}
