@@ -75,7 +75,7 @@ internal static class ValueKinds
     public static bool IsPlain(ITypeSymbol type) =>
         type.SpecialType is SpecialType.System_Boolean or SpecialType.System_String or (>= SpecialType.System_SByte and <= SpecialType.System_UInt64)
             or SpecialType.System_Single or SpecialType.System_Double
-        || Simple.Contains(type.ToDisplayString());
+        || Simple.Contains(type.WithNullableAnnotation(NullableAnnotation.None).ToDisplayString());
 
     private static string? Around(string kind, ITypeSymbol item) => Of(item) is { } inner ? $"{Values}{kind}<{item.FullName()}>({inner})" : null;
 
