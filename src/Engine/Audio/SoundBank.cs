@@ -15,7 +15,7 @@ public enum BankStatus
 /// </summary>
 public sealed class SoundBank
 {
-    private const string FileEnding = ".bank.xml";
+    public const string FileEnding = ".bank.xml";
     private const int StreamedSoundsKept = 4;
     private readonly Dictionary<string, SoundCue> _byName = [];
     private readonly List<SoundCue> _cues = [];

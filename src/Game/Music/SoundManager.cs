@@ -64,6 +64,10 @@ public sealed partial class SoundManager : Component
 
     private async Task LoadBuiltinFileIdsAsync()
     {
+        if (!Assets.Exists<AudioCatalogAsset>(BuiltinCatalog))
+        {
+            Assets.Put(BuiltinCatalog, AudioCatalogAsset.OfShippedBanks());
+        }
         using var loading = Assets.Load<AudioCatalogAsset>(BuiltinCatalog);
         if (await loading is { } catalog)
         {

@@ -10,6 +10,12 @@ public sealed class AudioCatalogAsset
     public const string StreamingPostfix = "_awb";
 
     public List<AudioFileInfo> audioCatalogTable = [];
+
+    /// <summary>Lists the banks that lie among the game's own files.</summary>
+    public static AudioCatalogAsset OfShippedBanks() => new()
+    {
+        audioCatalogTable = [.. Assets.FilesEndingWith(SoundBank.FileEnding).Select(file => new AudioFileInfo { id = file[..^SoundBank.FileEnding.Length], fileName = file })],
+    };
 }
 
 /// <summary>One sound file of a catalogue.</summary>
