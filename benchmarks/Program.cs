@@ -4,6 +4,7 @@ using Tempolane.Benchmarks;
 // Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all.
 IFigure[] figures =
 [
+    new TablesTime(),
     new ClockError(),
 ];
 
