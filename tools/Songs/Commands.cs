@@ -11,6 +11,7 @@ public static class Commands
 {
     private const string Help = """
         songs render [NAME...]            play scores from assets/songs into Ogg files beside them
+        songs sounds                      make the short sounds of assets/sounds/sounds.txt
         songs draft NAME                  write a first chart from the accents of a score, to be worked on by hand
         songs charts [NAME...]            check the charts in assets/charts and compile them for the live
         songs measure FILE.ogg [PICTURE]  print loudness, peaks and silence, and draw the sound
@@ -22,6 +23,9 @@ public static class Commands
         {
             case ["render", ..]:
                 Render(words[1..]);
+                return 0;
+            case ["sounds"]:
+                SoundCommands.Make();
                 return 0;
             case ["draft", var name]:
                 ChartCommands.Draft(name);

@@ -1,0 +1,42 @@
+using System.Xml.Linq;
+using Tempolane.Songs.Output;
+using Tempolane.Songs.Sounds;
+using Tempolane.Songs.Synth;
+
+namespace Tempolane.Songs;
+
+/// <summary>Makes the short sounds of sounds.txt and lists them in their banks.</summary>
+public static class SoundCommands
+{
+    private const float Quality = 0.45f;
+
+    public static void Make()
+    {
+        var folder = Folders.Assets("sounds");
+        var patches = PatchReader.Read(Path.Combine(Folders.Songs, "patches.txt"));
+        foreach (var bank in RecipeReader.Read(Path.Combine(folder, "sounds.txt")))
+        {
+            Parallel.ForEach(bank.Sounds, recipe =>
+            {
+                var sound = new SoundMaker(patches).Make(recipe);
+                OggFile.Write(Path.Combine(folder, bank.Name, recipe.Name + ".ogg"), sound, recipe.Name, Quality);
+            });
+            BankFiles.Write(folder, bank.Name, streamed: false, bank.Sounds.Select(Cue));
+            Console.WriteLine($"{bank.Name}: {bank.Sounds.Count} sounds");
+        }
+    }
+
+    private static XElement Cue(SoundRecipe recipe)
+    {
+        // The loudest sounds lie a little above the rest, so the usual volume leaves them room.
+        const double usual = -2;
+        var volume = Math.Round(Math.Min(Sound.FromDecibels(recipe.Gain + usual), 1), 3);
+        var cue = BankFiles.Cue(recipe.Name, recipe.Category, volume, recipe.Loops);
+        foreach (var (name, value) in recipe.CueWords)
+        {
+            cue.Add(new XAttribute(name, value));
+        }
+
+        return cue;
+    }
+}
