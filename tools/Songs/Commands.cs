@@ -78,6 +78,10 @@ public static class Commands
             }
 
             Console.WriteLine("  " + string.Join("  ", mixer.Balance.Select(line => $"{line.Line} {line.Lufs:0.0}")));
+            foreach (var clash in Clashes.Of(score))
+            {
+                Console.WriteLine($"  rubs: {clash}");
+            }
         }
     }
 }

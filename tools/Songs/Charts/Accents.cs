@@ -76,7 +76,8 @@ public sealed class Accents
             }
         }
 
-        var snares = section.Drums.Where(hit => hit.Drum is "snare" or "march" or "tom1" or "tom2").Select(hit => Place(section, hit.Beat)).ToHashSet();
+        var loudest = section.Drums.Select(hit => hit.Velocity).DefaultIfEmpty().Max();
+        var snares = section.Drums.Where(hit => hit.Drum is "snare" or "march" or "tom1" or "tom2" or "tom3" && hit.Velocity > loudest * 0.7).Select(hit => Place(section, hit.Beat)).ToHashSet();
         for (var beat = 0; beat < section.Beats; beat++)
         {
             var place = Place(section, beat);

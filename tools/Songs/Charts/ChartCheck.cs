@@ -10,7 +10,7 @@ public sealed class ChartCheck(SongScore score)
     private const double QuietSeconds = 1.5;
 
     /// <summary>Time that fingers need to leave a long note.</summary>
-    private const double ReleaseSeconds = 0.1;
+    public const double ReleaseSeconds = 0.1;
 
     private const double ShortestMashSeconds = 0.45;
     private const double LongestMashSeconds = 3;
@@ -20,11 +20,14 @@ public sealed class ChartCheck(SongScore score)
     private static readonly Dictionary<Difficulty, (double Gap, int Second, int Five)> Limits = new()
     {
         [Difficulty.Easy] = (0.34, 3, 9),
-        [Difficulty.Normal] = (0.24, 4, 14),
+        [Difficulty.Normal] = (0.2, 4, 14),
         [Difficulty.Hard] = (0.17, 6, 22),
         [Difficulty.VeryHard] = (0.11, 8, 33),
         [Difficulty.Extra] = (0.085, 11, 45),
     };
+
+    /// <summary>The least time between two notes of a difficulty.</summary>
+    public static double Gap(Difficulty difficulty) => Limits[difficulty].Gap;
 
     /// <summary>Everything that is wrong, by its place in the song.</summary>
     public List<string> Faults(ChartNotes chart)

@@ -13,11 +13,11 @@ public sealed class ChartDraft(SongScore score)
 
     private static readonly Style[] Styles =
     [
-        new(Difficulty.Easy, 1, PerSecond: 0.85, Grid: 4, HoldBeats: 2, [7, 1, 5, 1]),
-        new(Difficulty.Normal, 4, PerSecond: 1.6, Grid: 2, HoldBeats: 1.5, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
-        new(Difficulty.Hard, 8, PerSecond: 2.7, Grid: 2, HoldBeats: 1.5, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
-        new(Difficulty.VeryHard, 12, PerSecond: 4.1, Grid: 1, HoldBeats: 2, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
-        new(Difficulty.Extra, 15, PerSecond: 5.7, Grid: 1, HoldBeats: 3, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
+        new(Difficulty.Easy, 1, PerSecond: 0.85, Grid: 4, HoldSeconds: 1, [7, 1, 5, 1]),
+        new(Difficulty.Normal, 4, PerSecond: 1.6, Grid: 2, HoldSeconds: 0.75, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
+        new(Difficulty.Hard, 8, PerSecond: 2.7, Grid: 2, HoldSeconds: 0.75, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
+        new(Difficulty.VeryHard, 12, PerSecond: 4.1, Grid: 1, HoldSeconds: 1, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
+        new(Difficulty.Extra, 15, PerSecond: 5.7, Grid: 1, HoldSeconds: 1.5, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
     ];
 
     private readonly Accents _accents = new(score);
@@ -97,7 +97,7 @@ public sealed class ChartDraft(SongScore score)
                 }
 
                 owed += weights[beat] * share;
-                foreach (var place in Strongest(start + beat, Math.Min((int)(owed + 0.5), PerBeat / style.Grid), style))
+                foreach (var place in Strongest(start + beat, Math.Min((int)(owed + 0.5), PerBeat / Grid(start + beat, style)), style))
                 {
                     owed--;
                     yield return place;
@@ -108,10 +108,27 @@ public sealed class ChartDraft(SongScore score)
         }
     }
 
+    /// <summary>Sixteenths between two notes: more than usual where the tempo would make them too quick for the difficulty.</summary>
+    private int Grid(int beat, Style style)
+    {
+        var grid = style.Grid;
+        while (grid < PerBeat && grid * Sixteenth(beat) < ChartCheck.Gap(style.Difficulty))
+        {
+            grid *= 2;
+        }
+
+        return grid;
+    }
+
+    private double Sixteenth(double beat) => 60 / score.Tempo.At(beat) / PerBeat;
+
+    /// <summary>Sixteenths that the hands need after a long note.</summary>
+    private int Release(int place) => (int)Math.Ceiling(ChartCheck.ReleaseSeconds / Sixteenth((double)place / PerBeat));
+
     private double Felt(int beat) => Math.Pow(Enumerable.Range(beat * PerBeat, PerBeat).Sum(place => _accents[place]) / PerBeat + 0.1, 0.8);
 
     private IEnumerable<int> Strongest(int beat, int count, Style style) => Enumerable.Range(beat * PerBeat, PerBeat)
-        .Where(place => place % style.Grid == 0 && _accents[place] > 0.2 && score.Tempo.Seconds((double)place / PerBeat) > 2)
+        .Where(place => place % Grid(beat, style) == 0 && _accents[place] > 0.2 && score.Tempo.Seconds((double)place / PerBeat) > 2)
         .OrderByDescending(place => _accents[place] + (beat % 2 == 0 && place % 2 == 1 ? place % PerBeat * 0.1 : 0))
         .Take(Math.Max(count, 0))
         .Order();
@@ -132,7 +149,7 @@ public sealed class ChartDraft(SongScore score)
             var from = Math.Max(place - PerBeat, 0);
             for (var i = from; i < place + PerBeat; i++)
             {
-                signs[i] = i == from ? 'm' : i < place + PerBeat - 1 ? '-' : '.';
+                signs[i] = i == from ? 'm' : i < place + PerBeat - Release(place) ? '-' : '.';
                 mashed.Add(i);
             }
         }
@@ -145,19 +162,21 @@ public sealed class ChartDraft(SongScore score)
         var holds = 0;
         for (var place = 0; place < signs.Length; place++)
         {
-            if (signs[place] != 'x' || _accents.Melody[place] is not { } note || note.Length < style.HoldBeats)
+            if (signs[place] != 'x' || _accents.Melody[place] is not { } note || note.Length * PerBeat * Sixteenth((double)place / PerBeat) < style.HoldSeconds)
             {
                 continue;
             }
 
-            var length = (int)(Math.Min(note.Length, 4) * PerBeat) - (style.Grid == 4 ? 4 : 2);
-            var end = Math.Min(place + length, signs.Length - 1);
-            while (end > place + 2 && (mashed.Contains(end) || mashed.Contains(end + 1)))
+            // The easier a chart, the longer the breath after a hold; and a hold never runs into a mash.
+            var breath = Math.Max(style.Grid, Release(place));
+            var end = place + (int)(Math.Min(note.Length, 4) * PerBeat) - breath;
+            end = Math.Min(end, Enumerable.Range(place + 1, signs.Length - place - 1).FirstOrDefault(mashed.Contains, signs.Length) - breath);
+            if (end < place + 3)
             {
-                end--;
+                continue;
             }
 
-            for (var i = place + 1; i <= end + 1 && i < signs.Length && !mashed.Contains(i); i++)
+            for (var i = place + 1; i < Math.Min(end + breath, signs.Length); i++)
             {
                 signs[i] = i < end ? '-' : '.';
             }
@@ -169,15 +188,16 @@ public sealed class ChartDraft(SongScore score)
         }
     }
 
-    /// <summary>A flick takes the last note before a breath, once in two bars at most.</summary>
+    /// <summary>A flick takes the last note before a breath, once in two bars at most, or in four where they are still new.</summary>
     private void AddFlicks(char[] signs, Style style)
     {
         var last = -100;
+        var bars = style.Both ? 2 : 4;
         for (var place = 0; place < signs.Length; place++)
         {
             var isHeld = place + 1 < signs.Length && signs[place + 1] == '-';
-            if (signs[place] == 'x' && !isHeld && Next(signs, place) - place >= PerBeat * 1.5 / style.PerSecond * 2 && place - last >= 2 * score.BeatsPerBar * PerBeat
-                && place % (2 * score.BeatsPerBar * PerBeat) >= score.BeatsPerBar * PerBeat)
+            if (signs[place] == 'x' && !isHeld && Next(signs, place) - place >= PerBeat * 1.5 / style.PerSecond * 2 && place - last >= bars * score.BeatsPerBar * PerBeat
+                && place % (bars * score.BeatsPerBar * PerBeat) >= (bars - 1) * score.BeatsPerBar * PerBeat)
             {
                 signs[place] = style.Sides ? '<' : '^';
                 last = place;
@@ -209,6 +229,7 @@ public sealed class ChartDraft(SongScore score)
         {
             if (signs[place] is '.' or '-')
             {
+                before = signs[place] == '-' ? place : before;
                 continue;
             }
 
@@ -278,7 +299,7 @@ public sealed class ChartDraft(SongScore score)
         return word;
     }
 
-    private sealed record Style(Difficulty Difficulty, int Level, double PerSecond, int Grid, double HoldBeats, int[] Wave)
+    private sealed record Style(Difficulty Difficulty, int Level, double PerSecond, int Grid, double HoldSeconds, int[] Wave)
     {
         public bool Flicks { get; init; }
         public bool Mashes { get; init; }

@@ -6,7 +6,7 @@ namespace Tempolane.Songs.Mix;
 public static class Master
 {
     /// <summary>Below full scale, as the Ogg coder adds a little to the peaks.</summary>
-    public const double Ceiling = 0.84;
+    public const double Ceiling = 0.79;
 
     /// <summary>Gives the gain of every sample, so that a stem can follow its mix.</summary>
     public static float[] Run(Sound mix, double lufs)

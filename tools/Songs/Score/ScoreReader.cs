@@ -21,7 +21,7 @@ public sealed class ScoreReader
         foreach (var line in File.ReadLines(path))
         {
             number++;
-            var text = line.Split(" #")[0].TrimEnd();
+            var text = line.Split(" # ")[0].TrimEnd();
             if (text.Length == 0 || text[0] == '#')
             {
                 continue;
