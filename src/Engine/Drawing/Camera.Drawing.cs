@@ -67,11 +67,11 @@ public sealed partial class Camera
 
     private void Draw(GraphicsDevice device, RenderTarget target, CameraClear clear, Color background)
     {
-        var list = device.List;
+        var pass = device.BeginPass();
+        var (list, painter) = pass;
         list.Begin(this);
         Renderer.CollectAll(list);
-        device.Painter.Prepare(list);
-
+        painter.Prepare(list);
         target.Bind(device);
         if (clear != CameraClear.Nothing)
         {
@@ -79,40 +79,44 @@ public sealed partial class Camera
         }
 
         var frame = Describe(target);
-        device.Painter.SetFrame(in frame);
-        var view = View;
-        var isMirrored = Vector3.Dot(Vector3.Cross(Row(view, 0), Row(view, 1)), Row(view, 2)) > 0;
-        device.State.FlipFront(isMirrored);
+        var isMirrored = IsMirrored();
+        Begin();
         Run(BeforeOpaque);
-        device.Painter.DrawSolid(list);
+        painter.DrawSolid(list);
         Run(BeforeTransparent);
-        device.Painter.DrawTransparent(list);
-        device.State.FlipFront(false);
+        painter.DrawTransparent(list);
         Run(AfterEverything);
+        device.State.FlipFront(false);
+        device.EndPass(pass);
 
         void Run(List<Action<Camera>> hooks)
         {
-            if (hooks.Count == 0)
+            if (hooks.Count > 0)
             {
-                return;
-            }
+                foreach (var hook in hooks)
+                {
+                    hook(this);
+                }
 
-            foreach (var hook in hooks)
-            {
-                hook(this);
+                // A hook may have drawn elsewhere.
+                Begin();
             }
-
-            // A hook may have drawn elsewhere.
-            target.Bind(device);
-            device.Painter.SetFrame(in frame);
         }
 
-        static Vector3 Row(in Matrix4x4 m, int row) => row switch
+        void Begin()
         {
-            0 => new Vector3(m.M11, m.M12, m.M13),
-            1 => new Vector3(m.M21, m.M22, m.M23),
-            _ => new Vector3(m.M31, m.M32, m.M33),
-        };
+            target.Bind(device);
+            painter.SetFrame(in frame);
+            device.State.FlipFront(isMirrored);
+        }
+    }
+
+    /// <summary>Whether the view shows a mirror image: then triangles run the other way round.</summary>
+    private bool IsMirrored()
+    {
+        var view = View;
+        var (x, y, z) = (new Vector3(view.M11, view.M12, view.M13), new Vector3(view.M21, view.M22, view.M23), new Vector3(view.M31, view.M32, view.M33));
+        return Vector3.Dot(Vector3.Cross(x, y), z) > 0;
     }
 
     private FrameBlock Describe(RenderTarget target)

@@ -4,6 +4,9 @@ using Silk.NET.OpenGL;
 
 namespace Tempolane.Engine;
 
+/// <summary>What a camera saw, and what draws it.</summary>
+internal sealed record DrawPass(DrawList List, DrawListPainter Painter);
+
 /// <summary>Turns a <see cref="DrawList"/> into as few OpenGL calls as its order allows.</summary>
 internal sealed class DrawListPainter
 {
@@ -41,9 +44,6 @@ internal sealed class DrawListPainter
             _gl.VertexAttribDivisor(i, 1);
         }
     }
-
-    /// <summary>Number of draw calls since the frame began.</summary>
-    public int Calls { get; set; }
 
     /// <summary>Sends everything of the list to the graphics card.</summary>
     public void Prepare(DrawList list)
@@ -170,7 +170,7 @@ internal sealed class DrawListPainter
 
     private unsafe void DrawIndices(int first, int count, int instances, int baseVertex)
     {
-        Calls++;
+        _device.DrawCalls++;
         _gl.DrawElementsInstancedBaseVertex(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)((nint)first * 4), (uint)instances, baseVertex);
     }
 

@@ -9,13 +9,18 @@ public sealed partial class GraphicsDevice
     private readonly Material _copy = new("Copy");
     private readonly Material _lay = new("Copy") { Blend = BlendMode.Alpha };
     private Texture? _white;
-    private DrawListPainter? _painter;
+    private readonly Stack<DrawPass> _idlePasses = [];
+    private DrawListPainter? _copier;
 
-    internal DrawList List { get; } = new();
-
-    internal DrawListPainter Painter => _painter ??= new DrawListPainter(this);
+    /// <summary>Number of draw calls of the present frame, without those of canvases.</summary>
+    public int DrawCalls { get; internal set; }
 
     internal Texture White => _white ??= Texture.FromColor("White", Color.White);
+
+    /// <summary>What one camera needs to draw. A camera may draw another one in the middle of its own pass, as reflections do.</summary>
+    internal DrawPass BeginPass() => _idlePasses.TryPop(out var pass) ? pass : new DrawPass(new DrawList(), new DrawListPainter(this));
+
+    internal void EndPass(DrawPass pass) => _idlePasses.Push(pass);
 
     /// <summary>A render target for a moment. Its picture is whatever was there; hand it back with <see cref="Return"/>.</summary>
     public RenderTarget Rent(int width, int height, bool depth = true, int samples = 0)
@@ -45,7 +50,7 @@ public sealed partial class GraphicsDevice
         var handle = source.Handle(this);
         destination.Bind(this);
         _ = handle;
-        Painter.DrawOne(Shapes.Quad, material ?? _copy, source);
+        (_copier ??= new DrawListPainter(this)).DrawOne(Shapes.Quad, material ?? _copy, source);
         destination.Finish();
     }
 

@@ -54,11 +54,8 @@ public sealed partial class GraphicsDevice : IDisposable
         Screen.Resize(_window.Width, _window.Height);
         UseGl();
         DropIdleTargets();
-        Painter.Calls = 0;
+        DrawCalls = 0;
     }
-
-    /// <summary>Number of draw calls of the present frame, without those of canvases.</summary>
-    public int DrawCalls => Painter.Calls;
 
     /// <summary>Finishes the picture, so that the window can present it.</summary>
     public void EndFrame() => UseGl();

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -48,6 +49,16 @@ public class Texture : IDisposable
     /// <summary>The picture as Skia draws it, premultiplied.</summary>
     public virtual SKImage Image => _image ?? throw new ObjectDisposedException(Name);
 
+    /// <summary>Shows another picture from now on, such as the next one of a film.</summary>
+    public void Replace(SKImage image)
+    {
+        Drop();
+        _image?.Dispose();
+        _image = image;
+        Width = image.Width;
+        Height = image.Height;
+    }
+
     /// <summary>A texture of one colour.</summary>
     public static Texture FromColor(string name, Color color)
     {
@@ -96,15 +107,14 @@ public class Texture : IDisposable
         }
 
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new byte[info.BytesSize];
         var handle = device.Gl.GenTexture();
         device.State.BindTexture(0, handle);
-        fixed (byte* at = pixels)
-        {
-            _image.ReadPixels(info, (nint)at);
-            PixelRows.Flip(pixels, info.RowBytes);
-            device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, at);
-        }
+        // Not from the collector's memory: large pictures would wake it in the middle of a song.
+        var pixels = NativeMemory.Alloc((nuint)info.BytesSize64);
+        _image.ReadPixels(info, (nint)pixels);
+        PixelRows.Flip(new Span<byte>(pixels, info.BytesSize), info.RowBytes);
+        device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        NativeMemory.Free(pixels);
 
         if (Width == 1 && Height == 1)
         {

@@ -7,8 +7,25 @@ internal sealed class FramePacer
 {
     private static readonly double Tick = 1.0 / Stopwatch.Frequency;
     private double _due = Now;
+    private double _countedFrom = Now;
+    private int _counted;
 
     public static double Now => Stopwatch.GetTimestamp() * Tick;
+
+    /// <summary>Counts a frame; true when half a second of them came much faster than the display can show.</summary>
+    public bool RunsFasterThan(double refreshRate)
+    {
+        _counted++;
+        var time = Now - _countedFrom;
+        if (time < 0.5)
+        {
+            return false;
+        }
+
+        var rate = _counted / time;
+        (_counted, _countedFrom) = (0, Now);
+        return rate > refreshRate * 1.3;
+    }
 
     public void Wait(double secondsPerFrame)
     {

@@ -131,11 +131,16 @@ public sealed class GameHost : IDisposable
             return;
         }
 
-        // The display sets the pace unless the game wants to be slower.
+        // The display sets the pace, also a faster one, unless the game wants to be slower.
         var wanted = Window.IsMinimised ? 20 : GameTime.TargetFrameRate;
-        if (!VerticalSync || wanted < Window.RefreshRate - 1)
+        if (!VerticalSync || wanted < Math.Min(60, Window.RefreshRate - 1))
         {
             _pacer.Wait(1.0 / wanted);
+        }
+        else if (_pacer.RunsFasterThan(Window.RefreshRate))
+        {
+            Log.Info("The driver does not wait for the display; frames are timed instead");
+            VerticalSync = false;
         }
     }
 
