@@ -53,6 +53,21 @@ public class AdjustManager : Component
         return true;
     }
 
+    /// <summary>Marks how many different cards the player has.</summary>
+    public void TrySendAdjustEventGainCard()
+    {
+        if (PlayerInfoModel.Get().IsSentAdjustEvent((int)AdjustEventId.GainCard35))
+        {
+            return;
+        }
+
+        var count = CardModel.GetInventoryCardCount();
+        if (CheckAndSendCountAdjustEvent(count, 20, AdjustEventId.GainCard20))
+        {
+            CheckAndSendCountAdjustEvent(count, 35, AdjustEventId.GainCard35);
+        }
+    }
+
     protected override void OnWake()
     {
         if (Exists)

@@ -1,11 +1,20 @@
 namespace Vay;
 
 /// <summary>What this device remembers about the cards: which are new, and how they look.</summary>
-public sealed partial class CardTopModel : PlayerDataModel<CardEntity>
+public sealed class CardTopModel : PlayerDataModel<CardEntity>
 {
     public override CardEntity Entity { get; } = new();
 
     public static CardTopModel Get() => PlayerController.Player.CardUseCase.Model!;
 
     public static void SaveLocalData() => SaveInBackground(PlayerController.Player.CardUseCase);
+
+    public CardModel GetCard(int cardInfoId) => CardModel.Get(cardInfoId);
+
+    /// <summary>Forgets the cards that were only looked at.</summary>
+    public override void OnSerializingEntity()
+    {
+        Entity.RemoveItemData(CardModel.GetCacheDictionary().Where(card => card.Value.count < 1).Select(card => card.Key).ToList());
+        Entity.Sort();
+    }
 }

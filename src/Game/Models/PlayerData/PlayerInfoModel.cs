@@ -1,9 +1,9 @@
-using PBCommonProfile;
+using PBAApiPlayerAssetsUpdate;
 
 namespace Vay;
 
 /// <summary>The player: level, money, boost points and membership as last heard, and the notices that this device has shown.</summary>
-public sealed partial class PlayerInfoModel : PlayerDataModel<PlayerInfoEntity>
+public sealed class PlayerInfoModel : PlayerDataModel<PlayerInfoEntity>
 {
     /// <summary>The most boost points that screens write as a number.</summary>
     public const int ShowMaxBoosterPoint = 9999;
@@ -31,6 +31,7 @@ public sealed partial class PlayerInfoModel : PlayerDataModel<PlayerInfoEntity>
 
     public long PlayerId => SavedAccountInfoModel.Get().PlayerId;
     public string Name => SavedAccountInfoModel.Get().PlayerName;
+    public ProfileModel Profile => ProfileModel.Get(PlayerId);
 
     public int PrevConsumedBoostPointForLive
     {
@@ -83,6 +84,22 @@ public sealed partial class PlayerInfoModel : PlayerDataModel<PlayerInfoEntity>
     public static PlayerInfoModel Get() => PlayerController.Player.PlayerInfoUseCase.Model!;
 
     public static void SaveLocalData() => SaveInBackground(PlayerController.Player.PlayerInfoUseCase);
+
+    /// <summary>Takes over what the last lives brought. A new level also fills the boost points.</summary>
+    public static void TranslateFromServerData(PlayerExpUpdateInfo info)
+    {
+        var player = Get();
+        player.Level = info.PlayerLevel;
+        player.Exp = info.PlayerExp;
+        player.AddLevel = info.AddPlayerLevel;
+        if (player.AddLevel > 0)
+        {
+            player.BoosterPoint = info.BoostPoint;
+            PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = TimeUtils.GetAppDtoFromUnixTime(info.BoostPointRecoveryDt);
+        }
+
+        SaveLocalData();
+    }
 
     /// <summary>Splits a price: free money goes first, unless only bought money is taken. False when there is too little.</summary>
     public bool CalculateMoneyUse(int cost, bool isChargeOnly, out int toUseFree, out int toUseCharge)

@@ -2,6 +2,7 @@ using System.Globalization;
 using Google.Protobuf;
 using PBCommonAvatar;
 using PBCommonProfile;
+using Vay.Ingame;
 
 namespace Vay;
 
@@ -52,11 +53,9 @@ public static partial class ServerDataSave
         UpdateJson(songs, "PlayLogSong");
         UpdateJson(scores, "PlayerAssetScore");
         UpdateJson(log, "PlayLog");
-        HighScoreUpdated?.Invoke(songId, record.difficulty, best.score, played.highScoreRankId, fullComboState + 1);
+        SongModel.Get(songId).SetPlayData(
+            (ChartPlayer.Difficulty)record.difficulty, best.score, played.highScoreRankId, (SongModel.ClearState)(fullComboState + 1));
     }
-
-    /// <summary>Song, difficulty, best score, best rank, and the clear state: 1 played, 2 full combo, 3 all perfect.</summary>
-    public static event Action<int, int, int, int, int>? HighScoreUpdated;
 
     public static void UpdateHeroFavo(int heroId)
     {

@@ -1,0 +1,43 @@
+namespace Vay;
+
+/// <summary>Who performs a song and in what, as far as the player has changed it.</summary>
+public sealed partial class SongModel
+{
+    private Dictionary<int, int>? _costumeInfoIds;
+    private Dictionary<int, int>? _changeHeroIds;
+    private Dictionary<int, int>? _changeHeroCostumeIds;
+
+    /// <summary>What the heroes of the song wear.</summary>
+    public Dictionary<int, int> CostumeInfoIds
+    {
+        get => _costumeInfoIds ??= FromStage(place => place.DefaultCostumeId);
+        set => _costumeInfoIds = value;
+    }
+
+    /// <summary>Who takes the place of a hero; at first everybody keeps their own.</summary>
+    public Dictionary<int, int> ChangeHeroIds
+    {
+        get => _changeHeroIds ??= FromStage(place => place.HeroInfoId);
+        set => _changeHeroIds = value;
+    }
+
+    /// <summary>What those wear who take the place of a hero, by that hero.</summary>
+    public Dictionary<int, int> ChangeHeroCostumeIds
+    {
+        get => _changeHeroCostumeIds ??= FromStage(place => place.DefaultCostumeId);
+        set => _changeHeroCostumeIds = value;
+    }
+
+    /// <summary>A hero on two places counts with the first.</summary>
+    private Dictionary<int, int> FromStage(Func<(int HeroInfoId, int DefaultCostumeId, int StagePriority), int> valueOf)
+    {
+        var map = new Dictionary<int, int>();
+        if (MasterManager.SongStageMaster.Records.TryGetValue(Id, out var stage))
+        {
+            foreach (var place in stage.Places)
+                map.TryAdd(place.HeroInfoId, valueOf(place));
+        }
+
+        return map;
+    }
+}
