@@ -66,7 +66,7 @@ internal class FileReading(string file) : IDisposable
 
     public virtual List<SceneObject>? ChildrenOfNamesake(string field, Func<SceneObject, bool> fits) => null;
 
-    public SceneTemplate Template(string key) => !Assets.Exists<SceneTemplate>(key) ? throw new FormatException($"there is no template called \"{key}\"")
+    public SceneTemplate Template(string key) => !Assets.Exists<SceneTemplate>(key) ? throw new FormatException($"there is no template called \"{key}\"{NearName.Ask(key, Assets.Keys<SceneTemplate>())}")
         : Asset<SceneTemplate>(key) ?? throw new FormatException($"the template \"{key}\" is faulty or includes itself");
 
     /// <summary>Gives back the assets that the file used.</summary>

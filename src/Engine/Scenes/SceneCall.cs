@@ -7,7 +7,8 @@ internal readonly record struct SceneCall(Component Target, SceneMethod Method, 
 {
     public void Run(object? value)
     {
-        if (!Target.IsAlive())
+        // While a file or a copy fills the objects, controls may already report what is set.
+        if (!Target.IsAlive() || Target.IsDormant)
         {
             return;
         }

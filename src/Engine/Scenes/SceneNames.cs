@@ -73,7 +73,7 @@ internal sealed class SceneNames
             }
         }
 
-        return Inside(from, name, fits) ?? throw new FormatException(named != null ? $"\"{name}\" has no such component" : $"nothing is called \"{name}\"");
+        return Inside(from, name, fits) ?? throw new FormatException(named != null ? $"\"{name}\" has no such component" : $"nothing is called \"{name}\"{NearName.Ask(name, _byName.Keys)}");
     }
 
     private static List<SceneObject> Within(Transform? scope, List<SceneObject> named, Func<SceneObject, bool> fits)

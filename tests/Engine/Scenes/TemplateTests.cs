@@ -95,6 +95,17 @@ public class TemplateTests
     }
 
     [Fact]
+    public void Nothing_is_called_while_a_file_or_copy_fills_the_objects()
+    {
+        var holder = SceneText.Template("<Root><LabelHolder held='none'/><Volume><Slider value='70' max='100' changed='HearValue'/></Volume></Root>").Instantiate<LabelHolder>();
+        Assert.Equal(["wake"], holder.Heard);
+        var slider = holder.Object.GetInChildren<Slider>()!;
+        Assert.Equal(70, slider.Value);
+        slider.Value = 30;
+        Assert.Equal(["wake", "value 30"], holder.Heard);
+    }
+
+    [Fact]
     public void A_switched_off_object_of_a_scene_serves_as_template()
     {
         var holder = SceneText.Template("<Root><LabelHolder _held='Row'/><Row active='false'><Label text='row'/></Row></Root>").Instantiate<LabelHolder>();

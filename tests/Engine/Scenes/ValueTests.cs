@@ -46,9 +46,11 @@ public class ValueTests
     [InlineData("<EveryKind _count='1.5'/>", "EveryKind._count: \"1.5\" is not a whole number")]
     [InlineData("<EveryKind _mood='sad'/>", "\"sad\" is not one of Calm, Wild")]
     [InlineData("<EveryKind _colour='#FFF'/>", "EveryKind._colour: no such field; there are _flag, _count")]
+    [InlineData("<EveryKind _tnit='#FFF'/>", "EveryKind._tnit: no such field; did you mean _tint?")]
+    [InlineData("<EvryKind _tint='#FFF'/>", "no such attribute, and EvryKind is no component; did you mean EveryKind?")]
     [InlineData("<EveryKind><Text/></EveryKind>", "no such field. An object of the name EveryKind is written <Object name=\"EveryKind\">")]
     [InlineData("<EveryKind _thing='Nobody'/>", "EveryKind._thing: nothing is called \"Nobody\"")]
-    [InlineData("<EveryKind><_cues><Cue nme='a'/></_cues></EveryKind>", "Cue.nme: there is no such field; there are Name, Streams, Label")]
+    [InlineData("<EveryKind><_cues><Cue nme='a'/></_cues></EveryKind>", "Cue.nme: no such field; did you mean Name?")]
     [InlineData("<EveryKind _count='a' _rate='b'/>", "\"b\" is not a number")]
     public void Faults_name_file_line_object_and_field(string component, string part) =>
         Assert.Contains(part, SceneText.Fault($"<Root>\n{component}</Root>"));

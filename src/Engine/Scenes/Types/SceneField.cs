@@ -14,6 +14,9 @@ public abstract class SceneField(string name, bool isOptional)
     /// <summary>The code copes without a value.</summary>
     internal bool IsOptional { get; } = isOptional;
 
+    /// <summary>Its place in the class, base classes first: fields are set and copied in this order, whatever a file's order is.</summary>
+    internal int Order { get; set; }
+
     /// <summary>Notes the assets that a text names.</summary>
     internal abstract void FindNeeds(ParsedFile file, string text);
 

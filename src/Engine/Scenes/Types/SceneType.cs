@@ -32,7 +32,16 @@ public sealed class SceneType
     /// <summary>All fields that files may set, those of the base classes first.</summary>
     public IReadOnlyList<SceneField> Fields => AllFields;
 
-    internal SceneField[] AllFields => LazyInitializer.EnsureInitialized(ref _fields, () => [.. _base?.Invoke().AllFields ?? [], .. _ownFields()]);
+    internal SceneField[] AllFields => LazyInitializer.EnsureInitialized(ref _fields, () =>
+    {
+        SceneField[] all = [.. _base?.Invoke().AllFields ?? [], .. _ownFields()];
+        for (var i = 0; i < all.Length; i++)
+        {
+            all[i].Order = i;
+        }
+
+        return all;
+    });
 
     public object Make() => _make?.Invoke() ?? throw new FormatException($"No file can make a {Name}: it is abstract, or its constructor wants something");
 
@@ -51,6 +60,12 @@ public sealed class SceneType
         }
 
         return near;
+    }
+
+    internal string NoField(string name)
+    {
+        var names = AllFields.Select(field => field.Name).ToList();
+        return NearName.Ask(name, names) is { Length: > 0 } question ? "no such field" + question : "no such field; there are " + string.Join(", ", names);
     }
 
     internal SceneMethod[]? Methods(string name) => _methods(name) ?? _base?.Invoke().Methods(name);

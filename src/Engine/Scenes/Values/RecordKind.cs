@@ -67,7 +67,7 @@ internal static class RecordReader
             var name = source is XAttribute attribute ? attribute.Name.LocalName : ((XElement)source).Name.LocalName;
             at.Guard(source, $"{type.Name}.{name}", () =>
             {
-                var field = type.Field(name) ?? throw new FormatException($"there is no such field; there are {string.Join(", ", type.Fields.Select(other => other.Name))}");
+                var field = type.Field(name) ?? throw new FormatException(type.NoField(name));
                 set.Add(field);
                 field.Read(at, record, source);
             });
