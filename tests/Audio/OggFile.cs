@@ -11,12 +11,12 @@ internal static class OggFile
     /// <summary>The coder swallows half a block at the start.</summary>
     private const int Swallowed = 1024;
 
-    public static void WriteSine(string path, double seconds, double frequency = 441, float volume = 0.5f)
+    public static void WriteTones(string path, double seconds, float volume, params float[] frequencies)
     {
         var samples = new float[(int)(seconds * SampleRate)];
         for (var i = 0; i < samples.Length; i++)
         {
-            samples[i] = volume * (float)Math.Sin(2 * Math.PI * frequency * i / SampleRate);
+            samples[i] = volume * frequencies.Sum(frequency => (float)Math.Sin(2 * Math.PI * frequency * i / SampleRate));
         }
         Write(path, samples);
     }

@@ -25,9 +25,11 @@ public sealed class SoundFolder : IDisposable
 
     public string? Find(string file) => Path.Combine(_path, file) is var path && System.IO.File.Exists(path) ? path : null;
 
-    public SoundFolder Sine(string file, double seconds, double frequency = 441, float volume = 0.5f)
+    public SoundFolder Sine(string file, double seconds) => Tones(file, seconds, 0.5f, 441);
+
+    public SoundFolder Tones(string file, double seconds, float volume, params float[] frequencies)
     {
-        OggFile.WriteSine(Path.Combine(_path, file), seconds, frequency, volume);
+        OggFile.WriteTones(Path.Combine(_path, file), seconds, volume, frequencies);
         return this;
     }
 

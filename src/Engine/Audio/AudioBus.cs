@@ -36,17 +36,22 @@ public sealed class AudioBus
         get
         {
             Capture();
-            var sum = 0f;
-            foreach (var sample in _samples)
-            {
-                sum += sample * sample;
-            }
-            return Math.Max(Silence, 10 * MathF.Log10((sum / CapturedSamples) + 1e-12f));
+            return Decibels(_samples);
         }
     }
 
     /// <summary>Fills one level for each of equally wide bands, from silence to half of the sampling rate.</summary>
     public void ReadSpectrum(Span<float> levels) => _spectrum.Read(Samples, levels);
+
+    internal static float Decibels(ReadOnlySpan<float> samples)
+    {
+        var sum = 0f;
+        foreach (var sample in samples)
+        {
+            sum += sample * sample;
+        }
+        return Math.Max(Silence, 10 * MathF.Log10((sum / samples.Length) + 1e-12f));
+    }
 
     internal void Listen(AudioCategory category) => _categories.Add(category);
 
@@ -62,21 +67,8 @@ public sealed class AudioBus
         {
             if (playback.IsAudible && _categories.Contains(playback.Category))
             {
-                Add(playback);
+                playback.AddHeard(_samples, playback.Gain);
             }
-        }
-    }
-
-    private void Add(Playback playback)
-    {
-        var data = playback.Data;
-        var end = Math.Min(playback.HeardFrame, data.Decoded);
-        var count = (int)Math.Min(CapturedSamples, end);
-        var samples = data.Read(end - count, count);
-        var scale = playback.Gain / (short.MaxValue * data.Channels);
-        for (var i = 0; i < samples.Length; i++)
-        {
-            _samples[CapturedSamples - count + (i / data.Channels)] += samples[i] * scale;
         }
     }
 }

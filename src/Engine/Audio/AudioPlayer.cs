@@ -62,6 +62,16 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     /// <summary>Makes the cue ready. It counts as playing, but is silent until it is resumed.</summary>
     public Playback Prepare(SoundCue cue) => Latest = audio.Start(cue, this, prepared: true);
 
+    /// <summary>Forgets its settings. What plays already goes on as a plain playback of its cue.</summary>
+    public void Reset()
+    {
+        Loop = false;
+        StartTime = 0;
+        ReleaseTime = null;
+        (_volume, _pitch, _selector, _selected, _control, _controlValue) = (1, 1, "", null, "", 0);
+        Latest?.ApplySettings();
+    }
+
     /// <summary>Ends everything that it plays at once.</summary>
     public void Dispose() => audio.StopAll(this);
 

@@ -48,10 +48,10 @@ public sealed class Playback
     /// <summary>The second of the file that is heard; negative when there is none.</summary>
     public double FilePosition => Time < 0 ? -1 : (double)HeardFrame / _data.SampleRate;
 
-    internal SoundData Data => _data;
+    private long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
+
     internal AudioCategory Category => _category;
     internal bool IsAudible => Status == PlaybackStatus.Playing && !IsPaused && !IsHeld && Time >= 0;
-    internal long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
     internal float Gain => _volumeSet;
 
     public void Pause()
@@ -108,6 +108,19 @@ public sealed class Playback
             return;
         }
         ApplySettings();
+    }
+
+    /// <summary>Adds the newest samples that are heard, as one channel, so that the last one ends the span.</summary>
+    internal void AddHeard(Span<float> samples, float volume)
+    {
+        var end = Math.Min(HeardFrame, _data.Decoded);
+        var count = (int)Math.Min(samples.Length, end);
+        var heard = _data.Read(end - count, count);
+        var scale = volume / (short.MaxValue * _data.Channels);
+        for (var i = 0; i < heard.Length; i++)
+        {
+            samples[samples.Length - count + (i / _data.Channels)] += heard[i] * scale;
+        }
     }
 
     internal void ApplySettings()

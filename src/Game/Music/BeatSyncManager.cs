@@ -135,6 +135,12 @@ public sealed partial class BeatSyncManager : Component
 
     protected override void OnUpdate()
     {
+        MoveClocks();
+        Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);
+    }
+
+    private void MoveClocks()
+    {
         if (_music is null)
         {
             CurrentMusicTime.AddSecond(GameTime.Delta);
