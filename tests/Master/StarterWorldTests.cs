@@ -128,6 +128,8 @@ public sealed partial class StarterWorldTests : IDisposable
         return table is null ? [] : ((IEnumerable)table.GetType().GetProperty("Records")!.GetValue(table)!).Cast<VayTableRecordBase>().ToList();
     }
 
+    private static bool Exists(string picture) => Assets.FindFile(picture + ".svg") is not null || Assets.FindFile(picture + ".png") is not null;
+
     private static object? KeyOf(object row, int number) => row.GetType().GetProperty($"Key{number}")?.GetValue(row);
 
     private void Check(string row, string column, object value, Dictionary<string, HashSet<object?>> keys)
@@ -136,6 +138,8 @@ public sealed partial class StarterWorldTests : IDisposable
         {
             if (TextId().IsMatch(text) ? MasterManager.GetText(text) == text : text != "" && column.EndsWith("TextId", StringComparison.Ordinal))
                 _faults.Add($"{row}: there is no text \"{text}\" ({column})");
+            else if (text != "" && Picture().IsMatch(column) && !Exists(column == "standingImageAssetName" ? text + "_L" : text))
+                _faults.Add($"{row}: there is no picture \"{text}\" ({column})");
         }
         else if (value is int id and > 0 && References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table is { } target && !keys[target].Contains(id))
         {
@@ -178,6 +182,10 @@ public sealed partial class StarterWorldTests : IDisposable
     }
 
     private void Listen(LogLevel level, string text) => _faults.Add(text);
+
+    /// <summary>The numbered ones of avatar parts are templates.</summary>
+    [GeneratedRegex("^(?!imageAsset[1-4]$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
+    private static partial Regex Picture();
 
     [GeneratedRegex("^TXT_[A-Z]+@")]
     private static partial Regex TextId();

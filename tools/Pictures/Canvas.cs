@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Tempolane.Pictures;
 
-/// <summary>Writes an SVG from the back to the front.</summary>
-internal sealed class Canvas(int width, int height)
+/// <summary>Writes an SVG from the back to the front. A piece of a figure can keep the figure's own coordinates.</summary>
+internal sealed class Canvas(int width, int height, int left = 0, int top = 0)
 {
     private readonly StringBuilder _definitions = new();
     private readonly StringBuilder _shapes = new();
@@ -29,7 +29,7 @@ internal sealed class Canvas(int width, int height)
     public void Box(double x, double y, double boxWidth, double boxHeight, double round, object fill, object? stroke = null, double thickness = 0, double opacity = 1)
         => Shape($"rect x=\"{N(x)}\" y=\"{N(y)}\" width=\"{N(boxWidth)}\" height=\"{N(boxHeight)}\" rx=\"{N(round)}\"", fill, stroke, thickness, opacity);
 
-    public void Fill(object fill) => Box(0, 0, width, height, 0, fill);
+    public void Fill(object fill) => Box(left, top, width, height, 0, fill);
 
     /// <summary>Draws with its own origin, size and angle in degrees.</summary>
     public void At(double x, double y, double scale, Action draw, double angle = 0, double opacity = 1, bool flip = false)
@@ -63,7 +63,7 @@ internal sealed class Canvas(int width, int height)
         => Gradient("radialGradient", "radialGradient", from, to, fromOpacity, toOpacity);
 
     public override string ToString()
-        => $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width}\" height=\"{height}\" viewBox=\"0 0 {width} {height}\"><defs>{_definitions}</defs>{_shapes}</svg>\n";
+        => $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width}\" height=\"{height}\" viewBox=\"{left} {top} {width} {height}\"><defs>{_definitions}</defs>{_shapes}</svg>\n";
 
     /// <summary>Short numbers keep the files readable.</summary>
     public static string N(double value) => Math.Round(value, 2).ToString(CultureInfo.InvariantCulture);

@@ -1,11 +1,28 @@
 using Tempolane.Pictures;
 using Tempolane.Pictures.Scenes;
 
-// Draws every picture of the game: dotnet run --project tools/Pictures -- assets/images/world [sheet.png [beginnings of names]]
-IEnumerable<(string Name, Canvas Picture)> pictures = [.. Heroes.All(), .. Cards.All(), .. Jackets.All(), .. Badges.All(), .. Items.All()];
-Directory.CreateDirectory(args[0]);
-foreach (var (name, picture) in pictures)
-    File.WriteAllText(Path.Combine(args[0], name + ".svg"), picture.ToString());
-Console.WriteLine($"{pictures.Count()} pictures");
+// Draws the pictures of heroes, cards, songs and items into a folder, and those whose names begin as asked onto a sheet:
+// dotnet run --project tools/Pictures -- assets/images [sheet.png [beginnings of names]]
+(string Folder, IEnumerable<(string Name, Canvas Picture)> Pictures)[] groups =
+[
+    ("heroes", Heroes.All()),
+    ("cards", Cards.All()),
+    ("songs", Jackets.All()),
+    ("badges", Badges.All()),
+    ("items", Items.All()),
+    ("avatars", AvatarParts.All()),
+];
+var drawn = new List<(string Name, Canvas Picture)>();
+foreach (var (folder, pictures) in groups)
+{
+    var path = Directory.CreateDirectory(Path.Combine(args[0], folder)).FullName;
+    foreach (var (name, picture) in pictures)
+    {
+        File.WriteAllText(Path.Combine(path, name + ".svg"), picture.ToString());
+        drawn.Add((name, picture));
+    }
+}
+
+Console.WriteLine($"{drawn.Count} pictures");
 if (args.Length > 1)
-    Sheet.Save(args[1], pictures.Where(entry => args.Length < 3 || args[2..].Any(entry.Name.StartsWith)));
+    Sheet.Save(args[1], drawn.Where(entry => args.Length < 3 || args[2..].Any(entry.Name.StartsWith)));

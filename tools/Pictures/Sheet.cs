@@ -22,7 +22,7 @@ internal static class Sheet
             surface.Canvas.Save();
             surface.Canvas.Translate(i % Columns * Cell + 6, i / Columns * Cell + 6);
             surface.Canvas.Scale(scale);
-            surface.Canvas.ClipRect(new SKRect(0, 0, all[i].Picture.Width, all[i].Picture.Height));
+            surface.Canvas.ClipRect(SKRect.Create(all[i].Picture.Width, all[i].Picture.Height));
             surface.Canvas.DrawPicture(picture);
             surface.Canvas.Restore();
         }

@@ -7,12 +7,23 @@ internal static class Face
 
     public static void Draw(Canvas canvas, Hero hero, Mood mood)
     {
+        Head(canvas, hero);
+        Features(canvas, hero, mood);
+    }
+
+    public static void Head(Canvas canvas, Hero hero)
+    {
         canvas.Ellipse(-90, 20, 15, 22, hero.Skin);
         canvas.Ellipse(90, 20, 15, 22, hero.Skin);
         canvas.Ellipse(-91, 22, 7, 12, Shade(hero), opacity: 0.6);
         canvas.Ellipse(91, 22, 7, 12, Shade(hero), opacity: 0.6);
         canvas.Path(Shape, hero.Skin);
         canvas.Inside(Shape, () => canvas.Path("M -100 -120 L 100 -120 L 100 -30 C 60 -4 20 -22 0 -10 C -30 -24 -60 -2 -100 -26 Z", Shade(hero), opacity: 0.55));
+    }
+
+    /// <summary>Everything that moves in a face.</summary>
+    public static void Features(Canvas canvas, Hero hero, Mood mood)
+    {
         canvas.Ellipse(-56, 56, 17, 9, new Tone("#ff7a6b"), opacity: 0.32);
         canvas.Ellipse(56, 56, 17, 9, new Tone("#ff7a6b"), opacity: 0.32);
         Eye(canvas, hero, -1, mood);

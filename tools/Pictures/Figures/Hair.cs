@@ -60,6 +60,32 @@ internal static class Hair
                 canvas.Path(Spikes(8, 176, 6), dark);
                 Cap(canvas, dark, 30);
                 break;
+            case HairStyle.Crop or HairStyle.SidePart:
+                Cap(canvas, dark, hero.Style == HairStyle.Crop ? 24 : 52);
+                break;
+            case HairStyle.Mop:
+                Cap(canvas, dark, 74);
+                break;
+            case HairStyle.Waves:
+                canvas.Path("M -104 -30 C -140 10 -112 50 -138 86 C -156 116 -122 140 -136 176 C -100 190 -70 176 -54 150 L 54 150 C 70 176 100 190 136 176 C 122 140 156 116 138 86 C 112 50 140 10 104 -30 Z", dark);
+                canvas.Line("M -118 30 C -128 56 -108 78 -124 106 C -134 128 -112 146 -120 164 M 118 30 C 128 56 108 78 124 106 C 134 128 112 146 120 164", hero.Hair, 8, 0.8);
+                break;
+            case HairStyle.Topknot:
+                canvas.Circle(0, -158, 38, dark);
+                canvas.Circle(-2, -162, 30, hero.Hair);
+                canvas.Line("M -26 -134 Q 0 -124 26 -134", hero.Accent, 9);
+                Cap(canvas, dark, 34);
+                break;
+            case HairStyle.TwinTails:
+                foreach (var side in (int[])[-1, 1])
+                {
+                    canvas.Path($"M {side * 84} -70 C {side * 190} -100 {side * 196} 60 {side * 150} 180 C {side * 138} 140 {side * 118} 130 {side * 108} 150 C {side * 120} 60 {side * 116} 0 {side * 84} -70 Z", dark);
+                    canvas.Line($"M {side * 112} -66 C {side * 164} -40 {side * 164} 40 {side * 144} 130", hero.Hair, 16);
+                    canvas.Circle(side * 98, -62, 15, hero.Accent);
+                }
+
+                Cap(canvas, dark, 40);
+                break;
         }
     }
 
@@ -76,6 +102,12 @@ internal static class Hair
             HairStyle.Braids => (40, [(80, 6), (36, -26), (0, -48), (-36, -26), (-80, 6)]),
             HairStyle.Messy => (44, [(80, 16), (56, 34), (22, 22), (-14, -6), (-46, -2), (-80, 14)]),
             HairStyle.Straight => (96, [(88, 40), (60, -14), (30, -12), (0, -12), (-30, -12), (-60, -14), (-88, 40)]),
+            HairStyle.Crop => (-8, [(78, -46), (46, -54), (14, -50), (-20, -54), (-54, -48)]),
+            HairStyle.SidePart => (46, [(88, 10), (64, -40), (58, -60), (-6, -18), (-60, 8), (-84, 20)]),
+            HairStyle.Waves => (74, [(90, 24), (52, -34), (30, -56), (-20, -34), (-62, -6), (-88, 24)]),
+            HairStyle.Mop => (60, [(84, 10), (58, 6), (30, 12), (0, 6), (-30, 12), (-60, 6), (-84, 12)]),
+            HairStyle.Topknot => (10, [(86, -40), (40, -74), (0, -80), (-40, -74), (-86, -40)]),
+            HairStyle.TwinTails => (30, [(82, 4), (44, -20), (12, -30), (-16, -14), (-50, -22), (-80, 2)]),
             _ => (6, [(76, -22), (44, -4), (10, -26), (-20, 0), (-56, -16)]),
         };
         canvas.Path(Fringe(side, tips), hero.Hair);

@@ -24,11 +24,11 @@ internal sealed record Hero(int Id, string Name, int Color, Tone Skin, Tone Hair
     ];
 }
 
-internal enum HairStyle { HighTail, Long, Bob, Curls, Swept, Buns, Braids, Messy, Straight, Spikes }
+internal enum HairStyle { HighTail, Long, Bob, Curls, Swept, Buns, Braids, Messy, Straight, Spikes, Crop, SidePart, Waves, Mop, Topknot, TwinTails }
 
-internal enum Extra { Goggles, Stars, Cap, Sprout, Headband, Glasses, PostCap, Headphones, TopHat, Bolt }
+internal enum Extra { None, Goggles, Stars, Cap, Sprout, Headband, Glasses, PostCap, Headphones, TopHat, Bolt }
 
-internal enum Collar { Happi, Cape, Sailor, Overalls, Apron, Hood, Ruffle }
+internal enum Collar { Happi, Cape, Sailor, Overalls, Apron, Hood, Ruffle, Stripes, Lapels, Zip, Plain, Knit }
 
 /// <summary>What a face says.</summary>
 internal enum Mood { Smile, Laugh, Wink, Calm, Bold }

@@ -10,7 +10,16 @@ internal static class Outfit
         Legs(canvas, hero);
         Arm(canvas, hero, -1, pose == Pose.Cheer ? -118 : 0, false);
         Arm(canvas, hero, 1, pose switch { Pose.Cheer => -118, Pose.Sing => -128, Pose.Wave => -104, _ => 0 }, pose == Pose.Sing);
-        canvas.Path("M -22 90 L -24 138 C -10 152 10 152 24 138 L 22 90 Z", hero.Skin.Mix(new Tone("#b8505a"), 0.32));
+        Neck(canvas, hero.Skin);
+        Body(canvas, hero);
+    }
+
+    public static void Neck(Canvas canvas, Tone skin)
+        => canvas.Path("M -22 90 L -24 138 C -10 152 10 152 24 138 L 22 90 Z", skin.Mix(new Tone("#b8505a"), 0.32));
+
+    /// <summary>What covers the chest.</summary>
+    public static void Body(Canvas canvas, Hero hero)
+    {
         canvas.Path(Torso, canvas.Fade(hero.Outfit.Light, hero.Outfit));
         canvas.Inside(Torso, () => canvas.Path("M 24 120 C 56 180 40 260 60 310 L 90 310 L 90 120 Z", hero.Outfit.Dark, opacity: 0.4));
         Wear(canvas, hero);
@@ -54,6 +63,39 @@ internal static class Outfit
                 canvas.Line("M -14 184 L -16 222 M 14 184 L 16 222", accent, 6);
                 canvas.Path("M -40 248 L 40 248 L 48 284 L -48 284 Z", main.Dark, opacity: 0.8);
                 break;
+            case Collar.Stripes:
+                canvas.Inside(Torso, () =>
+                {
+                    for (var y = 146; y < 300; y += 34)
+                        canvas.Box(-90, y, 180, 15, 0, accent);
+                });
+                canvas.Line("M -34 130 Q 0 154 34 130", main.Dark, 9);
+                break;
+            case Collar.Lapels:
+                canvas.Path("M -26 128 L 0 214 L 26 128 Z", Tone.White);
+                canvas.Path("M -40 126 L -8 214 L -44 196 L -52 140 Z M 40 126 L 8 214 L 44 196 L 52 140 Z", main.Dark);
+                canvas.Path("M -6 150 L 6 150 L 10 196 L 0 208 L -10 196 Z", accent);
+                canvas.Circle(0, 236, 6, accent);
+                canvas.Circle(0, 264, 6, accent);
+                break;
+            case Collar.Zip:
+                canvas.Path("M -40 126 C -30 150 30 150 40 126 L 46 146 C 30 170 -30 170 -46 146 Z", accent);
+                canvas.Line("M 0 160 L 0 290", accent.Light, 6);
+                canvas.Path("M -72 282 L 72 282 L 72 300 L -72 300 Z", accent);
+                break;
+            case Collar.Plain:
+                canvas.Path("M -30 126 L 0 162 L 30 126 L 40 136 L 14 176 L 0 164 L -14 176 L -40 136 Z", accent);
+                for (var y = 190; y < 290; y += 32)
+                    canvas.Circle(0, y, 5, main.Dark);
+                break;
+            case Collar.Knit:
+                canvas.Path("M -34 128 L 0 190 L 34 128 L 22 126 L 0 164 L -22 126 Z", accent);
+                canvas.Inside(Torso, () =>
+                {
+                    for (var y = 206; y < 300; y += 26)
+                        canvas.Line($"M -72 {y} l 18 12 l 18 -12 l 18 12 l 18 -12 l 18 12 l 18 -12 l 18 12 l 18 -12", accent, 5, 0.8);
+                });
+                break;
             case Collar.Ruffle:
                 for (var i = -3; i <= 3; i++)
                     canvas.Circle(i * 14, 142 + (9 - i * i) * 1.4, 14, i % 2 == 0 ? Tone.White : accent.Light);
@@ -73,10 +115,18 @@ internal static class Outfit
             canvas.Circle(78, 158, 16, Tone.Gold, Tone.Ink, 4);
         }
 
-        canvas.Circle(52, 112, 17, hero.Skin);
+        Hand(canvas, hero.Skin);
+        Sleeve(canvas, hero);
+    }, lift * side, flip: side < 0);
+
+    /// <summary>Measured from the shoulder, like the sleeve.</summary>
+    public static void Hand(Canvas canvas, Tone skin) => canvas.Circle(52, 112, 17, skin);
+
+    public static void Sleeve(Canvas canvas, Hero hero)
+    {
         canvas.Path("M -8 -14 C 26 -16 44 26 70 96 C 60 112 44 114 32 104 C 14 72 2 50 -6 36 Z", canvas.Fade(hero.Outfit, hero.Outfit.Dark));
         canvas.Line("M 36 100 L 66 90", hero.Accent, 8);
-    }, lift * side, flip: side < 0);
+    }
 
     private static void Legs(Canvas canvas, Hero hero)
     {
