@@ -9,9 +9,15 @@ public static class BankFiles
 {
     private const string PreviewBank = "SongSelect_Preview";
 
-    /// <summary>The banks of one song: its music, and its singer alone.</summary>
+    /// <summary>The banks of one song: its music, and its singer alone. Music of the menus has one bank.</summary>
     public static void WriteSong(SongScore score, string folder)
     {
+        if (score.Bank is { } bank)
+        {
+            Write(folder, bank.Name, streamed: true, [Cue(score.Name, bank.Category, loop: score.Loops, release: 0.5)]);
+            return;
+        }
+
         var name = "Song_" + score.Name;
         Write(folder, name, streamed: true, [Cue(name, "MUSIC_LIVE", release: 0.4)]);
         Write(folder, name + "_Voice", streamed: true, [Cue(name + "_Voice", "V_CHARA_LIVE", release: 0.2)]);

@@ -49,8 +49,9 @@ public static class ChartCommands
         ChartFiles.Lanes.Write(song + "Lanes.lanes", compiler.Lanes());
         foreach (var chart in text.Charts)
         {
-            ChartFiles.Notes.Write(song + chart.Difficulty + ".notes", compiler.Notes(chart));
-            Console.WriteLine($"{score.Name}    {chart.Difficulty,-12} {chart.Level,-6} {chart.Notes.Count}");
+            var path = chart.AssetName == null ? song + chart.Difficulty : Path.Combine(Folder, chart.AssetName);
+            ChartFiles.Notes.Write(path + ".notes", compiler.Notes(chart));
+            Console.WriteLine($"{score.Name}    {chart.Difficulty,-12} {chart.Level,-6} {chart.Notes.Count} {chart.AssetName}");
         }
     }
 

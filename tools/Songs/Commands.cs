@@ -71,11 +71,8 @@ public static class Commands
             var mixer = new Mixer(score, patches);
             new SongFiles(score, folder).Write(mixer);
             Console.WriteLine($"{score.Name} {score.Title}: {mixer.Seconds:0.0} s long, {watch.Elapsed.TotalSeconds:0.0} s of work");
-            if (score.PreviewSection.Length > 0)
-            {
-                BankFiles.WriteSong(score, folder);
-                BankFiles.WritePreviews(folder);
-            }
+            BankFiles.WriteSong(score, folder);
+            BankFiles.WritePreviews(folder);
 
             Console.WriteLine("  " + string.Join("  ", mixer.Balance.Select(line => $"{line.Line} {line.Lufs:0.0}")));
             foreach (var clash in Clashes.Of(score))

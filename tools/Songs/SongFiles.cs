@@ -29,5 +29,5 @@ public sealed class SongFiles(SongScore score, string folder)
         }
     }
 
-    private string PathOf(string kind) => Path.Combine(folder, (char.IsDigit(score.Name[0]) ? "Song_" : "") + score.Name + kind + ".ogg");
+    private string PathOf(string kind) => Path.Combine(folder, (score.Bank == null ? "Song_" : "") + score.Name + kind + ".ogg");
 }

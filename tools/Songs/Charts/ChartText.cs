@@ -60,6 +60,7 @@ public sealed class ChartText
                 return (section, moves) => Lanes.Add((score.Section(section).Name, LaneMove.Parse(moves)));
             case "chart":
                 var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), int.Parse(words[3], CultureInfo.InvariantCulture), score.BeatsPerBar);
+                chart.AssetName = words is [.., "as", var name] ? name : chart.AssetName;
                 Charts.Add(chart);
                 return (section, notes) => chart.Add(score.Section(section), notes);
             default:
@@ -85,6 +86,10 @@ public sealed class ChartNotes(Difficulty difficulty, int level, int beatsPerBar
 
     public Difficulty Difficulty => difficulty;
     public int Level => level;
+
+    /// <summary>Under which the live finds a chart that is no difficulty of its song, such as the tutorial's.</summary>
+    public string? AssetName { get; set; }
+
     public List<ChartNote> Notes { get; } = [];
 
     /// <summary>Lines of one section follow each other.</summary>

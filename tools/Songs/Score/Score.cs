@@ -16,6 +16,9 @@ public sealed class SongScore
     /// <summary>In LUFS.</summary>
     public double Loudness { get; set; } = -12.5;
 
+    /// <summary>The sound bank of music that is no song to be played, and its category.</summary>
+    public (string Name, string Category)? Bank { get; set; }
+
     /// <summary>The end rings over into the beginning.</summary>
     public bool Loops { get; set; }
 

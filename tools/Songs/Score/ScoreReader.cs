@@ -66,6 +66,7 @@ public sealed class ScoreReader
             case "key": _score.Key = Key.Parse(words[1..]); break;
             case "swing": _score.Swing = Number(words[1]); break;
             case "loudness": _score.Loudness = Number(words[1]); break;
+            case "bank": _score.Bank = (words[1], words[2]); break;
             case "loops": _score.Loops = true; break;
             case "room": _score.RoomSeconds = Number(words[1]); break;
             case "echo": _score.EchoBeats = Number(words[1]); break;
