@@ -11,16 +11,12 @@ public static class Assets
     private static readonly Dictionary<(Type Kind, string Key), Entry> Loaded = [];
     private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The folder that was indexed last.</summary>
-    public static string Folder { get; private set; } = "";
-
     public static void Register(IAssetReader reader) => Readers.Add(reader);
 
     /// <summary>Takes all files below a folder into the index. Two assets of one kind and name are an error in the log; the first stays.</summary>
     public static void AddFolder(string folder)
     {
-        Folder = Path.GetFullPath(folder);
-        foreach (var path in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (var path in Directory.EnumerateFiles(Path.GetFullPath(folder), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileName(path);
             Files.TryAdd(name, path);
@@ -40,6 +36,21 @@ public static class Assets
                     Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");
                 }
             }
+        }
+    }
+
+    /// <summary>Takes the files below a folder out of the index; what is loaded stays.</summary>
+    public static void RemoveFolder(string folder)
+    {
+        folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        foreach (var (key, _) in Index.Where(entry => entry.Value.StartsWith(folder, StringComparison.Ordinal)).ToList())
+        {
+            Index.Remove(key);
+        }
+
+        foreach (var (name, _) in Files.Where(entry => entry.Value.StartsWith(folder, StringComparison.Ordinal)).ToList())
+        {
+            Files.Remove(name);
         }
     }
 

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using Tempolane.Engine;
 
@@ -27,20 +26,12 @@ public class LoadRequest : FileAccessRequestBase<LoadRequest.Param, LoadRequest.
         {
             // The compressed file is the only copy.
             await DataFolder.Delete(filePath);
-            content = await Task.Run(() => Unpack(content), CancellationToken.None);
+            content = await Task.Run(() => Gzip.Unpack(content), CancellationToken.None);
         }
 
         response.DataString = Encoding.UTF8.GetString(content);
         response.State = ResponseState.Succeeded;
         return token.IsCancellationRequested ? null : response;
-    }
-
-    private static byte[] Unpack(byte[] packed)
-    {
-        using var unpacker = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
-        using var content = new MemoryStream();
-        unpacker.CopyTo(content);
-        return content.ToArray();
     }
 
     public class Param : FileAccessParamBase

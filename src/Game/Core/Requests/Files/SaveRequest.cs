@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using Tempolane.Engine;
 
@@ -23,7 +22,7 @@ public class SaveRequest : FileAccessRequestBase<SaveRequest.Param, SaveRequest.
         else
         {
             // The compressed file is the only copy. Both are asked for at once, so that the end of the program finds them waiting.
-            await Task.WhenAll(Replace(Parameters.CompressFilePath, () => Compress(Encoding.UTF8.GetBytes(text))), DataFolder.Delete(filePath));
+            await Task.WhenAll(Replace(Parameters.CompressFilePath, () => Gzip.Pack(Encoding.UTF8.GetBytes(text))), DataFolder.Delete(filePath));
         }
 
         return token.IsCancellationRequested ? null : new Response { State = ResponseState.Succeeded };
@@ -38,17 +37,6 @@ public class SaveRequest : FileAccessRequestBase<SaveRequest.Param, SaveRequest.
 
         return content();
     });
-
-    private static byte[] Compress(byte[] content)
-    {
-        using var packed = new MemoryStream();
-        using (var packer = new GZipStream(packed, CompressionLevel.Optimal))
-        {
-            packer.Write(content);
-        }
-
-        return packed.ToArray();
-    }
 
     public class Param : FileAccessParamBase
     {

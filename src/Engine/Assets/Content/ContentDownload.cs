@@ -1,0 +1,109 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+
+namespace Tempolane.Engine;
+
+/// <summary>Brings one archive here, checks and unpacks it. An interrupted transfer goes on where it stopped.</summary>
+internal sealed class ContentDownload(ContentPackage package, string address, string folder)
+{
+    private const int Tries = 3;
+
+    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly TimeSpan Silence = TimeSpan.FromSeconds(15);
+
+    private readonly string _part = folder + ".part";
+    private readonly string _unpacked = folder + ".new";
+
+    public Task Run(Action<long> progress, CancellationToken token) => Task.Run(async () =>
+    {
+        for (var left = Tries; ; left--)
+        {
+            try
+            {
+                await Fetch(progress, token);
+                break;
+            }
+            catch (Exception failure) when (left > 1 && !token.IsCancellationRequested && failure is HttpRequestException or HttpIOException or OperationCanceledException)
+            {
+                Log.Info($"{package.Key}: the transfer broke off and goes on: {failure.Message}");
+            }
+        }
+
+        Check();
+        Unpack();
+    }, token);
+
+    private async Task Fetch(Action<long> progress, CancellationToken token)
+    {
+        await using var file = new FileStream(_part, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        if (file.Length > package.Size)
+        {
+            file.SetLength(0);
+        }
+
+        file.Seek(0, SeekOrigin.End);
+        progress(file.Length);
+        if (file.Length == package.Size && package.Size > 0)
+        {
+            return;
+        }
+
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(token);
+        silence.CancelAfter(Silence);
+        using var request = new HttpRequestMessage(HttpMethod.Get, WebAddress());
+        request.Headers.Range = file.Length > 0 ? new RangeHeaderValue(file.Length, null) : null;
+        using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+        answer.EnsureSuccessStatusCode();
+        if (answer.StatusCode != HttpStatusCode.PartialContent)
+        {
+            file.SetLength(0);
+        }
+
+        await using var body = await answer.Content.ReadAsStreamAsync(silence.Token);
+        var buffer = new byte[1 << 16];
+        while (await body.ReadAsync(buffer, silence.Token) is > 0 and var count)
+        {
+            await file.WriteAsync(buffer.AsMemory(0, count), token);
+            if (file.Length > package.Size)
+            {
+                break;
+            }
+
+            progress(file.Length);
+            silence.CancelAfter(Silence);
+        }
+    }
+
+    private Uri WebAddress() => Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp)
+        ? uri
+        : throw new InvalidDataException($"{package.Key} has no web address");
+
+    private void Check()
+    {
+        bool isRight;
+        using (var file = File.OpenRead(_part))
+        {
+            isRight = file.Length == package.Size && Convert.ToHexString(SHA256.HashData(file)).Equals(package.Hash, StringComparison.OrdinalIgnoreCase);
+        }
+
+        if (!isRight)
+        {
+            File.Delete(_part);
+            throw new InvalidDataException($"{package.Key} came damaged");
+        }
+    }
+
+    private void Unpack()
+    {
+        if (Directory.Exists(_unpacked))
+        {
+            Directory.Delete(_unpacked, recursive: true);
+        }
+
+        ZipFile.ExtractToDirectory(_part, _unpacked);
+        Directory.Move(_unpacked, folder);
+        File.Delete(_part);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text.Json;
+
+namespace Tempolane.Engine;
+
+/// <summary>Assets that are downloaded together: an archive at an address, with its size and hash, so that it can be trusted.</summary>
+public sealed record ContentPackage
+{
+    private const string AllowedMarks = "_-.";
+
+    /// <summary>Its name, which is also the name of its folder.</summary>
+    public required string Key { get; init; }
+
+    /// <summary>Groups that it belongs to.</summary>
+    public IReadOnlyList<string> Labels { get; init; } = [];
+
+    /// <summary>Keys of packages that it cannot do without.</summary>
+    public IReadOnlyList<string> Needs { get; init; } = [];
+
+    public required string Address { get; init; }
+
+    /// <summary>Bytes of the archive.</summary>
+    public required long Size { get; init; }
+
+    /// <summary>SHA-256 of the archive in hexadecimal digits.</summary>
+    public required string Hash { get; init; }
+
+    /// <summary>Another content makes another folder, so that a new version never mixes with an old one.</summary>
+    internal string FolderName => $"{Key}.{Hash[..12]}";
+
+    /// <summary>Reads a catalog: <c>{ "packages": [ { "key", "labels", "needs", "address", "size", "hash" } ] }</c>.</summary>
+    public static IReadOnlyList<ContentPackage> ReadCatalog(byte[] json)
+    {
+        try
+        {
+            var packages = JsonSerializer.Deserialize<Catalog>(json, JsonSerializerOptions.Web)!.Packages;
+            return packages.Find(package => !package.IsSound) is { } bad ? throw new InvalidDataException($"The package \"{bad.Key}\" has a wrong name, size or hash") : packages;
+        }
+        catch (JsonException failure)
+        {
+            throw new InvalidDataException("This is no catalog", failure);
+        }
+    }
+
+    // The names become folders, so nothing in them may lead elsewhere.
+    private bool IsSound => Key.Length > 0 && !Key.StartsWith('.') && Key.All(letter => char.IsAsciiLetterOrDigit(letter) || AllowedMarks.Contains(letter))
+        && Size >= 0 && Hash.Length == 64 && Hash.All(char.IsAsciiHexDigit);
+
+    private sealed record Catalog(List<ContentPackage> Packages);
+}

@@ -1,0 +1,107 @@
+namespace Tempolane.Engine;
+
+/// <summary>
+/// The content that was downloaded beside what the game ships with. A package is there when its folder is: it is moved
+/// into place only after its archive was checked.
+/// </summary>
+public sealed class ContentStore(string folder)
+{
+    private readonly Dictionary<string, ContentPackage> _packages = [];
+
+    /// <summary>Turns the addresses of the catalog into those of the present host.</summary>
+    public Func<string, string> Transform { get; set; } = static address => address;
+
+    /// <summary>Free bytes on the drive of a folder.</summary>
+    internal Func<string, long> FreeSpace { get; set; } = static path => new DriveInfo(path).AvailableFreeSpace;
+
+    /// <summary>Takes the packages of a catalog; those that are already here can be used at once.</summary>
+    public void Take(IReadOnlyList<ContentPackage> catalog)
+    {
+        foreach (var package in catalog)
+        {
+            _packages[package.Key] = package;
+            if (IsHere(package))
+            {
+                Assets.AddFolder(FolderOf(package));
+            }
+        }
+    }
+
+    /// <summary>The packages that have one of these keys or labels, each after those that it needs.</summary>
+    public IReadOnlyList<ContentPackage> Find(IEnumerable<string> names)
+    {
+        var wanted = names.ToHashSet();
+        var found = new List<ContentPackage>();
+        foreach (var package in _packages.Values.Where(package => wanted.Contains(package.Key) || package.Labels.Any(wanted.Contains)))
+        {
+            Add(package, found);
+        }
+
+        return found;
+    }
+
+    public bool IsHere(ContentPackage package) => Directory.Exists(FolderOf(package));
+
+    /// <summary>Bytes that these keys and labels still have to download.</summary>
+    public long SizeToDownload(IEnumerable<string> names) => Find(names).Where(package => !IsHere(package)).Sum(package => package.Size);
+
+    /// <summary>Downloads a package and adds its assets. It fails with what a player can be told; what has come so far is kept for the next try.</summary>
+    public async Task Download(ContentPackage package, Action<long> progress, CancellationToken token = default)
+    {
+        if (IsHere(package))
+        {
+            return;
+        }
+
+        Directory.CreateDirectory(folder);
+
+        // The archive and its content lie side by side for a moment.
+        if (FreeSpace(folder) < package.Size * 2)
+        {
+            throw new IOException($"There is no room for {package.Key}: it takes {package.Size * 2 >> 20} MB");
+        }
+
+        await new ContentDownload(package, Transform(package.Address), FolderOf(package)).Run(progress, token);
+        Assets.AddFolder(FolderOf(package));
+    }
+
+    /// <summary>Deletes the packages with these keys or labels.</summary>
+    public void Clear(IEnumerable<string> names)
+    {
+        foreach (var package in Find(names).Where(IsHere))
+        {
+            Assets.RemoveFolder(FolderOf(package));
+            Directory.Delete(FolderOf(package), recursive: true);
+        }
+    }
+
+    /// <summary>Deletes everything that was ever downloaded, older versions included.</summary>
+    public void ClearAll()
+    {
+        if (Directory.Exists(folder))
+        {
+            Assets.RemoveFolder(folder);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private string FolderOf(ContentPackage package) => Path.Combine(folder, package.FolderName);
+
+    private void Add(ContentPackage package, List<ContentPackage> found)
+    {
+        if (found.Contains(package))
+        {
+            return;
+        }
+
+        // In its place before its needs are looked at, so that two that need each other come to an end.
+        found.Add(package);
+        foreach (var need in package.Needs)
+        {
+            if (_packages.TryGetValue(need, out var needed) && !found.Contains(needed))
+            {
+                Add(needed, found);
+            }
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Gpf.Net;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The catalogs that say what content there is.</summary>
+public sealed partial class ResourceManager
+{
+    private const string CatalogFolder = "Catalog";
+    private const string ContentFolder = "Content";
+
+    /// <summary>The catalogs that were loaded in this run, with the time at which each was written.</summary>
+    private static readonly Dictionary<string, DateTime> _downloadedRemoteCatalogURL = [];
+
+    private static ContentStore? _content;
+
+    private bool _setupedProfileTransform;
+
+    /// <summary>What was downloaded beside the shipped content.</summary>
+    internal static ContentStore Content
+    {
+        get => _content ??= new ContentStore(Path.Combine(DataFolder.Path, ContentFolder));
+        set
+        {
+            _content = value;
+            _downloadedRemoteCatalogURL.Clear();
+        }
+    }
+
+    /// <summary>Replaces a placeholder in the catalogs' addresses, once for good.</summary>
+    public void SetupProfileTransform(string src, string dst)
+    {
+        if (!_setupedProfileTransform)
+        {
+            _setupedProfileTransform = true;
+            Content.Transform = address => address.Replace(src, dst);
+        }
+    }
+
+    /// <summary>Loads a catalog, or takes it over anew when it has changed since. One value at the end, or an error.</summary>
+    public static Observable<Unit> LoadContentCatalog(string url) => Observable.FromAsync(async token =>
+    {
+        await Wait.Frame(token);
+        var written = File.GetLastWriteTimeUtc(url);
+        if (!_downloadedRemoteCatalogURL.TryGetValue(url, out var known) || known != written)
+        {
+            Content.Take(ContentPackage.ReadCatalog(await File.ReadAllBytesAsync(url, token)));
+            _downloadedRemoteCatalogURL[url] = written;
+        }
+    });
+
+    /// <summary>
+    /// Fetches a compressed catalog file and unpacks it beside the old one, which stays until the new one is whole.
+    /// How it ended stands in the app-wide context.
+    /// </summary>
+    public static async Task DownloadCatalogGzipAsync(string url, string name, string extension)
+    {
+        var folder = Path.Combine(DataFolder.Path, CatalogFolder);
+        try
+        {
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+            var packed = await WebClient.Shared.GetByteArrayAsync(WebUrlHelper.ToWebAddress(url + extension), limit.Token);
+            var content = await Task.Run(() => Gzip.Unpack(packed), limit.Token);
+            await DataFolder.Write(Path.Combine(folder, name + extension), packed);
+            await DataFolder.Write(Path.Combine(folder, name), content);
+            SetNetwork(true);
+        }
+        catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException or FormatException or OperationCanceledException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{name} did not come: {failure.Message}");
+            SetNetwork(false);
+        }
+    }
+
+    private static void SetNetwork(bool isOn)
+    {
+        if (VolatileContext.Instance is { } context)
+        {
+            context.isNetworkOn = isOn;
+        }
+    }
+}

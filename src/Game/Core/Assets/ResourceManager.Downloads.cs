@@ -1,0 +1,89 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Downloads of content by labels.</summary>
+public sealed partial class ResourceManager
+{
+    // What is not yet finished must not read as finished.
+    private const float NearlyDone = 0.999f;
+
+    /// <summary>One value: the bytes that the labels still have to download.</summary>
+    public static Observable<long> RequestGetDownloadSize(IReadOnlyList<string>? labels) => labels == null ? Observable.Empty<long>() : Observable.FromAsync(async token =>
+    {
+        await Wait.Frame(token);
+        return Content.SizeToDownload(labels);
+    });
+
+    public static Observable<long> RequestGetDownloadSize(string label) => RequestGetDownloadSize([label]);
+
+    public static Observable<long> RequestTestAllDownloadSize(IReadOnlyList<string>? labels) => RequestGetDownloadSize(labels);
+
+    /// <summary>The size of all content; nothing is asked for while the game is offline.</summary>
+    public static Observable<long> RequestGetDownloadSizeAll() =>
+        DebugSettingsAsset.UseAsset.Offline ? Observable.Return(0L) : RequestGetDownloadSize(Instance.Alive()?._allDownloadTargets);
+
+    public static Observable<long> RequestTestGetDownloadSizeAll() => RequestGetDownloadSizeAll();
+
+    /// <summary>
+    /// Starts to download and gives how far it has come, below 1, at every interval. The stream completes when all is there
+    /// and fails when something could not be had: a later call goes on where this one stopped.
+    /// </summary>
+    public static Observable<float> RequestDownloadAssetsStart(IReadOnlyList<string>? labels, TimeSpan progressInterval)
+    {
+        if (labels == null)
+        {
+            return Observable.Empty<float>();
+        }
+
+        var fraction = 0f;
+        var download = RequestDownloadAssets(labels, done => fraction = done);
+        download.Forget("Downloading content");
+        return Observable.Create<float>(async (observer, token) =>
+        {
+            while (true)
+            {
+                await Wait.Seconds(progressInterval.TotalSeconds, token);
+                if (download.IsCompleted)
+                {
+                    break;
+                }
+
+                observer.OnNext(fraction);
+            }
+
+            observer.OnCompleted(download.Exception?.InnerException is { } failure ? Result.Failure(failure) : Result.Success);
+        });
+    }
+
+    public static Observable<float> RequestDownloadAssetsStart(string label, TimeSpan progressInterval) => RequestDownloadAssetsStart([label], progressInterval);
+
+    public static Observable<float> RequestDownloadAllAssetsStart(TimeSpan progressInterval) => RequestDownloadAssetsStart(Instance.Alive()?._allDownloadTargets, progressInterval);
+
+    /// <summary>Removes the packages of these labels, so that they are fetched anew.</summary>
+    public static Task StandbyDownloadAssets(IReadOnlyList<string> labels)
+    {
+        Content.Clear(labels);
+        return Task.CompletedTask;
+    }
+
+    public static void ClearDownloadCache()
+    {
+        Content.Clear(Instance.Alive()?._cacheClearTargets ?? []);
+        Content.ClearAll();
+    }
+
+    private static async Task RequestDownloadAssets(IReadOnlyList<string> labels, Action<float> progress)
+    {
+        await Wait.Frame();
+        var packages = Content.Find(labels).Where(package => !Content.IsHere(package)).ToList();
+        var total = packages.Sum(package => package.Size);
+        var done = 0L;
+        foreach (var package in packages)
+        {
+            await Content.Download(package, bytes => progress(Math.Min((float)(done + bytes) / total, NearlyDone)));
+            done += package.Size;
+        }
+    }
+}

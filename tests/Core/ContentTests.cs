@@ -1,0 +1,210 @@
+using System.IO.Compression;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text.Json;
+using R3;
+using Tempolane.Engine;
+using Tempolane.Tests.Net;
+using Vay;
+using Xunit;
+
+namespace Tempolane.Tests.Core;
+
+/// <summary>Downloads from a content host on this machine that behaves as badly as each test wants.</summary>
+public sealed class ContentTests : NetTest
+{
+    private const string Placeholder = "@Host@";
+    private readonly string _before = DataFolder.Path;
+    private readonly string _folder = Directory.CreateTempSubdirectory("tempolane").FullName;
+    private readonly HttpListener _host = new();
+    private readonly string _address;
+    private readonly Dictionary<string, byte[]> _files = [];
+    private readonly List<string> _asked = [];
+    private readonly List<object> _catalog = [];
+    private Func<string, int, int> _sends = (_, length) => length;
+
+    public ContentTests()
+    {
+        DataFolder.Path = _folder;
+        ResourceManager.Content = new ContentStore(Path.Combine(_folder, "Content"));
+        _address = $"http://localhost:{FreePort()}";
+        _host.Prefixes.Add(_address + "/");
+        _host.Start();
+        _ = Serve();
+    }
+
+    protected override void End()
+    {
+        ResourceManager.Content.ClearAll();
+        ResourceManager.Content = null!;
+        _host.Close();
+        DataFolder.Flush();
+        DataFolder.Path = _before;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Content_is_listed_measured_downloaded_and_used()
+    {
+        Publish("song", ["boot"], ["common"], "newsong.txt", 300_000);
+        Publish("common", [], [], "common.txt", 100_000);
+        Publish("other", ["later"], [], "other.txt", 10);
+        LoadCatalog();
+        var size = _files["song"].Length + _files["common"].Length;
+        Assert.Equal(size, Result(ResourceManager.RequestGetDownloadSize("boot").FirstAsync()));
+        var fractions = Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        Assert.All(fractions, fraction => Assert.InRange(fraction, 0, 0.999f));
+        Assert.Equal(300_000, new FileInfo(Assets.FindFile("newsong.txt")!).Length);
+        Assert.Null(Assets.FindFile("other.txt"));
+        Assert.Equal(0, Result(ResourceManager.RequestGetDownloadSize("boot").FirstAsync()));
+        var asked = _asked.Count;
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        Assert.Equal(asked, _asked.Count);
+        ResourceManager.ClearDownloadCache();
+        Assert.Null(Assets.FindFile("newsong.txt"));
+    }
+
+    [Fact]
+    public void An_interrupted_transfer_goes_on_where_it_stopped()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
+        LoadCatalog();
+        var cuts = 5;
+        _sends = (path, length) => path == "/song" && cuts-- > 0 ? length / 2 : length;
+        Assert.ThrowsAny<Exception>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        Assert.Null(Assets.FindFile("newsong.txt"));
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        Assert.NotNull(Assets.FindFile("newsong.txt"));
+        Assert.Equal(5, _asked.Count(ask => ask.StartsWith("/song bytes=")));
+    }
+
+    [Fact]
+    public void Damage_and_a_full_disk_are_told_and_leave_nothing_behind()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
+        LoadCatalog();
+        var good = _files["song"];
+        _files["song"] = [.. good.Reverse()];
+        Assert.Contains("damaged", Assert.ThrowsAny<Exception>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync())).Message);
+        Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(_folder, "Content")));
+        _files["song"] = good;
+        ResourceManager.Content.FreeSpace = _ => 1000;
+        Assert.Contains("no room", Assert.ThrowsAny<Exception>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync())).Message);
+        ResourceManager.Content.FreeSpace = _ => long.MaxValue;
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        Assert.NotNull(Assets.FindFile("newsong.txt"));
+    }
+
+    [Fact]
+    public void A_broken_catalog_leaves_the_good_one_in_place()
+    {
+        var context = new SceneObject("Context").Add<VolatileContext>();
+        var path = Path.Combine(_folder, "Catalog", "catalog_boot.json");
+        _files["catalog_boot.json.gz"] = Gzip.Pack("good"u8.ToArray());
+        Run(ResourceManager.DownloadCatalogGzipAsync(_address + "/catalog_boot.json", "catalog_boot.json", ".gz"));
+        Assert.Equal(("good", true), (File.ReadAllText(path), VolatileContext.Instance.isNetworkOn));
+        foreach (var broken in new byte[]?[] { _files["catalog_boot.json.gz"][..^9], [1, 2, 3], null })
+        {
+            VolatileContext.Instance.isNetworkOn = true;
+            _files["catalog_boot.json.gz"] = broken!;
+            Run(ResourceManager.DownloadCatalogGzipAsync(_address + "/catalog_boot.json", "catalog_boot.json", ".gz"));
+            Assert.Equal(("good", false), (File.ReadAllText(path), VolatileContext.Instance.isNetworkOn));
+        }
+
+        Assert.True(context.IsAlive());
+    }
+
+    [Theory]
+    [InlineData("../../evil")]
+    [InlineData(".hidden")]
+    [InlineData("")]
+    public void A_package_cannot_choose_its_place(string key) =>
+        Assert.Throws<InvalidDataException>(() => ContentPackage.ReadCatalog(JsonSerializer.SerializeToUtf8Bytes(new { packages = new[] { new { key, address = "", size = 1, hash = new string('0', 64) } } })));
+
+    private static int FreePort()
+    {
+        using var port = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        port.Start();
+        return ((IPEndPoint)port.LocalEndpoint).Port;
+    }
+
+    private static void Run(Task task) => Result(Done(task));
+
+    private static async Task<bool> Done(Task task)
+    {
+        await task;
+        return true;
+    }
+
+    private void Publish(string key, string[] labels, string[] needs, string file, int size)
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            using var entry = zip.CreateEntry("texts/" + file, CompressionLevel.NoCompression).Open();
+            entry.Write(RandomNumberGenerator.GetBytes(size));
+        }
+
+        _files[key] = archive.ToArray();
+        _catalog.Add(new { key, labels, needs, address = $"{Placeholder}/{key}", size = _files[key].Length, hash = Convert.ToHexStringLower(SHA256.HashData(_files[key])) });
+    }
+
+    private void LoadCatalog()
+    {
+        ResourceManager.Content.Transform = address => address.Replace(Placeholder, _address);
+        var path = Path.Combine(_folder, "catalog.json");
+        File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(new { packages = _catalog }));
+        Result(ResourceManager.LoadContentCatalog(path).FirstAsync());
+    }
+
+    private async Task Serve()
+    {
+        while (_host.IsListening)
+        {
+            HttpListenerContext call;
+            try
+            {
+                call = await _host.GetContextAsync().ConfigureAwait(false);
+            }
+            catch (Exception)
+            {
+                return;
+            }
+
+            var path = call.Request.Url!.AbsolutePath;
+            var range = call.Request.Headers["Range"];
+            lock (_asked)
+            {
+                _asked.Add($"{path} {range}");
+            }
+
+            if (!_files.TryGetValue(path[1..], out var file) || file == null)
+            {
+                call.Response.StatusCode = 404;
+                call.Response.Close();
+                continue;
+            }
+
+            var from = range == null ? 0 : int.Parse(range["bytes=".Length..].TrimEnd('-'));
+            call.Response.StatusCode = range == null ? 200 : 206;
+            call.Response.ContentLength64 = file.Length - from;
+            var count = _sends(path, file.Length - from);
+            try
+            {
+                await call.Response.OutputStream.WriteAsync(file.AsMemory(from, count)).ConfigureAwait(false);
+                if (count == file.Length - from)
+                {
+                    call.Response.Close();
+                }
+                else
+                {
+                    call.Response.Abort();
+                }
+            }
+            catch (Exception)
+            {
+                call.Response.Abort();
+            }
+        }
+    }
+}
