@@ -22,7 +22,7 @@ internal sealed class TablesTime : IFigure
         yield return ("tables_again_ms", Load());
 
         var folder = Directory.CreateTempSubdirectory("tables-");
-        foreach (var table in Directory.GetFiles(Assets.Folder, "*Table.csv", SearchOption.AllDirectories))
+        foreach (var table in Directory.GetFiles(AssetFolder.Find(), "*Table.csv", SearchOption.AllDirectories))
             File.Copy(table, Path.Combine(folder.FullName, Path.GetFileName(table)));
         File.AppendAllLines(
             Path.Combine(folder.FullName, "TextUiTable.csv"),
