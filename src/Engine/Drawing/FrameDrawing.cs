@@ -52,6 +52,21 @@ public static class FrameDrawing
         device.EndFrame();
     }
 
+    /// <summary>
+    /// Gets everything below an object ready to be drawn, switched on or off. Call it while a screen loads:
+    /// what appears for the first time in the middle of a song would make it stutter.
+    /// </summary>
+    public static void Prepare(SceneObject root)
+    {
+        if (GraphicsDevice.Current is { } device)
+        {
+            foreach (var renderer in root.GetAllInChildren<Renderer>(includeInactive: true))
+            {
+                renderer.Prepare(device);
+            }
+        }
+    }
+
     private static void DrawLayers(GraphicsDevice device, Camera? camera)
     {
         foreach (var layer in CollectionsMarshal.AsSpan(Sorted))

@@ -10,6 +10,7 @@ public sealed partial class GraphicsDevice
     private readonly Material _lay = new("Copy") { Blend = BlendMode.Alpha };
     private Texture? _white;
     private readonly Stack<DrawPass> _idlePasses = [];
+    private readonly HashSet<int> _prepared = [];
     private DrawListPainter? _copier;
 
     /// <summary>Number of draw calls of the present frame, without those of canvases.</summary>
@@ -42,6 +43,22 @@ public sealed partial class GraphicsDevice
     {
         _free.Add(target);
         _idleSince[target] = GameTime.Frame;
+    }
+
+    /// <summary>Draws with a material where nobody sees it, so that the driver has its shader ready.</summary>
+    internal void Prepare(Material material)
+    {
+        if (!_prepared.Add(material.Number))
+        {
+            return;
+        }
+
+        var unseen = Rent(4, 4);
+        unseen.Bind(this);
+        _copier ??= new DrawListPainter(this);
+        _copier.SetFrame(default);
+        _copier.DrawOne(Shapes.Quad, material, null);
+        Return(unseen);
     }
 
     /// <summary>Draws one picture over the whole of another, through a material if given.</summary>

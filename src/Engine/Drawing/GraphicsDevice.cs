@@ -25,8 +25,8 @@ public sealed partial class GraphicsDevice : IDisposable
         IsSoftware = Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         MostSamples = IsSoftware ? 0 : 8;
         _state = new GlState(Gl);
-        Screen = new RenderTarget("Screen", window.Width, window.Height, this);
         Current = this;
+        Screen = window.IsHidden ? new RenderTarget("Screen", window.Width, window.Height) : new RenderTarget("Screen", window.Width, window.Height, this);
     }
 
     /// <summary>The device of the running game; none when the frames are stepped without a window.</summary>

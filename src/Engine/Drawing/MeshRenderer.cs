@@ -26,6 +26,19 @@ public sealed class MeshRenderer : Renderer
         _partMaterials[part] = material;
     }
 
+    internal override void Prepare(GraphicsDevice device)
+    {
+        base.Prepare(device);
+        Mesh?.Buffers(device);
+        foreach (var material in _partMaterials)
+        {
+            if (material != null)
+            {
+                device.Prepare(material);
+            }
+        }
+    }
+
     protected internal override void Collect(DrawList list)
     {
         if (Mesh is not { } mesh)

@@ -39,6 +39,12 @@ public sealed class ShapeRenderer : Renderer
 
     protected override Material DefaultMaterial => Default;
 
+    internal override void Prepare(GraphicsDevice device)
+    {
+        base.Prepare(device);
+        Mesh.Buffers(device);
+    }
+
     protected internal override void Collect(DrawList list) =>
         list.Add(Mesh, 0, Used, Transform, Color, new Vector4(0, 0, 1, 1), order: SortingOrder);
 

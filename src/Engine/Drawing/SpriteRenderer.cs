@@ -21,6 +21,12 @@ public sealed class SpriteRenderer : Renderer
 
     protected override Material DefaultMaterial => Default;
 
+    internal override void Prepare(GraphicsDevice device)
+    {
+        base.Prepare(device);
+        Sprite?.Texture.Handle(device);
+    }
+
     protected internal override void Collect(DrawList list)
     {
         if (Sprite is not { } sprite || sprite.Texture.IsDisposed || Color.A <= 0)

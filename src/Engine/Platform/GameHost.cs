@@ -110,9 +110,9 @@ public sealed class GameHost : IDisposable
     {
         Window.PollEvents();
         Canvas.ScreenSize = new System.Numerics.Vector2(Window.Width, Window.Height);
-        foreach (var input in Window.Events)
+        for (var i = 0; i < Window.Events.Count; i++)
         {
-            Input.Add(in input);
+            Input.Add(Window.Events[i]);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, "Tempolane"u8);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO) && !(offscreen && StartWithOwnDriver()))
             throw new PlatformException("No video driver could be started", SDL_GetError());
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -31,6 +31,10 @@ public sealed unsafe partial class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, 2); // forward compatible, the only core profile there is
 
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        // Some systems have no driver for drawing without a display. There an invisible window does the same.
+        IsHidden = offscreen && SDL_GetCurrentVideoDriver() != "offscreen";
+        if (IsHidden)
+            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         _window = SDL_CreateWindow(title, width, height, flags);
         if (_window == null)
             throw new PlatformException("No window could be opened", SDL_GetError());
@@ -48,6 +52,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     public static GameWindow? Current { get; private set; }
 
     public bool IsOffscreen { get; }
+
+    /// <summary>An invisible window of the system, whose own picture is lost: draw into a texture.</summary>
+    internal bool IsHidden { get; }
 
     /// <summary>Size of the picture in pixels.</summary>
     public int Width { get; private set; }
@@ -127,6 +134,12 @@ public sealed unsafe partial class GameWindow : IDisposable
         _context = null;
         _window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static bool StartWithOwnDriver()
+    {
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     private void MeasureSize()

@@ -55,6 +55,7 @@ public class ModelTests
         root.LocalAngles = new Vector3(0, 0, 30);
         var back = Add("Back", "#FF0000");
         var front = Add("Front", "#00FF00");
+        FrameDrawing.Prepare(root.Object);
         Assert.Equal(new SKColor(0, 255, 0), Middle());
 
         // Switched off and on, or made first: only the place in the tree counts.
