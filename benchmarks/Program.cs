@@ -6,6 +6,7 @@ IFigure[] figures =
 [
     new TablesTime(),
     new ClockError(),
+    new SceneTimes(),
 ];
 
 foreach (var figure in figures)
