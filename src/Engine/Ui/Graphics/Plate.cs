@@ -6,7 +6,8 @@ namespace Tempolane.Engine;
 /// <summary>A rounded rectangle with a gradient, a border and a soft shadow: the stuff that panels and buttons are made of.</summary>
 public class Plate : Graphic
 {
-    private readonly SKRoundRect _shape = new();
+    // Made when first drawn: a pool makes hundreds of plates at once.
+    private SKRoundRect? _shape;
     private float _radius = 24;
     private Color _below = Color.Clear;
     private Color _borderColor = Color.Clear;
@@ -48,6 +49,7 @@ public class Plate : Graphic
 
     internal SKRoundRect Shape(SKRect area)
     {
+        _shape ??= new SKRoundRect();
         var radius = MathF.Min(_radius, MathF.Min(area.Width, area.Height) / 2);
         if (_squareBottom)
         {
