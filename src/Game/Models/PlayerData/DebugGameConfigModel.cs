@@ -279,7 +279,16 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
     }
 
     /// <summary>Index of the overall quality of the drawing.</summary>
-    public int QualityLevelIndex { get; set; } = 2;
+    public int QualityLevelIndex
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsDebugGraphics)
+                QualityLevels.Current = value;
+        }
+    } = 2;
 
     public bool Priority_EnableGraphicLevel => !IsDebugGraphics;
 
@@ -335,9 +344,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         ScreenScaleIndex = Entity.screenScaleIndex;
         ResolutionScaleIndex = Entity.resolutionScaleIndex;
         GraphicLevels = Entity.graphicLevelSettings;
+        QualityLevelIndex = Entity.qualityLevelIndex;
         DeleteStageLightSetting = Entity.deleteStageLightSetting;
         DeleteStagePenlightSetting = Entity.deleteStagePenlightSetting;
-        QualityLevelIndex = Entity.qualityLevelIndex;
     }
 
     public override void OnSerializingEntity()

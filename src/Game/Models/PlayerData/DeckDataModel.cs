@@ -16,7 +16,12 @@ public sealed class DeckDataModel : PlayerDataModel<DeckDataEntity>
 
     public int[] GetDeckAsCopy() => [.. Entity.lastDeckCardIds];
 
-    public void SetDeck(int[] cardIds) => Array.Copy(cardIds, Entity.lastDeckCardIds, DeckDataEntity.DeckSize);
+    /// <summary>Places that the list does not reach stay empty.</summary>
+    public void SetDeck(int[] cardIds)
+    {
+        for (var place = 0; place < DeckDataEntity.DeckSize; place++)
+            Entity.lastDeckCardIds[place] = cardIds.ElementAtOrDefault(place);
+    }
 
     public void SetDeck(IEnumerable<DeckPositionInfo> cards)
     {
@@ -24,6 +29,10 @@ public sealed class DeckDataModel : PlayerDataModel<DeckDataEntity>
             SetDeck(card);
     }
 
-    /// <summary>Places count from 1.</summary>
-    public void SetDeck(DeckPositionInfo card) => Entity.lastDeckCardIds[card.DeckPosition - 1] = card.CardInfoId;
+    /// <summary>Places count from 1. A place that does not exist takes no card.</summary>
+    public void SetDeck(DeckPositionInfo card)
+    {
+        if (card.DeckPosition is >= 1 and <= DeckDataEntity.DeckSize)
+            Entity.lastDeckCardIds[card.DeckPosition - 1] = card.CardInfoId;
+    }
 }

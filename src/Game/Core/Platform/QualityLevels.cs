@@ -1,0 +1,15 @@
+namespace Vay;
+
+/// <summary>How much the drawing may cost, as one number for everything.</summary>
+public static class QualityLevels
+{
+    /// <summary>From the cheapest up.</summary>
+    public static IReadOnlyList<string> Names { get; } = ["Low", "Medium", "High"];
+
+    /// <summary>A level that does not exist becomes the nearest one that does.</summary>
+    public static int Current
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Names.Count - 1);
+    } = 2;
+}

@@ -1,0 +1,38 @@
+using PBCommonMission;
+
+namespace Vay;
+
+/// <summary>Random missions can be drawn again, a few times a day.</summary>
+public sealed partial class MissionModel
+{
+    private const int MostDays = 365;
+
+    private static List<MissionChangeInfo>? _changeList;
+
+    public static void TranslateFromServerData(IEnumerable<MissionChangeInfo>? changeList) => _changeList = changeList?.ToList();
+
+    /// <summary>Of a type that is known already the first entry stays.</summary>
+    public static void TranslateFromServerData(MissionChangeInfo? changeInfo)
+    {
+        if (changeInfo is null || _changeList?.Exists(info => info.MissionType == changeInfo.MissionType) == true)
+            return;
+        (_changeList ??= []).Add(changeInfo);
+    }
+
+    public bool CanRelottery()
+    {
+        if (_changeList?.Find(info => info.MissionType == MissionType) is not { } change)
+            return true;
+        var limit = CommonInfoModel.IntInfoRecords.TryGetValue("MISSION_DAY_CHANGE_COUNT", out var setting) ? setting.Value : 1;
+        return GetTodayChangeCount(change) < limit;
+    }
+
+    /// <summary>Starts over with every game day.</summary>
+    public int GetTodayChangeCount(MissionChangeInfo info)
+    {
+        var last = ServerDateTime.ToUtcDateTime(info.TodayChageCountDt);
+        if (TimeUtils.GetAcrossDaysCountNotMidnight(last, ServerDateTime.UtcNow, MostDays) > 0)
+            (info.TodayChageCount, info.TodayChageCountDt) = (0, ServerDateTime.UtcNowSeconds);
+        return info.TodayChageCount;
+    }
+}

@@ -1,0 +1,48 @@
+using PBCommonGacha;
+
+namespace Vay;
+
+/// <summary>When a draw can be had. Those for newcomers run from the day on which the player came.</summary>
+public sealed partial class GachaModel
+{
+    /// <summary>In Unix seconds; 0 for a player who is no newcomer. Until a server says so, everybody came long ago.</summary>
+    private static long _newPlayerStart = DateTimeOffset.MinValue.ToUnixTimeSeconds() + 1;
+
+    public DateTimeOffset StartDate { get; private set; }
+
+    /// <summary>The smallest date for a draw without an end.</summary>
+    public DateTimeOffset EndDate { get; private set; }
+
+    private bool IsForNewPlayer => _record.GachaOpenType == GachaOpenType.NewPlayer;
+
+    public static void TranslateFromServerData(PlayerGachaUpdateInfo? info)
+    {
+        if (info is null || info.NewPlayerGachaStartDt == _newPlayerStart)
+            return;
+        _newPlayerStart = info.NewPlayerGachaStartDt;
+        UpdateCachedEndDates();
+    }
+
+    public static void UpdateCachedEndDates()
+    {
+        foreach (var gacha in Key1ModelCache<GachaModel>.Cache.Values)
+            gacha.SetEndDate();
+    }
+
+    public bool IsDisplayableInList()
+    {
+        if (IsForNewPlayer && _newPlayerStart == 0)
+            return false;
+        return !TimeUtils.IsValid(EndDate) || TimeUtils.CheckPeriod(StartDate, EndDate);
+    }
+
+    public bool IsLimitedTime() => TimeUtils.IsValid(EndDate) && EndDate != DatetimeInfoMasterRecord.NoEndDateTime;
+
+    private void SetEndDate()
+    {
+        if (!IsForNewPlayer)
+            EndDate = MasterManager.DatetimeInfoMaster.GetEndDate(_record.DatetimeInfoId);
+        else
+            EndDate = _newPlayerStart == 0 ? DateTimeOffset.MinValue : ServerDateTime.ToAppDateTime(_newPlayerStart).AddDays(_record.GachaOpenTypeParam);
+    }
+}

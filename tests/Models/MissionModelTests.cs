@@ -1,0 +1,60 @@
+using PBCommonMission;
+using Vay;
+
+namespace Tempolane.Tests.Models;
+
+public sealed class MissionModelTests : ModelsFixture
+{
+    [Theory]
+    [InlineData("Clear {0}!", 12, "Clear 9!")]
+    [InlineData("{0}: {1} times", 12, "TXT_UI@Difficulty_VeryHard: 9 times")]
+    [InlineData("{0} {1} {2} { {3}", 27, "Song TXT_UI@Difficulty_Easy TXT_UI@General_RankA { 9")]
+    [InlineData("no count", 12, "no count")]
+    [InlineData("{0} {5}", 12, "{0} {5}")]
+    public void Descriptions_name_the_task_and_the_count(string text, int task, string expected)
+    {
+        Put("SongInfoTable", """{"songInfoId":3,"titleTextId":"Song"}""");
+        Put("TextUiTable", """{"id":"none"}""");
+        Put("MissionInfoTable", $$"""{"missionInfoId":1,"descTextId":"{{text}}","missionTask":{{task}},"taskValue1":3,"taskValue2":0,"taskValue3":4,"taskClearValue":9}""");
+        Assert.Equal(expected, MissionModel.Get(1).GetDesc());
+    }
+
+    [Fact]
+    public void What_the_server_says_replaces_what_was_known()
+    {
+        Put("DatetimeInfoTable", """{"datetimeInfoId":1,"startDt":"2020-01-01","endDt":"2021-01-01"}""");
+        Put("MissionInfoTable", """
+            {"missionInfoId":1,"viewGroup":4,"viewOrder":2,"missionViewType":1},{"missionInfoId":2,"missionType":1,"datetimeInfoId":1},{"missionInfoId":3,"rewardComIdType":13}
+            """);
+        Put("MissionV2InfoTable", """{"missionV2InfoId":50,"viewGroup":4,"viewOrder":1,"missionV2RewardGroupId":6}""");
+        Put("MissionV2RewardGroupTable", """{"missionV2RewardGroupId":6,"subId":2,"rewardComIdType":5,"rewardComCount":2},{"missionV2RewardGroupId":6,"subId":1,"rewardComIdType":5,"rewardComCount":1}""");
+        Import(MissionState.Counting, 1);
+        Import(MissionState.RewardGet, 7);
+
+        Assert.Equal([(50, 7L), (1, 7L)], MissionModel.ViewGroupList[4].Select(mission => (mission.Id, mission.Count)));
+        Assert.Same(MissionModel.Get(50), MissionModel.ViewGroupList[4][0]);
+        Assert.Equal((1, 0), (MissionModel.Get(50).Reward.Count, MissionModel.Get(2).Count));
+        Assert.True(MissionModel.Get(1).IsView && !MissionModel.Get(2).IsView);
+        Assert.Equal(MissionModel.MissionV2SearchResult.NotFound, MissionV2Model.TranslateFromServerData(new MissionInfo { MissionInfoId = 1 }));
+        Assert.Equal(MissionModel.MissionV2SearchResult.Success, MissionV2Model.TranslateFromServerData(new MissionInfo { MissionInfoId = 50 }));
+        MissionModel.Remove(1);
+        MissionModel.Remove(50);
+        Assert.Empty(MissionModel.ViewGroupList);
+
+        static void Import(MissionState state, int count) => MissionModel.TranslateFromServerData(
+            new[] { 1, 2, 50, 99 }.Select(id => new MissionInfo { MissionInfoId = id, MissionState = state, MissionCount = count }));
+    }
+
+    [Theory]
+    [InlineData("2026-06-02T04:59:00+09:00", false)]
+    [InlineData("2026-06-02T05:00:00+09:00", true)]
+    public void Missions_can_be_drawn_again_every_game_day(string now, bool isNewDay)
+    {
+        Put("CommonIntInfoTable", "");
+        Put("MissionInfoTable", """{"missionInfoId":1,"missionType":5},{"missionInfoId":2,"missionType":4}""");
+        var yesterday = DateTimeOffset.Parse("2026-06-01T06:00:00+09:00").ToUnixTimeSeconds();
+        MissionModel.TranslateFromServerData([new MissionChangeInfo { MissionType = MissionType.RandDaily, TodayChageCount = 1, TodayChageCountDt = yesterday }]);
+        SetTime(DateTimeOffset.Parse(now));
+        Assert.Equal((isNewDay, true), (MissionModel.Get(1).CanRelottery(), MissionModel.Get(2).CanRelottery()));
+    }
+}

@@ -1,0 +1,70 @@
+using PBAApiPlayerAssetsUpdate;
+using PBCommonDeck;
+using Vay;
+
+namespace Tempolane.Tests.Models;
+
+public sealed class PlayerModelTests : ModelsFixture
+{
+    [Fact]
+    public void The_players_own_profile_follows_the_account()
+    {
+        PlayerController.PlayerId = 7;
+        var own = PlayerInfoModel.Get().Profile;
+        ProfileModel.Get(8).SetParameter("Somebody");
+        PlayerController.PlayerName = "Mira";
+        Assert.Equal(("Mira", "Somebody"), (own.Name, ProfileModel.Get(8).Name));
+        ProfileModel.ClearCache();
+        Assert.Equal([own], ProfileModel.GetList());
+    }
+
+    [Fact]
+    public void A_new_level_fills_the_boost_points()
+    {
+        var player = PlayerInfoModel.Get();
+        player.BoosterPoint = 3;
+        PlayerInfoModel.TranslateFromServerData(new PlayerExpUpdateInfo { PlayerLevel = 4, PlayerExp = 50, BoostPoint = 9 });
+        Assert.Equal((4, 50, 3), (player.Level, player.Exp, player.BoosterPoint));
+        PlayerInfoModel.TranslateFromServerData(new PlayerExpUpdateInfo { PlayerLevel = 5, AddPlayerLevel = 1, BoostPoint = 9, BoostPointRecoveryDt = 60 });
+        Assert.Equal((1, 9, 60), (player.AddLevel, player.BoosterPoint, Player.PlayerInfoUseCase.BoostPointRecoveryDt.ToUnixTimeSeconds()));
+    }
+
+    [Theory]
+    [InlineData(-1, true, false)]
+    [InlineData(0, false, true)]
+    [InlineData(2, false, false)]
+    [InlineData(2, true, true)]
+    public void A_look_for_notes_is_free_for_two_hours_and_stays_with_its_owner(int hours, bool isOwned, bool isAvailable)
+    {
+        Put("NotePatternTable", """{"notePatternID":4,"startDt":"2026-06-01 12:00:00","endDt":"2026-06-01 14:00:00"}""");
+        SetTime(Noon.AddHours(hours));
+        if (isOwned)
+            NoteUIPatternModel.Get(4).Inventory.Own();
+        Assert.Equal(isAvailable, NoteUIPatternModel.Get(4).IsAvailable());
+        Assert.False(NoteUIPatternModel.Get(5).IsAvailable());
+    }
+
+    [Fact]
+    public void A_deck_has_five_places()
+    {
+        var deck = DeckDataModel.Get();
+        deck.SetDeck([1, 2, 3, 4, 5, 6]);
+        deck.SetDeck([new DeckPositionInfo { DeckPosition = 5, CardInfoId = 9 }, new DeckPositionInfo { CardInfoId = 8 }, new DeckPositionInfo { DeckPosition = 6 }]);
+        Assert.Equal([1, 2, 3, 4, 9], deck.GetDeck());
+        deck.SetDeck([7]);
+        Assert.Equal([7, 0, 0, 0, 0], deck.GetDeckAsCopy());
+    }
+
+    [Fact]
+    public void The_debug_quality_counts_only_while_debugging()
+    {
+        var config = DebugGameConfigModel.Get();
+        config.QualityLevelIndex = 0;
+        Assert.Equal(2, QualityLevels.Current);
+        config.Priority_UseGraphicLevelSetting = UseGraphicLevelType.Debug;
+        config.QualityLevelIndex = 1;
+        Assert.Equal(1, QualityLevels.Current);
+        config.QualityLevelIndex = 99;
+        Assert.Equal((2, 99), (QualityLevels.Current, config.QualityLevelIndex));
+    }
+}
