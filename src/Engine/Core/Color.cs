@@ -19,7 +19,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Reads "#RGB", "#RRGGBB" and "#RRGGBBAA" (the mark may be missing), and the names of <see cref="ColorNames"/>.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
-        if (ColorNames.TryGet(text, out color))
+        if (!text.StartsWith("#") && ColorNames.TryGet(text, out color))
         {
             return true;
         }

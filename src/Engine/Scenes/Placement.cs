@@ -95,6 +95,11 @@ internal static class Placement
         {
             min[axis] = max[axis] = near != null ? 0 : 1;
         }
+        else if (size != null && min[axis] != max[axis])
+        {
+            // An included template that fills its parent is given a size of its own here.
+            (min[axis], max[axis], place[axis]) = (0.5f, 0.5f, 0);
+        }
 
         delta[axis] = size ?? delta[axis];
         place[axis] = position ?? place[axis];

@@ -25,7 +25,7 @@ public sealed class EveryKind : Component
     [FromScene(Optional = true)] private Cue _cue;
     [FromScene(Optional = true)] private List<Cue> _cues;
     [FromScene(Optional = true)] private SceneObject _thing;
-    [FromScene(Optional = true)] private IReadOnlyList<Label> _labels;
+    [FromScene(Optional = true)] private IReadOnlyList<Sticker> _labels;
 
     public object? this[string field] => TypeRegistry.Of(typeof(EveryKind))!.Field(field) switch
     {
@@ -44,7 +44,7 @@ public sealed class EveryKind : Component
         SceneField<Cue> f => f.Get(this)?.ToString(),
         SceneField<List<Cue>> f => string.Join("|", f.Get(this)),
         SceneField<SceneObject> f => f.Get(this)?.Path,
-        SceneField<IReadOnlyList<Label>> f => string.Join("|", f.Get(this).Select(label => label.Object.Path)),
+        SceneField<IReadOnlyList<Sticker>> f => string.Join("|", f.Get(this).Select(label => label.Object.Path)),
         _ => throw new InvalidOperationException(),
     };
 
@@ -56,9 +56,9 @@ public class Cue
 {
     public string Name = "";
     public bool Streams;
-    public Label? Label;
+    public Sticker? Sticker;
 
-    public override string ToString() => $"{Name}{(Streams ? " streamed" : "")}{(Label == null ? "" : " for " + Label.Object.Path)}";
+    public override string ToString() => $"{Name}{(Streams ? " streamed" : "")}{(Sticker == null ? "" : " for " + Sticker.Object.Path)}";
 }
 
 [SceneData]
@@ -69,7 +69,7 @@ public sealed class LoudCue : Cue
     public override string ToString() => $"{base.ToString()} at {_volume}";
 }
 
-public class Label : Component
+public class Sticker : Component
 {
     [FromScene] public string Text { get; set; } = "";
 }
@@ -85,7 +85,7 @@ public abstract class Holder<T> : Component where T : Component
     public T Spare => _spare;
 }
 
-public sealed class LabelHolder : Holder<Label>
+public sealed class LabelHolder : Holder<Sticker>
 {
     public List<string> Heard { get; } = [];
 

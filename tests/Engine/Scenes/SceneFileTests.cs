@@ -23,7 +23,7 @@ public sealed class SceneFileTests : IDisposable
     public void A_scene_comes_asleep_with_all_that_it_names_and_lets_go_of_it_at_the_end()
     {
         Write("Shop.scene.xml", "<Scene><Screen><LabelHolder held='Row/Held'/><Row template='ShopRow'/></Screen><Other><LabelHolder held='Row/Held'/></Other></Scene>");
-        Write("ShopRow.template.xml", "<Row><Held><Label text='row'/></Held></Row>");
+        Write("ShopRow.template.xml", "<Row><Held><Sticker text='row'/></Held></Row>");
         Scene? scene = null;
         Load().Forget();
         Assert.Null(scene);
@@ -49,7 +49,7 @@ public sealed class SceneFileTests : IDisposable
 
     [Theory]
     [InlineData("<A><B template='EndlessB'/></A>", "<B><A template='EndlessA'/></B>")]
-    [InlineData("<A><LabelHolder held='@EndlessB'/></A>", "<B><Label/><A template='EndlessA'/></B>")]
+    [InlineData("<A><LabelHolder held='@EndlessB'/></A>", "<B><Sticker/><A template='EndlessA'/></B>")]
     public void Templates_that_need_each_other_end_as_a_fault(string a, string b)
     {
         Write("EndlessA.template.xml", a);

@@ -11,28 +11,28 @@ public class TemplateTests
     [Fact]
     public void Unmentioned_references_bind_to_the_object_of_their_name()
     {
-        var holder = SceneText.Template("<Root><LabelHolder/><Body><Held><Label text='yes'/></Held></Body></Root>").Root.Get<LabelHolder>()!;
+        var holder = SceneText.Template("<Root><LabelHolder/><Body><Held><Sticker text='yes'/></Held></Body></Root>").Root.Get<LabelHolder>()!;
         Assert.Equal("yes", holder.Held.Text);
         Assert.Null(holder.Spare);
     }
 
     [Theory]
     [InlineData("<LabelHolder/>", "Root: LabelHolder._held: is not set, and nothing below has its name")]
-    [InlineData("<LabelHolder/><A><Held><Label/></Held></A><B><Held><Label/></Held></B>", "several objects are called \"held\": Root/A/Held, Root/B/Held")]
+    [InlineData("<LabelHolder/><A><Held><Sticker/></Held></A><B><Held><Sticker/></Held></B>", "several objects are called \"held\": Root/A/Held, Root/B/Held")]
     [InlineData("<LabelHolder/><Held/>", "LabelHolder._held: is not set")]
     [InlineData("<LabelHolder/><Row template='Row'/>", "LabelHolder._held: is not set")]
     [InlineData("<LabelHolder _held='none'/>", "no fault")]
     [InlineData("<LabelHolder _held='Row/Held'/><Row template='Row'/>", "no fault")]
-    [InlineData("<LabelHolder _held='@Row'/>", "has no Label")]
+    [InlineData("<LabelHolder _held='@Row'/>", "has no Sticker")]
     [InlineData("<Row template='Rwo'/>", "there is no template called \"Rwo\"")]
     [InlineData("<Row template='Row' colour='1'/>", "Test.template.xml(1): Root/Row: colour: no such attribute")]
     [InlineData("<Lever pulled='Missing'/>", "Root: Lever.Pulled: no component here or above has a public method Missing")]
-    [InlineData("<Held><Label/><Lever pulled='HearNumber'/></Held><LabelHolder/>", "LabelHolder.HearNumber wants a Int32; write HearNumber(value)")]
+    [InlineData("<Held><Sticker/><Lever pulled='HearNumber'/></Held><LabelHolder/>", "LabelHolder.HearNumber wants a Int32; write HearNumber(value)")]
     [InlineData("<Row size='1 2 3'/>", "size: \"1 2 3\" is not 2 numbers")]
     [InlineData("<Row anchor='middle'/>", "is not an anchor such as")]
     public void A_reference_that_nothing_answers_is_a_fault(string inner, string expected)
     {
-        SceneText.Template("<Row><Held><Label/></Held></Row>", "Row");
+        SceneText.Template("<Row><Held><Sticker/></Held></Row>", "Row");
         Assert.Contains(expected, SceneText.Fault($"<Root>{inner}</Root>"));
     }
 
@@ -40,11 +40,11 @@ public class TemplateTests
     public void An_include_changes_what_is_inside_and_keeps_the_rest()
     {
         SceneText.Template("""
-            <Button size="200 60" exposes="text=Label.Text">
+            <Button size="200 60" exposes="text=Sticker.Text">
               <Lever/>
               <Face>
-                <Label1><Label text="old"/></Label1>
-                <Object name="Label"><Label text="plain"/></Object>
+                <Label1><Sticker text="old"/></Label1>
+                <Object name="Sticker"><Sticker text="plain"/></Object>
               </Face>
             </Button>
             """, "Button");
@@ -52,15 +52,15 @@ public class TemplateTests
             <Root size="500">
               <LabelHolder _held="none"/>
               <Yes template="Button" text="Yes" pulled="HearNumber(4)" right="20" top="10">
-                <Label1 active="false"><Label text="new"/></Label1>
+                <Label1 active="false"><Sticker text="new"/></Label1>
                 <Badge width="10"/>
               </Yes>
               <No template="Button"/>
             </Root>
             """).Root;
         var yes = root.Find("Yes")!;
-        Assert.Equal(["new", "Yes"], yes.GetAllInChildren<Label>(includeInactive: true).Select(label => label.Text));
-        Assert.Equal(["old", "plain"], root.Find("No")!.GetAllInChildren<Label>().Select(label => label.Text));
+        Assert.Equal(["new", "Yes"], yes.GetAllInChildren<Sticker>(includeInactive: true).Select(label => label.Text));
+        Assert.Equal(["old", "plain"], root.Find("No")!.GetAllInChildren<Sticker>().Select(label => label.Text));
         Assert.False(yes.Find("Face/Label1")!.ActiveSelf);
         Assert.Equal(["Face", "Badge"], yes.Transform.Children.Select(child => child.Name));
         Assert.Equal(new Vector2(200, 60), yes.Rect.Size);
@@ -73,9 +73,9 @@ public class TemplateTests
         var template = SceneText.Template("""
             <Root>
               <LabelHolder _spare="Outside"/>
-              <Held><Label text="a"/><Lever pulled="Hear" moved="HearValue; HearMood(wild)"/></Held>
-              <Outside><Label/></Outside>
-              <EveryKind _cues=""><_cue name="x" label="Held"/></EveryKind>
+              <Held><Sticker text="a"/><Lever pulled="Hear" moved="HearValue; HearMood(wild)"/></Held>
+              <Outside><Sticker/></Outside>
+              <EveryKind _cues=""><_cue name="x" sticker="Held"/></EveryKind>
             </Root>
             """);
         var parent = new SceneObject("Parent").Transform;
@@ -84,7 +84,7 @@ public class TemplateTests
         Assert.Equal(["wake"], second.Heard);
         Assert.Empty(template.Root.Get<LabelHolder>()!.Heard);
         Assert.Same(second.Object, second.Held.Object.Transform.Parent!.Object);
-        Assert.Same(second.Held, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("_cue")!).Get(second.Get<EveryKind>()!).Label);
+        Assert.Same(second.Held, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("_cue")!).Get(second.Get<EveryKind>()!).Sticker);
         Assert.NotSame(first.Spare, second.Spare);
 
         var lever = second.Held.Get<Lever>()!;
@@ -108,7 +108,7 @@ public class TemplateTests
     [Fact]
     public void A_switched_off_object_of_a_scene_serves_as_template()
     {
-        var holder = SceneText.Template("<Root><LabelHolder _held='Row'/><Row active='false'><Label text='row'/></Row></Root>").Instantiate<LabelHolder>();
+        var holder = SceneText.Template("<Root><LabelHolder _held='Row'/><Row active='false'><Sticker text='row'/></Row></Root>").Instantiate<LabelHolder>();
         var row = holder.Held.Copy(holder.Transform);
         Assert.Equal("row", row.Text);
         Assert.False(row.Object.IsActive);

@@ -35,7 +35,7 @@ public class ValueTests
     [InlineData("<_names><Name>a, b</Name><Name>c</Name></_names>", "_names", "a, b|c")]
     [InlineData("<_prices small='3' large='8'/>", "_prices", "small=3|large=8")]
     [InlineData("<_cue Name='bell' Streams='true'/>", "_cue", "bell streamed")]
-    [InlineData("<_cue name='bell' label='Label2'/>", "_cue", "bell for Root/Inner/Deep/Label2")]
+    [InlineData("<_cue name='bell' sticker='Label2'/>", "_cue", "bell for Root/Inner/Deep/Label2")]
     [InlineData("<_cue><LoudCue name='horn' volume='0.5'/></_cue>", "_cue", "horn at 0.5")]
     [InlineData("<_cues><Cue name='a'/><LoudCue name='b'/><Third name='c'/></_cues>", "_cues", "a|b at 1|c")]
     public void Elements_fill_lists_and_records(string elements, string field, object? expected) =>
@@ -60,9 +60,9 @@ public class ValueTests
           {component}
           <Inner>
             <Deep>
-              <Label1><Label/></Label1>
+              <Label1><Sticker/></Label1>
               <Nothing/>
-              <Label2><Label/></Label2>
+              <Label2><Sticker/></Label2>
             </Deep>
           </Inner>
         </Root>

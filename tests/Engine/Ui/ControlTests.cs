@@ -166,7 +166,7 @@ public class ControlTests
         var item = SceneObject.Create("Item", rect: true);
         item.Transform.SetParent(template.Transform, false);
         item.Add<HitArea>();
-        drop.Template = template;
+        drop.List = template;
         drop.Item = item.Add<Toggle>();
         drop.Options = [new DropDownOption { Text = "One" }, new DropDownOption { Text = "Two" }];
         down.Transform.SetParent(_stage.Root.Transform, false);

@@ -13,6 +13,7 @@ public class RichTextTests
     public RichTextTests()
     {
         _text = _stage.Add<RichText>("Text", 0, 0, 400, 300);
+        _text.Size = 32;
         _text.VerticalAlign = VerticalAlign.Top;
     }
 

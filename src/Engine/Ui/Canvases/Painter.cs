@@ -59,6 +59,7 @@ public sealed class Painter
             Alpha = group.IgnoreParents ? group.Alpha : alpha * group.Alpha;
         }
 
+        Alpha *= rect.Fade;
         if (Alpha > 0.001f)
         {
             if (rect.Graphic is { } graphic && graphic.Color.A > 0)

@@ -11,6 +11,9 @@ public sealed partial class RectTransform
 
     internal AlphaGroup? AlphaGroup { get; set; }
 
+    /// <summary>Opacity that a control takes from itself and everything below it.</summary>
+    internal float Fade { get; set; } = 1;
+
     internal IMask? Mask { get; set; }
 
     /// <summary>The canvas component on this very object, switched on or off.</summary>

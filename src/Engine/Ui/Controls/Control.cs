@@ -3,10 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>What all controls share: they can be pressed, switched off, and show both.</summary>
 public abstract class Control : Component, IPointerPress, IPointerRelease
 {
-    private static readonly Color FadedTint = new(0.72f, 0.72f, 0.8f, 0.55f);
     private PressMotion? _motion;
-    private Color _ownColor;
-    private bool _isFaded;
     private bool _interactable = true;
 
     /// <summary>False shows the control faded and makes it deaf.</summary>
@@ -31,7 +28,7 @@ public abstract class Control : Component, IPointerPress, IPointerRelease
     [FromScene(Optional = true)]
     public bool Springy { get; set; } = true;
 
-    /// <summary>The graphic that is faded while the control is deaf; the one on its own object when none is named.</summary>
+    /// <summary>The graphic that loses its colour while the control is deaf; the one on its own object when none is named.</summary>
     [FromScene(Optional = true)]
     public Graphic? Face { get; set; }
 
@@ -97,21 +94,13 @@ public abstract class Control : Component, IPointerPress, IPointerRelease
 
     private void ShowState()
     {
-        var face = Face ?? Object.Get<Graphic>();
-        if (face == null || _isFaded == !_interactable)
+        if ((Face ?? Object.Get<Graphic>()) is not { } face || face.IsFaded == !_interactable)
         {
             return;
         }
 
-        _isFaded = !_interactable;
-        if (_isFaded)
-        {
-            _ownColor = face.Color;
-            face.Color = _ownColor * FadedTint;
-        }
-        else
-        {
-            face.Color = _ownColor;
-        }
+        face.IsFaded = !_interactable;
+        Rect.Fade = _interactable ? 1 : 0.5f;
+        Rect.Canvas?.Redraw();
     }
 }

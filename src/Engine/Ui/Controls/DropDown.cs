@@ -31,7 +31,7 @@ public class DropDown : ValueControl<int>, IPointerClick
 
     /// <summary>The list as it opens; switched off in the scene.</summary>
     [FromScene]
-    public SceneObject Template { get; set; } = null!;
+    public SceneObject List { get; set; } = null!;
 
     /// <summary>The row inside the list that stands for all rows.</summary>
     [FromScene]
@@ -100,7 +100,7 @@ public class DropDown : ValueControl<int>, IPointerClick
         _cover.Add<HitArea>();
         _cover.Add<Button>().Clicked.Add(Close);
 
-        _list = Template.Copy(Rect);
+        _list = List.Copy(Rect);
         _list.Name = ListName;
         Raise(_list);
         Fill(_list);
@@ -117,7 +117,7 @@ public class DropDown : ValueControl<int>, IPointerClick
     protected override void OnWake()
     {
         base.OnWake();
-        Template.SetActive(false);
+        List.SetActive(false);
         Show();
     }
 

@@ -125,7 +125,7 @@ public class Slider : ValueControl<float>, IDragBegin, IDrag
         var share = Share;
         if (Fill != null)
         {
-            Fill.AnchorMax = Vertical ? new Vector2(1, share) : new Vector2(share, 1);
+            Fill.AnchorMax = Vertical ? Fill.AnchorMax with { Y = share } : Fill.AnchorMax with { X = share };
         }
 
         if (Handle != null)

@@ -23,6 +23,9 @@ public abstract class Graphic : Component, IFaded, ITinted, INeedsRect
 
     public float Alpha { get => _color.A; set => Color = _color with { A = value }; }
 
+    /// <summary>Belongs to a control that is deaf now: drawn without its colour.</summary>
+    internal bool IsFaded { get; set; }
+
     /// <summary>Takes touches, also while it is invisible.</summary>
     [FromScene(Optional = true)]
     public bool TakesTouches { get; set; } = true;

@@ -16,6 +16,7 @@ public class Plate : Graphic
     private float _shadow;
     private Vector2 _shadowOffset = new(0, -6);
     private bool _squareBottom;
+    private float _fill = 1;
     private SKShader? _gradient;
     private (float, float, Color, Color) _gradientOf;
 
@@ -26,6 +27,10 @@ public class Plate : Graphic
     /// <summary>The colour at the bottom; the plate's own colour stands at the top. Clear means no gradient.</summary>
     [FromScene(Optional = true)]
     public Color Below { get => _below; set => Change(ref _below, value); }
+
+    /// <summary>Opacity of the surface alone, without border and shadow.</summary>
+    [FromScene(Optional = true)]
+    public float Fill { get => _fill; set => Change(ref _fill, value); }
 
     [FromScene(Optional = true)]
     public Color BorderColor { get => _borderColor; set => Change(ref _borderColor, value); }
@@ -81,11 +86,11 @@ public class Plate : Graphic
         }
 
         var shape = Shape(area);
-        paint.ColorF = painter.Shade(Color);
+        paint.ColorF = painter.Shade(Shown(Color with { A = Color.A * _fill }));
         if (_below.A > 0)
         {
             paint.Shader = Gradient(area);
-            paint.ColorF = painter.Shade(Color.White);
+            paint.ColorF = painter.Shade(Color.White with { A = _fill });
         }
 
         painter.Target.DrawRoundRect(shape, paint);
@@ -95,19 +100,31 @@ public class Plate : Graphic
             area.Inflate(-_border / 2, -_border / 2);
             paint.Style = SKPaintStyle.Stroke;
             paint.StrokeWidth = _border;
-            paint.ColorF = painter.Shade(_borderColor with { A = _borderColor.A * Color.A });
+            paint.ColorF = painter.Shade(Shown(_borderColor with { A = _borderColor.A * Color.A }));
             painter.Target.DrawRoundRect(Shape(area), paint);
             paint.Style = SKPaintStyle.Fill;
         }
     }
 
+    private Color Shown(Color color)
+    {
+        if (!IsFaded)
+        {
+            return color;
+        }
+
+        var grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+        return Color.Lerp(color, new Color(grey, grey, grey * 1.15f, color.A), 0.85f);
+    }
+
     private SKShader Gradient(SKRect area)
     {
-        if (_gradient == null || _gradientOf != (area.Top, area.Bottom, Color, _below))
+        var (above, below) = (Shown(Color), Shown(_below with { A = _below.A * Color.A }));
+        if (_gradient == null || _gradientOf != (area.Top, area.Bottom, above, below))
         {
-            _gradientOf = (area.Top, area.Bottom, Color, _below);
+            _gradientOf = (area.Top, area.Bottom, above, below);
             _gradient?.Dispose();
-            _gradient = SKShader.CreateLinearGradient(new SKPoint(0, area.Top), new SKPoint(0, area.Bottom), [Color.ToSkia(), (_below with { A = _below.A * Color.A }).ToSkia()], SKShaderTileMode.Clamp);
+            _gradient = SKShader.CreateLinearGradient(new SKPoint(0, area.Top), new SKPoint(0, area.Bottom), [above.ToSkia(), below.ToSkia()], SKShaderTileMode.Clamp);
         }
 
         return _gradient;

@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>Colours by name, for texts and scene files. The theme adds its own.</summary>
+/// <summary>Colours by name, for texts and scene files: those of the theme, then a few that every text may name.</summary>
 public static class ColorNames
 {
     private static readonly Dictionary<string, Color> Known = new(StringComparer.OrdinalIgnoreCase)
@@ -19,13 +19,10 @@ public static class ColorNames
         ["gray"] = Rgb(0x8C8A9E),
     };
 
-    public static void Set(string name, Color color) => Known[name] = color;
-
-    public static bool TryGet(string name, out Color color) => Known.TryGetValue(name, out color);
-
     // Reading a colour's digits asks for names first, which are not there yet.
     private static Color Rgb(int value) => new((value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
 
     internal static bool TryGet(ReadOnlySpan<char> name, out Color color) =>
-        Known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
+        Theme.Current.Colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color)
+        || Known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
 }

@@ -8,9 +8,6 @@ public static class Fonts
     private static readonly Dictionary<string, Font> Known = [];
     private static readonly Dictionary<string, Font> Fallbacks = [];
 
-    /// <summary>What a text uses that names no font.</summary>
-    public static Font Default => Get("SemiBold");
-
     public static Font Get(string name)
     {
         if (!Known.TryGetValue(name, out var font))

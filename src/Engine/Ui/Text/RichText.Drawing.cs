@@ -196,7 +196,7 @@ public partial class RichText
     private float DrawDots(Painter painter, float origin, Color? single)
     {
         var dots = Face.Find('…');
-        var size = _size * _layout.Scale;
+        var size = Size * _layout.Scale;
         var x = Rect.Area.Right - dots.Advance * size;
         painter.Paint.ColorF = painter.Shade(single ?? Color);
         painter.Target.DrawText(dots.Font!.Single(dots.Id, size), x, origin + _layout.Lines[0].Baseline, painter.Paint);

@@ -21,13 +21,15 @@ public enum TextOverflow
 /// </summary>
 public partial class RichText : Graphic, ILayoutSize
 {
+    private static readonly TextLook PlainLook = new();
     private readonly TextLayout _layout = new();
     private char[] _characters = [];
     private int _length;
     private string? _text = "";
     private Font? _font;
-    private string _fontName = "SemiBold";
-    private float _size = 32;
+    private string _style = "Body";
+    private string _fontName = "";
+    private float _size;
     private float _smallest;
     private float _spacing;
     private float _lineSpacing;
@@ -62,11 +64,23 @@ public partial class RichText : Graphic, ILayoutSize
     [FromScene(Optional = true)]
     public bool Rich { get => _rich; set => Change(ref _rich, value); }
 
+    /// <summary>The kind of text, by its name in the theme. It gives font and size where the text names none of its own.</summary>
+    [FromScene(Optional = true)]
+    public string Style
+    {
+        get => _style;
+        set
+        {
+            _font = null;
+            Change(ref _style, value);
+        }
+    }
+
     /// <summary>"Regular", "SemiBold", "Bold" or "ExtraBold".</summary>
     [FromScene(Optional = true)]
     public string Font
     {
-        get => _fontName;
+        get => _fontName.Length > 0 ? _fontName : Look.Font;
         set
         {
             _font = null;
@@ -75,7 +89,7 @@ public partial class RichText : Graphic, ILayoutSize
     }
 
     [FromScene(Optional = true)]
-    public float Size { get => _size; set => Change(ref _size, value); }
+    public float Size { get => _size > 0 ? _size : Look.Size; set => Change(ref _size, value); }
 
     /// <summary>The text may shrink down to this size to fit its rectangle; 0 keeps its size.</summary>
     [FromScene(Optional = true)]
@@ -115,9 +129,11 @@ public partial class RichText : Graphic, ILayoutSize
     public float PreferredHeight => Measure(Rect.Width).Y;
 
     /// <summary>The size that the text is set in, after shrinking.</summary>
-    public float ShownSize => _size * Arrange().Scale;
+    public float ShownSize => Size * Arrange().Scale;
 
-    private Font Face => _font ??= Fonts.Get(_fontName);
+    private Font Face => _font ??= Fonts.Get(Font);
+
+    private TextLook Look => Theme.Current.Texts.GetValueOrDefault(_style) ?? PlainLook;
 
     /// <summary>Text that another player wrote, ready to stand inside a text with marks.</summary>
     public static string Literal(string text) =>
@@ -136,7 +152,7 @@ public partial class RichText : Graphic, ILayoutSize
         if (_brokenFor?.Width != width || _layout.Scale != 1)
         {
             _brokenFor = null;
-            _layout.Break(_wrap ? width : float.PositiveInfinity, _lineSpacing, Face, _size);
+            _layout.Break(_wrap ? width : float.PositiveInfinity, _lineSpacing, Face, Size);
         }
 
         var size = new Vector2(_layout.Width, _layout.Height);
@@ -180,7 +196,7 @@ public partial class RichText : Graphic, ILayoutSize
             _isRead = true;
             _brokenFor = null;
             _measured = null;
-            _layout.Read(_characters.AsSpan(0, _length), _rich, Face, _size, Color.White, _spacing);
+            _layout.Read(_characters.AsSpan(0, _length), _rich, Face, Size, Color.White, _spacing);
         }
 
         return _layout;
@@ -198,7 +214,7 @@ public partial class RichText : Graphic, ILayoutSize
         var size = area.Size;
         _brokenFor = area;
         DropBlobs();
-        _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, _size);
+        _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, Size);
         if (_smallest > 0 && !Fits(size))
         {
             Shrink(size);
@@ -212,12 +228,12 @@ public partial class RichText : Graphic, ILayoutSize
     private void Shrink(Vector2 size)
     {
         // Whole sizes only, so that all texts share a few fonts.
-        var low = (int)MathF.Min(_smallest, _size);
-        var high = (int)_size;
+        var low = (int)MathF.Min(_smallest, Size);
+        var high = (int)Size;
         while (low < high)
         {
             var middle = (low + high + 1) / 2;
-            _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, _size, middle / _size);
+            _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, Size, middle / Size);
             if (Fits(size))
             {
                 low = middle;
@@ -228,7 +244,7 @@ public partial class RichText : Graphic, ILayoutSize
             }
         }
 
-        _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, _size, low / _size);
+        _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, Size, low / Size);
     }
 
     private void Change<T>(ref T field, T value)
