@@ -24,7 +24,7 @@ public class GalleryTests
 
         player.Tap("Stage").Seconds(0.2);
         device.Save("gallery choosing");
-        player.Tap(At(1600, 590)).Frames(2);
+        player.Tap(At(1600, 545)).Frames(2);
         Assert.Equal("Rooftop stage", Text("Caption"));
 
         var list = scene.Find<ListScroller>()!;
