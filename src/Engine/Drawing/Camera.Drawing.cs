@@ -4,6 +4,9 @@ namespace Tempolane.Engine;
 
 public sealed partial class Camera
 {
+    /// <summary>What the camera draws into at this moment: for the hooks that run while it draws.</summary>
+    public RenderTarget? Drawn { get; private set; }
+
     /// <summary>Draws now, whether the camera is switched on or not. Each frame does this by itself for those that are.</summary>
     public void Draw()
     {
@@ -72,6 +75,7 @@ public sealed partial class Camera
         list.Begin(this);
         Renderer.CollectAll(list);
         painter.Prepare(list);
+        Drawn = target;
         target.Bind(device);
         if (clear != CameraClear.Nothing)
         {
@@ -87,6 +91,7 @@ public sealed partial class Camera
         painter.DrawTransparent(list);
         Run(AfterEverything);
         device.State.FlipFront(false);
+        Drawn = null;
         device.EndPass(pass);
 
         void Run(List<Action<Camera>> hooks)

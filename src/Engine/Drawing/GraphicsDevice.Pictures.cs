@@ -71,6 +71,15 @@ public sealed partial class GraphicsDevice
         destination.Finish();
     }
 
+    /// <summary>Keeps the present picture of a render target, the screen when none is given, in another one, which takes its size.</summary>
+    public void Keep(RenderTarget destination, RenderTarget? source = null)
+    {
+        source ??= Screen;
+        destination.Resize(source.Width, source.Height);
+        Blit(source, destination);
+        destination.Finish();
+    }
+
     /// <summary>Puts a camera's own picture where it is shown.</summary>
     internal void Lay(RenderTarget drawn, RenderTarget shown, bool covers)
     {
@@ -80,13 +89,18 @@ public sealed partial class GraphicsDevice
             return;
         }
 
-        var from = drawn.ReadableFramebuffer();
-        shown.Bind(this);
-        var to = shown.BoundFramebuffer;
+        Blit(drawn, shown);
+    }
+
+    private void Blit(RenderTarget source, RenderTarget destination)
+    {
+        var from = source.ReadableFramebuffer();
+        destination.Bind(this);
+        var to = destination.BoundFramebuffer;
         State.ForgetFramebuffer();
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        Gl.BlitFramebuffer(0, 0, drawn.Width, drawn.Height, 0, 0, drawn.Width, drawn.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, source.Width, source.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>Gives up render targets that nobody rented for a second.</summary>
