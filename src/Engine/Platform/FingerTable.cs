@@ -9,7 +9,10 @@ internal sealed class FingerTable
     {
         var known = Find(systemId);
         if (known > 0)
+        {
             return known;
+        }
+
         var free = _systemIds.IndexOf(null);
         if (free < 0)
         {
@@ -27,7 +30,10 @@ internal sealed class FingerTable
     {
         var finger = Find(systemId);
         if (finger > 0)
+        {
             _systemIds[finger - 1] = null;
+        }
+
         return finger;
     }
 }

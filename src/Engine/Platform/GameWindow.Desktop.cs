@@ -17,9 +17,13 @@ public sealed unsafe partial class GameWindow
         set
         {
             if (value)
+            {
                 SDL_EnableScreenSaver();
+            }
             else
+            {
                 SDL_DisableScreenSaver();
+            }
         }
     }
 
@@ -34,7 +38,10 @@ public sealed unsafe partial class GameWindow
     {
         var density = SDL_GetWindowPixelDensity(_window);
         if (density <= 0)
+        {
             density = 1;
+        }
+
         var area = new SDL_Rect
         {
             x = (int)(x / density),
@@ -44,7 +51,9 @@ public sealed unsafe partial class GameWindow
         };
         SDL_SetTextInputArea(_window, &area, 0);
         if (!SDL_TextInputActive(_window))
+        {
             SDL_StartTextInput(_window);
+        }
     }
 
     public void StopTextInput() => SDL_StopTextInput(_window);

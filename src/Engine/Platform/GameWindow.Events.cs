@@ -23,7 +23,9 @@ public sealed unsafe partial class GameWindow
         _ticksToNow = GameTime.RealNow - SDL_GetTicksNS() * 1e-9;
         SDL_Event input;
         while (SDL_PollEvent(&input))
+        {
             Take(in input);
+        }
     }
 
     private void Take(in SDL_Event input)
@@ -108,7 +110,9 @@ public sealed unsafe partial class GameWindow
     private void AddTouch(InputKind kind, in SDL_TouchFingerEvent touch, int finger)
     {
         if (finger > 0)
+        {
             AddPointer(kind, touch.timestamp, finger, new Vector2(touch.x * Width, (1 - touch.y) * Height));
+        }
     }
 
     private void AddPointer(InputKind kind, ulong timestamp, int finger, Vector2 position) =>
@@ -121,14 +125,20 @@ public sealed unsafe partial class GameWindow
     {
         var density = SDL_GetWindowPixelDensity(_window);
         if (density <= 0)
+        {
             density = 1;
+        }
+
         return new Vector2(x * density, Height - y * density);
     }
 
     private void SetFocus(bool focus)
     {
         if (HasFocus == focus)
+        {
             return;
+        }
+
         HasFocus = focus;
         FocusChanged?.Invoke(focus);
     }
@@ -136,7 +146,10 @@ public sealed unsafe partial class GameWindow
     private void SetMinimised(bool minimised)
     {
         if (IsMinimised == minimised)
+        {
             return;
+        }
+
         IsMinimised = minimised;
         MinimisedChanged?.Invoke(minimised);
     }

@@ -13,13 +13,18 @@ public sealed unsafe partial class GameWindow : IDisposable
     {
         IsOffscreen = offscreen;
         if (offscreen)
+        {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        }
+
         // A mouse is a finger for us already; SDL must not report either of them twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, "Tempolane"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO) && !(offscreen && StartWithOwnDriver()))
+        {
             throw new PlatformException("No video driver could be started", SDL_GetError());
+        }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -34,13 +39,22 @@ public sealed unsafe partial class GameWindow : IDisposable
         // Some systems have no driver for drawing without a display. There an invisible window does the same.
         IsHidden = offscreen && SDL_GetCurrentVideoDriver() != "offscreen";
         if (IsHidden)
+        {
             flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        }
+
         _window = SDL_CreateWindow(title, width, height, flags);
         if (_window == null)
+        {
             throw new PlatformException("No window could be opened", SDL_GetError());
+        }
+
         _context = SDL_GL_CreateContext(_window);
         if (_context == null)
+        {
             throw new PlatformException("OpenGL 3.3 is not available", SDL_GetError());
+        }
+
         SDL_StopTextInput(_window);
         X11EventTimes.Install();
         MeasureSize();
@@ -126,9 +140,15 @@ public sealed unsafe partial class GameWindow : IDisposable
     public void Dispose()
     {
         if (_window == null)
+        {
             return;
+        }
+
         if (Current == this)
+        {
             Current = null;
+        }
+
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         _context = null;
@@ -147,7 +167,10 @@ public sealed unsafe partial class GameWindow : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
+        {
             return;
+        }
+
         Width = width;
         Height = height;
         Resized?.Invoke();

@@ -1,0 +1,59 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using Tempolane.Engine;
+using Xunit;
+using static SDL.SDL3;
+
+namespace Tempolane.Tests.Platform;
+
+public unsafe class WindowTests
+{
+    [Fact]
+    public void SystemEventsBecomeInputWithTheirOwnTimes() => Offscreen.Run((window, _) =>
+    {
+        window.PollEvents();
+        Loop.Current.RunFrame(1);
+        var now = SDL_GetTicksNS();
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 900, 0.25f, 0.25f, now - 8_000_000) });
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 77, 0.5f, 1, now - 6_000_000) });
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 900, 0.25f, 0.25f, now - 4_000_000) });
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 901, 0, 0, now - 2_000_000) });
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5, 0, 0, now) });
+        window.PollEvents();
+
+        var events = window.Events.ToList();
+        Assert.Equal([(InputKind.PointerDown, 1), (InputKind.PointerDown, 2), (InputKind.PointerUp, 1), (InputKind.PointerDown, 1)], events.Select(input => (input.Kind, input.Finger)));
+        Assert.Equal(new Vector2(Offscreen.Width / 4, Offscreen.Height * 3 / 4), events[0].Position);
+        Assert.Equal(0.006, events[3].Time - events[0].Time, 0.0001);
+        Assert.InRange(GameTime.RealNow - events[0].Time, 0.008, 0.5);
+    });
+
+    [Fact]
+    public void KeysTextsAndCompositionsKeepTheirOrder() => Offscreen.Run((window, _) =>
+    {
+        window.PollEvents();
+        var text = Marshal.StringToCoTaskMemUTF8("よる");
+        Push(new SDL_Event { edit = new SDL_TextEditingEvent { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, text = (byte*)text, start = 2, length = -1 } });
+        Push(new SDL_Event { text = new SDL_TextInputEvent { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = (byte*)text } });
+        Push(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE, mod = SDL_Keymod.SDL_KMOD_LCTRL, down = true } });
+        window.PollEvents();
+        Marshal.FreeCoTaskMem(text);
+
+        var (composed, typed, key) = (window.Events[0], window.Events[1], window.Events[2]);
+        Assert.Equal((InputKind.Composition, "よる", 2, 0), (composed.Kind, composed.Text, composed.CompositionCaret, composed.CompositionSelection));
+        Assert.Equal((InputKind.Text, "よる"), (typed.Kind, typed.Text));
+        Assert.True(key.IsBack && key.Modifiers == KeyModifiers.Control);
+    });
+
+    [Theory]
+    [InlineData("file:///etc/passwd")]
+    [InlineData("/usr/bin/true")]
+    [InlineData("javascript:alert(1)")]
+    public void OnlyWebAddressesLeaveTheGame(string address) => Assert.False(GameWindow.OpenUrl(address));
+
+    private static SDL_TouchFingerEvent Finger(SDL_EventType type, ulong finger, float x, float y, ulong time) =>
+        new() { type = type, fingerID = (SDL_FingerID)finger, x = x, y = y, timestamp = time };
+
+    private static void Push(SDL_Event input) => SDL_PushEvent(&input);
+}
