@@ -34,6 +34,11 @@ internal static class Program
         }
     }
 
+    private static GameHost? _host;
+
+    /// <summary>Closes the window as a player would.</summary>
+    public static void Quit() => _host?.Quit();
+
     private static void Run(LaunchOptions options)
     {
         if (options.Data != null)
@@ -42,7 +47,7 @@ internal static class Program
         }
 
         Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
-        using var host = new GameHost(options);
+        using var host = _host = new GameHost(options);
         ChartFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
         if (options.Scene != null)

@@ -1,0 +1,186 @@
+using R3;
+using Tempolane.Engine;
+using Vay.Net;
+using Vay.Network;
+
+namespace Vay;
+
+/// <summary>The one app-wide object of the start-up scene: it starts the app, restarts it, and knows the roads home and into a live.</summary>
+public sealed partial class GameInstance : Component
+{
+    public const double FollowListUpdateGapSeconds = 30.0;
+    private const int _matchingRetryCount = 5;
+    private const string TextIdToHomeButton = "TXT_SYS@Button_ToHome";
+
+    /// <summary>False until the first start-up has completed: the initialize scene sets it.</summary>
+    public static bool _Init_fst;
+
+    private static GameInstance? instance;
+
+    /// <summary>Further objects of the start-up scene that outlive scene changes.</summary>
+    [FromScene(Optional = true)] private List<SceneObject> _etarnalObjects = [];
+
+    [FromScene(Optional = true)] private SceneTemplate? _soundManagerPrefab;
+    [FromScene] private Ingame.IngameSettingsAsset _useSettingAsset = null!;
+    [FromScene] private ZRNConfigSceneAsset _configAsset = null!;
+
+    /// <summary>The template of one reward icon.</summary>
+    [FromScene(Optional = true)] private SceneObject? _uiImage;
+
+    private bool _isInitialized;
+
+    public enum UpdateResult
+    {
+        Success,
+        NotUpdate,
+        Failed,
+    }
+
+    public enum MatchingResult
+    {
+        Invalid,
+        Success,
+        FailedResetGame,
+        FailedRetry,
+        FailedReMatching,
+    }
+
+    public enum MatchingJoinState
+    {
+        None,
+        JoinRequest,
+        JoinRequestFailed,
+        JoinPushSuccess,
+        JoinPushFailed,
+    }
+
+    public static GameInstance? Instance => instance.Alive();
+
+    public static bool IsInitialized => Instance is { _isInitialized: true };
+
+    /// <summary>The resolution at the start, scaled up on dense screens.</summary>
+    public static (int Width, int Height, int RefreshRate) OriginalResolution { get; set; }
+
+    public bool IsReceiveRoomEntryLoaded { get; set; }
+
+    public bool IsReceivedRoomEntryClosed { get; set; }
+
+    /// <summary>The players of the next multiplayer live.</summary>
+    public long[] PlayerIds { get; set; } = new long[5];
+
+    /// <summary>The home screen goes straight back to the song select.</summary>
+    public bool ReturnSongSelect { get; set; }
+
+    /// <summary>The home screen still has pop-ups to show.</summary>
+    public bool ShowSubScenes { get; set; }
+
+    /// <summary>The live server's answer to the room entry, kept for the live scene.</summary>
+    public LSRoomEntry.LSWSRoomEntryResp? RoomEntryResp { get; set; }
+
+    /// <summary>The home screen opens its highlights by itself, once.</summary>
+    public bool IsHighLightAutoOpen { get; set; }
+
+    /// <summary>A new login chosen in an error dialog is under way.</summary>
+    public bool ErrorRelogin { get; set; }
+
+    private CancellationToken _cancellationToken => DestroyToken;
+
+    /// <summary>Runs once before the first scene: 326 dots per inch is the density from which the resolution counts as it is.</summary>
+    public static void RuntimeInitialize(int width, int height, int refreshRate, float dotsPerInch)
+    {
+        var scale = Math.Max(dotsPerInch / 326f, 1f);
+        OriginalResolution = ((int)(scale * width), (int)(scale * height), refreshRate);
+    }
+
+    protected override void OnWake()
+    {
+        if (instance.IsAlive())
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Object.Keep();
+        instance = this;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        GlobalCanvasManager.Instance.Alive()?.SetBootUpScreenActive(true);
+        foreach (var eternal in _etarnalObjects)
+        {
+            eternal.Alive()?.Keep();
+        }
+
+        DoInitializeAsync().Forget("The start of the game");
+        SpawnSoundManagerAsync().Forget("The start of the sound");
+    }
+
+    private async Task DoInitializeAsync()
+    {
+        try
+        {
+            await Wait.Frame(_cancellationToken);
+            UnhandledExceptionHandler.Setup();
+            Ingame.IngameSettingsAsset.UseAsset = _useSettingAsset;
+            ZRNConfigSceneAsset.Instance = _configAsset;
+            await Wait.Until(() => ResourceManager.IsInitialized, _cancellationToken);
+            VayServerManager.Instance!.Initialize();
+            await MasterManager.LoadMastersFromLocal().LastAsync(_cancellationToken);
+            SceneSystem.Instance!.LoadingSceneKey = SceneKeyDef.LoadingScene;
+            await TransitionManager.Setup(GlobalCanvasManager.Instance!.TransitionCanvas.Object);
+            IsHighLightAutoOpen = true;
+            var setting = new GameHttpSetting { Uri = VayServerManager.Instance.Host! };
+            GameHttp.I.OnFailedSend += NetworkErrorHandling;
+            GameHttp.I.Setup(setting);
+            DebugSettingsAsset.UseAsset?.ChangeOffline(true);
+            _isInitialized = true;
+            GotoInitializeScene(isCacheClear: false);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            // The player must not be left in front of a boot screen without a word.
+            Log.Error("The game could not start", failure);
+            ShowStartFailure(failure.Message);
+        }
+    }
+
+    private async Task SpawnSoundManagerAsync()
+    {
+        if (_soundManagerPrefab != null)
+        {
+            _soundManagerPrefab.Instantiate(null);
+        }
+        else
+        {
+            new SceneObject(nameof(SoundManager)).Add<SoundManager>();
+        }
+
+        await Wait.Frame(_cancellationToken);
+        if (SoundManager.Instance!.UseInstalledFiles)
+        {
+            await Wait.Until(() => SoundManager.Instance.IsLoadedBuiltinFileName, _cancellationToken);
+        }
+
+        SoundManager.Instance.LoadBank("SE_SYS");
+    }
+
+    private static void ShowStartFailure(string message)
+    {
+        if (!NewDialogManager.Exists)
+        {
+            return;
+        }
+
+        GlobalCanvasManager.Instance.Alive()?.SetBootUpScreenActive(false);
+        var dialog = NewDialogManager.I!.OpenEmergencyDialog();
+        dialog.SetButton1("Tempolane could not start", message, "Quit");
+        QuitAsync().Forget();
+
+        async Task QuitAsync()
+        {
+            await dialog.AwaitSelectedAsync();
+            Program.Quit();
+        }
+    }
+}

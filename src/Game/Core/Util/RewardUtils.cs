@@ -1,0 +1,7 @@
+namespace Vay;
+
+/// <summary>Pictures and names of rewards.</summary>
+public static partial class RewardUtils
+{
+    public static void SetRewardImage(UIImage image, int rewardType, int rewardId, int rewardCount) { }
+}

@@ -1,0 +1,15 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Repeats lives by itself.</summary>
+public sealed partial class AutoLiveManager : Component
+{
+    public static AutoLiveManager? Instance { get; private set; }
+
+    public static bool IsAutoLivePlaying => false;
+
+    public Task<(bool IsStarted, bool IsGoHome)> RequestAndStartAutoLive() => Task.FromResult((false, true));
+
+    public void SetAutoLiveResultInfo(PBCommonAutoLive.AutoLiveResultInfo? info) { }
+}

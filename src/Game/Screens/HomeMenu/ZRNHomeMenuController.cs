@@ -1,0 +1,7 @@
+namespace Vay;
+
+/// <summary>The home screen, where every road starts and ends.</summary>
+public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
+{
+    public void SetAvatarRenderingEnable(bool isEnabled) { }
+}

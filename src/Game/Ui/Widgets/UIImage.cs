@@ -1,0 +1,200 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// Shows a picture by its key, as one of an atlas, or from a web address. It owns what it loaded;
+/// of two loads of one kind the later one counts, whatever order they end in.
+/// </summary>
+public class UIImage : Image
+{
+    [FromScene(Optional = true)] private string _spriteReference = "";
+    [FromScene(Optional = true)] private string _spriteAtlasReference = "";
+    [FromScene(Optional = true)] private string _spriteAtlasSpriteName = "";
+    private ResourceAssetHandle<Sprite>? _assetHandleSprite;
+    private ResourceAssetHandle<Sprite>? _assetHandleSpriteAtlas;
+    private ResourceAssetHandle<IReadOnlyList<Sprite>>? _assetHandleSpriteList;
+    private Sprite? _urlImageSprite;
+    private CancellationTokenSource? _selfManageLoadImageUrlCts;
+    private int _webLoad;
+    private bool isChangeAlpha;
+
+    /// <summary>Loads a picture by key. Without <paramref name="isClear"/> the old one stays until the new one has come.</summary>
+    public void LoadImage(string? addressableName, Action? onLoaded = null, bool isClear = true)
+    {
+        if (string.IsNullOrEmpty(addressableName))
+        {
+            return;
+        }
+
+        var name = AddressableNameParser.ParseImage(addressableName);
+        if (name.isAtlas)
+        {
+            LoadAtlasImage(name.atlasName, name.name, onLoaded);
+            return;
+        }
+
+        var previous = _assetHandleSprite;
+        if (isClear)
+        {
+            CancelAndReleaseImage();
+        }
+        else
+        {
+            previous?.Cancel();
+        }
+
+        var handle = _assetHandleSprite = ResourceManager.RequestLoadAssetAsync<Sprite>(addressableName);
+        ShowAsync(handle, () =>
+        {
+            if (isChangeAlpha)
+            {
+                isChangeAlpha = false;
+                Alpha = 1;
+            }
+
+            onLoaded?.Invoke();
+            previous?.Release();
+        }).Forget(Object.Path);
+    }
+
+    public void LoadImage(string addressableName, string label, Action? onLoaded)
+    {
+        if (addressableName.Length == 0 || label.Length == 0)
+        {
+            return;
+        }
+
+        CancelAndReleaseImageList();
+        var handle = _assetHandleSpriteList = ResourceManager.RequestLoadAssetsAsync<Sprite>(addressableName, label);
+        LoadAsync().Forget(Object.Path);
+
+        async Task LoadAsync()
+        {
+            if (await handle is not { } sprites || handle.IsCanceled || !this.IsAlive())
+            {
+                return;
+            }
+
+            foreach (var sprite in sprites)
+            {
+                Sprite = sprite;
+                onLoaded?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>Shows one picture of an atlas; the pictures of an atlas are files of their own names.</summary>
+    public void LoadAtlasImage(string assetKey, string spriteName, Action? onLoaded = null)
+    {
+        if (assetKey.Length == 0 || spriteName.Length == 0)
+        {
+            return;
+        }
+
+        CancelAndReleaseImageAtlas();
+        ShowAsync(_assetHandleSpriteAtlas = ResourceManager.RequestLoadAssetAsync<Sprite>(spriteName), onLoaded).Forget(Object.Path);
+    }
+
+    /// <summary>Loads a picture from the web; files of the game's own server are kept. Only the newest load may show.</summary>
+    public async Task<bool> LoadImageUrlAsync(string url, Action? onLoaded = null, CancellationToken cancellationToken = default)
+    {
+        if (string.IsNullOrEmpty(url))
+        {
+            return false;
+        }
+
+        CancelAndReleaseImageUrl();
+        var load = ++_webLoad;
+        if (cancellationToken == default)
+        {
+            _selfManageLoadImageUrlCts = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
+            cancellationToken = _selfManageLoadImageUrlCts.Token;
+        }
+
+        try
+        {
+            var (isStored, path) = await WebFileCache.CacheFileAsync(url, WebFileCache.FileType.Image, cancellationToken);
+            var sprite = isStored ? await WebFileCache.LoadCachedSpriteAsync(path, cancellationToken) : null;
+            if (sprite == null || load != _webLoad || !this.IsAlive())
+            {
+                (sprite as IDisposable)?.Dispose();
+                return false;
+            }
+
+            Sprite = _urlImageSprite = sprite;
+            onLoaded?.Invoke();
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+    }
+
+    public void CancelAndReleaseImage() => End(ref _assetHandleSprite);
+
+    public void CancelAndReleaseImageAtlas() => End(ref _assetHandleSpriteAtlas);
+
+    public void CancelAndReleaseImageList() => End(ref _assetHandleSpriteList);
+
+    public void CancelAndReleaseImageUrl()
+    {
+        _selfManageLoadImageUrlCts?.Cancel();
+        _selfManageLoadImageUrlCts?.Dispose();
+        _selfManageLoadImageUrlCts = null;
+        if (_urlImageSprite is { } sprite)
+        {
+            _urlImageSprite = null;
+            if (Sprite == sprite)
+            {
+                Sprite = null;
+            }
+
+            (sprite as IDisposable)?.Dispose();
+        }
+    }
+
+    public void CancelAndReleaseAll()
+    {
+        CancelAndReleaseImage();
+        CancelAndReleaseImageAtlas();
+        CancelAndReleaseImageList();
+        CancelAndReleaseImageUrl();
+    }
+
+    /// <summary>Fades the picture; the next one that is loaded by key shows in full again.</summary>
+    public void SetSpriteAlpha(float alpha)
+    {
+        Alpha = alpha;
+        isChangeAlpha = true;
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        LoadImage(_spriteReference);
+        LoadAtlasImage(_spriteAtlasReference, _spriteAtlasSpriteName);
+    }
+
+    protected override void OnDestroy()
+    {
+        CancelAndReleaseAll();
+        base.OnDestroy();
+    }
+
+    private static void End<T>(ref ResourceAssetHandle<T>? handle) where T : class
+    {
+        handle?.CancelAndRelease();
+        handle = null;
+    }
+
+    private async Task ShowAsync(ResourceAssetHandle<Sprite> handle, Action? onLoaded)
+    {
+        if (await handle is { } sprite && !handle.IsCanceled && this.IsAlive())
+        {
+            Sprite = sprite;
+            onLoaded?.Invoke();
+        }
+    }
+}
