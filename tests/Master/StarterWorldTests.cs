@@ -91,6 +91,26 @@ public sealed partial class StarterWorldTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    /// <summary>An id whose end is filled in at run time cannot be looked up here.</summary>
+    [Fact]
+    public void Every_text_that_code_and_scenes_name_exists()
+    {
+        var repository = Directory.GetParent(AssetFolder.Find())!.FullName;
+        var files = Directory.EnumerateFiles(Path.Combine(repository, "src"), "*.cs", SearchOption.AllDirectories)
+            .Where(path => !path.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
+            .Concat(Directory.EnumerateFiles(AssetFolder.Find(), "*.xml", SearchOption.AllDirectories));
+        foreach (var path in files)
+        {
+            foreach (Match id in WrittenTextId().Matches(File.ReadAllText(path)))
+            {
+                if (MasterManager.GetText(id.Value) == id.Value)
+                    _faults.Add($"{Path.GetFileName(path)}: there is no text \"{id.Value}\"");
+            }
+        }
+
+        Assert.True(_faults.Count == 0, string.Join("\n", _faults));
+    }
+
     [Fact]
     public void A_live_finds_every_row_that_it_insists_on()
     {
@@ -186,6 +206,9 @@ public sealed partial class StarterWorldTests : IDisposable
     /// <summary>The numbered ones of avatar parts are templates.</summary>
     [GeneratedRegex("^(?!imageAsset[1-4]$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
     private static partial Regex Picture();
+
+    [GeneratedRegex("TXT_[A-Z]+@[A-Za-z0-9_]+(?![A-Za-z0-9_{])")]
+    private static partial Regex WrittenTextId();
 
     [GeneratedRegex("^TXT_[A-Z]+@")]
     private static partial Regex TextId();
