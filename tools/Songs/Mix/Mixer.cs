@@ -8,6 +8,10 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
 {
     private const double TailSeconds = 2.6;
 
+    // Players are never quite exact, and would sound like a machine if they were.
+    private const double LooseSeconds = 0.003;
+    private const float LooseForce = 0.07f;
+
     /// <summary>The name of the line that carries the words; its stem becomes the song's lyric voice.</summary>
     public const string Singer = "sing";
 
@@ -75,17 +79,18 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         var sound = new Sound(length);
         var patch = patches.GetValueOrDefault(line.Patch) ?? throw new FormatException($"{score.Name}: there is no patch \"{line.Patch}\"");
         var seed = Dice.Seed(line.Name);
+        var hand = new Dice(seed);
         var before = 0.0;
         foreach (var section in score.Sections)
         {
             foreach (var note in section.Notes.GetValueOrDefault(line.Name) ?? [])
             {
                 var beat = section.StartBeat + note.Beat;
-                var start = score.Tempo.Seconds(score.Swung(beat));
+                var start = score.Tempo.Seconds(score.Swung(beat)) + hand.Next() * LooseSeconds;
                 var end = score.Tempo.Seconds(score.Swung(beat + note.Length));
                 foreach (var pitch in note.Pitches)
                 {
-                    var played = new Note(start, (end - start) * line.Gate, pitch, note.Velocity)
+                    var played = new Note(start, (end - start) * line.Gate, pitch, note.Velocity * (1 + hand.Next() * LooseForce))
                     {
                         From = note.Tied && patch.Glide > 0 ? before : pitch,
                         Syllable = note.Syllable,

@@ -17,11 +17,12 @@ public static class Player
         var throat = patch.Sings ? new Throat(note.Syllable, patch.Formant, seed) : null;
         var rate = 1.0 / Sound.Rate;
         var level = 0.0;
+        var wander = dice.Share() * 6.28;
 
         for (var done = 0; done < count && start + done < into.Length; done += Step)
         {
             var time = done * rate;
-            var hertz = Note.Hertz(PitchAt(patch, note, time));
+            var hertz = Note.Hertz(PitchAt(patch, note, time, wander));
             if (patch.FilterKind != FilterKind.None)
             {
                 var cutoff = patch.Cutoff
@@ -84,16 +85,23 @@ public static class Player
         }
     }
 
-    private static double PitchAt(Patch patch, Note note, double time)
+    private static double PitchAt(Patch patch, Note note, double time, double wander)
     {
         var pitch = note.Pitch;
+        if (patch.Sings)
+        {
+            // Singers reach for a note from a little below, and never hold it quite still.
+            pitch += 0.05 * Math.Sin(time * 9 + wander) + 0.035 * Math.Sin(time * 23.7 + 2 * wander);
+            pitch -= note.From == note.Pitch ? 0.7 * Math.Exp(-time * 38) : 0;
+        }
+
         if (patch.Glide > 0 && note.From != note.Pitch)
         {
             pitch += (note.From - note.Pitch) * Math.Exp(-time / patch.Glide * 3);
         }
 
         var swell = Math.Clamp((time - patch.VibratoDelay) / 0.3, 0, 1);
-        return pitch + Math.Sin(2 * Math.PI * patch.VibratoHertz * time) * patch.VibratoCents / 100 * swell;
+        return pitch + Math.Sin(2 * Math.PI * patch.VibratoHertz * (1 + 0.04 * Math.Sin(wander)) * time) * patch.VibratoCents / 100 * swell;
     }
 
     private static void SetAll(Filter[] filters, double cutoff, double resonance)

@@ -1,0 +1,77 @@
+using Tempolane.Songs.Mix;
+using Tempolane.Songs.Output;
+using Tempolane.Songs.Score;
+using Tempolane.Songs.Synth;
+
+namespace Tempolane.Tests.Tools;
+
+public sealed class SongToolTests : IDisposable
+{
+    private const string Song = """
+        title Test
+        tempo 150
+        key C major
+        kit festival -3
+        voice sing singer-high 0 room 0.2 echo 0.2
+        voice bass round-bass -6 duck 0.4
+        beat four
+          kick x x x x
+        figure low 1 1 5 5
+        section a
+          chords C | F
+          drums four
+          bass low
+          sing 1- 3- 5- 1'- | 6- -- -- ..
+          words sing la ti
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("songs").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void TheSameScoreGivesTheSameFileAndClipsNowhere()
+    {
+        var files = new[] { "one.ogg", "two.ogg" }.Select(name => Path.Combine(_folder, name)).ToArray();
+        foreach (var file in files)
+        {
+            var (mix, singer) = new Mixer(Read(Song), Patches()).Play();
+            Assert.True(singer!.Left.Max(Math.Abs) > 0.01);
+            OggFile.Write(file, mix, "Test");
+        }
+
+        Assert.Equal(File.ReadAllBytes(files[0]), File.ReadAllBytes(files[1]));
+        var heard = OggFile.Read(files[0]);
+        Assert.InRange(heard.Left.Max(Math.Abs), 0.3, 0.99);
+        Assert.Equal(-12.5, Loudness.Of(heard), 0.7);
+    }
+
+    [Fact]
+    public void MusicOfTheMenusIsAsLongAsItsBars()
+    {
+        var (mix, _) = new Mixer(Read("loops\n" + Song), Patches()).Play();
+        Assert.Equal(8 * 0.4, mix.Seconds, 4);
+    }
+
+    [Theory]
+    [InlineData("sing 1 2 3", "3 beats")]
+    [InlineData("sing 1 2 9 3", "degrees 1 to 7")]
+    [InlineData("horn 1 2 3 4", "no voice \"horn\"")]
+    [InlineData("drums none", "no beat \"none\"")]
+    public void AMistakeNamesItsSection(string line, string message)
+    {
+        var failure = Assert.Throws<FormatException>(() => Read(Song + "\nsection b\n  chords C\n  " + line));
+        Assert.Contains("section b", failure.Message, StringComparison.Ordinal);
+        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+    }
+
+    private static Dictionary<string, Patch> Patches() =>
+        PatchReader.Read(Path.Combine(Tempolane.Engine.AssetFolder.Find(), "songs", "patches.txt"));
+
+    private SongScore Read(string text)
+    {
+        var path = Path.Combine(_folder, "test.song");
+        File.WriteAllText(path, text);
+        return ScoreReader.Read(path);
+    }
+}
