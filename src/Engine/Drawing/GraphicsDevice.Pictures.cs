@@ -12,6 +12,24 @@ public sealed partial class GraphicsDevice
     private readonly Stack<DrawPass> _idlePasses = [];
     private readonly HashSet<int> _prepared = [];
     private DrawListPainter? _copier;
+    private uint _exact;
+
+    private uint Exact
+    {
+        get
+        {
+            if (_exact == 0)
+            {
+                _exact = Gl.GenSampler();
+                Gl.SamplerParameter(_exact, SamplerParameterI.MinFilter, (int)TextureMinFilter.Nearest);
+                Gl.SamplerParameter(_exact, SamplerParameterI.MagFilter, (int)TextureMagFilter.Nearest);
+                Gl.SamplerParameter(_exact, SamplerParameterI.WrapS, (int)TextureWrapMode.ClampToEdge);
+                Gl.SamplerParameter(_exact, SamplerParameterI.WrapT, (int)TextureWrapMode.ClampToEdge);
+            }
+
+            return _exact;
+        }
+    }
 
     /// <summary>Number of draw calls of the present frame, without those of canvases.</summary>
     public int DrawCalls { get; internal set; }
@@ -64,10 +82,13 @@ public sealed partial class GraphicsDevice
     /// <summary>Draws one picture over the whole of another, through a material if given.</summary>
     public void Copy(Texture source, RenderTarget destination, Material? material = null)
     {
-        var handle = source.Handle(this);
+        _ = source.Handle(this);
         destination.Bind(this);
-        _ = handle;
+        // Pixel on pixel needs no filter, which is dear where the processor draws.
+        var isExact = source.Width == destination.Width && source.Height == destination.Height;
+        Gl.BindSampler(0, isExact ? Exact : 0);
         (_copier ??= new DrawListPainter(this)).DrawOne(Shapes.Quad, material ?? _copy, source);
+        Gl.BindSampler(0, 0);
         destination.Finish();
     }
 

@@ -31,19 +31,26 @@ internal sealed class ShaderProgram
             throw new FormatException($"The shader {name} cannot be linked: {message}");
         }
 
+        if (source.Uniforms.Count(uniform => uniform.IsTexture) > GlState.TextureUnits - 1)
+        {
+            throw new FormatException($"The shader {name} uses more than {GlState.TextureUnits - 1} textures");
+        }
+
         BindBlock(gl, "Frame", FrameBlock.Binding);
         BindBlock(gl, "Bones", BonePalette.Binding);
         _uniforms = new (ShaderUniform, int, int)[source.Uniforms.Length];
         device.State.UseProgram(Handle);
-        var unit = 0;
+        // The main texture is always the first, so that copies can say how it is read.
+        var next = 1;
         for (var i = 0; i < _uniforms.Length; i++)
         {
             var uniform = source.Uniforms[i];
             var location = gl.GetUniformLocation(Handle, ShaderProperty.Name(uniform.Id));
-            _uniforms[i] = (uniform, location, uniform.IsTexture ? unit : -1);
+            var unit = !uniform.IsTexture ? -1 : uniform.Id == ShaderProperty.MainTex ? 0 : next++;
+            _uniforms[i] = (uniform, location, unit);
             if (uniform.IsTexture && location >= 0)
             {
-                gl.Uniform1(location, unit++);
+                gl.Uniform1(location, unit);
             }
         }
     }
