@@ -47,8 +47,8 @@ public sealed class MasterManagerTests : IDisposable
         Assert.Null(MasterManager.FindErrorCodeRecord(6, 1, 2));
         Assert.Equal("general", MasterManager.FindDefaultErrorCodeRecord(1)?.Title);
 
-        MasterManager.OverwriteMasterWithJsonString("ErrorCodeNetworkTable", 4, """{"ErrorCodeNetworkTable":[{"major":1,"minor":1}]}""");
-        Assert.Null(MasterManager.FindErrorCodeRecord(5, 1, 1));
+        MasterManager.OverwriteMasterWithJsonString("ErrorCodeNetworkTable", 4, """{"ErrorCodeNetworkTable":[{"major":777,"minor":1}]}""");
+        Assert.Null(MasterManager.FindErrorCodeRecord(5, 777, 1));
         Assert.Equal(0, MasterManager.ErrorCodeNetworkMaster.CurrentVersion);
 
         Assert.Equal((3, 1, 2L), MasterManager.SeparateErrorCode("03-0001-0002"));

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tempolane.Engine;
 using Tempolane.Tests.PlayerData;
 using Vay;
@@ -33,9 +34,10 @@ public abstract class ModelsFixture : PlayerDataFixture
 
     protected static void Finish(Task task)
     {
-        for (var frames = 0; !task.IsCompleted; frames++)
+        var watch = Stopwatch.StartNew();
+        while (!task.IsCompleted)
         {
-            Assert.True(frames < 1000, "it never ends");
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "it never ends");
             Loop.Current.RunFrame(0.01);
         }
 

@@ -67,4 +67,19 @@ public sealed class PlayerModelTests : ModelsFixture
         config.QualityLevelIndex = 99;
         Assert.Equal((2, 99), (QualityLevels.Current, config.QualityLevelIndex));
     }
+
+    [Fact]
+    public void A_newcomer_has_songs_a_deck_with_power_and_a_look_for_the_notes()
+    {
+        Assert.True(Finish(NewPlayer.PrepareAsync()));
+        CardModel.TranslateFromServerData(null);
+        SongModel.TranslateFromServerData(null, null);
+        NoteUIPatternModel.TranslateFromServerData(null);
+        TutorialModel.TranslateFromServerData(null);
+        Assert.All(SongVocalModel.GetAll().Values, vocal => Assert.True(vocal.Inventory.Owned));
+        Assert.All(SongModel.GetAll().Values, song => Assert.True(song.IsNew() && song.Title != song.TitleId && song.CostumeInfoIds.Count > 0));
+        Assert.All(DeckDataModel.Get().GetDeck().Select(CardModel.Get), card => Assert.True(card.count == 1 && card.CardPower > 0 && card.Skill.SkillDescription != ""));
+        Assert.True(NoteUIPatternModel.Get(ConfigDataModel.Get().NoteShapePattern).IsAvailable());
+        Assert.True(TutorialModel.Get(TutorialID.HeroDetail).Passed);
+    }
 }

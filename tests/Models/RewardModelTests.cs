@@ -32,6 +32,7 @@ public sealed class RewardModelTests : ModelsFixture
             var reward = RewardModel.Create(type, id, count);
             Assert.Equal(count, reward.ToCommonObject().ComCount);
             Assert.Equal(0, held());
+            Assert.False(reward.IconImageAsset == "" && type != ComIdType.HeroCostume && type != ComIdType.AvatarSet, $"{type} has no picture");
             Assert.True(reward.Receive());
             Assert.False(reward.Receive());
             Assert.Equal(after, held());

@@ -10,6 +10,7 @@ using Tempolane.Pictures.Scenes;
     ("songs", Jackets.All()),
     ("badges", Badges.All()),
     ("items", Items.All()),
+    ("rewards", Rewards.All()),
     ("avatars", AvatarParts.All()),
 ];
 var drawn = new List<(string Name, Canvas Picture)>();

@@ -32,7 +32,7 @@ internal static class Items
         yield return ("Story_999", Story());
     }
 
-    private static Canvas Draw(Action<Canvas> draw)
+    internal static Canvas Draw(Action<Canvas> draw)
     {
         var canvas = new Canvas(160, 160);
         canvas.At(80, 80, 1, () => draw(canvas));
@@ -58,7 +58,7 @@ internal static class Items
             canvas.At(random.Next(-52, 52), random.Next(-66, -16), 1, () => canvas.Box(-7, -4, 14, 8, 2, tones[i % 3]), random.Next(360));
     }
 
-    private static void Coin(Canvas canvas, Tone tone, int points)
+    internal static void Coin(Canvas canvas, Tone tone, int points)
     {
         canvas.Circle(0, 5, 60, tone.Deep);
         canvas.Circle(0, 0, 60, canvas.Fade(tone.Light, tone.Dark));

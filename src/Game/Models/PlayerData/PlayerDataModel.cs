@@ -1,4 +1,5 @@
 using R3;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -27,5 +28,5 @@ public abstract class PlayerDataModel<TEntity> : ModelBase
 
     /// <summary>Saves one kind of data while the game goes on. A failure stands in the log.</summary>
     protected static void SaveInBackground(IPlayerDataUseCase useCase)
-        => PlayerController.Player.PlayerDataAccessorUseCase.SaveLocalPlayerData(useCase).Subscribe();
+        => PlayerController.Player.PlayerDataAccessorUseCase.SaveLocalPlayerData(useCase).LastAsync().Forget($"Saving {useCase.PlayerDataName}");
 }
