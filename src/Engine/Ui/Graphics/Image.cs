@@ -27,6 +27,7 @@ public class Image : Graphic
     private bool _plate;
     private Tint _tint;
     private RadialFill _wedge;
+    private FittedPicture? _fitted;
 
     [FromScene(Optional = true)]
     public Sprite? Sprite
@@ -112,6 +113,8 @@ public class Image : Graphic
         target.Restore();
     }
 
+    protected override void OnDestroy() => _fitted?.Drop();
+
     private void DrawWhole(Painter painter, SKRect area)
     {
         if (_sprite == null)
@@ -128,7 +131,11 @@ public class Image : Graphic
         }
         else
         {
-            painter.Target.DrawImage(_sprite.Image, _sprite.Region, _keepAspect ? FitInto(area, _sprite.Size) : area, Smooth, painter.Paint);
+            area = _keepAspect ? FitInto(area, _sprite.Size) : area;
+            if (!_sprite.IsWhole || !(_fitted ??= new FittedPicture()).Draw(painter, _sprite.Image, area))
+            {
+                painter.Target.DrawImage(_sprite.Image, _sprite.Region, area, Smooth, painter.Paint);
+            }
         }
 
         painter.Paint.ColorFilter = null;

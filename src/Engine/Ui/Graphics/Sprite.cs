@@ -31,6 +31,9 @@ public sealed class Sprite : IDisposable
 
     internal SKRect Region { get; }
 
+    /// <summary>All of its texture.</summary>
+    internal bool IsWhole => Region.Width == Texture.Width && Region.Height == Texture.Height;
+
     internal SKImage Image => Texture.Image;
 
     /// <summary>Reads a picture from the bytes of its file; none when they hold no picture.</summary>

@@ -25,7 +25,7 @@ public sealed class SpriteReader : IAssetReader
     {
         using var data = SKData.Create(path) ?? throw new IOException("the file cannot be opened");
         using var encoded = SKImage.FromEncodedData(data) ?? throw new InvalidDataException("this is no picture");
-        return encoded.ToRasterImage(ensurePixelData: true);
+        return NoteIfOpaque(encoded.ToRasterImage(ensurePixelData: true));
     }
 
     private static (SKImage, float) ReadDrawing(string path)
@@ -39,6 +39,28 @@ public sealed class SpriteReader : IAssetReader
         surface.Canvas.Scale(density);
         surface.Canvas.Translate(-area.Left, -area.Top);
         surface.Canvas.DrawPicture(picture);
-        return (surface.Snapshot(), density);
+        return (NoteIfOpaque(surface.Snapshot()), density);
+    }
+
+    // A background that is known to hide everything needs no mixing with what lies below.
+    private static SKImage NoteIfOpaque(SKImage image)
+    {
+        using var pixels = image.PeekPixels();
+        if (pixels is not { AlphaType: not SKAlphaType.Opaque, BytesPerPixel: 4 })
+        {
+            return image;
+        }
+
+        foreach (var pixel in pixels.GetPixelSpan<uint>())
+        {
+            if (pixel >> 24 != 255)
+            {
+                return image;
+            }
+        }
+
+        var opaque = SKImage.FromPixelCopy(pixels.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
+        image.Dispose();
+        return opaque;
     }
 }

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// A large picture in exactly the pixels that it covers. Shrinking a background smoothly costs a software renderer
+/// more than everything else on the screen, so it is done once for each size.
+/// </summary>
+internal sealed class FittedPicture
+{
+    private const float WorthFrom = 200_000;
+    private const int RestingFrames = 3;
+    private SKImage? _fitted;
+    private SKImage? _source;
+    private SKSizeI _size;
+    private int _since;
+
+    /// <summary>Draws the whole image over the area if that is worth it and the size has come to rest.</summary>
+    public bool Draw(Painter painter, SKImage image, SKRect area)
+    {
+        var matrix = painter.Target.TotalMatrix;
+        if (matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.Persp0 != 0 || matrix.Persp1 != 0 || matrix.ScaleX <= 0 || matrix.ScaleY <= 0)
+        {
+            return false;
+        }
+
+        var place = matrix.MapRect(area);
+        var size = new SKSizeI((int)MathF.Round(place.Width), (int)MathF.Round(place.Height));
+        if ((float)size.Width * size.Height < WorthFrom)
+        {
+            return false;
+        }
+
+        if (size != _size || image != _source)
+        {
+            (_size, _source, _since) = (size, image, GameTime.Frame);
+            Drop();
+        }
+
+        if (_fitted == null && GameTime.Frame - _since < RestingFrames)
+        {
+            return false;
+        }
+
+        _fitted ??= Fit(image, size);
+        painter.Target.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(place.Left), MathF.Round(place.Top)));
+        painter.Paint.IsAntialias = false;
+        painter.Target.DrawImage(_fitted, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), painter.Paint);
+        painter.Paint.IsAntialias = true;
+        painter.Target.SetMatrix(matrix);
+        return true;
+    }
+
+    public void Drop()
+    {
+        _fitted?.Dispose();
+        _fitted = null;
+    }
+
+    private static SKImage Fit(SKImage image, SKSizeI size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, image.AlphaType));
+        surface.Canvas.DrawImage(image, new SKRect(0, 0, size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return surface.Snapshot();
+    }
+}
