@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using ExcelAsset;
 using R3;
 using Tempolane.Engine;
@@ -48,7 +49,21 @@ public sealed partial class StarterWorldTests : IDisposable
         (@"^conditionId$", "ReactionConditionTable"),
     ];
 
+    /// <summary>What a column names beside pictures, and the end of its file.</summary>
+    private static readonly Dictionary<string, string> Files = new()
+    {
+        ["chartDataAsset"] = ".notes",
+        ["cameraDataAsset"] = ".lanes",
+        ["tempoCodeAsset"] = ".tempo",
+        ["cueSheet"] = ".bank.xml",
+        ["lyricsVoiceCueSheet"] = ".bank.xml",
+    };
+
     private readonly List<string> _faults = [];
+    private readonly HashSet<string> _cues = Directory.EnumerateFiles(AssetFolder.Find(), "*.bank.xml", SearchOption.AllDirectories)
+        .SelectMany(path => XDocument.Load(path).Descendants("Cue"))
+        .Select(cue => cue.Attribute("name")!.Value)
+        .ToHashSet();
     private readonly SceneObject _object;
 
     public StarterWorldTests()
@@ -160,6 +175,10 @@ public sealed partial class StarterWorldTests : IDisposable
                 _faults.Add($"{row}: there is no text \"{text}\" ({column})");
             else if (text != "" && Picture().IsMatch(column) && !Exists(column == "standingImageAssetName" ? text + "_L" : text))
                 _faults.Add($"{row}: there is no picture \"{text}\" ({column})");
+            else if (text != "" && Files.TryGetValue(column, out var ending) && Assets.FindFile(text + ending) is null)
+                _faults.Add($"{row}: there is no file \"{text}{ending}\" ({column})");
+            else if (text != "" && column.EndsWith("CueId", StringComparison.Ordinal) && !_cues.Contains(text))
+                _faults.Add($"{row}: there is no sound \"{text}\" ({column})");
         }
         else if (value is int id and > 0 && References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table is { } target && !keys[target].Contains(id))
         {

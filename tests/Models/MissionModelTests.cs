@@ -1,5 +1,7 @@
+using PBAApiMissionCountUpdate;
 using PBCommonMission;
 using Vay;
+using Vay.Network;
 
 namespace Tempolane.Tests.Models;
 
@@ -56,5 +58,29 @@ public sealed class MissionModelTests : ModelsFixture
         MissionModel.TranslateFromServerData([new MissionChangeInfo { MissionType = MissionType.RandDaily, TodayChageCount = 1, TodayChageCountDt = yesterday }]);
         SetTime(DateTimeOffset.Parse(now));
         Assert.Equal((isNewDay, true), (MissionModel.Get(1).CanRelottery(), MissionModel.Get(2).CanRelottery()));
+    }
+
+    [Fact]
+    public void Only_what_a_mission_waits_for_is_reported()
+    {
+        var api = new FakeGameApi();
+        GameHttp.I.OfflineApi = api;
+        api.Answer<PBAApiMissionCountUpdateReq>("missionCountUpdate", asked => new PBAApiMissionCountUpdateResp
+        {
+            RespHeader = FakeGameApi.Success,
+            MissionCountUpdateResult = MissionCountUpdateResult.Success,
+            MissionInfoList = { new MissionInfo { MissionInfoId = 1, MissionCount = asked.UpdateMissionCount, MissionState = MissionState.Clear } },
+        });
+        Put("MissionInfoTable", $$"""{"missionInfoId":1,"missionTask":{{(int)MissionTask.HeroTap}}},{"missionInfoId":2,"missionTask":{{(int)MissionTask.Follow}}}""");
+        MissionModel.TranslateFromServerData([
+            new MissionInfo { MissionInfoId = 1, MissionState = MissionState.Counting },
+            new MissionInfo { MissionInfoId = 2, MissionState = MissionState.Counting }]);
+
+        ZRNMissionCountUp.SendTweet();
+        Finish(ZRNMissionCountUp.Send(MissionTask.Follow, 1, 0, 0, 0));
+        Finish(ZRNMissionCountUp.Send(MissionTask.HeroTap, 4, 0, 0, 0));
+        ZRNMissionCountUp.SendHeroTap(1, 9);
+        Assert.Equal(["missionCountUpdate"], api.Asked);
+        Assert.Equal((4, true), (MissionModel.Get(1).Count, MissionModel.Get(1).IsCleared));
     }
 }

@@ -7,21 +7,21 @@ namespace Vay;
 [Table("SongStageTable")]
 public sealed partial class SongStageMaster : Master_Dic<SongStageMasterRecord, SongStageTableEA, SongStageTableRecord, int>
 {
-    /// <summary>What the heroes of a song wear, by place. A hero on two places wears the costume of the first.</summary>
+    /// <summary>What the heroes of a song wear, by place. A hero on two places wears the same on both.</summary>
     public IEnumerable<LiveCostumeInfo> CreateCostumeInfoIds(int songInfoId)
     {
-        var costumes = new Dictionary<int, int>();
-        var result = new List<LiveCostumeInfo>();
         if (!Records.TryGetValue(songInfoId, out var stage))
-            return result;
+            return [];
 
-        foreach (var place in stage.Places.Where(p => p.HeroInfoId != 0))
-        {
-            costumes.TryAdd(place.HeroInfoId, place.DefaultCostumeId);
-            result.Add(new LiveCostumeInfo { HeroInfoId = place.HeroInfoId, CostumeInfoId = costumes[place.HeroInfoId] });
-        }
-
-        return result;
+        var chosen = SongModel.Get(songInfoId).CostumeInfoIds;
+        return stage.Places
+            .Where(place => place.HeroInfoId != 0)
+            .Select(place => new LiveCostumeInfo
+            {
+                HeroInfoId = place.HeroInfoId,
+                CostumeInfoId = chosen.GetValueOrDefault(place.HeroInfoId, place.DefaultCostumeId),
+            })
+            .ToList();
     }
 }
 
