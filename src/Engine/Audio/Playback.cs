@@ -3,6 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>One cue that plays, from its start until it is removed.</summary>
 public sealed class Playback
 {
+    private const double ShortestRelease = 0.001;
     private readonly IAudioDevice _device;
     private readonly AudioCategory _category;
     private readonly SoundData _data;
@@ -36,7 +37,6 @@ public sealed class Playback
     public AudioPlayer Player { get; }
     public PlaybackStatus Status { get; private set; }
     public bool IsPaused { get; private set; }
-
     public bool Loops => _loops;
 
     /// <summary>Prepared and not resumed yet.</summary>
@@ -48,11 +48,11 @@ public sealed class Playback
     /// <summary>The second of the file that is heard; negative when there is none.</summary>
     public double FilePosition => Time < 0 ? -1 : (double)HeardFrame / _data.SampleRate;
 
-    private long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
-
     internal AudioCategory Category => _category;
     internal bool IsAudible => Status == PlaybackStatus.Playing && !IsPaused && !IsHeld && Time >= 0;
     internal float Gain => _volumeSet;
+
+    private long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
 
     public void Pause()
     {
@@ -100,7 +100,7 @@ public sealed class Playback
         _voice!.Update();
         if (_isFading && !IsPaused)
         {
-            _fade -= (float)(elapsed / Player.ReleaseTimeOf(Cue));
+            _fade -= (float)(elapsed / Math.Max(ShortestRelease, Player.ReleaseTimeOf(Cue)));
         }
         if (_voice.IsFinished || _fade <= 0)
         {
