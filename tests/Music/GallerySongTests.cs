@@ -1,0 +1,59 @@
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Music;
+
+/// <summary>A song of the game with its own tempo, from its files to the beat that a person sees.</summary>
+public sealed class GallerySongTests : IDisposable
+{
+    private readonly SceneObject _root;
+
+    public GallerySongTests()
+    {
+        Loop.Reset();
+        AudioSystem.Reset();
+        ChartFiles.Register();
+        Assets.AddFolder(AssetFolder.Find());
+        _root = Assets.Get<SceneTemplate>("GallerySong")!.Instantiate(null);
+    }
+
+    public void Dispose()
+    {
+        _root.DestroyNow();
+        SoundManager.Instance?.Object.DestroyNow();
+        BeatSyncManager.Instance?.Object.DestroyNow();
+        AudioSystem.Reset();
+        Loop.Reset();
+    }
+
+    [Fact]
+    public void TheBeatIsCountedWhileTheSongIsHeard()
+    {
+        var song = _root.Get<GallerySong>()!;
+        var count = _root.Find("Count")!.Get<RichText>()!;
+        song.PlayOrPause();
+        for (var patience = 0; BeatSyncManager.Instance!.CurrentMusicTime.Beat <= 0; patience++)
+        {
+            Assert.True(patience < 10000, "the song never began");
+            Loop.Current.RunFrame(0.001);
+            Thread.Sleep(1);
+        }
+
+        Run(4.2);
+        Assert.Equal("3.1", count.Text); // the ninth beat of 116 a minute
+        song.PlayOrPause();
+        Run(3);
+        Assert.Equal("3.1", count.Text);
+        song.PlayOrPause();
+        Run(0.6);
+        Assert.Equal("3.2", count.Text);
+    }
+
+    private static void Run(double seconds)
+    {
+        for (var i = 0; i < seconds * 60; i++)
+        {
+            Loop.Current.RunFrame();
+        }
+    }
+}
