@@ -5,6 +5,7 @@ namespace Vay;
 public sealed partial class SoundManager
 {
     private const string SystemBank = "SE_SYS";
+    private const string HomeMusic = "BGM_Home";
 
     private static readonly string[] SystemCues =
     [
@@ -33,6 +34,11 @@ public sealed partial class SoundManager
         if (!string.IsNullOrEmpty(aisacControlNameValue.Name))
         {
             player.SetControl(aisacControlNameValue.Name, aisacControlNameValue.Value);
+        }
+        if (cueName == HomeMusic && bankName == HomeMusic && GameInstance.Instance is { ReturnSongSelect: true, ShowSubScenes: false })
+        {
+            // The home screen only passes on to song select, whose previews must be heard.
+            player.Volume = 0;
         }
         var context = new PlaybackContext(cue, player, useAudioSync, prepares);
         _contexts.Add(context);
