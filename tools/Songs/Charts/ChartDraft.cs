@@ -30,7 +30,7 @@ public sealed class ChartDraft(SongScore score)
         text.AppendLine("lanes speed 2");
         foreach (var section in score.Sections)
         {
-            text.AppendLine($"  {section.Name,-9} left 40 right 80 left 40");
+            text.AppendLine($"  {section.Name,-9} {Way(section.Name)}");
         }
 
         foreach (var style in Styles)
@@ -45,6 +45,17 @@ public sealed class ChartDraft(SongScore score)
 
         return text.ToString();
     }
+
+    /// <summary>Wide sweeps where the song opens up, a climb where it builds, calm in between. Every way ends as it began: ahead.</summary>
+    private static string Way(string section) => section.TrimEnd("0123456789".ToCharArray()) switch
+    {
+        "chorus" => "left 55 0.5 right 110 -0.5 left 110 0.5 right 55 -0.5",
+        "verse" => "right 35 left 70 right 35",
+        "build" => "right 25 0.6 left 50 0.6 right 25 0.6",
+        "solo" or "wake" => "left 45 right 90 left 45",
+        "drift" or "dream" or "hush" => "ahead -0.6 ahead -0.6",
+        _ => "ahead",
+    };
 
     /// <summary>One sign for every sixteenth of the song.</summary>
     private char[] Compose(Style style)
@@ -72,41 +83,42 @@ public sealed class ChartDraft(SongScore score)
             AddSides(signs);
         }
 
+        AddSkills(signs);
         return signs;
     }
 
     /// <summary>
-    /// Spreads a section's notes over its beats: more where more is felt, in waves of four bars that end fuller than they begin.
+    /// Every bar follows the melody first, so that the same tune asks for the same hands; where it rests or sings less than
+    /// the difficulty wants, the drums and the others join in.
     /// </summary>
     private IEnumerable<int> Choose(Style style)
     {
+        const double mostOfTheTune = 1.4;
+        var barLength = score.BeatsPerBar * PerBeat;
         foreach (var section in score.Sections)
         {
-            var start = (int)section.StartBeat;
-            var beats = (int)section.Beats;
-            var weights = Enumerable.Range(start, beats).Select(beat => style.Wave[(beat - start) % style.Wave.Length] * Felt(beat)).ToArray();
-            var energy = Math.Clamp(Enumerable.Range(start, beats).Average(Felt) / 2.3, 0.65, 1.2);
-            var seconds = score.Tempo.Seconds(start + beats) - score.Tempo.Seconds(start);
-            var share = style.PerSecond * seconds * energy / Math.Max(weights.Sum(), 1e-6);
-            var owed = 0.0;
-            for (var beat = 0; beat < beats; beat++)
+            var start = (int)(section.StartBeat * PerBeat);
+            var length = (int)(section.Beats * PerBeat);
+            var energy = Math.Clamp(Enumerable.Range(start, length).Average(place => _accents[place]) / 2.2, 0.7, 1.2);
+            for (var bar = start; bar < start + length; bar += barLength)
             {
-                if (beat % (4 * score.BeatsPerBar) == 0)
+                var wanted = style.PerSecond * Sixteenth((double)bar / PerBeat) * barLength * energy;
+                var places = Enumerable.Range(bar, barLength)
+                    .Where(place => place % Grid(place / PerBeat, style) == 0 && _accents[place] > 0.2 && score.Tempo.Seconds((double)place / PerBeat) > 2)
+                    .OrderByDescending(place => Felt(place, (place - start) / PerBeat, style))
+                    .ToList();
+                var tune = places.Where(place => _accents.Melody[place] != null).Take((int)Math.Round(wanted * mostOfTheTune)).ToList();
+                foreach (var place in tune.Concat(places.Except(tune).Take((int)Math.Round(wanted) - tune.Count)))
                 {
-                    owed = 0.25;
-                }
-
-                owed += weights[beat] * share;
-                foreach (var place in Strongest(start + beat, Math.Min((int)(owed + 0.5), PerBeat / Grid(start + beat, style)), style))
-                {
-                    owed--;
                     yield return place;
                 }
-
-                owed = Math.Min(owed, 1);
             }
         }
     }
+
+    /// <summary>Quick notes gather where the wave of four bars is high, instead of lying everywhere alike.</summary>
+    private double Felt(int place, int beat, Style style) =>
+        _accents[place] + (place % 2 == 1 ? style.Wave[beat % style.Wave.Length] * 0.35 + place % PerBeat * 0.1 : 0);
 
     /// <summary>Sixteenths between two notes: more than usual where the tempo would make them too quick for the difficulty.</summary>
     private int Grid(int beat, Style style)
@@ -124,14 +136,6 @@ public sealed class ChartDraft(SongScore score)
 
     /// <summary>Sixteenths that the hands need after a long note.</summary>
     private int Release(int place) => (int)Math.Ceiling(ChartCheck.ReleaseSeconds / Sixteenth((double)place / PerBeat));
-
-    private double Felt(int beat) => Math.Pow(Enumerable.Range(beat * PerBeat, PerBeat).Sum(place => _accents[place]) / PerBeat + 0.1, 0.8);
-
-    private IEnumerable<int> Strongest(int beat, int count, Style style) => Enumerable.Range(beat * PerBeat, PerBeat)
-        .Where(place => place % Grid(beat, style) == 0 && _accents[place] > 0.2 && score.Tempo.Seconds((double)place / PerBeat) > 2)
-        .OrderByDescending(place => _accents[place] + (beat % 2 == 0 && place % 2 == 1 ? place % PerBeat * 0.1 : 0))
-        .Take(Math.Max(count, 0))
-        .Order();
 
     /// <summary>Every second drum roll is mashed; the others stay streams.</summary>
     private HashSet<int> AddMashes(char[] signs)
@@ -249,6 +253,27 @@ public sealed class ChartDraft(SongScore score)
         }
     }
 
+    /// <summary>Taps that call a card's skill, until they are written.</summary>
+    private static readonly Dictionary<char, char> SkillTaps = new() { ['x'] = 's', ['l'] = 'L', ['r'] = 'R', ['X'] = 'B' };
+
+    /// <summary>Every card of the deck behind the leader is called once, on the first beat of a bar.</summary>
+    private void AddSkills(char[] signs)
+    {
+        double[] shares = [0.14, 0.33, 0.52, 0.7];
+        foreach (var share in shares)
+        {
+            var bar = score.BeatsPerBar * PerBeat;
+            for (var place = (int)(signs.Length * share) / bar * bar; place < signs.Length; place += bar)
+            {
+                if (SkillTaps.TryGetValue(signs[place], out var called) && signs[place + 1] != '-')
+                {
+                    signs[place] = called;
+                    break;
+                }
+            }
+        }
+    }
+
     /// <summary>The place of the next note.</summary>
     private static int Next(char[] signs, int place)
     {
@@ -296,7 +321,7 @@ public sealed class ChartDraft(SongScore score)
             word = string.Concat(Enumerable.Range(0, word.Length / 2).Select(i => word[2 * i]));
         }
 
-        return word;
+        return SkillTaps.Aggregate(word, (text, tap) => text.Replace(tap.Value.ToString(), tap.Key + "!", StringComparison.Ordinal));
     }
 
     private sealed record Style(Difficulty Difficulty, int Level, double PerSecond, int Grid, double HoldSeconds, int[] Wave)

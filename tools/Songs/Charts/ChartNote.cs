@@ -36,6 +36,11 @@ public sealed record ChartNote(double Beat, double Length, NoteData.Type Type, I
             throw new FormatException($"{bar}: a flick cannot be held; write h for a hold that ends in a flick");
         }
 
+        if (sign.Accent && held)
+        {
+            throw new FormatException($"{bar}: only taps and flicks call skills");
+        }
+
         return new ChartNote(
             section.StartBeat + beat, held ? sign.Length : 0, held && type == NoteData.Type.Tap ? NoteData.Type.Hold : type,
             side, direction, sign.Accent, bar)
