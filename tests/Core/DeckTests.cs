@@ -1,3 +1,5 @@
+using PBCommonObject;
+using Tempolane.Engine;
 using Tempolane.Tests.Models;
 using Vay;
 using Vay.Utils;
@@ -78,6 +80,32 @@ public sealed class DeckTests : ModelsFixture
         var running = EventModel.Get(5);
         Assert.Equal(counts, SongUtils.EventBounusSong(running, Song, alltime: false));
         Assert.Equal((true, false, false), (SongUtils.EventBounusSong(running, Song, alltime: true), SongUtils.EventBounusSong(running, 2, alltime: true), SongUtils.EventBounusSong(null, Song, alltime: true)));
+    }
+
+    [Fact]
+    public void A_reward_shows_its_own_picture_or_leaves_the_old_one()
+    {
+        Put("ItemInfoTable", """{"itemInfoId":5,"imageAsset":"ItemFive"},{"itemInfoId":6}""");
+        Put("ConfigImageAssetTable", """{"configImageAssetId":20001,"imageAsset":"AnyCard"}""");
+        foreach (var name in new[] { "ItemFive", "AnyCard", "TEX_GetPresent_ItemIconCoin" })
+        {
+            Assets.Put(name, new Sprite(name, Texture.FromColor(name, Color.White)));
+        }
+
+        Object.Add<ResourceManager>();
+        var image = new SceneObject("Icon", rect: true).Add<UIImage>();
+        string? Shown(ComIdType type, int id)
+        {
+            RewardUtils.SetRewardImage(image, type, id, 1);
+            Loop.Current.RunFrame();
+            Loop.Current.RunFrame();
+            return image.Sprite?.Name;
+        }
+
+        Assert.Equal(["ItemFive", "ItemFive", "AnyCard", "AnyCard", "TEX_GetPresent_ItemIconCoin"],
+            new[] { (ComIdType.Item, 5), (ComIdType.Item, 6), (ComIdType.Card, 11), (ComIdType.BoostPoint, 0), (ComIdType.MoneyFree, 0) }.Select(reward => Shown(reward.Item1, reward.Item2)));
+        Shown(ComIdType.Invalid, 0);
+        Assert.False(image.Object.IsActive);
     }
 
     [Fact]

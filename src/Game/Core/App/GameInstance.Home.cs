@@ -1,6 +1,7 @@
 using R3;
 using Tempolane.Engine;
 using Vay.Network;
+using Vay.Utils;
 
 namespace Vay;
 
@@ -10,8 +11,8 @@ public sealed partial class GameInstance
 
     private DateTime _lastGetFollowList;
 
-    /// <summary>Reward icons of the present event by reward id, prepared for the result screen.</summary>
-    public Dictionary<int, UIImage> eventRewardIconImageDict { get; private set; } = [];
+    /// <summary>Reward icons of the present event by reward, prepared for the result screen.</summary>
+    public Dictionary<(PBCommonObject.ComIdType Type, int Id, int Costume), UIImage> eventRewardIconImageDict { get; private set; } = [];
 
     public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd) => GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd).Forget("The way home");
 
@@ -192,12 +193,13 @@ public sealed partial class GameInstance
         foreach (var reward in MasterManager.EventPointRewardMaster.Records.GetValueOrDefault(eventId)?.Values ?? [])
         {
             var icon = _uiImage.Copy(Transform).Get<UIImage>()!;
-            if (eventRewardIconImageDict.Remove(reward.RewardComId1, out var replaced))
+            var key = RewardUtils.KeyOf(reward.RewardComIdType1, reward.RewardComId1, reward.RewardComCount1);
+            if (eventRewardIconImageDict.Remove(key, out var replaced))
             {
                 replaced.Object.Destroy();
             }
 
-            eventRewardIconImageDict[reward.RewardComId1] = icon;
+            eventRewardIconImageDict[key] = icon;
             RewardUtils.SetRewardImage(icon, reward.RewardComIdType1, reward.RewardComId1, reward.RewardComCount1);
         }
     }
