@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>What all controls share: they can be pressed, switched off, and show both.</summary>
-public abstract class Control : Component, IPointerPress, IPointerRelease
+public abstract class Control : Component, IPointerPress, IPointerRelease, IPointerEnter, IPointerLeave
 {
     private PressMotion? _motion;
     private bool _interactable = true;
@@ -65,14 +65,31 @@ public abstract class Control : Component, IPointerPress, IPointerRelease
         Released.Raise(pointer);
     }
 
+    /// <summary>The mouse lies over the control.</summary>
+    public virtual void OnPointerEnter(PointerEvent pointer) => Light(CanAct);
+
+    public virtual void OnPointerLeave(PointerEvent pointer) => Light(false);
+
     protected override void OnWake() => ShowState();
 
-    protected override void OnDisable() => Relax();
+    protected override void OnDisable()
+    {
+        Relax();
+        Light(false);
+    }
 
     protected override void OnDestroy()
     {
         Pressed.End();
         Released.End();
+    }
+
+    private void Light(bool lit)
+    {
+        if ((Face ?? Object.Get<Graphic>()) is { } face)
+        {
+            face.IsLit = lit;
+        }
     }
 
     private void Relax()

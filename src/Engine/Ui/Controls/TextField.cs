@@ -21,6 +21,10 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
     [FromScene(Optional = true)]
     public SceneObject? Hint { get; set; }
 
+    /// <summary>Shown while the player writes here.</summary>
+    [FromScene(Optional = true)]
+    public SceneObject? ShownEditing { get; set; }
+
     [FromScene(Optional = true)]
     public string Text
     {
@@ -116,6 +120,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
         _caret.Rect.Pivot = Label.Rect.Pivot;
         _caret.Rect.SizeDelta = Label.Rect.SizeDelta;
         _caret.Object.SetActive(true);
+        ShownEditing.Alive()?.SetActive(true);
         Show();
         Began.Raise();
     }
@@ -124,6 +129,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
     {
         _composed = "";
         _caret?.Object.SetActive(false);
+        ShownEditing.Alive()?.SetActive(false);
         GameWindow.Current?.StopTextInput();
         Show();
         Ended.Raise(_editor.Text);

@@ -26,6 +26,20 @@ public abstract class Graphic : Component, IFaded, ITinted, INeedsRect
     /// <summary>Belongs to a control that is deaf now: drawn without its colour.</summary>
     internal bool IsFaded { get; set; }
 
+    /// <summary>Belongs to a control under the mouse: drawn a little lighter.</summary>
+    internal bool IsLit
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Redraw();
+            }
+        }
+    }
+
     /// <summary>Takes touches, also while it is invisible.</summary>
     [FromScene(Optional = true)]
     public bool TakesTouches { get; set; } = true;

@@ -81,7 +81,7 @@ public class Image : Graphic
 
     protected internal override void Draw(Painter painter)
     {
-        if (_sprite == null && !_plate)
+        if (_sprite is { Texture.IsDisposed: true } || (_sprite == null && !_plate))
         {
             return;
         }

@@ -86,7 +86,7 @@ public class Plate : Graphic
         }
 
         var shape = Shape(area);
-        paint.ColorF = painter.Shade(Shown(Color with { A = Color.A * _fill }));
+        paint.ColorF = painter.Shade(Shown(Color with { A = Color.A * (IsLit ? _fill + (1 - _fill) * 0.12f : _fill) }));
         if (_below.A > 0)
         {
             paint.Shader = Gradient(area);
@@ -110,7 +110,7 @@ public class Plate : Graphic
     {
         if (!IsFaded)
         {
-            return color;
+            return IsLit ? Color.Lerp(color, Color.White with { A = color.A }, 0.13f) : color;
         }
 
         var grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;

@@ -17,7 +17,7 @@ public sealed class GalleryScene : Component
     [FromScene] private RichText _story;
     [FromScene] private RichText _greeting;
     [FromScene] private RichText _volumeValue;
-    [FromScene] private RectTransform _gaugeImage;
+    [FromScene] private UISimpleGauge _reward;
     [FromScene] private Slider _slider;
     [FromScene] private SceneObject _dialog;
 
@@ -29,8 +29,8 @@ public sealed class GalleryScene : Component
     {
         _presses++;
         _count.SetNumber(_presses, "N0");
-        var full = ((RectTransform)_gaugeImage.Parent!).Width;
-        Tween.Float(_gaugeImage.Width, full * ((_presses - 1) % 10 + 1) / 10, 0.3, width => _gaugeImage.Width = width).With(Ease.OutBack);
+        var step = (_presses - 1) % 10;
+        Tween.Int(step * 100, (step + 1) * 100, 0.3, value => _reward.SetValue(value, 1000)).With(Ease.OutCubic);
     }
 
     public void Tell()
