@@ -1,3 +1,4 @@
+using ExcelAsset;
 using R3;
 using Tempolane.Engine;
 using Vay;
@@ -74,5 +75,31 @@ public sealed class MasterManagerTests : IDisposable
         MasterManager.OverwriteMasterWithJsonString("SongChart2DTable", 1, """{"SongChart2DTable":[{"songInfoId":1,"difficulty":2,"songLevel":2},{"songInfoId":1,"difficulty":5,"songLevel":2},{"songInfoId":2,"difficulty":2,"songLevel":2}]}""");
         int Level(int song, int difficulty, bool isPlane) => MasterManager.SongInfoMaster.GetSongLevel(song, (Vay.Ingame.ChartPlayer.Difficulty)difficulty, isPlane);
         Assert.Equal((3, 2, 2, 2, 0, 0), (Level(1, 2, false), Level(1, 2, true), Level(1, 5, false), Level(2, 2, false), Level(1, 0, false), Level(9, 2, false)));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(49, 1)]
+    [InlineData(50, 2)]
+    [InlineData(100, 3)]
+    [InlineData(5000, 3)]
+    public void A_combo_earns_the_highest_step_that_it_reached(int combo, float rate)
+    {
+        MasterManager.OverwriteMasterWithJsonString("ComboBonusTable", 1, """{"ComboBonusTable":[{"comboBonusId":1,"comboNum":10,"rate":1},{"comboBonusId":1,"comboNum":50,"rate":2},{"comboBonusId":1,"comboNum":100,"rate":3}]}""");
+        Assert.Equal(rate, MasterManager.ComboBonusMaster.GetRate(1, combo));
+    }
+
+    [Fact]
+    public void A_skill_is_described_by_its_numbers()
+    {
+        MasterManager.OverwriteMasterWithJsonString("TextGeneralTable", 1, """{"TextGeneralTable":[{"txId":"TXT_GEN@S","textJa":"{0}s: {1}, {2}; {3}, {4}"},{"txId":"TXT_GEN@NoteTypeName_01","textJa":"Tap"},{"txId":"TXT_GEN@NoteTypeName_02","textJa":"Long"},{"txId":"TXT_GEN@SkillParameterFormat_NoteType2","textJa":"{0} or {1}"}]}""");
+        MasterManager.OverwriteMasterWithJsonString("SkillInfoTable", 1, """{"SkillInfoTable":[{"skillInfoId":1,"skillTypeId":2}]}""");
+        MasterManager.OverwriteMasterWithJsonString("SkillTypeTable", 1, $$"""
+            {"SkillTypeTable":[{"skillTypeId":2,"skillDescriptionTextId":"TXT_GEN@S",
+            "skillCondition1":{{(int)SkillConditionType.SKILL_COND_NOTE}},"skillAbility1":{{(int)SkillAbilityType.SKILL_ABILITY_GETSCORE}},
+            "skillCondition2":{{(int)SkillConditionType.SKILL_COND_EVERY}},"skillAbility2":{{(int)SkillAbilityType.SKILL_ABILITY_NOBREAKCOMBO}}}]}
+            """);
+        MasterManager.OverwriteMasterWithJsonString("SkillParameterTable", 1, """{"SkillParameterTable":[{"skillInfoId":1,"duration":5,"conditionParamNoteType1":"Tap, Long","abilityParamInt1":300}]}""");
+        Assert.Equal("5s: Tap or Long, 300; , ", MasterManager.SkillInfoMaster.GetSkillDescriptionText(1, 1));
     }
 }
