@@ -50,11 +50,7 @@ internal static class Program
         using var host = _host = new GameHost(options);
         ChartFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
-        if (options.Scene != null)
-        {
-            ScenePreview.Open(options.Scene);
-        }
-
+        ScenePreview.Open(options.Scene ?? "Gallery");
         host.Run();
     }
 }
