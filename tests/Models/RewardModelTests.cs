@@ -25,6 +25,7 @@ public sealed class RewardModelTests : ModelsFixture
             (ComIdType.Story, 99901, 1, () => StoryModel.Get(99901).Inventory.Count, 1),
             (ComIdType.BoostPoint, 0, 4, () => PlayerInfoModel.Get().BoosterPoint, 4),
             (ComIdType.AvatarSet, 4, 1, () => AvatarPartsModel.Get(5).Inventory.Count + AvatarPartsModel.Get(6).Inventory.Count, 2),
+            (ComIdType.EventPoint, 0, 1, () => 0, 0),
             (ComIdType.Note, 2, 1, () => NoteUIPatternModel.Get(2).Inventory.Count, 1),
         ];
         foreach (var (type, id, count, held, after) in cases)

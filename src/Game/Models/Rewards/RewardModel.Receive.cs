@@ -4,9 +4,6 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>The player received something that counts for the current event.</summary>
-public readonly record struct EventPointsReceived;
-
 /// <summary>Gives a reward to the player, as far as the models go: saving it is up to the server or the caller.</summary>
 public sealed partial class RewardModel
 {
@@ -53,7 +50,7 @@ public sealed partial class RewardModel
                 NoteUI!.Inventory.Own();
                 break;
             case ComIdType.EventPoint:
-                Messages.Publish(new EventPointsReceived());
+                SceneSystem.Instance.Alive()?.GetExistingScene<ZRNHomeMenuController>()?.EventBannerRefresh();
                 break;
             case ComIdType.Invalid or ComIdType.PrimeTicket:
                 break;

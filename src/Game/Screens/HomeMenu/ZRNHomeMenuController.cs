@@ -4,4 +4,7 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 {
     public void SetAvatarRenderingEnable(bool isEnabled) { }
+
+    /// <summary>Shows anew how far the player has come in the event.</summary>
+    public void EventBannerRefresh() { }
 }
