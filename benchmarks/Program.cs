@@ -6,6 +6,7 @@ IFigure[] figures =
 [
     new TablesTime(),
     new ClockError(),
+    new AnimationTime(),
     new ListSpeed(),
     new SceneTimes(),
 ];

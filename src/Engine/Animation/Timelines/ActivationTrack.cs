@@ -30,13 +30,7 @@ public sealed class ActivationTrack : TimelineTrack
                 _was = found.ActiveSelf;
             }
 
-            var active = false;
-            foreach (var input in node.Inputs)
-            {
-                active |= input.IsActive;
-            }
-
-            found.SetActive(active);
+            found.SetActive(node.ActiveInputs.Length > 0);
         }
 
         protected internal override void OnGraphStop(TimelineNode node)

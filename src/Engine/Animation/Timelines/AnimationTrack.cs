@@ -32,7 +32,7 @@ public sealed class AnimationTrack : TimelineTrack
             }
 
             var total = 0f;
-            foreach (var input in node.Inputs)
+            foreach (var input in node.ActiveInputs)
             {
                 if (input is { Weight: > 0, Clip: AnimationTrackClip { Animation: { } clip } })
                 {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tempolane.Engine;
 
 /// <summary>
@@ -28,6 +30,7 @@ public abstract class TimelineBehaviour
 /// <summary>A clip or mixer in a running graph.</summary>
 public sealed class TimelineNode
 {
+    private static readonly List<TimelineNode> None = [];
     private readonly TimelineNode[] _inputs;
 
     internal TimelineNode(TimelinePlayer player, TimelineTrack track, TimelineClip? clip, TimelineBehaviour? behaviour, TimelineNode[] inputs)
@@ -37,6 +40,7 @@ public sealed class TimelineNode
         Clip = clip;
         Behaviour = behaviour;
         _inputs = inputs;
+        Active = clip == null ? [] : None;
     }
 
     public TimelinePlayer Player { get; }
@@ -70,7 +74,12 @@ public sealed class TimelineNode
 
     public TimelineNode Input(int index) => _inputs[index];
 
+    /// <summary>The inputs whose clips are active now: a mixer that needs no others costs nothing for a long track.</summary>
+    public ReadOnlySpan<TimelineNode> ActiveInputs => CollectionsMarshal.AsSpan(Active);
+
     internal TimelineNode[] Inputs => _inputs;
+
+    internal List<TimelineNode> Active { get; }
 
     internal void Place(double time)
     {

@@ -6,7 +6,7 @@ internal sealed class TimelineLane
     private readonly TimelineTrack _bound;
     private readonly TimelinePlayer _player;
     private readonly TimelineNode[] _clips;
-    private readonly List<TimelineNode> _active = [];
+    private readonly List<TimelineNode> _active;
     private object? _target;
     private int _bindings = -1;
     private int _next;
@@ -18,6 +18,7 @@ internal sealed class TimelineLane
         _bound = bound;
         _clips = [.. track.Clips.OrderBy(clip => clip.Start).Select(clip => new TimelineNode(player, track, clip, clip.CreateBehaviour(player), []))];
         Mixer = new TimelineNode(player, track, null, track.CreateMixer(player), _clips) { Weight = 1, IsActive = true };
+        _active = Mixer.Active;
         Measure(end);
     }
 

@@ -37,13 +37,13 @@ public static partial class ServerDateTime
         }
     }
 
-    public static string ToLocalDateTimeStringDayMonthYear(long time) => ToLocalDateTimeString(time, MasterManager.GetText(TextIdDateFormatDayMonthYear));
+    public static string ToLocalDateTimeStringDayMonthYear(long time) => ByText(time, TextIdDateFormatDayMonthYear);
 
-    public static string ToLocalDateTimeStringDayMonthYearHourMinute(long time) => ToLocalDateTimeString(time, MasterManager.GetText(TextIdDateFormatDayMonthYearHourMinute));
+    public static string ToLocalDateTimeStringDayMonthYearHourMinute(long time) => ByText(time, TextIdDateFormatDayMonthYearHourMinute);
 
-    public static string ToLocalDateTimeStringDayMonthYearHourMinuteSecond(long time) => ToLocalDateTimeString(time, MasterManager.GetText(TextIdDateFormatDayMonthYearHourMinuteSecond));
+    public static string ToLocalDateTimeStringDayMonthYearHourMinuteSecond(long time) => ByText(time, TextIdDateFormatDayMonthYearHourMinuteSecond);
 
-    public static string ToLocalDateTimeStringDayMonthHourMinute(long time) => ToLocalDateTimeString(time, MasterManager.GetText(TextIdDateFormatDayMonthHourMinute));
+    public static string ToLocalDateTimeStringDayMonthHourMinute(long time) => ByText(time, TextIdDateFormatDayMonthHourMinute);
 
     public static string GetRemainingTimeStringDayToMinute(long end) => GetRemainingTimeString(end, TimeUnitDisp.Day, TimeUnitDisp.Minute);
 
@@ -101,6 +101,9 @@ public static partial class ServerDateTime
         var hours = (long)Math.Round(passed.TotalHours);
         return hours >= 1 ? Fill(TextIdPassedHourFormat, hours) : Fill(TextIdPassedMinuteFormat, (long)Math.Round(passed.TotalMinutes));
     }
+
+    // A missing pattern shows by its id, as every missing text does.
+    private static string ByText(long time, string textId) => MasterManager.GetText(textId) is var format && format != textId ? ToLocalDateTimeString(time, format) : textId;
 
     private static (string Format, long Seconds) Unit(TimeUnitDisp unit) => unit switch
     {

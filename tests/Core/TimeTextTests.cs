@@ -1,0 +1,38 @@
+using Tempolane.Tests.Models;
+using Xunit;
+using static Vay.ServerDateTime;
+
+namespace Tempolane.Tests.Core;
+
+public sealed class TimeTextTests : ModelsFixture
+{
+    private const int Hour = 3600;
+    private const int Day = 86400;
+
+    public TimeTextTests() => Put("TextUiTable", string.Join(',', new[]
+    {
+        (TextIdRemainWeekFormat, "w{0}"), (TextIdRemainDayFormat, "d{0}"), (TextIdRemainHourFormat, "h{0}"), (TextIdRemainMinuteFormat, "m{0}"), (TextIdRemainSecondFormat, "s{0}"),
+        (TextIdPassedDayFormat, "{0} days"), (TextIdPassedHourFormat, "{0} hours"), (TextIdPassedMinuteFormat, "{0} minutes }"), (TextIdDateFormatDayMonthYear, "dd.MM.yyyy"),
+    }.Select(text => $$"""{"txId":"{{text.Item1}}","textJa":"{{text.Item2}}"}""")));
+
+    [Theory]
+    [InlineData(6 * Day + 23 * Hour, TimeUnitDisp.Week, TimeUnitDisp.Second, "d6")]
+    [InlineData(7 * Day, TimeUnitDisp.Week, TimeUnitDisp.Second, "w2")]
+    [InlineData(14 * Day - 1, TimeUnitDisp.Week, TimeUnitDisp.Second, "w2")]
+    [InlineData(14 * Day, TimeUnitDisp.Week, TimeUnitDisp.Second, "w3")]
+    [InlineData(5 * Day, TimeUnitDisp.Week, TimeUnitDisp.Week, "w0")]
+    [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Minute, "m0")]
+    [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Second, "s59")]
+    [InlineData(90 * 60, TimeUnitDisp.Minute, TimeUnitDisp.Second, "m90")]
+    public void Remaining(long left, TimeUnitDisp max, TimeUnitDisp min, string expected) => Assert.Equal(expected, GetRemainingTimeString(1000, 1000 + left, max, min));
+
+    [Theory]
+    [InlineData(-9, "0 minutes }")]
+    [InlineData(30 * 60, "30 minutes }")]
+    [InlineData(90 * 60, "2 hours")]
+    [InlineData(150 * 60, "2 hours")]
+    [InlineData(12 * Hour, "12 hours")]
+    [InlineData(36 * Hour, "2 days")]
+    [InlineData(8 * Day, "03.01.1970")]
+    public void Passed(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
+}
