@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using Tempolane.Engine;
 using Vay.Crypto;
@@ -16,31 +15,18 @@ internal static class CipheredFile
     {
         if (cipher is CryptoAes && !CryptoAes.IsKey(key))
             throw new InvalidOperationException($"{path} cannot be written without a key");
-        return DataFolder.Write(path, () => Pack(path, cipher.EncryptionString(text, key)));
+        return DataFolder.Write(path, () =>
+        {
+            var content = Encoding.UTF8.GetBytes(cipher.EncryptionString(text, key));
+            return IsCompressed(path) ? Gzip.Pack(content) : content;
+        });
     }
 
     /// <summary>Null for a file that does not exist.</summary>
     public static async Task<string?> Read(string path, string key)
-        => await DataFolder.Read(path) is { } content ? CryptoUtil.TryDecryption(Unpack(path, content), key) : null;
-
-    private static byte[] Pack(string path, string text)
-    {
-        var content = Encoding.UTF8.GetBytes(text);
-        if (!IsCompressed(path))
-            return content;
-
-        using var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Optimal))
-            zip.Write(content);
-        return packed.ToArray();
-    }
-
-    private static string Unpack(string path, byte[] content)
-    {
-        using Stream stream = IsCompressed(path) ? new GZipStream(new MemoryStream(content), CompressionMode.Decompress) : new MemoryStream(content);
-        using var reader = new StreamReader(stream, Encoding.UTF8);
-        return reader.ReadToEnd();
-    }
+        => await DataFolder.Read(path) is { } content
+            ? await Task.Run(() => CryptoUtil.TryDecryption(Encoding.UTF8.GetString(IsCompressed(path) ? Gzip.Unpack(content) : content), key))
+            : null;
 
     private static bool IsCompressed(string path) => path.EndsWith(".gz", StringComparison.Ordinal);
 }
