@@ -110,6 +110,7 @@ public sealed class GameHost : IDisposable
     {
         Window.PollEvents();
         Canvas.ScreenSize = new System.Numerics.Vector2(Window.Width, Window.Height);
+        Input.DotsPerInch = Window.Dpi;
         for (var i = 0; i < Window.Events.Count; i++)
         {
             Input.Add(Window.Events[i]);

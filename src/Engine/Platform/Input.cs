@@ -8,7 +8,8 @@ namespace Tempolane.Engine;
 /// </summary>
 public static class Input
 {
-    private const int MostFingers = 32;
+    /// <summary>Fingers have numbers below this one.</summary>
+    public const int MostFingers = 32;
 
     private static readonly List<InputEvent> Waiting = [];
     private static readonly List<InputEvent> Now = [];
@@ -21,6 +22,9 @@ public static class Input
 
     /// <summary>When off, only the first finger counts until it is lifted.</summary>
     public static bool MultiTouch { get; set; } = true;
+
+    /// <summary>Dots per inch of the screen, by which the way of a finger is measured. Whoever owns the window keeps it up to date.</summary>
+    public static float DotsPerInch { get; set; } = 96;
 
     /// <summary>The events of this frame, in the order in which they happened.</summary>
     public static IReadOnlyList<InputEvent> Events

@@ -25,8 +25,8 @@ public sealed partial class GameInstance
             SetIngameEntryParamCostume(entry, replayData.GetMyCostumeInfoIds());
         }
 
-        SetIngameEntryParamCard(entry, replayData.memberCards.Select(card => card.id));
-        SetIngameEntryParamCard(entry, replayData.allPlayerLeaderCards.Select(card => card.id));
+        SetIngameEntryParamCard(entry, (replayData.memberCards ?? []).Select(card => card.id));
+        SetIngameEntryParamCard(entry, (replayData.allPlayerLeaderCards ?? []).Select(card => card.id));
         GotoInGameAsync(context.Is2DMode ? SceneKeyDef.MVModeStage : GetIngameSceneKey(stage), entry, turnOffBootUpScreen: false, songOpeningOutDuration: -1);
     }
 

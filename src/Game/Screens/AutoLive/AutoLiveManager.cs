@@ -9,6 +9,9 @@ public sealed partial class AutoLiveManager : Component
 
     public static bool IsAutoLivePlaying => false;
 
+    /// <summary>The live that plays itself is shown, not only its progress.</summary>
+    public bool IsAutoLiveUIVisible { get; set; } = true;
+
     public Task<(bool IsStarted, bool IsGoHome)> RequestAndStartAutoLive() => Task.FromResult((false, true));
 
     public void SetAutoLiveResultInfo(PBCommonAutoLive.AutoLiveResultInfo? info) { }

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Tempolane.Engine;
+using EffectType = Vay.Ingame.NoteTypeEffectsPooler.EffectType;
+using Grade = Vay.Ingame.NoteControllerBase.Grade;
+
+namespace Vay.Ingame;
+
+/// <summary>What a judgement lets the player see and feel.</summary>
+public sealed partial class ChartPlayer
+{
+    private void PlayHitEffects(Grade grade, Vector3 position, float scale, NoteData noteData, bool isAd_lib, bool isEndPoint, float second)
+    {
+        var isDepthEnable = IsInDepthEnableRange(second);
+        NotesEffectPooler?.PlayHitEffect(
+            grade, isAd_lib, ComboManager.CurrentEffectLevel, position, LaneSetting?.NoteScale ?? 1, BgPlayer.Alive()?.MainCamera,
+            BgPlayer.Alive()?.FieldOfViewController, ComboManager.CurrentComboCount, 0, noteData.isHitFB_UI, isDepthEnable, _IsUseNoBreakCombo);
+        PlayEffectNoteTypeEffect(grade, position, scale, noteData, isEndPoint, isDepthEnable);
+    }
+
+    private void PlayEffectNoteTypeEffect(Grade grade, Vector3 position, float scale, NoteData noteData, bool isEndPoint, bool isDepthEnable)
+    {
+        if (!noteData.isAd_lib || (grade != Grade.Miss && !noteData.isHitFB_UI))
+        {
+            _noteTypeEffectsPooler?.PlayEffect(EffectOf(grade, noteData, isEndPoint), position, scale, isDepthEnable);
+        }
+    }
+
+    private static EffectType EffectOf(Grade grade, NoteData noteData, bool isEndPoint) => noteData.type switch
+    {
+        _ when grade == Grade.Miss => EffectType.Miss,
+        _ when noteData.isAd_lib => noteData.InputType == InputType.Both ? EffectType.TapBoth : EffectType.Tap,
+        _ when noteData.isSkillJudgement => EffectType.Skill,
+        NoteData.Type.Tap => noteData.InputType switch
+        {
+            InputType.Left => EffectType.TapUp,
+            InputType.Right => EffectType.TapDown,
+            InputType.Both => EffectType.TapBoth,
+            _ => EffectType.Tap,
+        },
+        NoteData.Type.Hold => EffectType.HoldStartEnd,
+        NoteData.Type.Flick => EffectType.Flick,
+        NoteData.Type.Repeatedly => EffectType.RepeatedlyEnd,
+        NoteData.Type.HoldFlick => isEndPoint ? EffectType.Flick : EffectType.HoldStartEnd,
+        _ => EffectType.Miss,
+    };
+
+    private void Vibrate(Grade grade, bool isMiddle)
+    {
+        if (grade != Grade.Miss && PlayerConfig is { Vibration: true } && !IsUserAuto && !AutoLiveManager.IsAutoLivePlaying && !VolatileContext.Instance.IsWatchMode)
+        {
+            VibrationsUtils.Haptic(isMiddle);
+        }
+    }
+}

@@ -1,0 +1,145 @@
+using Tempolane.Engine;
+using IInputInfo = Vay.Ingame.IngameInputManager.IInputInfo;
+
+namespace Vay.Ingame;
+
+/// <summary>
+/// Judges on the time of the music, not on that of the frames: at fixed steps of the song, and at the very moment of every
+/// input. So the same hands earn the same grades on every display, and a recorded live earns them again.
+/// </summary>
+public sealed partial class ChartPlayer
+{
+    private const double StepsPerSecond = 240;
+
+    /// <summary>Hands that only hold are heard 60 times a second.</summary>
+    private const int StepsPerHolding = 4;
+
+    /// <summary>After a longer gap the song was moved, and what lies between is not judged.</summary>
+    private const float LongestGap = 10;
+
+    private long _nextStep;
+
+    /// <summary>The music second up to which everything has been judged.</summary>
+    private float _judgedSecond;
+
+    /// <summary>The hands of a recorded live are judged anew in place of the player's.</summary>
+    internal IngameReplayManager? RecordToJudge { get; set; }
+
+    private static bool PlaysRecord => VolatileContext.Instance.IsReplayMode || AutoLiveManager.IsAutoLivePlaying;
+
+    private void JudgeFrame(float second)
+    {
+        if (second < _judgedSecond || second > _judgedSecond + LongestGap)
+        {
+            _nextStep = (long)Math.Floor(second * StepsPerSecond);
+            _judgedSecond = second;
+        }
+
+        if (RecordToJudge != null)
+        {
+            RecordToJudge.Tick(second);
+        }
+        else if (PlaysRecord)
+        {
+            _replayManager?.Tick(second);
+        }
+        else
+        {
+            HearHands(second);
+        }
+
+        if (IsPlayingState)
+        {
+            StepUpTo(second);
+        }
+    }
+
+    private void HearHands(float frameSecond)
+    {
+        _inputManager.BeginFrame();
+        var events = Input.Events;
+        for (var i = 0; i < events.Count; i++)
+        {
+            var input = events[i];
+            if (!_inputManager.Take(input))
+            {
+                continue;
+            }
+
+            if (IsPlayingState)
+            {
+                var second = frameSecond - (float)(GameTime.RealNow - input.Time);
+                JudgeWithHands(Math.Clamp(second, _judgedSecond, frameSecond), null);
+            }
+            else
+            {
+                _inputManager.Raise();
+            }
+        }
+    }
+
+    /// <summary>Brings the notes to the moment of an input, lets them hear it, and judges what follows from it.</summary>
+    /// <param name="recorded">None for the player's own hands.</param>
+    private void JudgeWithHands(float second, IInputInfo? recorded)
+    {
+        StepUpTo(second);
+        if (second > _judgedSecond)
+        {
+            Judge(second);
+        }
+
+        if (recorded == null)
+        {
+            RaiseHands();
+        }
+        else
+        {
+            OnHands(recorded, isRecorded: true);
+        }
+
+        // Hands that hold are heard at the steps themselves, where the next step judges the rest.
+        if (second != SecondOf(_nextStep - 1))
+        {
+            Judge(second);
+        }
+    }
+
+    private void StepUpTo(float second)
+    {
+        for (var step = SecondOf(_nextStep); step <= second; step = SecondOf(_nextStep))
+        {
+            Judge(step);
+            if (_nextStep++ % StepsPerHolding == 0 && RecordToJudge == null && !PlaysRecord)
+            {
+                RaiseHands();
+            }
+        }
+    }
+
+    private void Judge(float second)
+    {
+        _judgedSecond = second;
+        UpdateNoteBorder(second);
+        UpdateFeverState(second);
+        UpdateTrack(second);
+    }
+
+    private void RaiseHands()
+    {
+        if (_currentNoteList.Count > 0)
+        {
+            _inputManager._noteNow = _currentNoteList[0].MyNoteData;
+        }
+
+        _inputManager.Raise();
+    }
+
+    private void ResetCursors()
+    {
+        _currentNoteIndex = _currentPartIndex = _playVoiceIndex = 0;
+        _nextStep = 0;
+        _judgedSecond = 0;
+    }
+
+    private static float SecondOf(long step) => (float)(step / StepsPerSecond);
+}

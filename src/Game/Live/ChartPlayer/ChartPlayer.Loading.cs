@@ -1,0 +1,164 @@
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>Loads a chart and sets the live up for it.</summary>
+public sealed partial class ChartPlayer
+{
+    private readonly HashSet<string> _cardVoiceBanks = [];
+    private CameraDataAsset? _shownCameraDataAsset;
+    private bool _reInitialize;
+
+    /// <summary>The stage's movie has loaded, or there is none.</summary>
+    public bool IsMovieLoad => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive()?.IsLoadMovie ?? true;
+
+    public bool IsImageLoad => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive()?.IsLoadImage ?? true;
+
+    private LiveScreenPresenter? Screen => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive();
+
+    /// <summary>Loads a chart and gets ready for it. What has no name, or cannot be loaded, is missing.</summary>
+    public async Task LoadAssets(string chartDataAssetName, string cameraDataAssetName, string tempoCodeAssetName)
+    {
+        var chart = Load<ChartDataAsset>(chartDataAssetName);
+        var lanes = Load<CameraDataAsset>(cameraDataAssetName);
+        var tempo = Load<TempoCodeAsset>(tempoCodeAssetName);
+        _loadedChartDataAsset = await chart;
+        _loadedCameraDataAsset = await lanes;
+        _loadedCameraDataAsset?.CacheBezierCurveAnalysisData();
+        if (await tempo is { } map)
+        {
+            BeatSyncManager.Instance.Alive()?.SetTempoMap(map);
+            _partDataList = map._partSettingData;
+        }
+
+        await Initialize();
+    }
+
+    /// <summary>Plays with assets that are there already.</summary>
+    internal Task SetAssets(ChartDataAsset chart, CameraDataAsset lanes)
+    {
+        (_loadedChartDataAsset, _loadedCameraDataAsset) = (chart, lanes);
+        return Initialize();
+    }
+
+    private Task<T?> Load<T>(string name) where T : class =>
+        string.IsNullOrEmpty(name) ? Task.FromResult<T?>(null) : Assets.Load<T>(name, this).Task;
+
+    private async Task Initialize()
+    {
+        FindSiblings();
+        ResetCursors();
+        ComboManager.Init(IngameConfigId);
+        if (!_reInitialize)
+        {
+            ScoreManager.Initialize(IngameConfigId, _uiController);
+            ScoreManager.InitMedalBonus(SongInfoId);
+            await InitializeOnce();
+        }
+        else
+        {
+            if (!VolatileContext.Instance.IsIngameTutorialRetry)
+            {
+                ScoreManager.Initialize(IngameConfigId, _uiController);
+            }
+
+            // Another difficulty may bring lanes and pictures of its own.
+            if (_shownCameraDataAsset != _loadedCameraDataAsset)
+            {
+                ShowLane();
+                await LoadScreen();
+            }
+        }
+
+        _defaultNoteBorderId = MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId;
+        SelectNoteBorder(_defaultNoteBorderId);
+        ClearNotes();
+        SetupNoteList();
+        ReflectUserConfig();
+        _reInitialize = true;
+        await Wait.Frame(DestroyToken);
+    }
+
+    private async Task InitializeOnce()
+    {
+        NotePooler?.Initialize();
+        CreateMarkers();
+        if (BgPlayer.Alive()?.CharacterContainerTransform is { } container && IngameSettingsAsset.UseAsset is { } settings)
+        {
+            settings.CharacterContainerPosition = container.Position;
+        }
+
+        ShowLane();
+        await LoadScreen();
+        CreateLaneObjects();
+        _inputManager.Initialize(null, null);
+        _inputManager.InputEvent += InputEvent;
+        if (_replayManager != null)
+        {
+            _replayManager.InputEvent += ReplayInputEvent;
+        }
+
+        NoteSEController.Init(IngameSettingsAsset.UseAsset?.NoteSETableAsset);
+        LoadCardCharaVoiceBank();
+    }
+
+    /// <summary>Starts to load what the stage's screen shows; the live waits for it later.</summary>
+    private async Task LoadScreen()
+    {
+        if (Screen is { } screen && _loadedCameraDataAsset is { } lanes)
+        {
+            screen.SetMovieModelList(lanes.movieModelList);
+            if (lanes.movieModelList.Count == 0)
+            {
+                screen.SetModelList(lanes.flatModelList);
+            }
+        }
+
+        Screen?.GetPatternTexture().Forget("Loading the transitions of the stage's screen");
+        await Wait.Frame(DestroyToken);
+        Screen?.GetSprites().Forget("Loading the pictures of the stage's screen");
+        await Wait.Frame(DestroyToken);
+        Screen?.GetMovie().Forget("Loading the movie of the stage's screen");
+        await Wait.Frame(DestroyToken);
+    }
+
+    private void ReflectUserConfig()
+    {
+        if (PlayerConfig is { } config)
+        {
+            NoteSEPlayMethod = ConvertSEPlayMethodType(config.JudgementSEType);
+            NoteSEController.IsJudgementPitchEnable = config.MelodySE;
+            _playableHeroVoiceByPlayerConfig = config.IngameHeroVoice;
+        }
+    }
+
+    private static NoteSEPlayMethod ConvertSEPlayMethodType(ConfigDataEntity.JudgementSEType configType) =>
+        configType == ConfigDataEntity.JudgementSEType.Classic ? NoteSEPlayMethod.Classic : NoteSEPlayMethod.Casual;
+
+    /// <summary>The heroes on the player's cards speak during the song.</summary>
+    private void LoadCardCharaVoiceBank()
+    {
+        foreach (var card in DeckDataModel.Get().GetDeck())
+        {
+            var motif = CardModel.Get(card).Motif;
+            foreach (var hero in (int[])[motif.HeroInfoId1, motif.HeroInfoId2, motif.HeroInfoId3, motif.HeroInfoId4, motif.HeroInfoId5])
+            {
+                var bank = hero == 0 ? "" : MasterManager.HeroInfoMaster.Records.GetValueOrDefault(hero)?.IngameVoiceBank ?? "";
+                if (bank.Length > 0 && _cardVoiceBanks.Add(bank))
+                {
+                    SoundManager.Instance.Alive()?.LoadBank(bank);
+                }
+            }
+        }
+    }
+
+    private void UnloadCardCharaVoiceBank()
+    {
+        foreach (var bank in _cardVoiceBanks)
+        {
+            SoundManager.Instance.Alive()?.UnloadBank(bank);
+        }
+
+        _cardVoiceBanks.Clear();
+    }
+}

@@ -1,0 +1,121 @@
+using Tempolane.Engine;
+using Vay.Ingame.SE;
+using Grade = Vay.Ingame.NoteControllerBase.Grade;
+using Pitch = Vay.TempoCodeAsset.Pitch;
+using PlaybackContext = Vay.SoundManager.PlaybackContext;
+
+namespace Vay.Ingame;
+
+/// <summary>Plays the sounds of notes, and a pitched one that follows the song's melody.</summary>
+public sealed class NoteSEController
+{
+    /// <summary>The names of the pitches, by their numbers.</summary>
+    private static readonly string[] PitchNames = Enum.GetNames<Pitch>();
+
+    private readonly List<PlaybackContext> _playingVariableVolumeContexts = new(64);
+    private NoteSETableAsset? _noteSETableAsset;
+
+    /// <summary>The pitched sound follows the melody; otherwise it always has its own pitch.</summary>
+    public bool IsJudgementPitchEnable { get; set; } = true;
+
+    private static bool IsAllowed
+    {
+        get
+        {
+            var context = VolatileContext.Instance;
+            return !context.IsWatchMode
+                && (!context.IsReplayMode || context.IsReplayNotesVisible)
+                && (!AutoLiveManager.IsAutoLivePlaying || (AutoLiveManager.Instance is { IsAutoLiveUIVisible: true } && AutoLiveDetailModel.Get().NoteSe));
+        }
+    }
+
+    public void Init(NoteSETableAsset? noteSETableAsset)
+    {
+        _noteSETableAsset = noteSETableAsset;
+        _playingVariableVolumeContexts.Clear();
+    }
+
+    /// <summary>The head of a note was judged.</summary>
+    public void PlayNoteAndJudgementByPitchSE(NoteSEType noteSEType, InputType inputType, Grade grade, Pitch pitch)
+    {
+        if (IsAllowed)
+        {
+            PlayNoteSE(noteSEType, inputType, grade);
+            PlayPitchSE(_noteSETableAsset?.NoteJudgementByPitchCueId, grade, pitch);
+        }
+    }
+
+    /// <summary>A point inside a long note or its end was judged.</summary>
+    public void PlayLongNoteAdditionalJudgementedSE(NoteSEType noteSEType, InputType inputType, Grade grade, Pitch pitch)
+    {
+        if (IsAllowed)
+        {
+            PlayNoteSE(noteSEType, inputType, grade);
+            PlayPitchSE(_noteSETableAsset?.LongNoteMiddleAndEndPitchCueId, grade, pitch);
+        }
+    }
+
+    /// <param name="controlValue">How far the note has been tapped, from 0 to 1.</param>
+    public void PlayRepeatedlyNoteByTapSE(InputType inputType, Grade grade, float controlValue)
+    {
+        if (IsAllowed)
+        {
+            PlayNoteSE(NoteSEType.RepeatedlyByTap, inputType, grade, (_noteSETableAsset?.RepeatedlyNoteByTapAisacControlName ?? "", controlValue));
+        }
+    }
+
+    public void PlayRepeatedlyNoteJudgedSE(InputType inputType, Grade grade)
+    {
+        if (IsAllowed)
+        {
+            PlayNoteSE(NoteSEType.RepeatedlyJudgement, inputType, grade);
+        }
+    }
+
+    /// <summary>Starts a sound that goes on until it is stopped.</summary>
+    public PlaybackContext? PlayNoteLoopSE(NoteSEType noteSEType, InputType inputType, Grade grade) =>
+        IsAllowed && FindCue(noteSEType, inputType, grade) is { Length: > 0 } cue ? SoundManager.Instance.Alive()?.PlayByCueId(cue, loop: true) : null;
+
+    public void UpdateVariableVolume(float volume)
+    {
+        ForgetEnded();
+        foreach (var context in _playingVariableVolumeContexts)
+        {
+            context.SetVolume(volume);
+        }
+    }
+
+    private string FindCue(NoteSEType noteSEType, InputType inputType, Grade grade) => _noteSETableAsset?.FindSECueId(noteSEType, inputType, grade) ?? "";
+
+    private void PlayNoteSE(NoteSEType noteSEType, InputType inputType, Grade grade, (string, float) control = default)
+    {
+        if (FindCue(noteSEType, inputType, grade) is { Length: > 0 } cue)
+        {
+            var context = SoundManager.Instance.Alive()?.PlayByCueId(cue, aisacControlNameValue: control);
+            if (noteSEType != NoteSEType.RepeatedlyJudgement)
+            {
+                Keep(context);
+            }
+        }
+    }
+
+    private void PlayPitchSE(string? cue, Grade grade, Pitch pitch)
+    {
+        if (grade != Grade.Miss && !string.IsNullOrEmpty(cue))
+        {
+            var label = IsJudgementPitchEnable ? (_noteSETableAsset!.PitchSelectorName, PitchNames[(int)pitch]) : default;
+            Keep(SoundManager.Instance.Alive()?.PlayByCueId(cue, selectorLabel: label));
+        }
+    }
+
+    private void Keep(PlaybackContext? context)
+    {
+        if (context != null)
+        {
+            ForgetEnded();
+            _playingVariableVolumeContexts.Add(context);
+        }
+    }
+
+    private void ForgetEnded() => _playingVariableVolumeContexts.RemoveAll(static context => context.IsPlayEnd);
+}

@@ -1,0 +1,15 @@
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>The keys that play notes. Each one is a finger of its own, so that a hand can use several in turn.</summary>
+[SceneData]
+public sealed class LiveKeys
+{
+    public List<Key> Left = [Key.D, Key.F, Key.Left];
+    public List<Key> Right = [Key.J, Key.K, Key.Right];
+
+    /// <summary>These press and flick at once.</summary>
+    public List<Key> LeftFlick = [Key.E, Key.R];
+    public List<Key> RightFlick = [Key.U, Key.I];
+}

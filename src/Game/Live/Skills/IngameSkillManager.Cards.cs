@@ -1,0 +1,99 @@
+using Vay.Utils;
+using CutInCardInfo = Vay.SkillCutInWidgetController.CutInCardInfo;
+
+namespace Vay.Ingame;
+
+public sealed partial class IngameSkillManager
+{
+    private readonly List<(int CardId, int Level)> _memberCards = [];
+    private readonly List<(int CardId, int Level)> _allPlayerLeaderCards = [];
+    private readonly List<CutInCardInfo> _feverCutInCards = [];
+    private IngameReplayManager? _replayManager;
+
+    /// <summary>Takes the skills of the player's deck, and of the other players' leaders.</summary>
+    public void Initialize(int songInfoId, IngameUIControllerBase? uiController, IngameReplayManager? replayManager)
+    {
+        (_uiController, _replayManager) = (uiController, replayManager);
+        _songInfo = MasterManager.SongInfoMaster.Records.GetValueOrDefault(songInfoId, SongInfoMasterRecord.Empty);
+        _memberCards.Clear();
+        _allPlayerLeaderCards.Clear();
+        _feverCutInCards.Clear();
+        _normalSkills.Clear();
+        _feverSkills.Clear();
+        _myLeaderSkill = null;
+
+        var deck = DeckDataModel.Get().GetDeck();
+        CollectLeaderCards(deck);
+        CollectMemberCards(deck);
+        _normalSkills.AddRange(_memberCards.Where(card => card.CardId >= 1).Select(card => new IngameNormalSkill(SkillOf(card.CardId), card.Level)));
+        _feverSkills.AddRange(_allPlayerLeaderCards.Where(card => card.CardId >= 1).Select(card => new IngameFeverSkill(SkillOf(card.CardId), card.Level)));
+        var leader = FindOwnLeader(deck);
+        if (leader < 1)
+        {
+            return;
+        }
+
+        _myLeaderSkill = new IngameFeverSkill(SkillOf(leader), CardUtils.GetSkillLevel(leader));
+        uiController?.LoadSkillCutInImages(
+            [.. _memberCards.Select(card => card.CardId)], [.. _allPlayerLeaderCards.Select(card => card.CardId)], leader, _feverCutInCards);
+        uiController?.InitializeActiveSkillDisplay(_normalSkills, _feverSkills, _myLeaderSkill);
+    }
+
+    private void CollectLeaderCards(int[] deck)
+    {
+        var context = VolatileContext.Instance;
+        if (context.isSoloMode || DebugSettingsAsset.IsOffline)
+        {
+            var leader = deck.ElementAtOrDefault(0);
+            _allPlayerLeaderCards.Add((leader, CardUtils.GetSkillLevel(leader)));
+            return;
+        }
+
+        if (context.IsReplayMode)
+        {
+            _allPlayerLeaderCards.AddRange(_replayManager?.GetAllPlayerLeaderCards() ?? []);
+            _feverCutInCards.AddRange(_replayManager?.GetFeaverCutInData() ?? []);
+            return;
+        }
+
+        foreach (var playerId in context.PlayerIds)
+        {
+            if (context.LivePlayers.TryGetValue(playerId, out var player) && player.pbLivePlayer?.LivePlayerCardList.FirstOrDefault() is { } card)
+            {
+                _allPlayerLeaderCards.Add((card.CardInfoId, 1));
+                _feverCutInCards.Add(new CutInCardInfo
+                {
+                    playerId = playerId,
+                    cardInfoId = card.CardInfoId,
+                    limitBreakLevel = card.LimitBreakLevel,
+                    CardImageIndex = card.Index == 0 ? card.LimitBreakLevel : card.Index,
+                });
+            }
+        }
+
+        _replayManager?.RecordAllPlayerLeaderCards(_allPlayerLeaderCards);
+        _replayManager?.RecordFeverCutInData(_feverCutInCards);
+    }
+
+    /// <summary>Skill notes name the members in an order that is new in each live.</summary>
+    private void CollectMemberCards(int[] deck)
+    {
+        if (VolatileContext.Instance.IsReplayMode)
+        {
+            _memberCards.AddRange(_replayManager?.GetMemberCardAfterShuffle() ?? []);
+            return;
+        }
+
+        _memberCards.AddRange(deck.Skip(1).Select(card => (card, CardUtils.GetSkillLevel(card))));
+        _replayManager?.RecordMemberCardBeforeShuffle(_memberCards);
+        Random.Shared.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_memberCards));
+        _replayManager?.RecordMemberCardAfterShuffle(_memberCards);
+    }
+
+    private int FindOwnLeader(int[] deck) =>
+        VolatileContext.Instance.IsReplayMode && _feverCutInCards.Find(card => card.playerId == PlayerController.PlayerId) is { } own
+            ? own.cardInfoId
+            : deck.ElementAtOrDefault(0);
+
+    private static int SkillOf(int cardId) => MasterManager.CardInfoMaster.Records.GetValueOrDefault(cardId, CardInfoMasterRecord.Empty).SkillId;
+}
