@@ -77,6 +77,11 @@ public static class Offscreen
         {
             Camera.All[^1].Transform.Root.Object.DestroyNow();
         }
+
+        while (FrameDrawing.Layers.LastOrDefault() is Component layer)
+        {
+            layer.Transform.Root.Object.DestroyNow();
+        }
     }
 
     private static Thread Start()
