@@ -17,7 +17,7 @@ public class GalleryTests
         var player = new ScriptedDriver().Frames(3);
 
         player.Tap("Start").Tap("Start").Tap("Like").Tap("Locked").Seconds(0.5);
-        Assert.Equal("3", Text("Count"));
+        Assert.Equal("3", Text("Coins/Count"));
         player.Tap("YourName").Type("Mio <b>").Seconds(0.2);
         Assert.Equal("Welcome, <color=Gold><noparse>Mio <b></noparse></color>!", Text("Greeting"));
         device.Save("gallery writing");
@@ -36,13 +36,18 @@ public class GalleryTests
         player.Tap("Practice").Seconds(0.5);
         device.Save("gallery dialog");
         player.Tap(At(340, 296));
-        Assert.Equal("3", Text("Count"));
+        Assert.Equal("3", Text("Coins/Count"));
         player.Tap("Go").Seconds(0.3);
         Assert.False(scene.FindObject("Dialog")!.IsActive);
 
         // Places as the scene file counts them, from the upper left corner of 1920 x 1080.
         Vector2 At(float x, float y) => new(x * window.Width / 1920, (1080 - y) * window.Height / 1080);
 
-        string Text(string name) => scene.FindObject(name)!.Get<RichText>()!.Text;
+        string Text(string path)
+        {
+            var names = path.Split('/', 2);
+            var found = scene.FindObject(names[0])!;
+            return (names.Length == 1 ? found : found.Find(names[1])!).Get<RichText>()!.Text;
+        }
     });
 }
