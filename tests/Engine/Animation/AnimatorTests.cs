@@ -66,6 +66,23 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void An_evaluated_pose_is_there_at_once_and_drawn_as_it_is()
+    {
+        Use(State("Idle", 0), State("Open", 1));
+        _animator.Play("Open", normalizedTime: 0.2f);
+        _animator.Evaluate();
+        Assert.Equal(2, X, 3);
+        _animator.Evaluate(0.3);
+        Assert.Equal(5, X, 3);
+        _listener.Late = () => _animator.Evaluate(0.1);
+        Frame();
+        _listener.Late = null;
+        Assert.Equal(7, X, 3);
+        Frame();
+        Assert.Equal(8, X, 3);
+    }
+
+    [Fact]
     public void What_is_set_after_the_animation_step_is_still_drawn_in_this_frame()
     {
         Use(State("Idle", 0), State("Open", 1));

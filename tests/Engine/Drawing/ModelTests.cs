@@ -37,6 +37,13 @@ public class ModelTests
         Loop.Current.RunFrame();
         Assert.True(IsLit(0.6f, 0.1f));
 
+        // The model's own movement bends both.
+        var animator = figure.Add<Animator>();
+        animator.Controller = AnimatorController.Of(model.Clips);
+        animator.Play("Bow", normalizedTime: 0.5f);
+        Loop.Current.RunFrame();
+        Assert.Equal((315, 50), (MathF.Round(figure.Transform.FindBelow("Tip")!.LocalAngles.Z), mesh.GetWeight(0)));
+
         bool IsLit(float x, float y)
         {
             using var pixels = device.Pixels();
@@ -101,12 +108,17 @@ public class ModelTests
         ushort[] quads = [0, 1, 3, 0, 3, 2, 4, 5, 7, 4, 7, 6];
         var indices = Add("SCALAR", 5123, quads.Concat(quads.Reverse()).ToArray());
         var binds = Add("MAT4", 5126, new[] { Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -1, 0) });
+        var times = Add("SCALAR", 5126, new[] { 0f, 2 }, ", \"min\": [0], \"max\": [2]");
+        var turns = Add("VEC4", 5126, new[] { Quaternion.Identity, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2) });
+        var widths = Add("SCALAR", 5126, new[] { 0f, 1 });
         return $$"""
             { "asset": { "version": "2.0" }, "scene": 0, "scenes": [ { "nodes": [0, 2] } ],
               "nodes": [
                 { "name": "Root", "children": [1] }, { "name": "Tip", "translation": [0, 1, 0] },
                 { "name": "Reed", "mesh": 0, "skin": 0 } ],
               "skins": [ { "joints": [0, 1], "inverseBindMatrices": {{binds}} } ],
+              "animations": [ { "name": "Bow", "samplers": [ { "input": {{times}}, "output": {{turns}} }, { "input": {{times}}, "output": {{widths}} } ], "channels": [
+                { "sampler": 0, "target": { "node": 1, "path": "rotation" } }, { "sampler": 1, "target": { "node": 2, "path": "weights" } } ] } ],
               "meshes": [ { "extras": { "targetNames": ["Wide"] }, "primitives": [ {
                 "attributes": { "POSITION": {{positions}}, "NORMAL": {{normals}}, "JOINTS_0": {{bones}}, "WEIGHTS_0": {{weights}} },
                 "indices": {{indices}}, "targets": [ { "POSITION": {{wide}} } ] } ] } ],

@@ -35,6 +35,7 @@ public sealed class Animator : Component, IAnimated
     private Pose? _pose;
     private bool _listed;
     private bool _startsOver;
+    private int _evaluatedIn = -1;
     private AnimatorController? _controller;
     private float _speed = 1;
 
@@ -153,12 +154,13 @@ public sealed class Animator : Component, IAnimated
         return true;
     }
 
-    /// <summary>Applies the present state now, after moving on by some time.</summary>
+    /// <summary>Applies the present state now, after moving on by some time. This frame then shows just that.</summary>
     public void Evaluate(double seconds = 0)
     {
         if (Object.IsActive)
         {
             EnsureBuilt();
+            _evaluatedIn = GameTime.Frame;
             Step(seconds);
         }
     }
@@ -211,7 +213,7 @@ public sealed class Animator : Component, IAnimated
         }
 
         _listed = true;
-        Step(_speed * (Unscaled ? GameTime.RealDelta : GameTime.Delta));
+        Step(_evaluatedIn == GameTime.Frame ? 0 : _speed * (Unscaled ? GameTime.RealDelta : GameTime.Delta));
         return _listed = !IsAtRest();
     }
 

@@ -8,6 +8,9 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     /// <summary>A rotation as a quaternion, as models have it.</summary>
     public const string Turn = "Turn";
 
+    /// <summary>Before the name of a shape that bends a mesh.</summary>
+    public const string Shape = "Shape.";
+
     private static readonly Dictionary<string, AnimatedKind> Kinds = new()
     {
         ["Position"] = OfTransform(3, static t => new Vector4(t.LocalPosition, 0), static (t, v) => t.LocalPosition = v.AsVector3()),
@@ -19,7 +22,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
         ["AnchorMin"] = OfRect(static r => r.AnchorMin, static (r, v) => r.AnchorMin = v),
         ["AnchorMax"] = OfRect(static r => r.AnchorMax, static (r, v) => r.AnchorMax = v),
         ["Pivot"] = OfRect(static r => r.Pivot, static (r, v) => r.Pivot = v),
-        ["Alpha"] = new(1, static o => o.Get<IFaded>(), static o => new Vector4(((IFaded)o).Alpha), static (o, v) => ((IFaded)o).Alpha = v.X),
+        ["Alpha"] = new(1, static o => o.Get<AlphaGroup>() ?? o.Get<IFaded>(), static o => new Vector4(((IFaded)o).Alpha), static (o, v) => ((IFaded)o).Alpha = v.X),
         ["Color"] = new(4, static o => o.Get<ITinted>(), static o => FromColor(((ITinted)o).Color), static (o, v) => ((ITinted)o).Color = ToColor(v)),
         ["Active"] = new(1, static o => o, static o => new Vector4(((SceneObject)o).ActiveSelf ? 1 : 0), static (o, v) => ((SceneObject)o).SetActive(v.X >= 0.5f)),
     };
@@ -41,7 +44,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     public static AnimatedKind? Named(string name, SceneObject on, out int part)
     {
         part = -1;
-        if (Kinds.TryGetValue(name, out var kind) || (kind = ComponentFields.KindOf(name, on)) != null)
+        if (Kinds.TryGetValue(name, out var kind) || (kind = ShapeNamed(name)) != null || (kind = ComponentFields.KindOf(name, on)) != null)
         {
             return kind;
         }
@@ -49,6 +52,18 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
         var dot = name.LastIndexOf('.');
         part = dot == name.Length - 2 ? "XYZWRGBA".IndexOf(name[^1]) % 4 : -1;
         return part < 0 ? null : Named(name[..dot], on, out _);
+    }
+
+    private static AnimatedKind? ShapeNamed(string name)
+    {
+        if (!name.StartsWith(Shape, StringComparison.Ordinal))
+        {
+            return null;
+        }
+
+        var shape = name[Shape.Length..];
+        return Kinds[name] = new AnimatedKind(1, on => on.Get<SkinnedMesh>() is { } mesh && mesh.FindShape(shape) is >= 0 and var index ? new ShapeWeight(mesh, index) : null,
+            static o => new Vector4(((ShapeWeight)o).Mesh.GetWeight(((ShapeWeight)o).Index)), static (o, v) => ((ShapeWeight)o).Mesh.SetWeight(((ShapeWeight)o).Index, v.X));
     }
 
     public static Vector4 FromColor(Color color) => new(color.R, color.G, color.B, color.A);
@@ -63,4 +78,6 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
 
     private static AnimatedKind OfRect(Func<RectTransform, Vector2> read, Action<RectTransform, Vector2> write) =>
         new(2, static o => o.HasRect ? o.Rect : null, o => new Vector4(read((RectTransform)o), 0, 0), (o, v) => write((RectTransform)o, v.AsVector2()));
+
+    private sealed record ShapeWeight(SkinnedMesh Mesh, int Index);
 }

@@ -11,7 +11,7 @@ public abstract class ClipTrack
 
     /// <summary>
     /// What moves: Position, Place (between the anchors), Rotation, Scale, Size, AnchorMin, AnchorMax, Pivot, Alpha, Color, Active,
-    /// or a component's field such as "Gauge._rate". ".X", ".Y", ".Z", ".R", ".G", ".B", ".A" pick one part.
+    /// Turn (a rotation as a quaternion), a mesh's shape such as "Shape.Smile" (0 to 100), or a component's field such as "Gauge._rate". ".X", ".Y", ".Z", ".R", ".G", ".B", ".A" pick one part.
     /// </summary>
     public string Value { get; set; } = "";
 

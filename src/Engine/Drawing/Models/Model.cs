@@ -18,6 +18,9 @@ public sealed class Model(string name, IReadOnlyList<ModelNode> nodes, IReadOnly
 
     public IReadOnlyList<Material> Materials { get; } = materials;
 
+    /// <summary>The movements that came with the model, for an animator on its root.</summary>
+    public IReadOnlyList<AnimationClip> Clips { get; init; } = [];
+
     /// <summary>Builds the tree below a parent. Clips find the nodes by their names.</summary>
     public SceneObject Create(Transform? parent = null)
     {

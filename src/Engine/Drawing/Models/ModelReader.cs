@@ -26,12 +26,12 @@ internal sealed class ModelReader : IAssetReader
 
         var meshes = file.LogicalMeshes.ToDictionary(mesh => mesh.LogicalIndex, mesh => ReadMesh(mesh));
         var nodes = order.Select(node => ReadNode(node, order, meshes)).ToList();
-        return (nodes, file.LogicalMaterials.Select(material => ReadMaterial(material)).ToList());
+        return (nodes, file.LogicalMaterials.Select(material => ReadMaterial(material)).ToList(), ModelClips.Read(file, order, nodes));
     }
 
     public object Finish(string key, object read)
     {
-        var (nodes, looks) = ((List<ModelNode>, List<MaterialLook>))read;
+        var (nodes, looks, clips) = ((List<ModelNode>, List<MaterialLook>, List<AnimationClip>))read;
         var materials = looks.Select(look =>
         {
             // A material file of the same name says more than a model can.
@@ -49,7 +49,7 @@ internal sealed class ModelReader : IAssetReader
             return material;
         }).ToList();
         materials.Add(new Material("Lit"));
-        return new Model(key, nodes, materials);
+        return new Model(key, nodes, materials) { Clips = clips };
     }
 
     private static void Collect(Node node, List<Node> order)
@@ -72,7 +72,7 @@ internal sealed class ModelReader : IAssetReader
             node.Name ?? $"Node{node.LogicalIndex}",
             node.VisualParent == null ? -1 : order.IndexOf(node.VisualParent),
             Flip(place.Translation),
-            new Quaternion(place.Rotation.X, -place.Rotation.Y, -place.Rotation.Z, place.Rotation.W),
+            Flip(place.Rotation),
             place.Scale,
             node.Mesh == null ? null : meshes[node.Mesh.LogicalIndex],
             materials,
@@ -160,5 +160,7 @@ internal sealed class ModelReader : IAssetReader
         return new MaterialLook(material.Name ?? "", new Color(color.X, color.Y, color.Z, color.W), picture, material.Alpha == AlphaMode.BLEND);
     }
 
-    private static Vector3 Flip(Vector3 vector) => vector with { X = -vector.X };
+    internal static Quaternion Flip(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
+
+    internal static Vector3 Flip(Vector3 vector) => vector with { X = -vector.X };
 }
