@@ -45,6 +45,7 @@ public sealed class Loop
     private readonly UpdateList _updates = new(late: false);
     private readonly UpdateList _lateUpdates = new(late: true);
     private readonly List<object> _graves = [];
+    private readonly List<SceneObject> _kept = [];
     private readonly MainThread _mainThread = new();
     private readonly FrameWaits _waits = new();
     private readonly FrameWaits _endOfFrameWaits = new();
@@ -144,7 +145,13 @@ public sealed class Loop
             scene.Unload();
         }
 
+        foreach (var kept in _current?._kept.ToArray() ?? [])
+        {
+            kept.DestroyNow();
+        }
+
         Scene.Reset();
+        Messages.Reset();
         _current = null;
         GameTime.Reset();
         Current.MakeCurrent();
@@ -165,6 +172,12 @@ public sealed class Loop
 
         _updates.Add(component);
         _lateUpdates.Add(component);
+    }
+
+    internal void Keep(SceneObject root)
+    {
+        _kept.RemoveAll(static kept => !kept.IsAlive());
+        _kept.Add(root);
     }
 
     internal void Bury(object objectOrComponent) => _graves.Add(objectOrComponent);

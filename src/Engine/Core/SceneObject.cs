@@ -175,7 +175,11 @@ public sealed class SceneObject
         Transform.SetParent(null);
         OwnScene?.Release(this);
         OwnScene = null;
-        IsKept = true;
+        if (!IsKept)
+        {
+            IsKept = true;
+            Loop.Current.Keep(this);
+        }
     }
 
     /// <summary>Counts as gone at once; carried out after this frame's late updates.</summary>

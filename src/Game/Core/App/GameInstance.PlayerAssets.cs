@@ -1,10 +1,19 @@
 using PBAApiPlayerAssetsUpdate;
+using Tempolane.Engine;
 using Vay.Network;
+using UpdateType = PBAApiPlayerAssetsUpdate.ReqPlayerAssetsUpdateType;
 
 namespace Vay;
 
 public sealed partial class GameInstance
 {
+    /// <summary>What a player is told who has not been through the first evening yet: no login bonuses, no contests.</summary>
+    private static readonly UpdateType[] NewcomersUpdate =
+    [
+        UpdateType.PlayerExp, UpdateType.Mission, UpdateType.SupportRewardRecv, UpdateType.EventReward, UpdateType.EventOpen,
+        UpdateType.InformationCount, UpdateType.PresentBoxCount, UpdateType.TweetCount, UpdateType.AutoLiveResult, UpdateType.Gacha,
+    ];
+
     /// <summary>Takes over what happened to the player since the last visit home.</summary>
     public async Task<bool> SendAPI_PlayerAssetsUpdateAsync()
     {
@@ -19,7 +28,49 @@ public sealed partial class GameInstance
             return true;
         }
 
-        return await Task.FromResult(false);
+        var request = new PBAApiPlayerAssetsUpdateReq();
+        request.ReqPlayerAssetsUpdateTypeList.Add(isExperienced ? [UpdateType.All] : NewcomersUpdate);
+        var result = await GameHttp.I.Send(request);
+        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        {
+            return false;
+        }
+
+        Apply(result.Resp, isExperienced);
+        return true;
+    }
+
+    private static void Apply(PBAApiPlayerAssetsUpdateResp update, bool isExperienced)
+    {
+        var player = PlayerController.Player.PlayerInfoUseCase;
+        if (update.PlayerExpUpdateInfo != null)
+        {
+            PlayerInfoModel.TranslateFromServerData(update.PlayerExpUpdateInfo);
+        }
+
+        MissionModel.TranslateFromServerData(update.PlayerMissionInfo?.MissionInfoList);
+        MissionModel.TranslateFromServerData(update.PlayerMissionInfo?.MissionChangeInfoList);
+        MissionModel.SetCurrentUpdateTime();
+        if (isExperienced)
+        {
+            player.LoginInfo = update.LoginInfo;
+            LoginBonusModel.TranslateFromServerData(update.LogboRewardInfo);
+            LoginBonusModel.TranslateFromServerData(update.PrimeLogboRewardInfo);
+        }
+
+        LoginBonusModel.TranslateFromServerData(update.SupportRewardRecvInfo);
+        EventModel.TranslateFromServerData(update.PlayerEventRewardInfo);
+        EventModel.TranslateFromServerData(update.PlayerEventOpenInfo);
+        if (isExperienced)
+        {
+            ScoreRankingEventModel.TranslateFromServerData(update.PlayerScoreRankingRewardInfo);
+        }
+
+        player.PresentBoxCount = update.PresentBoxCount;
+        player.PlayerInformationInfo = update.PlayerInformationInfo;
+        player.TimelineNotReadCount = update.TweetCount;
+        AutoLiveManager.Instance.Alive()?.SetAutoLiveResultInfo(update.AutoLiveResultInfo);
+        GachaModel.TranslateFromServerData(update.PlayerGachaUpdateInfo);
     }
 
     /// <summary>The experience of offline lives waits in the local store.</summary>
