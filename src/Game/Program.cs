@@ -50,7 +50,24 @@ internal static class Program
         using var host = _host = new GameHost(options);
         ChartFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
-        ScenePreview.Open(options.Scene ?? "Gallery");
+        host.Leaving = LeaveAsync;
+        GameInstance.RuntimeInitialize(host.Window.Width, host.Window.Height, 60, 0);
+        if (options.Scene != null)
+        {
+            ScenePreview.Open(options.Scene);
+        }
+        else
+        {
+            SceneLoader.Load(SceneKeyDef.ZRNSplashScreen)?.Start();
+        }
+
         host.Run();
+    }
+
+    /// <summary>Closing the window leaves all open scenes in the usual way, so that everything they save is saved.</summary>
+    private static Task LeaveAsync()
+    {
+        SceneSystem.Instance.Alive()?.LeaveAll();
+        return Task.CompletedTask;
     }
 }

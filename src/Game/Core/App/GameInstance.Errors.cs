@@ -77,7 +77,7 @@ public sealed partial class GameInstance
                 break;
             case NetworkErrorActionType.DeleteAccount:
                 ZRNAvatarManager.DestoryAvatar();
-                PlayerController.Player.PlayerDataAccessorUseCase.DeletePlayerData();
+                PlayerController.Player.PlayerDataAccessorUseCase.DeletePlayerData().Subscribe();
                 PlayerController.Player.LabelInfo = null;
                 PlayerController.Player.ConfigDataUseCase.Model!.InfoSettingNameLabel = true;
                 answer.TrySetResult(false);

@@ -231,7 +231,7 @@ public sealed partial class GameInstance
 
     private async Task RestartAutoLiveAsync()
     {
-        AppConfig.ApplyTargetFrameRate(30);
+        AppConfig.ApplyTargetFrameRate(60);
         GlobalCanvasManager.Instance.Alive()?.InputGuard?.Activate();
         if (Singleton<LiveWebSocket>.I is { } socket)
         {

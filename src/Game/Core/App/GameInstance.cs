@@ -21,7 +21,7 @@ public sealed partial class GameInstance : Component
     [FromScene(Optional = true)] private List<SceneObject> _etarnalObjects = [];
 
     [FromScene(Optional = true)] private SceneTemplate? _soundManagerPrefab;
-    [FromScene] private Ingame.IngameSettingsAsset _useSettingAsset = null!;
+    [FromScene(Optional = true)] private Ingame.IngameSettingsAsset _useSettingAsset = new();
     [FromScene] private ZRNConfigSceneAsset _configAsset = null!;
 
     /// <summary>The template of one reward icon.</summary>

@@ -8,7 +8,7 @@ public sealed class AppConfig : Component
     /// <summary>The player's frame-rate setting is an index into this list.</summary>
     public static readonly IReadOnlyList<int> _frameRateList = [30, 60];
 
-    [FromScene(Optional = true)] private int _targetFrameRate = 30;
+    [FromScene(Optional = true)] private int _targetFrameRate = 60;
 
     public static void ApplyTargetFrameRate(int framesPerSecond) => GameTime.TargetFrameRate = framesPerSecond;
 

@@ -1,0 +1,155 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay.Initialize;
+
+/// <summary>The first screen after the start, and after every restart: it gets the player ready and leads home.</summary>
+public sealed partial class ZRNInitializeSceneController : VaySceneBase
+{
+    private const int FrameRate = 60;
+    private CancellationToken _cancellationToken;
+    private bool cacheClearFlag;
+
+    public override string SceneKey => SceneKeyDef.Initialize;
+
+    /// <summary>The steps of a player who is known. Gives the step that failed, or none.</summary>
+    public static async Task<NetworkError?> InitializeNetworkForRegisteredPlayerAsync(CancellationToken cancellationToken)
+    {
+        if (!await SendAPI_PlayerParamAsync(cancellationToken))
+        {
+            return new NetworkError(NetworkError.Code.PlayerParam);
+        }
+
+        return await SendAPI_PlayerAssetsAsync(cancellationToken) ? null : new NetworkError(NetworkError.Code.PlayerAssets);
+    }
+
+    protected override void StartMe()
+    {
+        base.StartMe();
+        _cancellationToken = DestroyToken;
+        DeleteUnusedCaches();
+        GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
+        StartInitializeAsync().Forget("Getting the player ready");
+    }
+
+    private static void DeleteUnusedCaches()
+    {
+        try
+        {
+            WebFileCache.ClearAllOldCaches();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old files from the web could not be removed: {failure.Message}");
+        }
+    }
+
+    private async Task StartInitializeAsync()
+    {
+        cacheClearFlag = EntryParam is EntryParam { IsCacheClear: true };
+        if (cacheClearFlag)
+        {
+            ResourceManager.ClearDownloadCache();
+            WebFileCache.ClearAllCaches();
+            await Wait.Frame(_cancellationToken);
+        }
+
+        if (!GameInstance._Init_fst)
+        {
+            PlayerController.CreatePlayer();
+        }
+
+        var player = PlayerController.Player;
+        var isRestart = player.SavedAccountInfoUseCase.IsLoaded;
+        if (!isRestart)
+        {
+            if (!await player.PlayerDataAccessorUseCase.LoadPlayerData().LastAsync(_cancellationToken))
+            {
+                Stop("The player's files could not be read");
+                return;
+            }
+
+            AppConfig.ApplyTargetFrameRate(FrameRate);
+        }
+
+        GameInstance.Instance?.SetConfigForSound();
+        GameInstance.Instance?.SetConfigWithoutSound();
+        if (await (isRestart ? InitializeOnRebootAppAsync() : InitializeOnStartAppAsync()) is { } error)
+        {
+            Stop(error.Message);
+        }
+    }
+
+    private async Task<NetworkError?> InitializeNetworkSharedAsync()
+    {
+        if (!await SendAPI_AccessPointAsync())
+        {
+            return new NetworkError(NetworkError.Code.AccessPoint);
+        }
+
+        return await SendAPI_LoginAsync() ? null : new NetworkError(NetworkError.Code.Login);
+    }
+
+    private async Task<NetworkError?> InitializeOnStartAppAsync()
+    {
+        if (await InitializeNetworkSharedAsync() is { } error)
+        {
+            return error;
+        }
+
+        await OpenLoadingSceneAsync(new VaySceneEntryParamBase { hideDownloadBar = true, firstBoot = true }, isPrepared: false);
+        GameInstance._Init_fst = true;
+        return null;
+    }
+
+    private async Task<NetworkError?> InitializeOnRebootAppAsync()
+    {
+        if ((await InitializeNetworkSharedAsync() ?? await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken)) is { } error)
+        {
+            return error;
+        }
+
+        var entry = new VaySceneEntryParamBase { needCheckDownload = true, forceUpdateCatalog = cacheClearFlag };
+        entry.loadingLabels.AddRange(["boot", "Tutorial"]);
+        await OpenLoadingSceneAsync(entry, isPrepared: true);
+        return null;
+    }
+
+    private async Task OpenLoadingSceneAsync(VaySceneEntryParamBase entry, bool isPrepared)
+    {
+        var loading = await SceneSystem.Instance!.LoadSubSceneAsync<ZRNLoadingController>(SceneKeyDef.LoadingScene, entry, this);
+        if (loading == null)
+        {
+            Stop("The loading screen did not open");
+            return;
+        }
+
+        loading.LoadedScene.OnSceneClosed = () => GoOnAsync(isPrepared).Forget("The way out of the start");
+    }
+
+    /// <summary>A newcomer gets a name, a deck and all songs; then everybody goes home.</summary>
+    private async Task GoOnAsync(bool isPrepared)
+    {
+        var isNew = PlayerController.IsFirstProgress();
+        if (isNew && !await NewPlayer.PrepareAsync())
+        {
+            Stop("The new player could not be saved");
+            return;
+        }
+
+        if ((isNew || !isPrepared) && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } error)
+        {
+            Stop(error.Message);
+            return;
+        }
+
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: true, isTutorialEnd: false);
+    }
+
+    /// <summary>The road ends here: say so and offer to start over.</summary>
+    private void Stop(string reason)
+    {
+        Log.Error($"The start stopped: {reason}");
+        GameInstance.ShowErrorDialog(Object, 1, 9999, 1, null, () => GameInstance.GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The first picture, between two white fades. Any press ends it.</summary>
+public sealed class SplashScreenController : Component
+{
+    private const float ShownSeconds = 2;
+
+    [FromScene(Optional = true)] private float _fadeLengthSec = 1;
+    [FromScene] private FadeTransition transition = null!;
+    private bool _isSkipped;
+
+    protected override void OnFirstFrame() => StartRoutine(Show());
+
+    protected override void OnUpdate() => _isSkipped |= Input.Events.Any(static input => input.Kind is InputKind.PointerDown or InputKind.KeyDown);
+
+    private IEnumerator Show()
+    {
+        // The next scene is read while the picture is on show.
+        var next = SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
+        transition.Duration = _fadeLengthSec;
+        transition.Color = Color.White;
+        StartRoutine(transition.In());
+        for (var shown = 0f; shown <= ShownSeconds && !_isSkipped; shown += GameTime.Delta)
+        {
+            yield return null;
+        }
+
+        yield return transition.Out();
+        yield return next;
+        Leave(next.Result).Forget("Leaving the splash screen");
+    }
+
+    private async Task Leave(Scene? next)
+    {
+        var own = Object.Scene!;
+        await Wait.Frame();
+        own.Unload();
+        next?.Start();
+    }
+}
