@@ -38,7 +38,7 @@ public sealed partial class GameInstance
     }
 
     /// <summary>Says that a screen did not open, and starts over.</summary>
-    internal void ShowSceneMissing() =>
+    private void ShowSceneMissing(string sceneKey) =>
         ShowErrorDialog(Object, 1, 9999, 1, null, () => GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
 
     private static void CloseSocket<T>(string reason) where T : CommonWebSocket<T>

@@ -102,7 +102,10 @@ public sealed partial class GameInstance : Component
 
         Object.Keep();
         instance = this;
+        SceneSystem.MainSceneMissing += ShowSceneMissing;
     }
+
+    protected override void OnDestroy() => SceneSystem.MainSceneMissing -= ShowSceneMissing;
 
     protected override void OnFirstFrame()
     {
