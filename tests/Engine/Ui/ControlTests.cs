@@ -126,7 +126,7 @@ public class ControlTests
     [Fact]
     public void A_scroll_view_counts_from_1_at_the_top()
     {
-        var view = Pressable<ScrollView>("View", 0, 0, 200, 100);
+        var view = Pressable<ScrollArea>("View", 0, 0, 200, 100);
         var content = _stage.Add("Content", 0, 0, 200, 300, view.Object).Rect;
         view.Content = content;
         view.VerticalPosition = 1;
@@ -141,9 +141,9 @@ public class ControlTests
     [Fact]
     public void A_row_that_scrolls_sideways_leaves_upward_drags_to_the_list()
     {
-        var list = Pressable<ScrollView>("List", 0, 0, 400, 300);
+        var list = Pressable<ScrollArea>("List", 0, 0, 400, 300);
         list.Content = _stage.Add("Content", 0, 0, 400, 900, list.Object).Rect;
-        var row = Pressable<ScrollView>("Row", 0, 400, 400, 100, list.Content.Object);
+        var row = Pressable<ScrollArea>("Row", 0, 400, 400, 100, list.Content.Object);
         (row.Horizontal, row.Vertical) = (true, false);
         row.Content = _stage.Add("Wide", 0, 0, 900, 100, row.Object).Rect;
         list.VerticalPosition = 0.5f;

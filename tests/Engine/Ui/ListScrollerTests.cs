@@ -20,7 +20,7 @@ public class ListScrollerTests : IListScrollerDelegate
         _sizes = [.. Enumerable.Repeat(50f, 100)];
         _template = Template("Row");
         _otherTemplate = Template("Other");
-        var view = _stage.Add<ScrollView>("ScrollView", 0, 0, 400, 500);
+        var view = _stage.Add<ScrollArea>("ScrollArea", 0, 0, 400, 500);
         view.Object.Add<HitArea>();
         _list = view.Object.Add<ListScroller>();
         _list.CellViewInstantiated = (_, _) => _made++;
@@ -151,9 +151,9 @@ public class ListScrollerTests : IListScrollerDelegate
     public void Positions_run_from_0_at_the_top_to_1_at_the_end_and_the_scroll_view_the_other_way()
     {
         Load();
-        Assert.Equal((0f, 1f), (_list.NormalizedScrollPosition, _list.ScrollView!.VerticalPosition));
+        Assert.Equal((0f, 1f), (_list.NormalizedScrollPosition, _list.ScrollArea!.VerticalPosition));
         _list.ReloadData(1);
-        Assert.Equal((1f, 0f), (_list.NormalizedScrollPosition, _list.ScrollView.VerticalPosition));
+        Assert.Equal((1f, 0f), (_list.NormalizedScrollPosition, _list.ScrollArea.VerticalPosition));
         _list.ReloadData(0.5f);
         Assert.Equal(2250, _list.ScrollPosition);
         _sizes = _sizes[..60];
@@ -162,7 +162,7 @@ public class ListScrollerTests : IListScrollerDelegate
         _sizes = _sizes[..40];
         _list.ReloadKeepingPosition();
         Assert.Equal(1500, _list.ScrollPosition);
-        _list.ScrollView.VerticalPosition = 1;
+        _list.ScrollArea.VerticalPosition = 1;
         _stage.Frame();
         Assert.Equal(0, _list.StartDataIndex);
     }
@@ -175,7 +175,7 @@ public class ListScrollerTests : IListScrollerDelegate
         Load();
         _list.ReloadData(atEnd ? 1 : 0);
         var pulled = 0f;
-        _list.ScrollView!.DragEnded.Add(_ => pulled = atEnd ? _list.ScrollPosition - _list.ScrollSize : -_list.ScrollPosition);
+        _list.ScrollArea!.DragEnded.Add(_ => pulled = atEnd ? _list.ScrollPosition - _list.ScrollSize : -_list.ScrollPosition);
         _stage.Drag(atEnd ? new Vector2(200, 20) : new Vector2(200, 480), atEnd ? new Vector2(200, 580) : new Vector2(200, -80));
         Assert.True(pulled > 200, $"pulled {pulled}");
         Assert.Equal(atEnd ? 1 : 0, Math.Min(1, _list.NormalizedScrollPosition));

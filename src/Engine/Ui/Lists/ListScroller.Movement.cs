@@ -67,7 +67,7 @@ public sealed partial class ListScroller
         SetUp();
         StopJump();
         position = Math.Clamp(position, 0, ScrollSize);
-        ScrollView!.StopMovement();
+        ScrollArea!.StopMovement();
         if (seconds <= 0 || !IsActiveAndEnabled)
         {
             MoveTo(position);
@@ -130,7 +130,7 @@ public sealed partial class ListScroller
             return;
         }
 
-        if (ScrollView!.IsDragging)
+        if (ScrollArea!.IsDragging)
         {
             StopJump();
             return;
@@ -154,7 +154,7 @@ public sealed partial class ListScroller
             return;
         }
 
-        if (ScrollView!.IsDragging)
+        if (ScrollArea!.IsDragging)
         {
             _maySnap = true;
             return;
@@ -207,7 +207,7 @@ public sealed partial class ListScroller
             return;
         }
 
-        ScrollView!.Shift(IsHorizontal ? new Vector2(-shift, 0) : new Vector2(0, shift));
+        ScrollArea!.Shift(IsHorizontal ? new Vector2(-shift, 0) : new Vector2(0, shift));
         _jumpFrom += shift;
         _jumpTo += shift;
         var slots = shift > 0 ? _sizes.Count : -_sizes.Count;

@@ -17,7 +17,7 @@ public sealed partial class ListScroller
     public int NumberOfCells => _sizes.Count;
 
     /// <summary>Length of the window onto the list.</summary>
-    public float ScrollRectSize => ScrollView is { } view ? (IsHorizontal ? view.View.Width : view.View.Height) : 0;
+    public float ScrollRectSize => ScrollArea is { } view ? (IsHorizontal ? view.View.Width : view.View.Height) : 0;
 
     /// <summary>How far the list can be scrolled: the length of its content beyond the window.</summary>
     public float ScrollSize => MathF.Max(0, _contentSize - ScrollRectSize);
@@ -29,7 +29,7 @@ public sealed partial class ListScroller
         set
         {
             SetUp();
-            ScrollView!.StopMovement();
+            ScrollArea!.StopMovement();
             MoveTo(Math.Clamp(value, 0, ScrollSize));
         }
     }
@@ -47,10 +47,10 @@ public sealed partial class ListScroller
     /// <summary>Units a second.</summary>
     public float LinearVelocity
     {
-        get => ScrollView is not { } view ? 0 : IsHorizontal ? -view.Speed.X : view.Speed.Y;
+        get => ScrollArea is not { } view ? 0 : IsHorizontal ? -view.Speed.X : view.Speed.Y;
         set
         {
-            if (ScrollView is { } view)
+            if (ScrollArea is { } view)
             {
                 view.Speed = IsHorizontal ? new Vector2(-value, 0) : new Vector2(0, value);
             }
@@ -148,8 +148,8 @@ public sealed partial class ListScroller
             return;
         }
 
-        ScrollView ??= Object.Get<ScrollView>() ?? Object.GetInParents<ScrollView>() ?? Object.Add<ScrollView>();
-        var view = ScrollView;
+        ScrollArea ??= Object.Get<ScrollArea>() ?? Object.GetInParents<ScrollArea>() ?? Object.Add<ScrollArea>();
+        var view = ScrollArea;
         view.Horizontal = IsHorizontal;
         view.Vertical = !IsHorizontal;
         _container = view.Content ?? new SceneObject("Container", view.View, rect: true).Rect;

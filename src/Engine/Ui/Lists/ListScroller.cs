@@ -16,7 +16,7 @@ public sealed partial class ListScroller : Component
 
     /// <summary>The scroll view that moves the rows: on this object or above it unless one is given.</summary>
     [FromScene(Optional = true)]
-    public ScrollView? ScrollView { get; set; }
+    public ScrollArea? ScrollArea { get; set; }
 
     [FromScene(Optional = true)]
     public bool IsHorizontal { get; set; }
@@ -111,7 +111,7 @@ public sealed partial class ListScroller : Component
         SetUp();
         _awaitsReload = false;
         StopJump();
-        ScrollView!.StopMovement();
+        ScrollArea!.StopMovement();
         RecycleAll();
         ReadSizes();
         ScrollPosition = LoopStart + ScrollSize * Math.Clamp(scrollPositionFactor, 0, 1);
@@ -166,7 +166,7 @@ public sealed partial class ListScroller : Component
             SetScrolling(true);
             ScrollerScrolled?.Invoke(this, position);
         }
-        else if (!ScrollView!.IsDragging && !IsJumping)
+        else if (!ScrollArea!.IsDragging && !IsJumping)
         {
             SetScrolling(false);
         }

@@ -34,7 +34,7 @@ public static class UIRectExtensions
     /// <summary>The camera that draws the rectangle's root canvas; none for a canvas over the screen.</summary>
     public static Camera? GetRootCamera(this RectTransform rect) => rect.Canvas?.Root is { Kind: not CanvasKind.Screen } root ? root.Camera : null;
 
-    public static bool IsVisibleInsideScroller(this RectTransform rect, ScrollView scroller, Camera? camera = null) =>
+    public static bool IsVisibleInsideScroller(this RectTransform rect, ScrollArea scroller, Camera? camera = null) =>
         rect.IsVisibleInsideRect(scroller.View, camera ?? scroller.Rect.GetRootCamera());
 
     public static bool IsVisibleInsideScroller(this RectTransform rect, ListScroller scroller, Camera? camera = null) =>

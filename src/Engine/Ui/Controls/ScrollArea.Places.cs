@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Between places of the content and positions from 0 to 1.</summary>
-public partial class ScrollView
+public partial class ScrollArea
 {
     /// <summary>The lowest and highest place at which the content fills the window.</summary>
     private (Vector2 Low, Vector2 High) Limits()

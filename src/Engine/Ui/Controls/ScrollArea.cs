@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Moves a content behind a window by dragging, flicking and the wheel. Pulled past its ends it gives way and springs back.</summary>
-public partial class ScrollView : Component, IPointerPress, IDragBegin, IDrag, IDragEnd, IDragChoice, IScrollWheel
+public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, IDragEnd, IDragChoice, IScrollWheel
 {
     private const float SpringSeconds = 0.12f;
     private const float SlowestSpeed = 4;
