@@ -61,6 +61,9 @@ public sealed partial class BgmManager
 
     public bool IsPlayingPreview() => _preview != null;
 
+    /// <summary>The preview has sounded to its end; it stays the present one until it is stopped.</summary>
+    public bool IsPreviewOver => _preview is { IsFinished: true };
+
     private void UpdatePreviews()
     {
         _preview?.Update();

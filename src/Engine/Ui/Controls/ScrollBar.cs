@@ -103,6 +103,8 @@ public class ScrollBar : ValueControl<float>, IDragBegin, IDrag
             return;
         }
 
+        // Where everything is in view the bar would only be in the way.
+        Rect.Fade = _size < 1 ? 1 : 0;
         var start = _value * (1 - _size);
         Handle.AnchorMin = Vertical ? new Vector2(0, start) : new Vector2(start, 0);
         Handle.AnchorMax = Vertical ? new Vector2(1, start + _size) : new Vector2(start + _size, 1);

@@ -1,0 +1,157 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// The list of songs, their previews, and the choice.
+public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
+{
+    private const string HomeMusic = "BGM_Home";
+    private const string PreviewBank = "SongSelect_Preview";
+    private const double MusicFade = 0.4;
+    private const float ScrollSeconds = 0.15f;
+
+    [FromScene] private ListScroller _songList;
+    [FromScene] private HomeSongRow _rowTemplate;
+    [FromScene] private HomeSongPanel _songPanel;
+    [FromScene] private UIButton _playButton;
+
+    private readonly List<SongModel> _songs = [];
+    private int _chosen;
+    private bool _isLeaving;
+    private float _musicVolume = 1;
+    private Tween? _musicFade;
+
+    private SongModel? Song => _songs.ElementAtOrDefault(_chosen);
+
+    public int GetNumberOfCells(ListScroller scroller) => _songs.Count;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => _rowTemplate.Rect.Height;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        var row = (HomeSongRow)scroller.GetCellView(_rowTemplate);
+        row.Show(_songs[dataIndex], () => dataIndex == _chosen, () => Choose(dataIndex));
+        return row;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (BgmManager.Instance.Alive() is { IsPreviewOver: true } music)
+        {
+            music.StopMusicPreview();
+            FadeMusic(1);
+        }
+
+        if (!_isLeaving && !IsCovered)
+        {
+            ListenToKeys();
+        }
+    }
+
+    private static bool IsCovered => GlobalCanvasManager.Instance.Alive() is { InputGuard.IsActive: true } || NewDialogManager.I.Alive() is { AnyShowingDialog: true };
+
+    private static void StartMusic()
+    {
+        if (BgmManager.Instance.Alive() is { } music)
+        {
+            music.LoadBankAndPlayBgm(HomeMusic, HomeMusic, isStream: true, unloadBanks: true);
+            music.LoadPreviewBank(PreviewBank);
+        }
+    }
+
+    private void ShowSongs()
+    {
+        _songs.AddRange(SongModel.GetAll().Values.Where(song => SongSelect.Utils.GetOpenTarget(song.Id)).OrderBy(song => song.SortOrder).ThenBy(song => song.Id));
+        _chosen = Math.Max(0, _songs.FindIndex(song => song.Id == VolatileContext.Instance.SelectedSongInfoId));
+        _songList.Delegate = this;
+        _songList.ReloadData(_songs.Count > 1 ? (float)_chosen / (_songs.Count - 1) : 0);
+        _playButton.Interactable = Song != null;
+        _playButton.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => Play()).AddTo(this);
+        _songPanel.Show(Song);
+    }
+
+    private void ListenToKeys()
+    {
+        if (Input.WentDown(Key.Down))
+        {
+            Choose(Math.Min(_chosen + 1, _songs.Count - 1));
+        }
+        else if (Input.WentDown(Key.Up))
+        {
+            Choose(Math.Max(_chosen - 1, 0));
+        }
+        else if (Input.WentDown(Key.Return) || Input.WentDown(Key.KeypadEnter))
+        {
+            UIButton.PlaySE(_playButton);
+            Play();
+        }
+    }
+
+    private void Choose(int index)
+    {
+        if (_isLeaving || index < 0)
+        {
+            return;
+        }
+
+        if (index != _chosen)
+        {
+            _chosen = index;
+            _songPanel.Show(Song);
+            _songList.RefreshActiveCellViews();
+            KeepInView(index);
+        }
+
+        if (BgmManager.Instance.Alive() is { } music && Song is { } song)
+        {
+            music.PlayMusicPreview(song.Id, VocalOf(song));
+            FadeMusic(0);
+        }
+    }
+
+    private void KeepInView(int index)
+    {
+        var (start, end) = (_songList.GetStartPosition(index), _songList.GetEndPosition(index));
+        if (start < _songList.ScrollPosition)
+        {
+            _songList.JumpToPosition(start, Ease.OutCubic, ScrollSeconds);
+        }
+        else if (end > _songList.ScrollPosition + _songList.ScrollRectSize)
+        {
+            _songList.JumpToPosition(end - _songList.ScrollRectSize, Ease.OutCubic, ScrollSeconds);
+        }
+    }
+
+    private void Play()
+    {
+        if (_isLeaving || Song is not { } song)
+        {
+            return;
+        }
+
+        _isLeaving = true;
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(song.Id, VocalOf(song));
+        context.Is2DMode = true;
+        context.IsRetry = context.IsReplayMode = context.IsWatchMode = false;
+        context.SelectedDifficulty = SongDataModel.Get().GetSongData(song.Id).lastPlayDifficulty;
+        var guard = GlobalCanvasManager.Instance!.InputGuard;
+        guard.Activate();
+        GameInstance.Instance!.GotoLiveSceneAsync(guard, DestroyToken);
+    }
+
+    /// <summary>The first version that the player has.</summary>
+    private static int VocalOf(SongModel song) =>
+        SongVocalModel.GetAll(song.Id).Where(vocal => vocal.Value.Inventory.Owned).Select(vocal => vocal.Key).DefaultIfEmpty(SongSoundMaster.DefaultVocalIndex).Min();
+
+    private void FadeMusic(float volume)
+    {
+        _musicFade?.Stop();
+        _musicFade = Tween.Float(_musicVolume, volume, MusicFade, value =>
+        {
+            _musicVolume = value;
+            BgmManager.Instance.Alive()?.SetVolume(value);
+        }).BoundTo(this);
+    }
+}
