@@ -60,16 +60,21 @@ public sealed partial class ChartPlayer
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)
         {
-            var input = events[i];
-            if (!_inputManager.Take(input))
+            var second = Math.Clamp(frameSecond - (float)(GameTime.RealNow - events[i].Time), _judgedSecond, frameSecond);
+            if (IsPlayingState)
+            {
+                // What was held until now is heard before what changes it.
+                StepUpTo(second);
+            }
+
+            if (!_inputManager.Take(events[i]))
             {
                 continue;
             }
 
             if (IsPlayingState)
             {
-                var second = frameSecond - (float)(GameTime.RealNow - input.Time);
-                JudgeWithHands(Math.Clamp(second, _judgedSecond, frameSecond), null);
+                JudgeWithHands(second, null);
             }
             else
             {
@@ -109,10 +114,24 @@ public sealed partial class ChartPlayer
         for (var step = SecondOf(_nextStep); step <= second; step = SecondOf(_nextStep))
         {
             Judge(step);
-            if (_nextStep++ % StepsPerHolding == 0 && RecordToJudge == null && !PlaysRecord)
+            if (_nextStep++ % StepsPerHolding == 0)
             {
-                RaiseHands();
+                HearHolding();
             }
+        }
+    }
+
+    private void HearHolding()
+    {
+        if (RecordToJudge == null && !PlaysRecord)
+        {
+            RaiseHands();
+        }
+        else if (!_recordedInfo.Left.Pressing && !_recordedInfo.Right.Pressing)
+        {
+            // Hands that rest are not recorded.
+            _recordedInfo.Reset();
+            OnHands(_recordedInfo, isRecorded: true);
         }
     }
 

@@ -3,6 +3,8 @@ namespace Vay.Ingame;
 /// <summary>Brings notes into play and takes them out again.</summary>
 public sealed partial class ChartPlayer
 {
+    private const int NoNote = -1;
+
     private readonly List<NoteControllerBase> _currentNoteList = new(128);
     private readonly List<NoteControllerBase> _currentSecretNoteList = new(32);
     private bool[] _isHandled = [];
@@ -38,7 +40,7 @@ public sealed partial class ChartPlayer
 
     private void CreateJudgementNotes(float second)
     {
-        var lastOrdinaryId = 0;
+        var lastOrdinaryId = NoNote;
         for (var i = _currentNoteIndex; i < _judgementNoteList.Count; i++)
         {
             var note = _judgementNoteList[i];

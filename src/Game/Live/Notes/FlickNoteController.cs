@@ -6,17 +6,11 @@ namespace Vay.Ingame;
 public sealed class FlickNoteController : PointNoteControllerBase
 {
     private readonly FlickGestureChecker _flickGestureChecker = new();
-    private readonly TapGestureChecker _pressOfBothHands = new();
     private readonly OnGestured _onFlickedFunc;
-    private readonly OnGestured _onPressed;
     private bool _isPressed;
     private float _isPressedTime;
 
-    public FlickNoteController()
-    {
-        _onFlickedFunc = OnFlicked;
-        _onPressed = (inputSecond, _) => (_isPressed, _isPressedTime) = (true, inputSecond);
-    }
+    public FlickNoteController() => _onFlickedFunc = OnFlicked;
 
     public override NoteSEType NoteSEType => NoteSEType.Flick;
 
@@ -25,7 +19,6 @@ public sealed class FlickNoteController : PointNoteControllerBase
         base.Setup(asset, noteData, owner);
         _isPressed = false;
         _flickGestureChecker.Reset();
-        _pressOfBothHands.Reset();
     }
 
     public override void OnGesture(float musicSecond, IInputInfo inputInfo)
@@ -35,8 +28,13 @@ public sealed class FlickNoteController : PointNoteControllerBase
             return;
         }
 
-        // Two hands never come down at the same instant, so they have the same leeway as for a tap.
-        _pressOfBothHands.Execute(musicSecond, MyNoteData.InputType, inputInfo, _onPressed);
+        // Two hands never come down at the same instant: the first press begins the flick of both.
+        var pressing = MyNoteData.InputType == InputType.Both ? InputType.Either : MyNoteData.InputType;
+        if (_flickGestureChecker.GetPressedGesture(pressing, inputInfo))
+        {
+            (_isPressed, _isPressedTime) = (true, musicSecond);
+        }
+
         if (!MyChartPlayer.ShouldFlickPressedGestured)
         {
             _flickGestureChecker.Execute(_isPressed, musicSecond, MyNoteData.InputType, inputInfo, _onFlickedFunc);

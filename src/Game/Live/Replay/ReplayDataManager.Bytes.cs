@@ -14,7 +14,7 @@ public sealed partial class ReplayDataManager
     public static byte[] Compress(byte[] bytes)
     {
         using var packed = new MemoryStream();
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true))
         {
             deflate.Write(bytes);
         }

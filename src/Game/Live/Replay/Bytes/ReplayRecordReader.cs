@@ -60,9 +60,9 @@ internal sealed class ReplayRecordReader : IReplayFields
 
     public void List(string name, ref List<int>? value) => value = ReadList<int, int>(name, static number => number);
 
-    public void List(string name, ref List<Grade>? value) => value = ReadList<ClassRecord, Grade>(name, GradeOf);
+    public void List(string name, ref List<Grade>? value) => value = ReadList<SerializationRecord, Grade>(name, static grade => GradeOf((ClassRecord)grade));
 
-    public void List<T>(string name, ref List<T>? value) where T : IReplayRecord, new() => value = ReadList<ClassRecord, T>(name, Make<T>);
+    public void List<T>(string name, ref List<T>? value) where T : IReplayRecord, new() => value = ReadList<SerializationRecord, T>(name, static record => Make<T>((ClassRecord)record));
 
     public void Nothing(string name, string type)
     {
@@ -70,11 +70,12 @@ internal sealed class ReplayRecordReader : IReplayFields
 
     private List<T>? ReadList<TItem, T>(string name, Func<TItem, T> make)
     {
-        if (FindClass(name) is not { } list || list.GetArrayRecord("_items") is not SZArrayRecord<TItem> items)
+        if (FindClass(name) is not { } list)
         {
             return null;
         }
 
+        var items = list.GetArrayRecord("_items") as SZArrayRecord<TItem> ?? throw new InvalidDataException($"The list {name} holds something else");
         var size = list.GetInt32("_size");
         var all = Checked(items).GetArray();
         if (size < 0 || size > all.Length)

@@ -1,0 +1,62 @@
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>Rows of a chart, timed hands and the grades that they earn, whatever the display does.</summary>
+public sealed class JudgementTests : LiveFixture
+{
+    // Windows of the hard charts: 0.05, 0.085, 0.125 and 0.155 seconds.
+    public static TheoryData<string, string, string, int> Rows => new()
+    {
+        // Taps: early and late alike, a border belongs to the worse grade, what comes too early is no try.
+        { "Tap 2, Tap 3, Tap 4, Tap 5", "2.04 F, 2.93 J, 4.1 F, 5.14 F", "P, G, o, -", 3 },
+        { "Tap 2, Tap 3", "1.8 F, 2.01 F", "P, -", 1 },
+        { "Tap 2 both, Tap 3 both", "2.0 F, 2.02 J, 3.0 F, 3.06 J", "P, -", 1 },
+        { "Tap 2 both", "2.0 F J", "P", 1 },
+
+        // Flicks: of a key of its own; a plain press does not flick.
+        { "Flick 2, Flick 3, Flick 4 both", "2.06 E, 3.0 F, 4.0 E, 4.02 U", "G, -, P", 1 },
+
+        // Holds: held to the end; let go and caught again; caught after a missed head; let go around the end.
+        { "Hold 2 1", "1.98 F+, 3.2 F-", "PPPPP", 5 },
+        { "Hold 2 1", "2.0 F+, 2.4 F-, 2.6 J+, 3.1 J-", "PP-PP", 2 },
+        { "Hold 2 1", "2.4 F+, 3.1 F-", "--PPP", 3 },
+        { "Hold 2 1", "2.0 F+, 2.93 F-", "PPPPG", 5 },
+        { "Hold 2 1", "", "-----", 0 },
+        { "Hold 2 0.1, Tap 3", "3.0 F", "--, P", 1 },
+
+        // A hold that ends with a flick. Its head cannot be caught late, its end can still be flicked.
+        { "HoldFlick 2 1", "2.0 F+, 3.02 E, 3.1 F-", "PPPPP", 5 },
+        { "HoldFlick 2 1", "2.0 F+, 3.3 F-", "PPPP-", 4 },
+        { "HoldFlick 2 1", "2.14 F+, 3.06 E, 3.3 F-", "----G", 1 },
+
+        // Ten taps a second are perfect, each counts by itself.
+        { "Repeatedly 2 0.4", "2.01 F, 2.1 J, 2.2 F, 2.3 J", "PPPPP", 5 },
+        { "Repeatedly 2 0.4", "2.01 F, 2.1 J", "PPo", 3 },
+        { "Repeatedly 2 0.4", "1.9 F", "-", 0 },
+
+        // Nobody scratches by hand.
+        { "Scratch 2 0.5", "2.0 F+, 2.6 F-", "---", 0 },
+
+        // An ad-lib is hit or not, and touches no combo.
+        { "Tap 2, Tap 4 adlib, Tap 6", "2.0 F, 4.1 F, 6.0 F", "P, P, P", 2 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rows))]
+    public void HandsEarnTheSameGradesOnEveryDisplay(string chart, string hands, string grades, int bestCombo)
+    {
+        foreach (var framesPerSecond in (double[])[30, 60, 240, 13.7])
+        {
+            var live = Live(Chart(chart));
+            Play(live, framesPerSecond, Hands(hands));
+            Assert.Equal((grades, bestCombo), (Grades(live), live.ComboManager.BestComboCount));
+            Assert.Equal(live.NoteTypeDataList.Count(note => !note.isAd_lib), live.ScoreManager.NoteCategoryHistory.Count + MissingTaps(live));
+            live.Object.DestroyNow();
+        }
+    }
+
+    /// <summary>Taps that a note hoped for, and did not get, are no judgements.</summary>
+    private static int MissingTaps(ChartPlayer live) =>
+        live.NoteTypeDataList.Count(note => note.noteCategory == IngameScoreManager.NoteCategory.RepeatedlyNoteByTap) - live.ScoreManager.RepeatedlyNoteByTap.Sum;
+}

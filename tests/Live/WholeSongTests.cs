@@ -1,0 +1,118 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>Whole charts of the game, played by a hand that is never quite in time, and by themselves.</summary>
+public sealed class WholeSongTests : LiveFixture
+{
+    [Theory]
+    [InlineData(100100, Difficulty.Hard)]
+    [InlineData(100500, Difficulty.VeryHard)]
+    [InlineData(100900, Difficulty.Extra)]
+    public void TheSameHandsEarnTheSameScoreOnEveryDisplayAndFromTheRecord(int song, Difficulty difficulty)
+    {
+        var (chart, lanes) = Load(song, difficulty);
+        var hands = HumanHands(chart, new Random(song));
+        var results = new List<string>();
+        IngameReplayManager? record = null;
+        foreach (var framesPerSecond in (double[])[60, 30, 240, 47.3])
+        {
+            var live = Live(chart, lanes);
+            Play(live, framesPerSecond, hands);
+            results.Add(Result(live));
+            record ??= live.ReplayManager;
+        }
+
+        // The first live once more, from what was recorded of it.
+        var bytes = ReplayRecordWriter.Write(record!.Record);
+        Context.IsReplayMode = true;
+        ReplayDataManager.Instance!.SetReplayData(ReplayRecordReader.Read(bytes));
+        var stored = new SceneObject("Record").Add<IngameReplayManager>();
+        Context.IsReplayMode = false;
+        var again = Live(chart, lanes);
+        again.PlayWith(stored);
+        Play(again, 35, []);
+        results.Add(Result(again));
+
+        Assert.All(results, result => Assert.Equal(results[0], result));
+        Assert.Contains("P", results[0]);
+        Assert.Contains("-", results[0]);
+    }
+
+    [Theory]
+    [InlineData(100100, Difficulty.Easy)]
+    [InlineData(100200, Difficulty.Normal)]
+    [InlineData(100500, Difficulty.ExtraPlus)]
+    [InlineData(100900, Difficulty.VeryHardPlus)]
+    public void AChartThatPlaysItselfIsAFullComboAtAnyRate(int song, Difficulty difficulty)
+    {
+        var (chart, lanes) = Load(song, difficulty);
+        foreach (var framesPerSecond in (double[])[20, 60])
+        {
+            var live = Live(chart, lanes);
+            live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
+            Play(live, framesPerSecond, []);
+            var score = live.ScoreManager;
+            Assert.Equal(live.SpecifiedNoteCombos, live.ComboManager.BestComboCount);
+            Assert.True(score.IsAllPerfect(score.IsFullCombo(live.ComboManager.BestComboCount, live.SpecifiedNoteCombos)));
+            Assert.Equal(live.NoteTypeDataList.Count(note => !note.isAd_lib), score.Count_Perfect);
+            Assert.Equal(1, score.CurrentTotalJudgeSuccessRateUptoFever);
+        }
+    }
+
+    private static (ChartDataAsset Chart, CameraDataAsset Lanes) Load(int song, Difficulty difficulty)
+    {
+        Context.SelectedSongInfoId = song;
+        Context.SelectedDifficulty = difficulty;
+        var record = MasterManager.SongChartMaster.Records[song][difficulty];
+        BeatSyncManager.Instance!.SetTempoMap(Read(ChartFiles.Tempo, MasterManager.SongSoundMaster.Records[song].Values.First().TempoCodeAsset + ".tempo"));
+        return (Read(ChartFiles.Notes, record.ChartDataAsset + ".notes"), Read(ChartFiles.Lanes, record.CameraDataAsset + ".lanes"));
+
+        static T Read<T>(RecordFile<T> kind, string file) where T : class, IStoredRecord, new() => (T)kind.Read(Assets.FindFile(file)!);
+    }
+
+    /// <summary>Three fingers in turn that hit most notes a little early or late, let go of long ones when they like, and sometimes press for nothing.</summary>
+    private static List<(double, InputEvent)> HumanHands(ChartDataAsset chart, Random random)
+    {
+        var inputs = new List<(double Second, InputEvent Input)>();
+        var finger = 0;
+        foreach (var note in chart.tracks.SelectMany(track => track.notes).OrderBy(note => note.second))
+        {
+            finger = finger % 3 + 1;
+            var place = new Vector2(random.Next(1900), random.Next(1000));
+            var down = note.second + ((random.NextDouble() - 0.5) * 0.25);
+            var up = note.IsRangeNote ? note.EndSecond + ((random.NextDouble() - 0.7) * 0.4) : down + 0.05;
+            if (random.Next(20) == 0)
+            {
+                continue;
+            }
+
+            Touch(InputKind.PointerDown, down, place);
+            if (note.type is NoteData.Type.Flick or NoteData.Type.HoldFlick)
+            {
+                var flick = note.type == NoteData.Type.Flick ? down : up - 0.04;
+                for (var step = 1; step <= 8; step++)
+                {
+                    Touch(InputKind.PointerMove, flick + (step * 0.004), place + new Vector2(0, step * 9));
+                }
+            }
+
+            Touch(InputKind.PointerUp, Math.Max(up, down + 0.045), place);
+        }
+
+        return [.. inputs.OrderBy(input => input.Second)];
+
+        void Touch(InputKind kind, double second, Vector2 place) =>
+            inputs.Add((second, new InputEvent(kind, 0) { Finger = finger, Position = place }));
+    }
+
+    private static string Result(ChartPlayer live)
+    {
+        var score = live.ScoreManager;
+        return $"{score.Score} {live.ComboManager.BestComboCount} {score.Count_Perfect}/{score.Count_Great}/{score.Count_Good}/{score.Count_Miss} {Grades(live)}";
+    }
+}
