@@ -29,9 +29,9 @@ public static class BankFiles
             .Order(StringComparer.Ordinal)
             .Select(path => Cue(Path.GetFileNameWithoutExtension(path), "MUSIC_SYS", release: 0.8)));
 
-    public static XElement Cue(string name, string category, double volume = 1, bool loop = false, double release = 0)
+    public static XElement Cue(string name, string category, double volume = 1, bool loop = false, double release = 0, string? file = null)
     {
-        var cue = new XElement("Cue", new XAttribute("name", name), new XAttribute("file", name + ".ogg"), new XAttribute("category", category));
+        var cue = new XElement("Cue", new XAttribute("name", name), new XAttribute("file", (file ?? name) + ".ogg"), new XAttribute("category", category));
         AddUnless(cue, "volume", volume, 1);
         AddUnless(cue, "release", release, 0);
         if (loop)

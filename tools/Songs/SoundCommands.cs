@@ -9,6 +9,7 @@ namespace Tempolane.Songs;
 public static class SoundCommands
 {
     private const float Quality = 0.45f;
+    private const float VoiceQuality = 0.5f;
 
     public static void Make()
     {
@@ -24,7 +25,28 @@ public static class SoundCommands
             BankFiles.Write(folder, bank.Name, streamed: false, bank.Sounds.Select(Cue));
             Console.WriteLine($"{bank.Name}: {bank.Sounds.Count} sounds");
         }
+
+        MakeVoices(folder, HeroVoices.Read(Path.Combine(folder, "voices.txt"), patches));
     }
+
+    private static void MakeVoices(string folder, HeroVoices voices)
+    {
+        foreach (var hero in voices.Heroes)
+        {
+            // The file names differ even where the cues of all heroes are called alike.
+            Parallel.ForEach(voices.Lines, line =>
+                OggFile.Write(Path.Combine(folder, hero.Bank, FileOf(hero, line) + ".ogg"), voices.Speak(hero, line), line.Cue, VoiceQuality, mono: true));
+            BankFiles.Write(folder, hero.Bank, streamed: true, voices.Lines.Select(line =>
+            {
+                var category = line.Cue.StartsWith("V_Skill", StringComparison.Ordinal) ? "V_CHARA_LIVE" : "V_CHARA_SYS";
+                return BankFiles.Cue(line.CueOf(hero), category, file: FileOf(hero, line));
+            }));
+        }
+
+        Console.WriteLine($"voices: {voices.Heroes.Count} heroes with {voices.Lines.Count} lines");
+    }
+
+    private static string FileOf(HeroVoices.Hero hero, HeroVoices.Line line) => $"{hero.Bank}_{line.Cue}";
 
     private static XElement Cue(SoundRecipe recipe)
     {

@@ -19,7 +19,17 @@ public static class OggFile
         var comments = new Comments();
         comments.AddTag("TITLE", title);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using var file = File.Create(path);
+        using (var file = File.Create(path))
+        {
+            Write(file, sound, info, ogg, comments, mono);
+        }
+
+        // The coder's tables do not fit every quality; a file that the game cannot read must not be left unnoticed.
+        using var check = new VorbisReader(path);
+    }
+
+    private static void Write(Stream file, Sound sound, VorbisInfo info, OggStream ogg, Comments comments, bool mono)
+    {
 
         ogg.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
         ogg.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(comments));

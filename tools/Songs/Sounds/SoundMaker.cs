@@ -106,7 +106,8 @@ public sealed class SoundMaker(Dictionary<string, Patch> patches)
         return last + 1;
     }
 
-    private static double Pitch(string name)
+    /// <summary>"F#5" as a number of semitones, as a keyboard counts them.</summary>
+    public static double Pitch(string name)
     {
         var note = Key.NoteName(name, out var length);
         return 12 * (int.Parse(name[length..], CultureInfo.InvariantCulture) + 1) + note;

@@ -40,4 +40,12 @@ public sealed class Patch
 
     /// <summary>Size of the singer's head: above 1 the vowels sound smaller and brighter.</summary>
     public double Formant { get; set; } = 1;
+
+    /// <summary>The same voice in another head.</summary>
+    public Patch WithHead(double size)
+    {
+        var patch = (Patch)MemberwiseClone();
+        patch.Formant *= size;
+        return patch;
+    }
 }
