@@ -32,6 +32,9 @@ public sealed class SpaceText : Renderer
     /// <summary>The part of the line that lies left of the object: 0.5 puts it in the middle.</summary>
     [FromScene(Optional = true)] public float Align { get; set; } = 0.5f;
 
+    /// <summary>Turns towards the camera, whatever way the object stands.</summary>
+    [FromScene(Optional = true)] public bool FacesCamera { get; set; }
+
     protected override Material DefaultMaterial => Default;
 
     public void SetNumber(int number, ReadOnlySpan<char> before = default)
@@ -63,7 +66,7 @@ public sealed class SpaceText : Renderer
         }
 
         atlas.Refresh();
-        var world = Transform.ToWorld;
+        var world = FacesCamera ? Towards(list, Transform.ToWorld) : Transform.ToWorld;
         if (!list.CanSee(world.Translation, (width + 1) * Size * DrawList.LongestAxis(world)))
         {
             return;
@@ -80,6 +83,13 @@ public sealed class SpaceText : Renderer
             copies[i] = new InstanceData(place * world, Color, part);
             x += advance;
         }
+    }
+
+    private static Matrix4x4 Towards(DrawList list, in Matrix4x4 world)
+    {
+        var (right, up, size) = (list.Right, list.Up, DrawList.LongestAxis(world));
+        var (x, y, z, at) = (right * size, up * size, list.Forward * size, world.Translation);
+        return new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, at.X, at.Y, at.Z, 1);
     }
 
     private void Write(ReadOnlySpan<char> text)

@@ -7,9 +7,18 @@ public static class ScenePreview
 {
     private static readonly Color Ground = Color.Parse("1B1440");
 
+    /// <summary>What stood behind the key, as in "Stage?song=3&amp;second=42", for scenes that show something by choice.</summary>
+    public static IReadOnlyDictionary<string, string> Arguments { get; private set; } = new Dictionary<string, string>();
+
     /// <summary>Opens the scene of this key, or a stage with the template of this key.</summary>
     public static Scene? Open(string key)
     {
+        if (key.Split('?', 2) is [var name, var arguments])
+        {
+            key = name;
+            Arguments = arguments.Split('&').Select(pair => pair.Split('=', 2)).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
+        }
+
         var scene = Assets.Exists<SceneFile>(key) || !Assets.Exists<SceneTemplate>(key) ? SceneLoader.Load(key) : Stage(key);
         scene?.Start();
         return scene;

@@ -15,7 +15,7 @@ public sealed class LaneDot : Component
 
     private bool _inFever;
     private bool _inMeasureTop;
-    private float _scale;
+    private float _scale = float.NaN;
 
     public float Beat { get; private set; }
 

@@ -36,11 +36,20 @@ public sealed class LaneEffect : Component
         Transform.Position = position;
         if (Vector3.DistanceSquared(position, _prePosition) >= moved)
         {
-            Transform.Rotation = Quaternion.Conjugate(Angles.Look(position - _prePosition, Vector3.UnitY));
+            Transform.Rotation = TurnToForward(Vector3.Normalize(position - _prePosition));
             _prePosition = position;
         }
 
         EmitParticles(emits, lifetime, scale);
+    }
+
+    /// <summary>The shortest turn that carries a direction onto +Z.</summary>
+    private static Quaternion TurnToForward(Vector3 direction)
+    {
+        var half = 1 + direction.Z;
+        return half < 1e-6f
+            ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)
+            : Quaternion.Normalize(new Quaternion(Vector3.Cross(direction, Vector3.UnitZ), half));
     }
 
     protected override void OnWake()

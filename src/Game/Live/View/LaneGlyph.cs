@@ -1,0 +1,47 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>
+/// A flat picture that always faces the camera, drawn by a shader from a few numbers. All glyphs of one material are drawn
+/// together, so whatever differs between them stands in the numbers and not in the material.
+/// </summary>
+public sealed class LaneGlyph : Renderer
+{
+    private static readonly Material Default = new("Glow");
+
+    /// <summary>Width and height in units of the object.</summary>
+    [FromScene(Optional = true)] public float Size { get; set; } = 1;
+
+    /// <summary>Degrees clockwise, as the camera sees it.</summary>
+    [FromScene(Optional = true)] public float Turn { get; set; }
+
+    /// <summary>Which picture of the material's sheet.</summary>
+    [FromScene(Optional = true)] public float Cell { get; set; }
+
+    /// <summary>What a shader does with the other three is its own business; the first one is mostly light.</summary>
+    [FromScene(Optional = true)] public float Light { get; set; }
+
+    [FromScene(Optional = true)] public float Amount { get; set; }
+
+    [FromScene(Optional = true)] public float Extra { get; set; }
+
+    protected override Material DefaultMaterial => Default;
+
+    protected override void Collect(DrawList list)
+    {
+        var world = Transform.ToWorld;
+        var size = Size * new Vector3(world.M11, world.M12, world.M13).Length();
+        if (size <= 0 || Color.A <= 0 || !list.CanSee(world.Translation, size))
+        {
+            return;
+        }
+
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Turn));
+        var right = (list.Right * cos - list.Up * sin) * size;
+        var up = (list.Up * cos + list.Right * sin) * size;
+        list.AddMany(Shapes.Quad, 0, SharedMaterial ?? Default, 1, world.Translation, order: SortingOrder, place: Transform)[0] =
+            new InstanceData(right, up, list.Forward * size, world.Translation, new Vector4(Color.R, Color.G, Color.B, Color.A), new Vector4(Cell, Light, Amount, Extra));
+    }
+}

@@ -1,0 +1,117 @@
+using R3;
+using System.Globalization;
+using Tempolane.Engine;
+using Vay.BeatSync;
+
+namespace Vay.Ingame;
+
+/// <summary>
+/// Shows any moment of a song as the live shows it, without the rest of the live. The notes play themselves from a little earlier
+/// on. As "LivePreview?song=100500&amp;difficulty=Extra&amp;second=42" the scene takes its fields from its name; with "to", "step" and
+/// "file" it writes a picture every so many seconds and ends the program.
+/// </summary>
+public sealed class LivePreview : Component
+{
+    /// <summary>Hits of this time before a picture can still be seen in it.</summary>
+    private const float Before = 1;
+
+    [FromScene] private ChartPlayer _chartPlayer = null!;
+    [FromScene(Optional = true)] private int _song = 100100;
+    [FromScene(Optional = true)] private ChartPlayer.Difficulty _difficulty = ChartPlayer.Difficulty.Hard;
+    [FromScene(Optional = true)] private float _second = 42;
+    [FromScene(Optional = true)] private float _to;
+    [FromScene(Optional = true)] private float _step = 2;
+
+    private string _file = "";
+    private bool _isReady;
+
+    private static MusicTimeInfo Clock => BeatSyncManager.Instance!.CurrentMusicTime;
+
+    protected override void OnWake()
+    {
+        TakeArguments();
+        Prepare().Forget("The preview");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isReady)
+        {
+            return;
+        }
+
+        _chartPlayer.UpdateChartPlayer();
+        if (Clock.Second >= _second)
+        {
+            GameTime.Scale = _file.Length > 0 ? 1 : 0;
+        }
+    }
+
+    private void TakeArguments()
+    {
+        var arguments = ScenePreview.Arguments;
+        _song = (int)Number("song", _song);
+        _second = Number("second", _second);
+        _to = Number("to", Math.Max(_to, _second));
+        _step = Math.Max(Number("step", _step), 0.05f);
+        _file = arguments.GetValueOrDefault("file", "");
+        if (Enum.TryParse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty"), out var difficulty))
+        {
+            _difficulty = difficulty;
+        }
+
+        float Number(string name, float otherwise) =>
+            float.TryParse(arguments.GetValueOrDefault(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+    }
+
+    private async Task Prepare()
+    {
+        if (PlayerController.Player == null)
+        {
+            ZRNConfigSceneAsset.Instance ??= new ZRNConfigSceneAsset();
+            PlayerController.CreatePlayer();
+            await MasterManager.LoadMastersFromLocal().LastAsync(DestroyToken);
+            ModelCacheManager.Instance.ClearCacheAll();
+            await PlayerController.Player!.PlayerDataAccessorUseCase.LoadPlayerData([]).LastAsync(DestroyToken);
+        }
+
+        IngameSettingsAsset.UseAsset ??= await Assets.Load<IngameSettingsAsset>("IngameSettings", this);
+        var context = VolatileContext.Instance;
+        (context.SelectedSongInfoId, context.SelectedDifficulty) = (_song, _difficulty);
+        var chart = MasterManager.SongChartMaster.Records[_song][_difficulty];
+        var sound = MasterManager.SongSoundMaster.Records[_song].Values.First();
+        _chartPlayer.Setup(chart, sound);
+        await _chartPlayer.LoadAssets(chart.ChartDataAsset, chart.CameraDataAsset, sound.TempoCodeAsset);
+        _chartPlayer.InitSkillManager();
+        _chartPlayer.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
+        _chartPlayer.IsPlayingState = true;
+        FrameDrawing.Prepare(Transform.Root.Object);
+        FastForward(_second - Before);
+        _isReady = true;
+        if (_file.Length > 0)
+        {
+            await WritePictures();
+        }
+    }
+
+    /// <summary>Plays the song up to a second without drawing it, so that score, combo and fever are what they would be.</summary>
+    private void FastForward(float second)
+    {
+        for (Clock.ApplySecond(0); Clock.Second < second; Clock.AddSecond(0.25f))
+        {
+            _chartPlayer.UpdateChartPlayer();
+        }
+    }
+
+    private async Task WritePictures()
+    {
+        for (var second = _second; second <= _to + 0.001f; second += _step)
+        {
+            await Wait.Until(() => Clock.Second >= second, DestroyToken);
+            await Wait.EndOfFrame(DestroyToken);
+            GraphicsDevice.Current?.Capture(string.Create(CultureInfo.InvariantCulture, $"{_file}{second:000.0}.png"));
+        }
+
+        Program.Quit();
+    }
+}

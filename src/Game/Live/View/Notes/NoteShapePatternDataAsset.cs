@@ -1,0 +1,49 @@
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>The looks of notes that a player can choose from: the templates of the live, and the pictures by which screens show them.</summary>
+[SceneData]
+public sealed class NoteShapePatternDataAsset
+{
+    [FromScene] private NoteShapeData[] _noteShapePatternData = [];
+    [FromScene] private AdlibTapNoteAsset? _adlibTapNotePrefab;
+
+    public NoteShapeData[] NoteShapePatternData => _noteShapePatternData;
+
+    /// <summary>The extra tap looks the same in all of them.</summary>
+    public AdlibTapNoteAsset? AdlibTapNotePrefab => _adlibTapNotePrefab;
+
+    [SceneData]
+    public sealed class NoteShapeData
+    {
+        public NotePrefab NotePrefabData = new();
+        public NoteUISprites NoteUISprites = new();
+    }
+
+    [SceneData]
+    public sealed class NotePrefab
+    {
+        public NoteMarker? NoteMarkerPrefab;
+        public TapNoteAsset? TapNotePrefab;
+        public SkillTapNoteAsset? SkillTapNotePrefab;
+        public FlickNoteAsset? FlickNotePrefab;
+        public SkillFlickNoteAsset? SkillFlickNotePrefab;
+        public HoldNoteAsset? HoldNotePrefab;
+        public HoldFlickNoteAsset? HoldFlickNotePrefab;
+        public RepeatedlyNoteAsset? RepeatedlyNotePrefab;
+        public LaneSquare? RepeatedlyNoteLaneSquare;
+    }
+
+    [SceneData]
+    public sealed class NoteUISprites
+    {
+        public Sprite? NormalTapNoteSprite;
+        public Sprite? EitherTapNoteSprite;
+        public Sprite? FlickNoteSprite;
+        public Sprite? HoldNoteSprite;
+        public Sprite? RepeatedlyNoteSprite;
+        public Sprite? UpTapNoteSprite;
+        public Sprite? DownTapNoteSprite;
+    }
+}

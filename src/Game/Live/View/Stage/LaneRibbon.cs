@@ -1,0 +1,65 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>Draws the lane around the marker as a flat band that the notes stand on. It lies a little below them.</summary>
+public sealed class LaneRibbon : Renderer
+{
+    private const int MostPoints = 512;
+    private static readonly Material Default = new("Unlit") { Cull = CullMode.None };
+
+    [FromScene(Optional = true)] public float Width { get; set; } = 0.4f;
+
+    [FromScene(Optional = true)] public float Below { get; set; } = 0.03f;
+
+    /// <summary>Seconds of the lane that are shown behind the marker and ahead of it, and over which its ends fade.</summary>
+    [FromScene(Optional = true)] public float Behind { get; set; } = 0.8f;
+
+    [FromScene(Optional = true)] public float Ahead { get; set; } = 4;
+
+    [FromScene(Optional = true)] public float FadeBehind { get; set; } = 0.6f;
+
+    [FromScene(Optional = true)] public float FadeAhead { get; set; } = 2;
+
+    protected override Material DefaultMaterial => Default;
+
+    protected override void Collect(DrawList list)
+    {
+        if (NoteMarker.Current.Alive() is not { Lane: { } lane } marker)
+        {
+            return;
+        }
+
+        var (start, end) = lane.Span;
+        start = Math.Max(start, marker.Second - Behind);
+        end = Math.Min(end, marker.Second + Ahead);
+        var first = lane.FindVertexAfter(start);
+        var inner = Math.Min(lane.FindVertexAfter(end) - first, MostPoints);
+        if (end <= start || inner < 0)
+        {
+            return;
+        }
+
+        var count = inner + 2;
+        list.AddTriangles(SharedMaterial ?? Default, count * 2, (count - 1) * 6, lane.GetWorldPosition(end), out var vertices, out var indices, order: SortingOrder, place: Transform);
+        for (var i = 0; i < count; i++)
+        {
+            var second = i == 0 ? start : i == count - 1 ? end : lane.LineVertexes[first + i - 1].second;
+            var side = Vector3.Cross(Vector3.UnitY, lane.GetDirection(second));
+            side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * (Width / 2) : Vector3.Zero;
+            var middle = lane.GetWorldPosition(second) - Vector3.UnitY * Below;
+            var alpha = Math.Clamp((second - marker.Second + Behind) / FadeBehind, 0, 1) * Math.Clamp((marker.Second + Ahead - second) / FadeAhead, 0, 1);
+            var color = MeshVertex.Pack(Color.WithAlpha(Color.A * alpha));
+            vertices[i * 2] = new MeshVertex(middle - side, Vector3.UnitY, new Vector2(0, second), color);
+            vertices[i * 2 + 1] = new MeshVertex(middle + side, Vector3.UnitY, new Vector2(1, second), color);
+        }
+
+        for (var i = 0; i < count - 1; i++)
+        {
+            var (corner, at) = (i * 2, i * 6);
+            (indices[at], indices[at + 1], indices[at + 2]) = (corner, corner + 2, corner + 3);
+            (indices[at + 3], indices[at + 4], indices[at + 5]) = (corner, corner + 3, corner + 1);
+        }
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>
+/// Sets many copies of a shape along the lane, once it is known: lanterns, an audience, gates. Only those around the marker are
+/// drawn, all in one go. The same lane always gets the same ones.
+/// </summary>
+public sealed class LaneScatter : Renderer
+{
+    private static readonly Material Default = new("Glow");
+
+    [FromScene(Optional = true)] private ShapeRenderer? _shape;
+
+    /// <summary>Units of the lane between one set and the next, and how many there are in a set.</summary>
+    [FromScene(Optional = true)] private float _every = 0.8f;
+    [FromScene(Optional = true)] private int _count = 2;
+
+    /// <summary>Each of these is picked between its two numbers. Sides take turns.</summary>
+    [FromScene(Optional = true)] private Vector2 _side = new(1, 1.4f);
+    [FromScene(Optional = true)] private Vector2 _height;
+    [FromScene(Optional = true)] private Vector2 _size = Vector2.One;
+    [FromScene(Optional = true)] private List<Color> _colors = [];
+
+    /// <summary>Nothing stands nearer than this to another bend of the lane.</summary>
+    [FromScene(Optional = true)] private float _clearance;
+
+    /// <summary>How far behind the marker and ahead of it they are drawn, in units of the lane.</summary>
+    [FromScene(Optional = true)] private float _behind = 2;
+    [FromScene(Optional = true)] private float _ahead = 20;
+    [FromScene(Optional = true)] private int _seed = 1;
+
+    private readonly List<InstanceData> _copies = [];
+    private readonly List<float> _places = [];
+    private LaneGraph? _lane;
+    private int _from, _to;
+    private float[] _lengths = [];
+
+    protected override Material DefaultMaterial => Default;
+
+    private Mesh Mesh => _shape?.Mesh ?? Shapes.Quad;
+
+    protected override void OnLateUpdate()
+    {
+        if (NoteMarker.Current.Alive() is not { Lane: { } lane } marker)
+        {
+            return;
+        }
+
+        if (lane != _lane && lane.LineVertexes.Count > 1)
+        {
+            _lane = lane;
+            Scatter(lane);
+        }
+
+        Window(lane, marker.Second);
+    }
+
+    protected override void Collect(DrawList list)
+    {
+        if (_to > _from)
+        {
+            var copies = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_copies)[_from.._to];
+            copies.CopyTo(list.AddMany(Mesh, 0, SharedMaterial ?? Default, copies.Length, copies[^1].Position, order: SortingOrder, place: Transform));
+        }
+    }
+
+    private void Window(LaneGraph lane, float second)
+    {
+        if (_lengths.Length == 0)
+        {
+            return;
+        }
+
+        var vertex = Math.Clamp(lane.FindVertexAfter(second), 1, _lengths.Length - 1);
+        var here = _lengths[vertex];
+        while (_from < _places.Count && _places[_from] < here - _behind)
+        {
+            _from++;
+        }
+
+        while (_from > 0 && _places[_from - 1] >= here - _behind)
+        {
+            _from--;
+        }
+
+        _to = Math.Max(_to, _from);
+        while (_to < _places.Count && _places[_to] <= here + _ahead)
+        {
+            _to++;
+        }
+
+        while (_to > _from && _places[_to - 1] > here + _ahead)
+        {
+            _to--;
+        }
+    }
+
+    private void Scatter(LaneGraph lane)
+    {
+        _copies.Clear();
+        _places.Clear();
+        (_from, _to) = (0, 0);
+        var points = lane.LineVertexes;
+        _lengths = new float[points.Count];
+        var random = new Random(_seed);
+        var next = 0f;
+        for (var i = 1; i < points.Count; i++)
+        {
+            var (from, to) = (points[i - 1].position, points[i].position);
+            var length = Vector3.Distance(from, to);
+            _lengths[i] = _lengths[i - 1] + length;
+            for (; next <= _lengths[i] && length > 0; next += Math.Max(_every, 0.01f))
+            {
+                var middle = Vector3.Lerp(from, to, (next - _lengths[i - 1]) / length);
+                var forward = (to - from) with { Y = 0 };
+                AddSet(points, middle, forward.LengthSquared() > 0 ? Vector3.Normalize(forward) : Vector3.UnitZ, next, random);
+            }
+        }
+    }
+
+    private void AddSet(IReadOnlyList<LaneGraph.LineVertex> points, Vector3 middle, Vector3 forward, float along, Random random)
+    {
+        var right = Vector3.Cross(Vector3.UnitY, forward);
+        for (var i = 0; i < _count; i++)
+        {
+            var way = (i & 1) == 0 ? 1 : -1;
+            var side = Pick(_side) * way;
+            var place = middle + right * side + Vector3.UnitY * Pick(_height) + forward * (_count > 2 ? (random.NextSingle() - 0.5f) * _every : 0);
+            var size = Pick(_size);
+            var color = _colors.Count == 0 ? Color.White : _colors[random.Next(_colors.Count)];
+            var data = new Vector4(random.NextSingle(), random.NextSingle(), way, along);
+            if (IsFree(points, place))
+            {
+                _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place, new Vector4(color.R, color.G, color.B, color.A), data));
+                _places.Add(along);
+            }
+        }
+
+        float Pick(Vector2 range) => float.Lerp(range.X, range.Y, random.NextSingle());
+    }
+
+    private bool IsFree(IReadOnlyList<LaneGraph.LineVertex> points, Vector3 place)
+    {
+        if (_clearance <= 0)
+        {
+            return true;
+        }
+
+        for (var i = 0; i < points.Count; i++)
+        {
+            var away = (points[i].position - place) with { Y = 0 };
+            if (away.LengthSquared() < _clearance * _clearance)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+}
