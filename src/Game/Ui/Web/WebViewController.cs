@@ -1,11 +1,191 @@
+using R3;
+using Tempolane.Engine;
+
 namespace Vay;
 
-/// <summary>Shows pages inside the game.</summary>
-public sealed partial class WebViewController
+/// <summary>
+/// Shows pages inside the game. Pages that are given as text are drawn as rich text; an address on the web
+/// opens in the system's browser, and the page says so.
+/// </summary>
+public sealed class WebViewController : Component
 {
+    private const string BrowserMarker = NewDialogManager.OpenBrowserUrlParam;
+    private const string Blank = "about:blank";
+    private static int _globalHiddenCounter;
+
+    [FromScene] private SceneObject _view = null!;
+    [FromScene] private RichText _page = null!;
+    [FromScene(Optional = true)] private UIButton? _linkButton;
+    private readonly Subject<string> _onJS = new();
+    private readonly Subject<string> _onError = new();
+    private readonly Subject<string> _onHttpError = new();
+    private readonly Subject<string> _onLoaded = new();
+    private readonly Subject<string> _onStarted = new();
+    private readonly Subject<string> _onHooked = new();
+    private readonly List<Action> _history = [];
+    private int _place = -1;
+    private string? _link;
+
+    public Observable<string> OnJS => _onJS;
+
+    public Observable<string> OnError => _onError;
+
+    public Observable<string> OnHttpError => _onHttpError;
+
+    public Observable<string> OnLoaded => _onLoaded;
+
+    public Observable<string> OnStarted => _onStarted;
+
+    public Observable<string> OnHooked => _onHooked;
+
+    public bool CanGoBack => _place > 0;
+
+    public bool CanGoForward => _place < _history.Count - 1;
+
+    public bool Initialized { get; private set; }
+
+    /// <summary>The owner's wish to show the page; a hidden lock overrules it.</summary>
+    public bool Visibility { get; set; } = true;
+
+    public bool IsLoading { get; set; }
+
+    public static bool CanViewPlatform() => true;
+
+    public void LoadURL(string url) => WhenReady(() => Visit(() => ShowAddress(url)));
+
+    public void LoadHTML(string html, string baseUrl) => WhenReady(() => Visit(() => ShowPage(html, baseUrl)));
+
+    public void GoBack() => WhenReady(() => Move(-1));
+
+    public void GoForward() => WhenReady(() => Move(1));
+
+    public void Reload() => WhenReady(() => Move(0));
+
+    protected override void OnWake()
+    {
+        _linkButton?.Object.SetActive(false);
+        _linkButton?.OnAcceptedClickAsObservable().Subscribe(_ => OpenLink());
+        Initialized = true;
+        UpdateVisibility();
+    }
+
+    protected override void OnUpdate() => UpdateVisibility();
+
+    protected override void OnDestroy()
+    {
+        foreach (var subject in (Subject<string>[])[_onJS, _onError, _onHttpError, _onLoaded, _onStarted, _onHooked])
+        {
+            subject.OnCompleted();
+        }
+    }
+
+    private void UpdateVisibility() => _view.SetActive(Visibility && Volatile.Read(ref _globalHiddenCounter) < 1);
+
+    private void WhenReady(Action command)
+    {
+        if (Initialized)
+        {
+            command();
+        }
+        else
+        {
+            RunAsync().Forget(Object.Path);
+        }
+
+        async Task RunAsync()
+        {
+            await Wait.Until(() => Initialized, DestroyToken);
+            command();
+        }
+    }
+
+    private void Visit(Action show)
+    {
+        _history.RemoveRange(_place + 1, _history.Count - _place - 1);
+        _history.Add(show);
+        _place++;
+        show();
+    }
+
+    private void Move(int steps)
+    {
+        if (_place + steps >= 0 && _place + steps < _history.Count)
+        {
+            _place += steps;
+            _history[_place]();
+        }
+    }
+
+    private void ShowAddress(string url)
+    {
+        if (url.Contains(BrowserMarker))
+        {
+            GameWindow.OpenUrl(url.Replace(BrowserMarker, ""));
+            return;
+        }
+
+        Start(url);
+        _page.Text = MasterManager.GetText("TXT_UI@Web_OpensInBrowser");
+        SetLink(url == Blank ? null : url);
+        End(url);
+    }
+
+    private void ShowPage(string html, string baseUrl)
+    {
+        Start(baseUrl.Length == 0 ? Blank : baseUrl);
+        var (text, links) = PageText.Read(html);
+        _page.Text = text;
+        SetLink(links.Count == 0 ? null : links[0].Address);
+        End(baseUrl.Length == 0 ? Blank : baseUrl);
+    }
+
+    private void Start(string address)
+    {
+        IsLoading = address != Blank;
+        _onStarted.OnNext(address);
+    }
+
+    private void End(string address)
+    {
+        _onLoaded.OnNext(address);
+        IsLoading = false;
+    }
+
+    private void SetLink(string? address)
+    {
+        _link = address;
+        _linkButton?.Object.SetActive(address != null);
+    }
+
+    private void OpenLink()
+    {
+        if (_link != null && !GameWindow.OpenUrl(_link))
+        {
+            _onError.OnNext(_link);
+        }
+    }
+
     /// <summary>Hides every page while it lives.</summary>
     public sealed class HiddenLock : IDisposable
     {
-        public void Dispose() { }
+        private int _disposed;
+
+        public HiddenLock() => Interlocked.Increment(ref _globalHiddenCounter);
+
+        ~HiddenLock() => Release();
+
+        public void Dispose()
+        {
+            Release();
+            GC.SuppressFinalize(this);
+        }
+
+        private void Release()
+        {
+            if (Interlocked.Exchange(ref _disposed, 1) == 0)
+            {
+                Interlocked.Decrement(ref _globalHiddenCounter);
+            }
+        }
     }
 }

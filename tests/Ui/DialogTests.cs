@@ -1,0 +1,106 @@
+using System.Numerics;
+using R3;
+using Tempolane.Engine;
+using Vay;
+using Xunit;
+
+namespace Tempolane.Tests.Ui;
+
+/// <summary>Dialogs as a player and a screen know them: opened in one line, answered or taken away, never stuck.</summary>
+public class DialogTests
+{
+    private static bool IsBlocked => GlobalCanvasManager.Instance!.OverallGuard.IsGuarding;
+
+    private static NewDialogManager Dialogs => NewDialogManager.I;
+
+    [Fact]
+    public void A_dialog_blocks_until_it_stands_and_answers_once() => Play((player, answer, save) =>
+    {
+        player.Tap("Confirm");
+        Assert.True(IsBlocked);
+        player.Seconds(0.4);
+        save("confirm");
+        Assert.Equal((false, 1), (IsBlocked, Dialogs.ShowingDialogCount));
+        player.Settle = 0;
+        player.Tap("Ok").Tap("Ok").Seconds(0.4);
+        Assert.Equal(("Answer: Ok", false, 0), (answer(), IsBlocked, Dialogs.ShowingDialogCount));
+    });
+
+    [Fact]
+    public void Escape_presses_the_button_that_a_player_expects() => Play((player, answer, save) =>
+    {
+        foreach (var name in (string[])["ThreeButtons", "LongNotice"])
+        {
+            player.Tap(name).Seconds(0.4);
+            save(name);
+            Dialogs.CurrentShowingDialog!.OnPressBackKey();
+            player.Seconds(0.4);
+            Assert.Equal("Answer: Close", answer());
+        }
+
+        var ok = Dialogs.OpenCommonDialog().SetButton1("One way", "", "On", ButtonKind.Ok).AwaitSelectedAsync();
+        player.Seconds(0.4);
+        Dialogs.CurrentShowingDialog!.OnPressBackKey();
+        player.Seconds(0.4);
+        Assert.Equal(ButtonKind.Ok, ok.Result);
+    });
+
+    [Fact]
+    public void A_dialog_that_is_taken_away_answers_that_nothing_was_chosen() => Play((player, _, _) =>
+    {
+        var owner = new SceneObject("Owner");
+        var first = Dialogs.OpenCommonDialog(owner).SetButton1("One", "", "OK");
+        var second = Dialogs.OpenCommonDialog().SetDisableLifetimeParent(owner).SetButton1("Two", "", "OK");
+        var third = Dialogs.OpenCommonDialog().SetButton1("Three", "", "OK");
+        Task<ButtonKind>[] answers = [first.AwaitSelectedAsync(), second.AwaitSelectedAsync(), third.AwaitSelectedAsync()];
+        owner.SetActive(false);
+        Assert.Equal(2, Dialogs.ShowingDialogCount);
+        player.Seconds(0.1);
+        owner.Destroy();
+        player.Frames(1);
+        Assert.Equal(1, Dialogs.ShowingDialogCount);
+        Dialogs.DestroyAll();
+        player.Frames(2);
+        Assert.All(answers, answer => Assert.Equal(ButtonKind.Invalid, answer.Result));
+        Assert.Equal((false, 0), (IsBlocked, Dialogs.ShowingDialogCount));
+    });
+
+    [Fact]
+    public void An_emergency_dialog_can_be_pressed_while_everything_else_is_blocked() => Play((player, _, save) =>
+    {
+        var block = GlobalCanvasManager.OverallGuardAutoScope();
+        Assert.Throws<KeyNotFoundException>(() => player.Tap("Confirm"));
+        var answer = Dialogs.OpenEmergencyDialog().SetButton1("Help", "Something is wrong", "Fine").AwaitSelectedAsync();
+        player.Seconds(0.4);
+        save("emergency");
+        Assert.False(IsBlocked);
+        player.Tap("Close").Seconds(0.4);
+        Assert.Equal(ButtonKind.Close, answer.Result);
+        Assert.True(IsBlocked);
+        block.Dispose();
+        Assert.False(IsBlocked);
+    });
+
+    [Fact]
+    public void Errors_and_pages_say_what_they_hold() => Play((player, answer, save) =>
+    {
+        player.Tap("Error").Seconds(0.4);
+        save("error");
+        Dialogs.CurrentShowingDialog!.OnPressBackKey();
+        player.Seconds(0.4).Tap("PageText").Seconds(0.5);
+        save("page");
+        var (text, links) = PageText.Read("<head><title>x</title></head><h1>A &amp; B</h1><p>one <b>two</b> &lt;3</p><ul><li>x</li><li>y</li></ul><a href='https://e.example/'>go</a>");
+        Assert.Contains("\n•  <noparse>x</noparse>\n•  <noparse>y", text);
+        Assert.DoesNotContain("title", text);
+        Assert.Equal("https://e.example/", links.Single().Address);
+    });
+
+    private static void Play(Action<ScriptedDriver, Func<string>, Action<string>> script) => Offscreen.Run((window, device) =>
+    {
+        Canvas.ScreenSize = new Vector2(window.Width, window.Height);
+        Assets.AddFolder(AssetFolder.Find());
+        var scene = ScenePreview.Open("DialogSample")!;
+        var player = new ScriptedDriver().Frames(2).Until(() => MasterManager.GetText("TXT_UI@General_YesButton") == "Yes", "the texts").Frames(2);
+        script(player, () => scene.FindObject("Answer")!.Get<RichText>()!.Text, name => device.Save("dialog " + name));
+    });
+}
