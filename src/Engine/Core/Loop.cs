@@ -152,6 +152,7 @@ public sealed class Loop
 
         Scene.Reset();
         Messages.Reset();
+        EventSystem.Forget();
         _current = null;
         GameTime.Reset();
         Current.MakeCurrent();
@@ -239,7 +240,8 @@ public sealed class Loop
         _graves.Clear();
     }
 
-    private void FirstFrames()
+    /// <summary>First-frame hooks of what was switched on since the last call.</summary>
+    internal void FirstFrames()
     {
         for (var i = 0; i < _waitingForFirstFrame.Count; i++)
         {

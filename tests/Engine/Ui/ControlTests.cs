@@ -109,6 +109,21 @@ public class ControlTests
     }
 
     [Fact]
+    public void Controls_that_never_woke_report_too()
+    {
+        var popUp = _stage.Add("PopUp", 0, 0, 400, 400);
+        popUp.SetActive(false);
+        var toggle = popUp.Add<Toggle>();
+        var slider = popUp.Add<Slider>();
+        toggle.Changed.Add(on => _heard.Add($"{on}"));
+        slider.Changed.Add(value => _heard.Add($"{value}"));
+        toggle.IsOn = true;
+        toggle.IsOn = true;
+        slider.Value = 7;
+        Assert.Equal(["True", "1"], Take());
+    }
+
+    [Fact]
     public void A_value_stream_begins_with_the_present_value()
     {
         var slider = Pressable<Slider>("Slider", 0, 0, 200, 40);

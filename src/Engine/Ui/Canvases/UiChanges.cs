@@ -30,7 +30,6 @@ internal static class UiChanges
         _loop = Loop.Current;
         Queue.Clear();
         LayoutPass.Forget();
-        EventSystem.Forget();
         ScriptedDriver.Locate = UiRay.Locate;
         _loop.On(FrameStep.Input, static () => EventSystem.Deliver(Input.Events));
         _loop.On(FrameStep.Layout, LayoutPass.Run, order: 100);

@@ -45,6 +45,9 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     /// <summary>In view, enabled, interactable, and no group above forbids it.</summary>
     public bool CanAct => IsActiveAndEnabled && _interactable && AlphaGroup.AllowsControl(Transform);
 
+    /// <summary>A file's fields are being set: nothing is checked or reported yet.</summary>
+    protected bool IsLoading => Object == null || IsDormant;
+
     private double _pressedAt;
 
     public virtual void OnPointerPress(PointerEvent pointer)

@@ -55,12 +55,15 @@ public class DropDown : ValueControl<int>, IPointerClick
         get => _value;
         set
         {
-            var limited = HasWoken ? Limit(value) : value;
-            if (_value != limited)
+            if (IsLoading)
             {
-                _value = limited;
+                _value = value;
+            }
+            else if (Limit(value) != _value)
+            {
+                _value = Limit(value);
                 Show();
-                Changed.Raise(limited);
+                Changed.Raise(_value);
             }
         }
     }

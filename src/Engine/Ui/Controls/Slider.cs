@@ -53,12 +53,15 @@ public class Slider : ValueControl<float>, IDragBegin, IDrag
         get => Limit(_value);
         set
         {
-            value = HasWoken ? Limit(value) : value;
-            if (_value != value)
+            if (IsLoading)
             {
                 _value = value;
+            }
+            else if (Limit(value) != _value)
+            {
+                _value = Limit(value);
                 Show();
-                Changed.Raise(value);
+                Changed.Raise(_value);
             }
         }
     }

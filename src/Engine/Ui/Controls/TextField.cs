@@ -29,7 +29,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
     public string Text
     {
         get => _editor.Text;
-        set => Change(() => _editor.Set(value ?? ""), report: HasWoken);
+        set => Change(() => _editor.Set(value ?? ""), report: !IsLoading);
     }
 
     /// <summary>Most UTF-16 units; 0 is no limit.</summary>

@@ -12,13 +12,13 @@ public class Toggle : ValueControl<bool>, IPointerClick
         get => _isOn;
         set
         {
-            if (HasWoken || _group != null)
+            if (IsLoading)
             {
-                Set(value, report: true);
+                _isOn = value;
             }
             else
             {
-                _isOn = value;
+                Set(value);
             }
         }
     }
@@ -56,7 +56,7 @@ public class Toggle : ValueControl<bool>, IPointerClick
     {
         if (CanAct)
         {
-            Set(!_isOn, report: true);
+            Set(!_isOn);
         }
     }
 
@@ -72,7 +72,7 @@ public class Toggle : ValueControl<bool>, IPointerClick
         base.OnDestroy();
     }
 
-    private void Set(bool value, bool report)
+    private void Set(bool value)
     {
         if (_isOn == value || (!value && _group is { IsActiveAndEnabled: true, MayAllBeOff: false }))
         {
@@ -86,10 +86,7 @@ public class Toggle : ValueControl<bool>, IPointerClick
         }
 
         Show();
-        if (report)
-        {
-            Changed.Raise(value);
-        }
+        Changed.Raise(value);
     }
 
     internal void TurnOff()

@@ -43,7 +43,11 @@ public static class LayoutPass
             }
 
             Dirty.Clear();
-            if (!UiChanges.ReportSizes() && Dirty.Count == 0)
+            var resized = UiChanges.ReportSizes();
+
+            // A larger window onto a list brings new rows, which must not be drawn before their first frame.
+            Loop.Current.FirstFrames();
+            if (!resized && Dirty.Count == 0)
             {
                 break;
             }

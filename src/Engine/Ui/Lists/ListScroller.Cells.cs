@@ -10,6 +10,9 @@ public sealed partial class ListScroller
     private float _shownPosition = float.NaN;
     private float _lastPosition;
 
+    // A chat's newest line stays in view when its window changes.
+    private bool _reachedEnd;
+
     /// <summary>The rows in view, in their order.</summary>
     public IReadOnlyList<ListScrollerCellView> ActiveCellViews => _shown;
 
@@ -102,6 +105,7 @@ public sealed partial class ListScroller
     private void ShowRows(bool placeAll = false)
     {
         _shownPosition = ScrollPosition;
+        _reachedEnd = _shownPosition > 0 && _shownPosition >= ScrollSize - 0.5f;
         var (first, last) = RowsInView();
         for (var i = _shown.Count - 1; i >= 0; i--)
         {

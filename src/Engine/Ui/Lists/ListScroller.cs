@@ -138,6 +138,14 @@ public sealed partial class ListScroller : Component
 
     protected override void OnWake() => SetUp();
 
+    protected internal override void OnFirstFrame()
+    {
+        if (_awaitsReload && _delegate != null)
+        {
+            ReloadData();
+        }
+    }
+
     protected override void OnDisable()
     {
         StopJump();
@@ -175,9 +183,12 @@ public sealed partial class ListScroller : Component
     /// <summary>The window onto the list changed its size.</summary>
     private void ViewResized()
     {
-        if (_sizes.Count > 0)
+        var wasAtEnd = _reachedEnd;
+        Relay();
+        if (wasAtEnd && _copies == 1)
         {
-            Relay();
+            MoveTo(ScrollSize);
+            ShowRows();
         }
     }
 }
