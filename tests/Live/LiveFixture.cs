@@ -47,6 +47,18 @@ public abstract class LiveFixture : ModelsFixture
         return player;
     }
 
+    /// <summary>Chooses a song of the game and loads its chart.</summary>
+    protected static (ChartDataAsset Chart, CameraDataAsset Lanes) Load(int song, Difficulty difficulty)
+    {
+        Context.SelectedSongInfoId = song;
+        Context.SelectedDifficulty = difficulty;
+        var record = MasterManager.SongChartMaster.Records[song][difficulty];
+        BeatSyncManager.Instance!.SetTempoMap(Read(ChartFiles.Tempo, MasterManager.SongSoundMaster.Records[song].Values.First().TempoCodeAsset + ".tempo"));
+        return (Read(ChartFiles.Notes, record.ChartDataAsset + ".notes"), Read(ChartFiles.Lanes, record.CameraDataAsset + ".lanes"));
+
+        static T Read<T>(RecordFile<T> kind, string file) where T : class, IStoredRecord, new() => (T)kind.Read(Assets.FindFile(file)!);
+    }
+
     /// <summary>Plays to the end of the chart, or to a second of the song.</summary>
     /// <param name="inputs">What the hands do, by music seconds.</param>
     protected void Play(ChartPlayer player, double framesPerSecond, IReadOnlyList<(double Second, InputEvent Input)> inputs, double until = double.MaxValue)

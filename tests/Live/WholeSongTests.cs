@@ -64,17 +64,6 @@ public sealed class WholeSongTests : LiveFixture
         }
     }
 
-    private static (ChartDataAsset Chart, CameraDataAsset Lanes) Load(int song, Difficulty difficulty)
-    {
-        Context.SelectedSongInfoId = song;
-        Context.SelectedDifficulty = difficulty;
-        var record = MasterManager.SongChartMaster.Records[song][difficulty];
-        BeatSyncManager.Instance!.SetTempoMap(Read(ChartFiles.Tempo, MasterManager.SongSoundMaster.Records[song].Values.First().TempoCodeAsset + ".tempo"));
-        return (Read(ChartFiles.Notes, record.ChartDataAsset + ".notes"), Read(ChartFiles.Lanes, record.CameraDataAsset + ".lanes"));
-
-        static T Read<T>(RecordFile<T> kind, string file) where T : class, IStoredRecord, new() => (T)kind.Read(Assets.FindFile(file)!);
-    }
-
     /// <summary>Three fingers in turn that hit most notes a little early or late, let go of long ones when they like, and sometimes press for nothing.</summary>
     private static List<(double, InputEvent)> HumanHands(ChartDataAsset chart, Random random)
     {

@@ -12,6 +12,13 @@ public sealed class ChartCheck(SongScore score)
     /// <summary>Time that fingers need to leave a long note.</summary>
     public const double ReleaseSeconds = 0.1;
 
+    /// <summary>
+    /// On a very hard chart, the first press after a second of rest also tries the notes that come this soon after it.
+    /// They would be missed before their time.
+    /// </summary>
+    public const double RestSeconds = 1;
+    public const double ReachSeconds = 0.15;
+
     private const double ShortestMashSeconds = 0.45;
     private const double LongestMashSeconds = 3;
     private const double FastestHandSeconds = 0.16;
@@ -59,7 +66,25 @@ public sealed class ChartCheck(SongScore score)
         }
 
         CheckHands(notes, starts);
+        if (chart.Difficulty == Difficulty.VeryHard)
+        {
+            CheckRests(notes, starts);
+        }
+
         return faults;
+
+        void CheckRests(List<ChartNote> all, List<double> at)
+        {
+            for (var i = 1; i + 1 < all.Count; i++)
+            {
+                var press = all[i - 1].Type == NoteData.Type.HoldFlick ? Seconds(all[i - 1].End) : at[i];
+                var next = all[i - 1].Type == NoteData.Type.HoldFlick ? i : i + 1;
+                if (press - at[i - 1] >= RestSeconds && all[i - 1].Type != NoteData.Type.Repeatedly && at[next] - press < ReachSeconds)
+                {
+                    Add(all[next], $"it comes {at[next] - press:0.00} s after the first press that follows a rest");
+                }
+            }
+        }
 
         void CheckPair(ChartNote before, ChartNote note, double earlier, double now)
         {

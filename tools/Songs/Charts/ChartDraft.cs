@@ -78,6 +78,11 @@ public sealed class ChartDraft(SongScore score)
             AddBoth(signs);
         }
 
+        if (style.Difficulty == Difficulty.VeryHard)
+        {
+            ThinAfterRests(score, signs);
+        }
+
         if (style.Sides)
         {
             AddSides(signs);
@@ -251,6 +256,39 @@ public sealed class ChartDraft(SongScore score)
 
             (before, pitch) = (place, sung);
         }
+    }
+
+    /// <summary>Takes away what the first press after a rest would reach too early.</summary>
+    private static void ThinAfterRests(SongScore score, char[] signs)
+    {
+        var last = -100.0;
+        for (var place = 0; place < signs.Length; place++)
+        {
+            if (signs[place] is '.' or '-')
+            {
+                continue;
+            }
+
+            var end = place + 1;
+            while (end < signs.Length && signs[end] == '-')
+            {
+                end++;
+            }
+
+            var endsWithPress = signs[place] == 'h' && Seconds(end) - Seconds(place) >= ChartCheck.RestSeconds;
+            if (endsWithPress || Seconds(place) - last >= ChartCheck.RestSeconds)
+            {
+                var press = endsWithPress ? end : place;
+                for (var next = press + 1; next < signs.Length && Seconds(next) - Seconds(press) < ChartCheck.ReachSeconds; next++)
+                {
+                    signs[next] = signs[next] == '-' ? '-' : '.';
+                }
+            }
+
+            last = Seconds(signs[place] == 'm' || endsWithPress ? end : place);
+        }
+
+        double Seconds(int place) => score.Tempo.Seconds(score.Swung((double)place / PerBeat));
     }
 
     /// <summary>Taps that call a card's skill, until they are written.</summary>

@@ -1,0 +1,88 @@
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>Two hands on the keyboard, always in time, reach every note that our charts ask for.</summary>
+public sealed class EveryChartTests : LiveFixture
+{
+    private const double PressSeconds = 0.04;
+    private const double MashesPerSecond = 12;
+
+    public static TheoryData<int, Difficulty> Charts()
+    {
+        var charts = new TheoryData<int, Difficulty>();
+        foreach (var song in (int[])[100100, 100200, 100500, 100900])
+        {
+            foreach (var difficulty in Enum.GetValues<Difficulty>())
+            {
+                charts.Add(song, difficulty);
+            }
+        }
+
+        return charts;
+    }
+
+    [Theory]
+    [MemberData(nameof(Charts))]
+    public void PerfectHandsPlayItPerfectly(int song, Difficulty difficulty)
+    {
+        var (chart, lanes) = Load(song, difficulty);
+        var live = Live(chart, lanes);
+        Play(live, 60, PerfectHands(chart));
+
+        var missed = Grades(live).Split(", ").Select((grades, id) => (grades, Note: chart.tracks[0].notes[id]))
+            .Where(played => played.grades.Trim('P').Length > 0)
+            .Select(played => $"{played.Note.type} at {played.Note.second:0.00}: {played.grades}");
+        Assert.Empty(missed);
+        Assert.InRange(live.ComboManager.BestComboCount, live.SpecifiedNoteCombos, int.MaxValue);
+    }
+
+    private static List<(double Second, InputEvent Input)> PerfectHands(ChartDataAsset chart)
+    {
+        var inputs = new List<(double Second, InputEvent Input)>();
+        var isLeft = false;
+        foreach (var note in chart.tracks.SelectMany(track => track.notes).OrderBy(note => note.second))
+        {
+            isLeft = note.InputType switch { InputType.Left => true, InputType.Right => false, _ => !isLeft };
+            var (tap, flick) = isLeft ? (Key.F, Key.E) : (Key.J, Key.U);
+            switch (note.type)
+            {
+                case NoteData.Type.Flick:
+                    Press(flick, note.second, PressSeconds);
+                    break;
+                case NoteData.Type.Repeatedly:
+                    for (double at = note.second; at < note.EndSecond; at += 1 / MashesPerSecond)
+                    {
+                        isLeft = !isLeft;
+                        Press(isLeft ? Key.F : Key.J, at, PressSeconds);
+                    }
+
+                    break;
+                default:
+                    Press(tap, note.second, note.IsRangeNote ? note.EndSecond - note.second + 0.01 : PressSeconds);
+                    if (note.type == NoteData.Type.HoldFlick)
+                    {
+                        Press(isLeft ? Key.U : Key.E, note.EndSecond, PressSeconds);
+                    }
+
+                    if (note.InputType == InputType.Both)
+                    {
+                        Press(isLeft ? Key.J : Key.F, note.second, PressSeconds);
+                    }
+
+                    break;
+            }
+        }
+
+        return [.. inputs.OrderBy(input => input.Second)];
+
+        void Press(Key key, double second, double seconds)
+        {
+            inputs.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key }));
+            inputs.Add((second + seconds, new InputEvent(InputKind.KeyUp, 0) { Key = key }));
+        }
+    }
+}
