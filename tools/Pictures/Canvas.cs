@@ -4,7 +4,8 @@ using System.Text;
 namespace Tempolane.Pictures;
 
 /// <summary>Writes an SVG from the back to the front. A piece of a figure can keep the figure's own coordinates.</summary>
-internal sealed class Canvas(int width, int height, int left = 0, int top = 0)
+/// <param name="shown">Pixels for each unit of the drawing.</param>
+internal sealed class Canvas(int width, int height, int left = 0, int top = 0, double shown = 1)
 {
     private readonly StringBuilder _definitions = new();
     private readonly StringBuilder _shapes = new();
@@ -63,7 +64,7 @@ internal sealed class Canvas(int width, int height, int left = 0, int top = 0)
         => Gradient("radialGradient", "radialGradient", from, to, fromOpacity, toOpacity);
 
     public override string ToString()
-        => $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width}\" height=\"{height}\" viewBox=\"{left} {top} {width} {height}\"><defs>{_definitions}</defs>{_shapes}</svg>\n";
+        => $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{N(width * shown)}\" height=\"{N(height * shown)}\" viewBox=\"{left} {top} {width} {height}\"><defs>{_definitions}</defs>{_shapes}</svg>\n";
 
     /// <summary>Short numbers keep the files readable.</summary>
     public static string N(double value) => Math.Round(value, 2).ToString(CultureInfo.InvariantCulture);

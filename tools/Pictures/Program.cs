@@ -3,6 +3,7 @@ using Tempolane.Pictures.Scenes;
 
 // Draws the pictures of heroes, cards, songs and items into a folder, and those whose names begin as asked onto a sheet:
 // dotnet run --project tools/Pictures -- assets/images [sheet.png [beginnings of names]]
+var parts = AvatarParts.All().ToList();
 (string Folder, IEnumerable<(string Name, Canvas Picture)> Pictures)[] groups =
 [
     ("heroes", Heroes.All()),
@@ -11,7 +12,7 @@ using Tempolane.Pictures.Scenes;
     ("badges", Badges.All()),
     ("items", Items.All()),
     ("rewards", Rewards.All()),
-    ("avatars", AvatarParts.All()),
+    ("avatars", [.. AvatarParts.Pictures(), .. parts.SelectMany(part => part.Pictures)]),
 ];
 var drawn = new List<(string Name, Canvas Picture)>();
 foreach (var (folder, pictures) in groups)
@@ -23,6 +24,11 @@ foreach (var (folder, pictures) in groups)
         drawn.Add((name, picture));
     }
 }
+
+// What avatars wear hangs on their bones by templates.
+var templates = Directory.CreateDirectory(Path.Combine(args[0], "..", "templates", "avatars", "parts")).FullName;
+foreach (var part in parts)
+    File.WriteAllText(Path.Combine(templates, part.Name + ".template.xml"), part.Template);
 
 Console.WriteLine($"{drawn.Count} pictures");
 if (args.Length > 1)

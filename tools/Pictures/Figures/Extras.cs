@@ -53,14 +53,7 @@ internal static class Extras
                 canvas.Line("M -19 -132 L 0 -118 L 19 -132", hero.Outfit.Dark, 4);
                 break;
             case Extra.Headphones:
-                canvas.Line("M -100 10 C -116 -90 -66 -146 0 -146 C 66 -146 116 -90 100 10", Tone.Ink, 15);
-                canvas.Line("M -100 0 C -112 -88 -64 -140 0 -140 C 64 -140 112 -88 100 0", accent, 5);
-                foreach (var x in (int[])[-104, 104])
-                {
-                    canvas.Box(x - 17, -8, 34, 62, 16, Tone.Ink);
-                    canvas.Box(x - 9, 4, 18, 38, 9, accent);
-                }
-
+                Headphones(canvas, accent);
                 break;
             case Extra.TopHat:
                 canvas.At(46, -128, 1, () =>
@@ -75,5 +68,17 @@ internal static class Extras
                 canvas.Path("M 62 -90 L 96 -96 L 80 -62 L 104 -64 L 58 -6 L 68 -44 L 46 -42 Z", accent, Tone.Ink, 4);
                 break;
         }
+    }
+
+    public static void Headphones(Canvas canvas, Tone accent)
+    {
+        canvas.Line("M -100 10 C -116 -90 -66 -146 0 -146 C 66 -146 116 -90 100 10", Tone.Ink, 15);
+        canvas.Line("M -100 0 C -112 -88 -64 -140 0 -140 C 64 -140 112 -88 100 0", accent, 5);
+        foreach (var x in (int[])[-104, 104])
+        {
+            canvas.Box(x - 17, -8, 34, 62, 16, Tone.Ink);
+            canvas.Box(x - 9, 4, 18, 38, 9, accent);
+        }
+
     }
 }

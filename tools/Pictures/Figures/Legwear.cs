@@ -7,10 +7,12 @@ internal sealed record Legwear(Tone Cloth, Tone Shoe, double Length, double Hem,
 {
     private const double Ankle = 136;
 
-    /// <summary>The right leg, with its foot.</summary>
-    public void Leg(Canvas canvas, Tone skin)
+    /// <summary>What is seen of the right leg where nothing covers it.</summary>
+    public static void Skin(Canvas canvas, Tone skin) => canvas.Path($"M -20 0 L 22 0 L 18 {N(Ankle)} L -14 {N(Ankle)} Z", skin);
+
+    /// <summary>The right trouser leg and its shoe.</summary>
+    public void Leg(Canvas canvas)
     {
-        canvas.Path($"M -20 0 L 22 0 L 18 {N(Ankle)} L -14 {N(Ankle)} Z", skin);
         if (Length > 0)
         {
             canvas.Path($"M -28 0 L 28 0 L {N(Hem)} {N(Length)} L {N(-Hem + 4)} {N(Length)} Z", canvas.Fade(Cloth, Cloth.Dark));

@@ -2,10 +2,7 @@ using Tempolane.Pictures.Figures;
 
 namespace Tempolane.Pictures.Scenes;
 
-/// <summary>
-/// The pieces from which players put their avatars together. Skin, hair and eyes are drawn in white and grey, to be tinted.
-/// A piece keeps the coordinates of the whole figure in its view box; arms and legs count from shoulder and hip.
-/// </summary>
+/// <summary>The pieces from which players put their avatars together. Skin, hair and eyes are drawn in white and grey, to be tinted.</summary>
 internal static class AvatarParts
 {
     private static readonly Tone Pale = new("#ffffff");
@@ -16,9 +13,6 @@ internal static class AvatarParts
         HairStyle.Bob, HairStyle.Crop, HairStyle.SidePart, HairStyle.HighTail, HairStyle.Curls, HairStyle.Braids, HairStyle.Buns, HairStyle.Waves,
         HairStyle.Spikes, HairStyle.Straight, HairStyle.Mop, HairStyle.Topknot, HairStyle.Long, HairStyle.Messy, HairStyle.TwinTails, HairStyle.Swept,
     ];
-
-    /// <summary>The letters of the faces that an avatar can make: neutral, smiling, happy, eager, dreamy.</summary>
-    private static readonly (string Letter, Mood Mood)[] Moods = [("N", Mood.Smile), ("S", Mood.Wink), ("H", Mood.Laugh), ("G", Mood.Bold), ("D", Mood.Calm)];
 
     private static readonly (Collar Collar, string Main, string Accent)[] Tops =
     [
@@ -36,56 +30,97 @@ internal static class AvatarParts
         new(new("#8a7a5a"), new("#4a3a2f"), 128, 23, 0, true), new(new("#ffb0d0"), new("#ffffff"), 128, 16, 40, true), new(new("#e0b04a"), new("#7a3a5f"), 120, 36), new(new("#241f3f"), new("#1b1440"), 128, 19),
     ];
 
-    public static IEnumerable<(string Name, Canvas Picture)> All() => [.. Skin(), .. Faces(), .. Hair(), .. Clothes(), .. Items()];
+    /// <summary>Where the bones of head and body lie.</summary>
+    private const double Neck = 98;
+    private const double Waist = 214;
 
-    private static IEnumerable<(string, Canvas)> Skin()
-    {
-        yield return Piece("AvSkin_Head", -110, -120, 220, 232, canvas => Face.Head(canvas, Blank));
-        yield return Piece("AvSkin_Neck", -32, 84, 64, 72, canvas => Outfit.Neck(canvas, Pale));
-        yield return Piece("AvSkin_Hand", 32, 92, 40, 40, canvas => Outfit.Hand(canvas, Pale));
-    }
+    private static readonly Tone Skin = new("#ffe0cc");
 
-    private static IEnumerable<(string, Canvas)> Faces()
+    /// <summary>The bare body and the icons.</summary>
+    public static IEnumerable<(string Name, Canvas Picture)> Pictures() => [.. Body().Pictures, .. FaceIcons(), .. HairIcons(), .. ClothesIcons(), .. ItemIcons()];
+
+    /// <summary>Everything that can be worn.</summary>
+    public static IEnumerable<AvatarPart> All() => [.. Faces(), .. Hair(), .. Clothes(), .. Items()];
+
+    private static AvatarPart Body() => new AvatarPart("AvSkin", "Base")
+        .Add("Head", "HeadBase", Doll.Head)
+        .Add("Body", "BodyBase", Doll.Body)
+        .Add("Arm", "FrontArmBase", Doll.Arm)
+        .Add("Leg", "FrontLegBase", Doll.Leg);
+
+    private static IEnumerable<AvatarPart> Faces()
     {
-        for (var i = 1; i <= 16; i++)
+        const string bare = " _headBaseSprite=\"AvSkin_Head\" _bodyBaseSprite=\"AvSkin_Body\" _frontArmBaseSprite=\"AvSkin_Arm\" _backArmBaseSprite=\"AvSkin_Arm\""
+            + " _frontLegBaseSprite=\"AvSkin_Leg\" _backLegBaseSprite=\"AvSkin_Leg\"";
+        foreach (var (i, face) in DollFace.All.Index())
         {
-            var look = Blank with { Hair = new Tone("#4a3a5a"), Eyes = Tint(i) };
-            foreach (var (letter, mood) in Moods)
-                yield return Piece($"AvFace_{i:00}_{letter}", -90, -30, 180, 130, canvas => canvas.At(0, (i % 4 - 1.5) * 2, 1, () => Face.Features(canvas, look, mood)));
-            yield return Icon($"AvFace_{i:00}_Icon", 0.56, 0, 10, canvas =>
-            {
-                Face.Head(canvas, look with { Skin = new Tone("#ffe0cc") });
-                Face.Features(canvas, look, Mood.Smile);
-            });
+            var part = new AvatarPart($"AvFace_{i + 1:00}", "Head", Neck, "ZRNAvatarFace", bare)
+                .Add("Whites", "Face", canvas => Turn(canvas, () => face.Whites(canvas)), "N, S, G")
+                .Add("Irises", "Face", canvas => Turn(canvas, () => face.Irises(canvas)), "N, S, G", isTinted: true);
+            foreach (var letter in "NSHGD")
+                part.Add(letter.ToString(), "Face", canvas => Turn(canvas, () => face.Lines(canvas, letter)), letter.ToString());
+            yield return part;
         }
     }
 
-    private static IEnumerable<(string, Canvas)> Hair()
+    private static IEnumerable<(string, Canvas)> FaceIcons() => DollFace.All.Index().Select(face => Icon($"AvFace_{face.Index + 1:00}_Icon", 0.56, 0, 4, canvas =>
     {
-        for (var i = 1; i <= Hairs.Length; i++)
+        Face.Head(canvas, Blank with { Skin = Skin });
+        face.Item.Whites(canvas);
+        face.Item.Irises(canvas);
+        face.Item.Lines(canvas, 'N');
+    }));
+
+    private static IEnumerable<AvatarPart> Hair() => Hairs.Index().Select(hair =>
+    {
+        // Not quite white, so that the shine can be brighter than the chosen colour.
+        var look = Blank with { Style = hair.Item, Hair = new Tone("#dcd6e8"), Streak = Pale, Accent = Pale };
+        return new AvatarPart($"AvHair_{hair.Index + 1:00}", "Head", Neck, "ZRNAvatarColorPartsController")
+            .Add("Back", "BackBaseHair", canvas => Figures.Hair.Behind(canvas, look), isTinted: true)
+            .Add("Front", "FrontHair", canvas => Figures.Hair.Front(canvas, look), isTinted: true);
+    });
+
+    private static IEnumerable<(string, Canvas)> HairIcons() => Hairs.Index().Select(hair =>
+    {
+        var look = Blank with { Style = hair.Item, Hair = new Tone("#8a5ac9"), Streak = new Tone("#b08aea"), Skin = Skin };
+        return Icon($"AvHair_{hair.Index + 1:00}_Icon", 0.44, 0, -18, canvas =>
         {
-            var look = Blank with { Style = Hairs[i - 1], Streak = Pale };
-            yield return Piece($"AvHair_{i:00}_Back", -210, -220, 420, 540, canvas => Figures.Hair.Behind(canvas, look));
-            yield return Piece($"AvHair_{i:00}_Front", -130, -200, 260, 300, canvas => Figures.Hair.Front(canvas, look));
-            var colored = look with { Hair = new Tone("#8a5ac9"), Streak = new Tone("#b08aea"), Skin = new Tone("#ffe0cc") };
-            yield return Icon($"AvHair_{i:00}_Icon", 0.44, 0, -18, canvas =>
-            {
-                Figures.Hair.Behind(canvas, colored);
-                Face.Head(canvas, colored);
-                Figures.Hair.Front(canvas, colored);
-            });
+            Figures.Hair.Behind(canvas, look);
+            Face.Head(canvas, look);
+            Figures.Hair.Front(canvas, look);
+        });
+    });
+
+    private static IEnumerable<AvatarPart> Clothes()
+    {
+        foreach (var (i, top) in Tops.Index())
+        {
+            var look = Dressed(top);
+            var name = $"AvTops_{i + 1:00}";
+            yield return new AvatarPart(name, "Body", Waist).Add("Chest", "Body", canvas => Fit(canvas, () => Outfit.Body(canvas, look)));
+            yield return new AvatarPart(name + "_FrontArm", "FrontArm").Add("Sleeve", "FrontArm", Sleeve);
+            yield return new AvatarPart(name + "_BackArm", "BackArm").Add("Sleeve", "BackArm", Sleeve, mirrors: name + "_FrontArm_Sleeve");
+
+            void Sleeve(Canvas canvas) => canvas.At(0, 0, Doll.Size, () => Outfit.Sleeve(canvas, look));
+        }
+
+        foreach (var (i, legwear) in Bottoms.Index())
+        {
+            var name = $"AvBottoms_{i + 1:00}";
+            yield return new AvatarPart(name, "Body", Waist).Add("Hip", "Body", canvas => Fit(canvas, () => legwear.Hip(canvas)));
+            yield return new AvatarPart(name + "_FrontLeg", "FrontLeg").Add("Leg", "FrontLeg", Leg);
+            yield return new AvatarPart(name + "_BackLeg", "BackLeg").Add("Leg", "BackLeg", Leg, mirrors: name + "_FrontLeg_Leg");
+
+            void Leg(Canvas canvas) => canvas.At(0, 0, DollLeg.Size, () => legwear.Leg(canvas));
         }
     }
 
-    private static IEnumerable<(string, Canvas)> Clothes()
+    private static IEnumerable<(string, Canvas)> ClothesIcons()
     {
-        for (var i = 1; i <= Tops.Length; i++)
+        foreach (var (i, top) in Tops.Index())
         {
-            var (collar, main, accent) = Tops[i - 1];
-            var look = Blank with { Collar = collar, Outfit = new Tone(main), Accent = new Tone(accent), Hair = new Tone(accent), Eyes = new Tone("#ff7a6b") };
-            yield return Piece($"AvTops_{i:00}_Body", -130, 116, 260, 190, canvas => Outfit.Body(canvas, look));
-            yield return Piece($"AvTops_{i:00}_Arm", -14, -20, 92, 138, canvas => Outfit.Sleeve(canvas, look));
-            yield return Icon($"AvTops_{i:00}_Icon", 0.62, 0, 212, canvas =>
+            var look = Dressed(top);
+            yield return Icon($"AvTops_{i + 1:00}_Icon", 0.62, 0, 212, canvas =>
             {
                 canvas.At(52, 150, 1, () => Outfit.Sleeve(canvas, look));
                 canvas.At(-52, 150, 1, () => Outfit.Sleeve(canvas, look), flip: true);
@@ -93,72 +128,57 @@ internal static class AvatarParts
             });
         }
 
-        for (var i = 1; i <= Bottoms.Length; i++)
+        foreach (var (i, legwear) in Bottoms.Index())
         {
-            var legwear = Bottoms[i - 1];
-            yield return Piece($"AvBottoms_{i:00}_Leg", -42, -4, 92, 186, canvas => legwear.Leg(canvas, new Tone("#f4e4dc")));
-            yield return Piece($"AvBottoms_{i:00}_Hip", -112, 264, 224, 150, legwear.Hip);
-            yield return Icon($"AvBottoms_{i:00}_Icon", 0.58, 0, 374, canvas =>
+            yield return Icon($"AvBottoms_{i + 1:00}_Icon", 0.58, 0, 374, canvas =>
             {
-                canvas.At(34, 294, 1, () => legwear.Leg(canvas, new Tone("#f4e4dc")));
-                canvas.At(-34, 294, 1, () => legwear.Leg(canvas, new Tone("#f4e4dc")), flip: true);
+                foreach (var side in (int[])[1, -1])
+                {
+                    canvas.At(side * 34, 294, 1, () =>
+                    {
+                        Legwear.Skin(canvas, new Tone("#f4e4dc"));
+                        legwear.Leg(canvas);
+                    }, flip: side < 0);
+                }
+
                 legwear.Hip(canvas);
             });
         }
     }
 
-    private static IEnumerable<(string, Canvas)> Items()
+    private static Hero Dressed((Collar Collar, string Main, string Accent) top) => Blank with
     {
-        var gold = Tone.Gold;
-        Action<Canvas>[] draw =
-        [
-            canvas => canvas.Path("M -64 -70 L -74 -150 L -38 -116 L 0 -166 L 38 -116 L 74 -150 L 64 -70 C 30 -88 -30 -88 -64 -70 Z", canvas.Fade(gold.Light, gold.Dark), Tone.White, 5),
-            canvas => Extras.Draw(canvas, Blank with { Extra = Extra.Headphones, Accent = new Tone("#ff7a9a") }),
-            canvas => canvas.Path("M 0 70 L -76 -20 C -60 -84 60 -84 76 -20 Z", canvas.Fade(new Tone("#ff9a7a"), new Tone("#d9405f")), Tone.White, 5),
-            canvas =>
-            {
-                canvas.Line("M 0 70 L 0 -30", Tone.Ink, 7);
-                Shapes.Star(canvas, 0, -44, 52, gold, 9, 0.35);
-                Shapes.Star(canvas, 0, -44, 24, Tone.White, 7, 0.4);
-            },
-            canvas => canvas.Path("M 0 40 C -40 -70 -180 -90 -190 -10 C -180 50 -90 90 0 60 C 90 90 180 50 190 -10 C 180 -90 40 -70 0 40 Z", canvas.Fade(Tone.White, new Tone("#c9b8ff")), new Tone("#a98cf0"), 5),
-            canvas =>
-            {
-                canvas.Line("M -60 140 L 60 -140 L 110 -120", Tone.Ink, 9);
-                Shapes.Lantern(canvas, 110, -40, 70, new Tone("#ff8a5a"));
-            },
-            canvas =>
-            {
-                canvas.Path("M -90 40 C -100 -30 -30 -60 20 -46 C 80 -40 104 0 92 40 Z", canvas.Fade(new Tone("#8a8fb0"), new Tone("#4f5478")));
-                canvas.Circle(-62, 8, 33, new Tone("#8a8fb0"));
-                canvas.Path("M -92 -6 L -92 -40 L -68 -22 Z M -34 -8 L -32 -40 L -56 -23 Z", new Tone("#6b7095"));
-                canvas.Line("M -80 8 Q -73 14 -66 8 M -56 8 Q -49 14 -42 8", Tone.Ink, 4);
-                canvas.Line("M 88 34 C 130 30 120 -10 96 0", new Tone("#6b7095"), 15);
-            },
-            canvas =>
-            {
-                canvas.Box(-50, -70, 100, 120, 14, canvas.Fade(new Tone("#4a3a8a"), Tone.Night), Tone.White, 5);
-                canvas.Circle(0, 10, 31, new Tone("#8a7fb8"), Tone.White, 5);
-                canvas.Circle(0, 10, 12, Tone.Night);
-                canvas.Circle(0, -42, 13, gold);
-            },
-        ];
-        for (var i = 1; i <= draw.Length; i++)
+        Collar = top.Collar, Outfit = new Tone(top.Main), Accent = new Tone(top.Accent), Hair = new Tone(top.Accent), Eyes = new Tone("#ff7a6b"),
+    };
+
+    /// <summary>Clothes for grown figures, on the doll.</summary>
+    private static void Fit(Canvas canvas, Action draw) => canvas.At(0, Doll.Drop, Doll.Size, draw);
+
+    /// <summary>Avatars look a little to one side.</summary>
+    private static void Turn(Canvas canvas, Action draw) => canvas.At(-5, 0, 1, draw);
+
+    /// <summary>What there is to hold and to stand beside: on which bone, where and how large it is, and between what it is drawn.</summary>
+    private static IEnumerable<AvatarPart> Items()
+    {
+        yield return new AvatarPart("AvItem_01", "Head", Neck, "ZRNAvatarHeadAccessory").Add("Crown", "FrontHeadAccessory", canvas => canvas.At(44, -48, 0.66, () => AvatarThings.All[0](canvas), 16));
+        yield return new AvatarPart("AvItem_02", "Head", Neck, "ZRNAvatarHeadAccessory").Add("Headphones", "FrontHeadAccessory", AvatarThings.All[1]);
+        foreach (var (number, layer, angle) in ((int, string, double)[])[(3, "Fan", 26), (4, "Sparkler", 10)])
         {
-            var item = draw[i - 1];
-            yield return Piece($"AvItem_{i:00}", -200, -200, 400, 400, item);
-            yield return Icon($"AvItem_{i:00}_Icon", i is 2 or 5 or 6 ? 0.34 : 0.52, 0, i is 1 ? -112 : 0, item);
+            var name = $"AvItem_{number:00}";
+            yield return new AvatarPart(name, "FrontHand").Add(layer, "FrontArmFrontItem", Held);
+            yield return new AvatarPart(name + "_BackHand", "BackHand").Add(layer, "BackArmFrontItem", Held, mirrors: $"{name}_{layer}");
+
+            void Held(Canvas canvas) => canvas.At(0, 0, number == 3 ? 0.6 : 0.74, () => canvas.At(0, -58, 1, () => AvatarThings.All[number - 1](canvas)), angle);
         }
+
+        yield return new AvatarPart("AvItem_05", "Body", Waist).Add("Wings", "BackItem", canvas => canvas.At(0, 142, 0.86, () => AvatarThings.All[4](canvas)));
+        yield return new AvatarPart("AvItem_06", "Body", Waist).Add("Lantern", "BackItem", canvas => canvas.At(72, 96, 0.9, () => AvatarThings.All[5](canvas)));
+        yield return new AvatarPart("AvItem_07", "FloorItem").Add("Cat", "FrontItem", canvas => canvas.At(0, -26, 0.66, () => AvatarThings.All[6](canvas)));
+        yield return new AvatarPart("AvItem_08", "FloorItem").Add("Speaker", "FrontItem", canvas => canvas.At(0, -38, 0.78, () => AvatarThings.All[7](canvas)));
     }
 
-    private static Tone Tint(int number) => Tone.Ink.Mix(Pale, 0.3 + number % 5 * 0.06);
-
-    private static (string, Canvas) Piece(string name, int left, int top, int width, int height, Action<Canvas> draw)
-    {
-        var canvas = new Canvas(width, height, left, top);
-        draw(canvas);
-        return (name, canvas);
-    }
+    private static IEnumerable<(string, Canvas)> ItemIcons() => AvatarThings.All.Index().Select(item =>
+        Icon($"AvItem_{item.Index + 1:00}_Icon", item.Index is 1 or 4 or 5 ? 0.34 : 0.52, 0, item.Index is 0 ? -112 : 0, item.Item));
 
     /// <summary>Shows what lies around a point of the figure.</summary>
     private static (string, Canvas) Icon(string name, double scale, double x, double y, Action<Canvas> draw)

@@ -76,7 +76,7 @@ public sealed partial class GameInstance
                 GotoInitializeScene(isCacheClear: false);
                 break;
             case NetworkErrorActionType.DeleteAccount:
-                ZRNAvatarManager.DestoryAvatar();
+                ZRNAvatarManager.Instance.DestoryAvatar();
                 PlayerController.Player.PlayerDataAccessorUseCase.DeletePlayerData().Subscribe();
                 PlayerController.Player.LabelInfo = null;
                 PlayerController.Player.ConfigDataUseCase.Model!.InfoSettingNameLabel = true;

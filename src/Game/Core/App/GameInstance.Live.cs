@@ -218,7 +218,7 @@ public sealed partial class GameInstance
             await canvases.SongOpening!.DoOpeningAsync(fade, _cancellationToken);
         }
 
-        ZRNAvatarManager.ClearAllAvatarObjects();
+        ZRNAvatarManager.Instance.ClearAllAvatarObjects();
 
         // Stays up into the live scene, whose set-up lowers it.
         canvases.InputGuard.Activate();

@@ -48,25 +48,27 @@ public sealed partial class ResourceManager : Component
     public static ResourceAssetHandle<SceneObject> RequestInstantiateAsync(string assetKey, Transform parent, bool worldPositionStays = false)
     {
         var load = Assets.Load<SceneTemplate>(assetKey, parent);
+        SceneObject? made = null;
         return Track(new ResourceAssetHandle<SceneObject>(InstantiateAsync(), () => Make(Assets.Get<SceneTemplate>(assetKey, parent)), copy => ReleaseInstance(copy)));
 
         async Task<SceneObject?> InstantiateAsync() => Make(await load);
 
+        // Who could not wait has the copy already when the load ends.
         SceneObject? Make(SceneTemplate? template)
         {
-            if (template == null || !parent.IsAlive())
+            if (made != null || template == null || !parent.IsAlive())
             {
-                return null;
+                return made;
             }
 
             if (!worldPositionStays)
             {
-                return template.Instantiate(parent);
+                return made = template.Instantiate(parent);
             }
 
-            var copy = template.Instantiate(null);
-            copy.Transform.SetParent(parent);
-            return copy;
+            made = template.Instantiate(null);
+            made.Transform.SetParent(parent);
+            return made;
         }
     }
 

@@ -1,0 +1,8 @@
+namespace Vay.ZRNAvatar;
+
+public enum LoadState
+{
+    None,
+    Loading,
+    Loaded,
+}

@@ -1,0 +1,45 @@
+namespace Vay.ZRNAvatar;
+
+// How the avatar moves.
+public sealed partial class ZRNAvatarController
+{
+    private static readonly string[] _animStateName = ["ANM_Ava_Anim0", "ANM_Ava_Anim1", "ANM_Ava_Anim2", "ANM_Ava_Anim3", "ANM_Ava_Anim4", "ANM_Ava_Anim5_Loop"];
+    private static readonly string[] _animKeepFlagName = ["", "IsKeepAnim1", "IsKeepAnim2", "IsKeepAnim3", "IsKeepAnim4", ""];
+
+    /// <summary>Begins to move in this way, for good or once. What it does already goes on.</summary>
+    public void StartAnim(AnimationType type, bool isKeep)
+    {
+        _animator.Enabled = true;
+        if (_AnimationType == type)
+        {
+            return;
+        }
+
+        _AnimationType = type;
+        _animator.Play(_animStateName[(int)type]);
+        if (_animKeepFlagName[(int)type] is { Length: > 0 } flag)
+        {
+            _animator.SetBool(flag, isKeep);
+        }
+    }
+
+    public bool IsAnimationPlaying(AnimationType type) => _animator.Enabled && _animator.State().Is(_animStateName[(int)type]);
+
+    /// <summary>Stands still in the pose that every avatar begins with.</summary>
+    public void StopAnimationAtInitialState()
+    {
+        _animator.Play(_animStateName[0], 0, 0);
+        _animator.Evaluate();
+        _animator.Enabled = false;
+        MarkChanged();
+    }
+
+    /// <summary>A row of avatars must not breathe in step.</summary>
+    private void PlayAtAnyTime()
+    {
+        if (_animator.Enabled)
+        {
+            _animator.Play(_animStateName[(int)_AnimationType], 0, Random.Shared.NextSingle());
+        }
+    }
+}

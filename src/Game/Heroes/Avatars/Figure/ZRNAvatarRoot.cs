@@ -1,0 +1,93 @@
+using Tempolane.Engine;
+
+namespace Vay.ZRNAvatar;
+
+/// <summary>An avatar with a camera of its own, whose picture the screens show. One that stands still is drawn only when it looks different.</summary>
+public sealed class ZRNAvatarRoot : Component
+{
+    private const int TextureSize = 512;
+
+    [FromScene] private Camera _avatarCamera = null!;
+    [FromScene] private ZRNAvatarController _avatar = null!;
+
+    private bool _isRenderingEnable = true;
+    private int _drawnLook = -1;
+
+    public ZRNAvatarController Controller => _avatar;
+
+    public bool IsInitializied { get; private set; }
+
+    public RenderTarget? RenderTexture { get; private set; }
+
+    public void Initialize()
+    {
+        RenderTexture ??= MakeTexture();
+        _avatarCamera.Target = RenderTexture;
+        _avatar.SetAvatarCamera(_avatarCamera);
+        IsInitializied = true;
+    }
+
+    public void SetRenderingEnable(bool isEnable)
+    {
+        _isRenderingEnable = isEnable;
+        _avatarCamera.Enabled = isEnable;
+        _drawnLook = -1;
+    }
+
+    /// <summary>What changes the finished picture; say <see cref="DrawAnew"/> after touching them.</summary>
+    internal List<ScreenEffect> Effects => _avatarCamera.Effects;
+
+    /// <summary>The picture is to change although the avatar does not.</summary>
+    internal void DrawAnew() => _drawnLook = -1;
+
+    protected override void OnFirstFrame()
+    {
+        if (!IsInitializied)
+        {
+            Initialize();
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // A camera whose object is off draws nothing, so what changes meanwhile is still to be drawn.
+        if (!_isRenderingEnable || !_avatarCamera.Object.IsActive)
+        {
+            return;
+        }
+
+        _avatarCamera.Enabled = _avatar.IsMoving || _avatar.LookVersion != _drawnLook;
+        _drawnLook = _avatar.LookVersion;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (RenderTexture is not { } texture)
+        {
+            return;
+        }
+
+        RenderTexture = null;
+        if (GraphicsDevice.Current is { } device)
+        {
+            device.Return(texture);
+        }
+        else
+        {
+            texture.Dispose();
+        }
+    }
+
+    private static RenderTarget MakeTexture()
+    {
+        if (GraphicsDevice.Current is not { } device)
+        {
+            return new RenderTarget("Avatar", TextureSize, TextureSize);
+        }
+
+        // What was drawn there before may be somebody else.
+        var texture = device.Rent(TextureSize, TextureSize);
+        texture.Clear(Color.Clear);
+        return texture;
+    }
+}

@@ -1,0 +1,93 @@
+using Tempolane.Engine;
+using Vay.ZRNAvatar;
+
+namespace Vay;
+
+/// <summary>Draws a line around an avatar, as around a sticker. It becomes a part of the avatar's picture, so a still one costs it once.</summary>
+public sealed class ZRNAvatarImageOutline : Component
+{
+    private const float HiddenAlpha = -1;
+
+    [FromScene] private Shader _shader = null!;
+    [FromScene(Optional = true)] private float _alphaThreshold = 0.9f;
+    [FromScene(Optional = true)] private float _outlineAlpha = 1;
+    [FromScene(Optional = true)] private Color _outlineColor = Color.White;
+    [FromScene(Optional = true)] private float _outlineThick = 1;
+    [FromScene(Optional = true)] private bool _outlineOn = true;
+
+    private Material? _material;
+    private OutlineEffect? _effect;
+    private ZRNAvatarRoot? _avatar;
+
+    public bool IsOutlineOn
+    {
+        get => _outlineOn;
+        set
+        {
+            _outlineOn = value;
+            ApplyMaterial();
+        }
+    }
+
+    /// <summary>This and the next two reach the picture with the next switch of the outline.</summary>
+    public Color OutlineColor { get => _outlineColor; set => _outlineColor = value; }
+
+    public float OutlineAlpha { get => _outlineAlpha; set => _outlineAlpha = value; }
+
+    public float OutlineThick { get => _outlineThick; set => _outlineThick = value; }
+
+    public void Initialize(Texture? texture, bool isOutlineOn)
+    {
+        Remove();
+        _material = new Material(_shader);
+        if (Get<RawImage>() is { } image)
+        {
+            image.Texture = texture;
+            image.Color = Color.White;
+        }
+
+        _outlineOn = isOutlineOn;
+        _avatar = ZRNAvatarManager.Instance.FindAvatar(texture);
+        _avatar?.Effects.Add(_effect = new OutlineEffect(_material));
+        ApplyMaterial();
+    }
+
+    protected override void OnDestroy() => Remove();
+
+    private void ApplyMaterial()
+    {
+        if (_material == null)
+        {
+            return;
+        }
+
+        if (_outlineOn)
+        {
+            _material.SetFloat("_AlphaThreshold", _alphaThreshold);
+            _material.SetFloat("_OutlineAlpha", _outlineAlpha);
+            _material.SetColor("_OutlineColor", _outlineColor);
+            _material.SetFloat("_OutlineThick", _outlineThick);
+        }
+        else
+        {
+            _material.SetFloat("_OutlineAlpha", HiddenAlpha);
+        }
+
+        _avatar.Alive()?.DrawAnew();
+    }
+
+    private void Remove()
+    {
+        if (_effect != null)
+        {
+            _avatar.Alive()?.Effects.Remove(_effect);
+        }
+    }
+
+    private sealed class OutlineEffect(Material material) : ScreenEffect
+    {
+        public override bool IsActive => base.IsActive && material.GetFloat("_OutlineAlpha") >= 0;
+
+        public override void Apply(GraphicsDevice device, RenderTarget source, RenderTarget destination) => device.Copy(source, destination, material);
+    }
+}
