@@ -1,0 +1,141 @@
+using Tempolane.Engine;
+using Tempolane.Tests.Models;
+using Vay;
+using Vay.ZRNAvatar;
+using Xunit;
+using static ExcelAsset.AvPartsTypeIndex;
+
+namespace Tempolane.Tests.Heroes;
+
+public sealed class AvatarControllerTests : ModelsFixture
+{
+    private readonly List<string> _faults = [];
+    private readonly ZRNAvatarController _avatar;
+
+    public AvatarControllerTests()
+    {
+        Log.Written += Listen;
+        _avatar = Assets.Get<SceneTemplate>("Avatar")!.Instantiate<ZRNAvatarController>();
+    }
+
+    private IEnumerable<ZRNAvatarPartsController> Worn =>
+        _avatar.Object.GetAllInChildren<ZRNAvatarPartsController>().Where(part => part.PartsType != AV_PARTS_NONE);
+
+    [Fact]
+    public void Every_part_that_is_sold_can_be_worn()
+    {
+        foreach (var part in MasterManager.AvPartsInfoMaster.Records.Values)
+        {
+            var context = AvatarContext.GetDefault();
+            context.AddPartsId(part.AvPartsInfoId);
+            _avatar.SetContext(context, loadFromPool: false);
+            Loop.Current.RunFrame(0.01);
+            var names = new[] { part.PartDataAsset1, part.PartDataAsset2, part.PartDataAsset3, part.PartDataAsset4 };
+            Assert.Equal(names.Count(name => name.Length > 0), Worn.Count(worn => worn.PartsInfoId == part.AvPartsInfoId));
+        }
+
+        Log.Written -= Listen;
+        Assert.Empty(_faults);
+    }
+
+    [Theory]
+    [InlineData(0, 200009, 100010, 200003)]
+    [InlineData(2, 200009, 100004, 200009)]
+    [InlineData(2, 77, 100010, 200003)]
+    public void Who_lacks_something_wears_the_usual_clothes(int skin, int hair, int shownFace, int shownHair)
+    {
+        _avatar.SetContextByIds(skin, 1, 1, 100004, hair, 300001, 400001, [910053], loadFromPool: false);
+        var context = _avatar.GetContext()!;
+        Assert.Equal((shownFace, shownHair), (context.GetPartsId(AV_PARTS_FACE, 0), context.GetPartsId(AV_PARTS_HAIR, 0)));
+        Assert.Equal(shownHair == hair, context.avPartsInfoIds.ContainsKey(AV_PARTS_ITEM_BACK));
+    }
+
+    [Fact]
+    public void Parts_from_the_pool_are_made_once()
+    {
+        var (one, other) = (AvatarContext.GetDummy(1), AvatarContext.GetDummy(2));
+        _avatar.SetContext(one, loadFromPool: true);
+        var first = Worn.ToList();
+        _avatar.SetContext(other, loadFromPool: true);
+        Assert.DoesNotContain(first[0], Worn);
+        _avatar.SetContext(one, loadFromPool: true);
+        Assert.Equal(first, Worn);
+
+        // Its own context, given back to it, survives the undressing.
+        _avatar.SetContext(_avatar.GetContext()!, loadFromPool: false);
+        Assert.True(_avatar.IsContextEquals(one));
+        Loop.Current.RunFrame(0.01);
+        Assert.Equal(first.Count, Worn.Count());
+        Assert.DoesNotContain(first[0], Worn);
+    }
+
+    [Fact]
+    public void Clothes_lie_over_each_other_and_faces_show_one_expression()
+    {
+        Put("AvPartsInfoTable", """
+            {"avPartsInfoId":1,"avPartsType":1,"imageAsset1":"AvFace_01"},{"avPartsInfoId":2,"avPartsType":2,"imageAsset1":"AvHair_01"},
+            {"avPartsInfoId":3,"avPartsType":3,"imageAsset1":"AvTops_01","viewPriority1":3},{"avPartsInfoId":4,"avPartsType":4,"imageAsset1":"AvBottoms_01","viewPriority1":3}
+            """);
+        _avatar.SetContext(AvatarContext.Create(1, 5, 5, 1, 2, 3, 4), loadFromPool: false);
+        Assert.Equal((307, 306), (OrderOf("Chest"), OrderOf("Hip")));
+
+        // Parts without a brand come in one colour, which the context then knows.
+        Assert.Equal((0, 0), (_avatar.GetContext()!.HairColor, _avatar.GetContext()!.GetColorId(AV_PARTS_FACE, -1)));
+        Assert.Equal(["Whites", "Irises", "N"], Shown());
+        _avatar.SetFaceType(FaceType.H);
+        Assert.Equal(["H"], Shown());
+        Loop.Current.RunFrame(0.01);
+        Assert.DoesNotContain("H", Shown());
+
+        int OrderOf(string name) => _avatar.Transform.FindBelow(name)!.Get<SpriteRenderer>()!.SortingOrder;
+
+        IEnumerable<string> Shown() => Worn.OfType<ZRNAvatarFace>().Single().Transform.Children.Where(layer => layer.Object.ActiveSelf).Select(layer => layer.Name);
+    }
+
+    [Fact]
+    public void Elements_show_in_their_direction_and_under_their_types()
+    {
+        var part = new SceneObject("Part").Add<ZRNAvatarPartsController>();
+        var (left, capped, always) = (Add("""_directionType="Left" """), Add("""_additionalType="Cap" """), Add("""_additionalTypes="Cap, Hood" """));
+        part.Initialize();
+        Assert.Equal((false, true, true), (left.ActiveSelf, capped.ActiveSelf, always.ActiveSelf));
+        part.SetDirection(Direction.Left);
+        part.SelectAdditionalType("Hood");
+        Assert.Equal((false, false, true), (left.ActiveSelf, capped.ActiveSelf, always.ActiveSelf));
+        part.SelectAdditionalType("");
+        Assert.Equal((true, true), (left.ActiveSelf, capped.ActiveSelf));
+        part.SetDirection(Direction.Right);
+        Assert.False(left.ActiveSelf);
+
+        SceneObject Add(string fields)
+        {
+            var element = Engine.SceneText.Template($"<Element><SpriteRenderer/><ZRNAvatarPartElement {fields}/></Element>").Instantiate(part.Transform);
+            part.AddPartElement(element.Get<ZRNAvatarPartElement>()!);
+            return element;
+        }
+    }
+
+    [Fact]
+    public void Actions_are_done_once_or_kept_up()
+    {
+        _avatar.SetDefaultContext(loadFromPool: false);
+        Loop.Current.RunFrame(0.01);
+        _avatar.StartAnim(AnimationType.Anim3, isKeep: false);
+        Assert.True(_avatar.IsAnimationPlaying(AnimationType.Anim3));
+        Run(1.5);
+        Assert.True(_avatar.IsAnimationPlaying(AnimationType.Normal));
+        _avatar.StartAnim(AnimationType.Anim1, isKeep: true);
+        Run(3);
+        Assert.True(_avatar.IsAnimationPlaying(AnimationType.Anim1));
+        _avatar.SetDirection(Direction.Right);
+        Assert.Equal(-1, _avatar.Transform.LocalScale.X);
+
+        static void Run(double seconds)
+        {
+            for (var i = 0; i < seconds * 60; i++)
+                Loop.Current.RunFrame(1 / 60.0);
+        }
+    }
+
+    private void Listen(LogLevel level, string text) => _faults.Add(text);
+}
