@@ -22,6 +22,21 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void Kept_objects_outlive_scenes_and_end_with_the_program()
+    {
+        var scene = new Scene("Test");
+        var kept = SceneObject.Create("K", rect: false);
+        kept.Add<Probe>();
+        scene.Add(kept);
+        scene.Start();
+        kept.Keep();
+        scene.Unload();
+        Assert.Equal("K.wake K.enable", Take());
+        Loop.Reset();
+        Assert.Equal("K.disable K.token K.destroy", Take());
+    }
+
+    [Fact]
     public void Hooks_come_in_the_order_of_the_contract()
     {
         var scene = new Scene("Test");
