@@ -9,6 +9,7 @@ IFigure[] figures =
     new AnimationTime(),
     new ListSpeed(),
     new SceneTimes(),
+    new LiveSpeed(),
 ];
 
 foreach (var figure in figures)

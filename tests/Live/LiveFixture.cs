@@ -61,11 +61,11 @@ public abstract class LiveFixture : ModelsFixture
 
     /// <summary>Plays to the end of the chart, or to a second of the song.</summary>
     /// <param name="inputs">What the hands do, by music seconds.</param>
-    protected void Play(ChartPlayer player, double framesPerSecond, IReadOnlyList<(double Second, InputEvent Input)> inputs, double until = double.MaxValue)
+    protected void Play(ChartPlayer player, double framesPerSecond, IReadOnlyList<(double Second, InputEvent Input)> inputs, double until = double.MaxValue, double from = 0)
     {
-        _start = GameTime.RealNow;
-        var next = 0;
-        for (var frame = 1; !player.IsChartEnded && frame / framesPerSecond <= until; frame++)
+        _start = GameTime.RealNow - from;
+        var next = inputs.Count(input => input.Second <= from);
+        for (var frame = (int)(from * framesPerSecond) + 1; !player.IsChartEnded && frame / framesPerSecond <= until; frame++)
         {
             var second = frame / framesPerSecond;
             for (; next < inputs.Count && inputs[next].Second <= second; next++)

@@ -66,6 +66,8 @@ public sealed partial class IngameScoreManager
         Score = 0;
     }
 
+    internal void SetDeckPower(int power) => _totalDeckPower = power;
+
     /// <summary>Judges a note of a usual live.</summary>
     /// <returns>The points that it brought.</returns>
     public int UpdateByJudgement(

@@ -83,7 +83,7 @@ public sealed partial class IngameSettingsAsset
     public float ReferenceCameraFov => _referenceCameraFov;
 
     /// <summary>The lead time is in seconds; otherwise in beats.</summary>
-    public bool AsSecond => _asSecond;
+    public bool AsSecond { get => _asSecond; internal set => _asSecond = value; }
 
     public float DefaultNoteMarkerScale => _defaultNoteMarkerScale;
     public float DefaultSpawnMarkerScale => _defaultSpawnMarkerScale;
@@ -103,7 +103,7 @@ public sealed partial class IngameSettingsAsset
     public float DefaultLaneSquareInterval => _defaultLaneSquareInterval;
 
     /// <summary>How long a note is on its way from where it appears to its judgement, in beats or seconds.</summary>
-    public float LeadTime => _leadTime;
+    public float LeadTime { get => _leadTime; internal set => _leadTime = value; }
 
     public float TimerCircleStartScale => _timerCircleStartScale;
 

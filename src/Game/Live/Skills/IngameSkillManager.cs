@@ -47,12 +47,16 @@ public sealed partial class IngameSkillManager
         }
 
         var note = new JudgedNote(score, comboCount, bonusType, noteData.isSkillJudgement, _songInfo.AttributeColorId);
-        if (Judge(ref grade, note))
+        if (!Judge(ref grade, note))
         {
-            JudgeAgain(grade, note);
+            UpdateSkillAbilityEffects();
+            return;
         }
 
+        // The skill that raised the grade may not apply to the higher one; what it raised stays raised.
+        JudgeAgain(grade, note);
         UpdateSkillAbilityEffects();
+        _skillAbilityEffects.ReplaceEvaluation = Math.Max(_skillAbilityEffects.ReplaceEvaluation, (int)grade);
     }
 
     public void ActivateFeverSkills(float currentSecond)

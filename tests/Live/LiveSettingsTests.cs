@@ -1,0 +1,43 @@
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+using Vay.Ingame.SE;
+using Grade = Vay.Ingame.NoteControllerBase.Grade;
+
+namespace Tempolane.Tests.Live;
+
+public sealed class LiveSettingsTests : LiveFixture
+{
+    [Fact]
+    public void TheFileTunesTheLive()
+    {
+        var settings = Assets.Get<IngameSettingsAsset>("IngameSettings")!;
+        Assert.Contains(Key.F, settings.Keys.Left);
+        Assert.Empty(settings.Keys.Left.Intersect(settings.Keys.Right).Concat(settings.Keys.LeftFlick.Intersect(settings.Keys.RightFlick)));
+
+        // Every sound of the table is one that the game has, and the table is the usual one.
+        var (table, usual) = (settings.NoteSETableAsset!, new NoteSETableAsset());
+        usual.SetDefault();
+        var bank = File.ReadAllText(Assets.FindFile("SE_NOTES.bank.xml")!);
+        foreach (var type in Enum.GetValues<NoteSEType>())
+        {
+            foreach (var hand in Enum.GetValues<InputType>())
+            {
+                var cue = table.FindSECueId(type, hand, Grade.Great);
+                Assert.Contains($"name=\"{cue}\"", bank);
+                Assert.Equal(cue, usual.FindSECueId(type, hand, Grade.Great));
+                Assert.Equal("", table.FindSECueId(type, hand, Grade.Miss));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 1f, 60, 1f)]
+    [InlineData(false, 1f, 120, 0.5f)]
+    public void TheLeadTimeIsInBeatsOrSeconds(bool asSecond, float leadTime, float tempo, float seconds)
+    {
+        Clock.Initialize(0, tempo, 4, 4);
+        var settings = new IngameSettingsAsset { AsSecond = asSecond, LeadTime = leadTime };
+        Assert.Equal(seconds, settings.GetLeadTimeSecond(Clock));
+    }
+}

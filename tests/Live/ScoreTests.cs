@@ -1,0 +1,70 @@
+using PBCommon;
+using Vay.Ingame;
+using Grade = Vay.Ingame.NoteControllerBase.Grade;
+using NoteCategory = Vay.Ingame.IngameScoreManager.NoteCategory;
+
+namespace Tempolane.Tests.Live;
+
+public sealed class ScoreTests : LiveFixture
+{
+    [Theory]
+    [InlineData(12345, 1.1f, 13579)]
+    [InlineData(9000, 0.9999999f, 8999)]
+    [InlineData(30000, 0.3f, 9000)]
+    [InlineData(2_000_000_000, 1f, 2_000_000_000)]
+    [InlineData(-7, 0.5f, -3)]
+    public void PointsAreCutOffAtEveryStep(int points, float factor, int expected) =>
+        Assert.Equal(expected, IngameScoreManager.SafeMultiply(points, (decimal)factor));
+
+    /// <summary>A deck of 30000, 0.3 points for each of its power, and one thing that differs a row.</summary>
+    [Theory]
+    [InlineData("a perfect tap", Grade.Perfect, NoteCategory.Normal, 9000)]
+    [InlineData("a good one", Grade.Good, NoteCategory.Normal, 4500)]
+    [InlineData("a miss", Grade.Miss, NoteCategory.Normal, 0)]
+    [InlineData("the end of a hold", Grade.Perfect, NoteCategory.LongNoteAdditional, 4500)]
+    [InlineData("a long combo", Grade.Perfect, NoteCategory.Normal, 9900)]
+    [InlineData("a long combo in the fever", Grade.Perfect, NoteCategory.Normal, 12420)]
+    [InlineData("a skill that adds half", Grade.Perfect, NoteCategory.Normal, 13500)]
+    [InlineData("a skill that gives points", Grade.Miss, NoteCategory.Normal, 100 + 3000)]
+    [InlineData("a skill that adds power", Grade.Perfect, NoteCategory.Normal, 9300)]
+    [InlineData("an ad-lib", Grade.Perfect, NoteCategory.Normal, 0)]
+    public void EachNoteBringsItsPoints(string what, Grade grade, NoteCategory category, int expected)
+    {
+        Put("IngameConfigTable", """{"ingameConfigId":1,"noteBorderId":1,"comboBonusId":9,"powerTransrateRate":0.3,"scoreRateId":1,"longNoteAdditionalCoefficient":0.5,"comboBonusAdditionalRateInFever":1.5,"addScoreRateInFever":1.2}""");
+        Put("ComboBonusTable", """{"comboBonusId":9,"comboNum":0,"rate":1},{"comboBonusId":9,"comboNum":50,"rate":1.1}""");
+        var score = new IngameScoreManager();
+        score.Initialize(ChartPlayer.IngameConfigId, null);
+        score.SetDeckPower(30000);
+        var effects = new SkillAbilityEffects();
+        effects.Reset();
+        (effects.AddScoreRatio, effects.GetScore, effects.GetScoreRatio, effects.AddPower) = what switch
+        {
+            "a skill that adds half" => (1.5f, 0, 0f, 0),
+            "a skill that gives points" => (1f, 100, 0.1f, 0),
+            "a skill that adds power" => (1f, 0, 0f, 1000),
+            _ => (1f, 0, 0f, 0),
+        };
+
+        var added = score.UpdateByJudgement(
+            grade, isBeforFeverStartTime: true, inFever: what.EndsWith("fever"), isAd_lib: what == "an ad-lib", isSkill: false, category,
+            comboCount: what.StartsWith("a long") ? 50 : 1, effects, NoteBonusType.Tap);
+
+        Assert.Equal((expected, expected), (added, score.Score));
+        Assert.Equal(what == "an ad-lib" ? 0 : 1, score.NoteCategoryHistory.Count);
+    }
+
+    [Fact]
+    public void TheComboCountsRunsOfAtLeastTwo()
+    {
+        var live = Live(Chart("Tap 1, Tap 2, Tap 3, Tap 4, Tap 5, Tap 6"));
+        var combos = new List<int>();
+        foreach (var until in (double[])[1.5, 2.5, 3.5, 4.5, 5.5, 6.5])
+        {
+            Play(live, 60, Hands("1 F, 2 F, 4 F, 5 F, 6 F"), until, from: until - 1);
+            combos.Add(live.ComboManager.CurrentComboCount);
+        }
+
+        Assert.Equal([1, 2, 0, 1, 2, 3], combos);
+        Assert.Equal((3, 5, true), (live.ComboManager.BestComboCount, live.ComboManager.TotalComboSuccessCount, live.ComboManager.HasCanceledCombo));
+    }
+}

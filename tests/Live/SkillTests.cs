@@ -1,0 +1,50 @@
+using Vay;
+using Vay.Ingame;
+using Grade = Vay.Ingame.NoteControllerBase.Grade;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>A deck of a leader and one member, whose skill the chart's skill notes begin.</summary>
+public sealed class SkillTests : LiveFixture
+{
+    // Condition, ability and numbers of the member's skill; hands; grades and combo that come out.
+    [Theory]
+    [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATION", "", "Perfect", "1 F, 2.07 F, 3.07 F", "P, P, P", 3)]
+    [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATION", "", "Perfect", "2.07 F, 3.07 F", "-, G, G", 2)]
+    [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_NOBREAKCOMBO", "", "Miss", "1 F, 3 F", "P, o, P", 3)]
+    [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATIONBORDER", "", "Miss", "1 F, 2.06 F, 3.06 F", "P, P, P", 3)]
+    [InlineData("SKILL_COND_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Great", "1 F, 2.1 F, 3.01 F", "P, G, P", 3)]
+    [InlineData("SKILL_COND_END_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Perfect", "1 F, 2.1 F, 3.07 F", "P, o, G", 3)]
+    public void ASkillChangesWhatHandsEarn(string condition, string ability, string conditionGrade, string abilityGrade, string hands, string grades, int combo)
+    {
+        Put("SkillTypeTable", $$"""{"skillTypeId":901,"skillCondition1":"{{condition}}","skillAbility1":"{{ability}}"}""");
+        Put("SkillInfoTable", """{"skillInfoId":901,"skillTypeId":901}""");
+        Put("SkillParameterTable", $$"""{"skillInfoId":901,"conditionParamGrade1":"{{(conditionGrade == "" ? "Miss" : conditionGrade)}}","abilityParamGrade1":"{{abilityGrade}}","abilityParamBorderId1":2,"duration":5}""");
+        Put("CardInfoTable", """{"cardInfoId":1003,"skillId":902},{"cardInfoId":1009,"skillId":901}""");
+        DeckDataModel.Get().GetDeck()[1] = 1009;
+
+        var live = Live(Chart("Tap 1 skill, Tap 2, Tap 3"));
+        Play(live, 60, Hands(hands));
+
+        Assert.Equal((grades, combo), (Grades(live), live.ComboManager.BestComboCount));
+    }
+
+    [Fact]
+    public void TheStrongestEffectCountsAndPointsAddUp()
+    {
+        var all = new SkillAbilityEffects();
+        all.Reset();
+        all.AddOtherEffects(Effects(1.2f, 100, Grade.None));
+        all.AddOtherEffects(Effects(1.5f, 200, Grade.Great));
+        all.AddOtherEffects(Effects(0.8f, 0, Grade.Good));
+        Assert.Equal((1.5f, 300, (int)Grade.Great), (all.AddScoreRatio, all.GetScore, all.ReplaceEvaluation));
+
+        static SkillAbilityEffects Effects(float ratio, int score, Grade grade)
+        {
+            var effects = new SkillAbilityEffects();
+            effects.Reset();
+            (effects.AddScoreRatio, effects.GetScore, effects.ReplaceEvaluation) = (ratio, score, (int)grade);
+            return effects;
+        }
+    }
+}
