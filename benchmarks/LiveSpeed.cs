@@ -8,8 +8,8 @@ using Vay.Network;
 namespace Tempolane.Benchmarks;
 
 /// <summary>
-/// What the game's own code takes in a frame of a live, and what it allocates: the chart with the most notes plays itself at
-/// 60 frames a second, with the sounds of its notes.
+/// What the game's code takes in a frame of a live, and what it allocates: the chart with the most notes plays itself at 60
+/// frames a second, with lane, notes, stage and the sounds of the notes. Only the drawing is left out.
 /// </summary>
 internal sealed class LiveSpeed : IFigure
 {
@@ -38,10 +38,10 @@ internal sealed class LiveSpeed : IFigure
         var bytes = new List<long>(mostFrames);
         for (var frame = 1; !live.IsChartEnded; frame++)
         {
-            Loop.Current.RunFrame(Frame);
-            clock.ApplySecond((float)(frame * Frame));
             var allocated = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
+            Loop.Current.RunFrame(Frame);
+            clock.ApplySecond((float)(frame * Frame));
             live.UpdateChartPlayer();
             if (frame * Frame > 1)
             {
@@ -87,10 +87,11 @@ internal sealed class LiveSpeed : IFigure
 
         var context = VolatileContext.Instance;
         (context.SelectedSongInfoId, context.SelectedDifficulty) = (Song, Difficulty);
-        var live = new SceneObject("Live");
-        live.Add<ComboManager>();
-        live.Add<IngameReplayManager>();
-        var player = live.Add<ChartPlayer>();
+        Assets.Get<SceneTemplate>("LiveStage")!.Instantiate(null);
+        new SceneObject("Eye").Add<LaneFlight>();
+        var player = Assets.Get<SceneTemplate>("LiveLane")!.Instantiate(null).Get<ChartPlayer>()!;
+        player.Object.Add<ComboManager>();
+        player.Object.Add<IngameReplayManager>();
         var chart = MasterManager.SongChartMaster.Records[Song][Difficulty];
         var sound = MasterManager.SongSoundMaster.Records[Song].Values.First();
         player.Setup(chart, sound);
