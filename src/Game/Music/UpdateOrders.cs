@@ -6,4 +6,5 @@ public static class UpdateOrders
     public const int Sound = -300;
     public const int Music = -290;
     public const int MusicClock = -200;
+    public const int Live = -100;
 }

@@ -1,31 +1,198 @@
+using Tempolane.Engine;
+using Vay.BeatSync;
+
 namespace Vay.Ingame;
 
-/// <summary>The spine of a live: its states and what each frame of them does.</summary>
+/// <summary>The spine of a live: its states, and what each frame of them does.</summary>
 public abstract partial class IngameControllerBase : VaySceneBase
 {
-    /// <summary>The reference layout of the live.</summary>
-    public const float BaseWidth = 2172;
-    public const float BaseHeight = 1062;
-
-    /// <summary>Whether this live runs without the live server.</summary>
-    public static bool IsOfflinePlay
+    public enum PlayState
     {
-        get
+        None,
+        WaitingObjects,
+        Initializing,
+        DifficultySelect,
+        DifficultySelectFinish,
+        Matching,
+        CountDown,
+        Playing,
+        Pause,
+        EndProduction,
+        Finish,
+        Close,
+    }
+
+    /// <summary>The stage's director; a scene without one gets it with the stage of the song.</summary>
+    [FromScene(Optional = true)] protected BackgroundPlayer? _backGroundPlayer;
+    [FromScene(Optional = true)] private Canvas? _canvasScaler;
+    [FromScene(Optional = true)] private Camera? _uiCamera;
+    [FromScene(Optional = true)] private Transform? _BgContainer;
+
+    /// <summary>How many numbers the resume counts down.</summary>
+    [FromScene(Optional = true)] protected int _unPausedCountDownTime = 3;
+
+    /// <summary>Parts of the HUD that the stage controllers switch off together.</summary>
+    [FromScene(Optional = true)] protected SceneObject[] _ingameUIobjects = [];
+
+    protected IngameUIControllerBase _uiController = null!;
+    protected ChartPlayer? _chartPlayer;
+    protected PlayState _currentState;
+    protected int _songDefId = 1;
+    protected SongInfoMasterRecord? _songInfoMaster;
+    protected SongChartMasterRecord? _songChartMaster;
+    protected SongStageMasterRecord? _songStageMaster;
+    protected SongSoundMasterRecord? _songSoundMaster;
+
+    public override string SceneKey => Object.Scene?.Key ?? "";
+
+    /// <summary>Ends the live at once, as if the song were over.</summary>
+    public bool isGameRetired { get; set; }
+
+    protected abstract bool PlayableChart { get; }
+
+    /// <summary>The player asked for a pause.</summary>
+    protected bool IsPaused { get; set; }
+
+    protected bool IsEndProductionFinished { get; set; }
+
+    /// <summary>The matching is over and the live may start.</summary>
+    protected bool IsLiveStart { get; private set; }
+
+    protected DateTimeOffset LiveStartDateTime { get; private set; }
+
+    protected DateTimeOffset CountDownEndTime { get; private set; }
+
+    protected bool _isStartInIdRoom { get; private set; }
+
+    protected bool IsGameFinished => isGameRetired || (_chartPlayer is { IsChartEnded: true } && Clock.IsMusicEnded);
+
+    protected override int UpdateOrder => UpdateOrders.Live;
+
+    private protected static BeatSyncManager Clock => BeatSyncManager.Instance!;
+
+    private protected static float MusicSecond => Clock.CurrentMusicTime.Second;
+
+    protected override void OnUpdate()
+    {
+        switch (_currentState)
         {
-            var context = VolatileContext.Instance;
-            return context.IsIngameTutorial || context.isSoloMode || context.IsReplayMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline;
+            case PlayState.WaitingObjects:
+                UpdateOnWaitingObjects();
+                break;
+            case PlayState.Initializing:
+                UpdateOnInitializing();
+                break;
+            case PlayState.DifficultySelect:
+                UpdateDifficultySelect();
+                break;
+            case PlayState.DifficultySelectFinish:
+                UpdateDifficultySelectFinish();
+                break;
+            case PlayState.Matching:
+                UpdateMatching();
+                break;
+            case PlayState.CountDown:
+                UpdateCountDown();
+                break;
+            case PlayState.Playing:
+                UpdateOnPlaying();
+                break;
+            case PlayState.Pause:
+                UpdateOnPause();
+                break;
+            case PlayState.EndProduction:
+                _backGroundPlayer!.PauseVideoPlayerLast(0);
+                UpdateOnEndProduction();
+                break;
+            case PlayState.Finish:
+                UpdateOnFinish();
+                break;
+        }
+
+        CheckWhetherHideUILayer();
+    }
+
+    protected virtual void SetState(PlayState state)
+    {
+        if (state == _currentState)
+        {
+            return;
+        }
+
+        _currentState = state;
+        if (PlayableChart && _chartPlayer.IsAlive())
+        {
+            _chartPlayer.IsPlayingState = state == PlayState.Playing;
         }
     }
 
-    public static void SendLiveIGFeverScore(int score)
+    protected virtual void UpdateOnWaitingObjects() { }
+
+    protected virtual void UpdateOnInitializing()
     {
+        if (_backGroundPlayer.Alive() is { IsTimelinePlaying: true } stage)
+        {
+            stage.SetTimelineTime(0);
+        }
     }
 
-    public static void SendLiveIGBestPlayer(int score)
+    protected virtual void UpdateDifficultySelect() { }
+
+    protected virtual void UpdateDifficultySelectFinish() { }
+
+    protected virtual void UpdateMatching() => _backGroundPlayer!.SetTimelineTime(0);
+
+    protected virtual void UpdateCountDown()
     {
+        if (_backGroundPlayer!.IsCountDownEnded)
+        {
+            StartGame();
+        }
     }
 
-    public static void SendLiveIGSkillInvoke()
+    protected virtual void StartGame()
     {
+        Clock.PlayStart(_songSoundMaster!.MusicCueId);
+        _backGroundPlayer!.StartGame();
+        SetState(PlayState.Playing);
+    }
+
+    protected virtual void UpdateOnPlaying()
+    {
+        var second = MusicSecond;
+        if (IsPaused && _chartPlayer is not { IsChartEnded: true })
+        {
+            OnPause();
+            SetState(PlayState.Pause);
+        }
+
+        if (IsGameFinished)
+        {
+            _backGroundPlayer!.PauseVideoPlayerLast(second);
+            SetState(PlayState.EndProduction);
+        }
+        else
+        {
+            _backGroundPlayer!.UpdateByMusicSecond(second);
+        }
+    }
+
+    /// <summary>Moves chart and stage to the music.</summary>
+    protected void UpdateAtBeatSync()
+    {
+        _chartPlayer!.UpdateChartPlayer();
+        var second = MusicSecond;
+        _backGroundPlayer!.SetTimelineTime(second);
+        _backGroundPlayer.VideoPlayerUpdateByMusicSecond(second);
+    }
+
+    protected void ClearNotes() => _chartPlayer?.ClearNotes();
+
+    private void CheckWhetherHideUILayer()
+    {
+        if (IngameSettingsAsset.UseAsset is { } settings && _uiCamera.IsAlive() && _uiCamera.Enabled == settings.HideUILayer)
+        {
+            _uiCamera.Enabled = !settings.HideUILayer;
+        }
     }
 }

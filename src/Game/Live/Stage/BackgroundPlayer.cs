@@ -4,34 +4,73 @@ using Vay.Timeline;
 
 namespace Vay.BeatSync;
 
-/// <summary>Directs the stage by the music.</summary>
+/// <summary>
+/// Directs the stage of a live: loads what the song's stage shows, then moves all of it by the music. A controller that a
+/// stage does not have is skipped.
+/// </summary>
 public sealed partial class BackgroundPlayer : Component
 {
-    public Transform? CharacterContainerTransform => null;
-    public Camera? MainCamera => null;
-    public FieldOfViewController? FieldOfViewController => null;
+    [FromScene(Optional = true)] private FeverManager? _feverManager;
+    [FromScene(Optional = true)] private SceneObject? _characterContainer;
+    [FromScene(Optional = true)] private Transform? _cameraTarget;
+    [FromScene] private Camera _mainCamera = null!;
+    [FromScene(Optional = true)] private Camera? _screenCharaCamera;
+    [FromScene(Optional = true)] private TimelinePlayer? _motionDirector;
+    [FromScene(Optional = true)] private TimelinePlayer? _lightingDirector;
+    [FromScene(Optional = true)] private TimelinePlayer? _cameraDirector;
+    [FromScene(Optional = true)] private TimelinePlayer? _matchingDirector;
+    [FromScene(Optional = true)] private TimelinePlayer? _resultDirector;
+    [FromScene(Optional = true)] private FieldOfViewController? _fieldOfViewController;
+    [FromScene(Optional = true)] private PenLightController? _penLightController;
+    [FromScene(Optional = true)] private GimmickController? _gimmickController;
+    [FromScene(Optional = true)] private ActivationObjectController? _activationController;
+    [FromScene(Optional = true)] private MusicItemController? _musicItemController;
+    [FromScene(Optional = true)] private StageMaterialColorController? _materialColorController;
+    [FromScene(Optional = true)] private CharacterSpotLightController? _charaSpotLightController;
+    [FromScene(Optional = true)] private IngameCountDownController? _countDownController;
+    [FromScene(Optional = true)] private ScreenContentsController? _screenContentsController;
+    [FromScene(Optional = true)] private SideScreenController? _sideScreenController;
+    [FromScene(Optional = true)] private StageLightingController? _stageLightController;
+    [FromScene(Optional = true)] private Camera? _note3DCamera;
+    [FromScene(Optional = true)] private Camera? _note3DDepthClearCamera;
 
-    public LiveScreenPresenter? GetLiveScreenPresenter() => null;
+    /// <summary>Draws the heroes; off until the count-down has ended.</summary>
+    [FromScene(Optional = true)] private Camera? _characterCamera;
+    [FromScene(Optional = true)] private LiveScreenPresenter? _liveScreenPresenter;
 
-    public void SetNote3DCameraVisible(bool visible)
+    /// <summary>Flies over the lane where no timeline moves the camera.</summary>
+    [FromScene(Optional = true)] private LaneCamera? _laneCamera;
+
+    private ColorIndexController? _colorIndexController;
+    private int _defaultCullingMaskOfNote3DCamera;
+    private int _defaultCullingMaskOfNote3DDepthClearCamera;
+    private IngameReplayManager? _replayManager;
+    private SongStageMasterRecord? _songStageMaster;
+    private int _songInfoId;
+    private int _vocalIndex;
+
+    public Camera MainCamera => _mainCamera;
+
+    public Transform? CameraTarget => _cameraTarget;
+
+    public Transform? CharacterContainerTransform => _characterContainer?.Transform;
+
+    public FieldOfViewController? FieldOfViewController => _fieldOfViewController;
+
+    public ScreenContentsController? ScreenContentsController => _screenContentsController;
+
+    public LaneCamera? LaneCamera => _laneCamera;
+
+    /// <summary>Whether stage objects follow the music.</summary>
+    public bool IsStageDirectionEnable { get; set; } = true;
+
+    public LiveScreenPresenter? GetLiveScreenPresenter() => _liveScreenPresenter;
+
+    public void SetReplayManager(IngameReplayManager? replayManager) => _replayManager = replayManager;
+
+    protected override void OnWake()
     {
-    }
-
-    public void SetScreenCharaCameraActive(bool active)
-    {
-    }
-
-    public void OnFeverStarted()
-    {
-    }
-
-    public void OnFeverEnded()
-    {
-    }
-
-    public Task ChangeFeverCharacter(bool isNormal) => Task.CompletedTask;
-
-    public void PlayCharaVoiceWithLipSync(string cueId, List<int> charaIndexes, bool mute)
-    {
+        _defaultCullingMaskOfNote3DCamera = _note3DCamera?.LayerMask ?? 0;
+        _defaultCullingMaskOfNote3DDepthClearCamera = _note3DDepthClearCamera?.LayerMask ?? 0;
     }
 }

@@ -1,10 +1,89 @@
 using Tempolane.Engine;
+using Vay.Ingame;
 
 namespace Vay.Timeline;
 
-/// <summary>Fits the stage camera's field of view to the screen.</summary>
+/// <summary>Widens the stage camera's view on narrow screens, so that as much of the stage is seen from side to side as on wide ones.</summary>
 public sealed partial class FieldOfViewController : Component
 {
+    [FromScene(Optional = true)] private Camera? _fovControlCamera;
+
+    /// <summary>Cameras that look through the same window, such as those of the notes.</summary>
+    [FromScene(Optional = true)] private Camera[] _sameView = [];
+    private float _scaleForSafeArea;
+    private float _scaleForProjectionRT;
+    private bool _initialized;
+    private float _fovFix;
+    private float _fovBase;
+
+    [FromScene(Optional = true)] public bool BaseMaintainable { get; set; } = true;
+
     /// <summary>The view that the stage was made for, in degrees.</summary>
-    public float FovBase { get; set; } = 60;
+    public float FovBase
+    {
+        get => _fovBase;
+        set
+        {
+            if (!MathfUtils.Equal(value, _fovBase))
+            {
+                _fovBase = value;
+                Fit();
+            }
+        }
+    }
+
+    public void Setup()
+    {
+        var safe = IngameControllerBase.SafeArea;
+        _scaleForSafeArea = Math.Max(safe.Height / IngameControllerBase.BaseHeight / (safe.Width / IngameControllerBase.BaseWidth), 1);
+        _scaleForProjectionRT = Math.Max(IngameControllerBase.GetProjectionRTSize().Y / safe.Height, 1);
+        _initialized = true;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (BaseMaintainable)
+        {
+            Setup();
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!_fovControlCamera.IsAlive())
+        {
+            return;
+        }
+
+        FovBase = _fovControlCamera.FieldOfView;
+        _fovControlCamera.FieldOfView = _fovFix;
+        foreach (var camera in _sameView)
+        {
+            camera.FieldOfView = _fovFix;
+        }
+    }
+
+    private void Fit()
+    {
+        if (!_fovControlCamera.IsAlive())
+        {
+            return;
+        }
+
+        if (!BaseMaintainable)
+        {
+            _fovFix = _fovBase;
+            return;
+        }
+
+        if (!_initialized)
+        {
+            Setup();
+        }
+
+        var half = MathF.Atan(MathF.Tan(float.DegreesToRadians(_fovBase / 2)) * _scaleForSafeArea);
+
+        // Read back from the camera, the result must count as unchanged.
+        _fovFix = _fovBase = float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(half) * _scaleForProjectionRT));
+    }
 }

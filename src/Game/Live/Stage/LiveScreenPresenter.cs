@@ -8,13 +8,9 @@ public sealed partial class LiveScreenPresenter : Component
     public bool IsLoadMovie => true;
     public bool IsLoadImage => true;
 
-    public void SetModelList(List<LiveScreenTransitionModel> modelList)
-    {
-    }
+    public void SetModelList(List<LiveScreenTransitionModel> modelList) { }
 
-    public void SetMovieModelList(List<LiveScreenMovieModel> movieModelList)
-    {
-    }
+    public void SetMovieModelList(List<LiveScreenMovieModel> movieModelList) { }
 
     public Task GetPatternTexture() => Task.CompletedTask;
 
@@ -22,7 +18,11 @@ public sealed partial class LiveScreenPresenter : Component
 
     public Task GetMovie() => Task.CompletedTask;
 
-    public void TimeCheck(float second)
-    {
-    }
+    public void TimeCheck(float second) { }
+
+    public void MoviePlay() { }
+
+    public void MoviePause() { }
+
+    public void HideVideoImage(bool isHidden) { }
 }

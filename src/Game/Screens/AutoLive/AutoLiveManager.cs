@@ -12,7 +12,13 @@ public sealed partial class AutoLiveManager : Component
     /// <summary>The live that plays itself is shown, not only its progress.</summary>
     public bool IsAutoLiveUIVisible { get; set; } = true;
 
+    public int PlayCount => 0;
+
+    public int RequirePlayCount => 0;
+
     public Task<(bool IsStarted, bool IsGoHome)> RequestAndStartAutoLive() => Task.FromResult((false, true));
+
+    public void SetAutoLiveCancelState(bool isCanceled) { }
 
     public void SetAutoLiveResultInfo(PBCommonAutoLive.AutoLiveResultInfo? info) { }
 }

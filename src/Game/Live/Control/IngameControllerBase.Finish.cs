@@ -1,0 +1,121 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+// The end of a live, from the last note until nothing of it is left.
+public abstract partial class IngameControllerBase
+{
+    private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
+    private bool _isFadeFinished = true;
+
+    /// <summary>The cameras keep their targets: the picture stays until the next scene is there.</summary>
+    public override void OnBeforeUnload()
+    {
+        Input.MultiTouch = false;
+        BeatSyncManager.Instance.Alive()?.Stop();
+        _chartPlayer.Alive()?.ComboManager?.Deactivate();
+    }
+
+    protected virtual void UpdateOnEndProduction()
+    {
+        if (!IsEndProductionFinished)
+        {
+            return;
+        }
+
+        if (VolatileContext.Instance.IsWatchMode)
+        {
+            ConfigDataModel.Get().LiveTogetherInfo = true;
+            SetState(PlayState.Finish);
+            return;
+        }
+
+        FadeOut(EndProduction);
+    }
+
+    protected virtual void UpdateOnFinish()
+    {
+        Input.MultiTouch = false;
+        _chartPlayer?.ComboManager?.Deactivate();
+        if (!VolatileContext.Instance.IsReplayMode)
+        {
+            _chartPlayer?.SaveReplay();
+        }
+
+        SetState(PlayState.Close);
+    }
+
+    /// <summary>Covers the screen in white, once, however often it is asked.</summary>
+    protected void FadeOut(Action onEndAction)
+    {
+        if (!_isFadeFinished)
+        {
+            return;
+        }
+
+        _isFadeFinished = false;
+        CoverScreen(Color.White, IngameSettingsAsset.UseAsset?.ResultFadeDuration ?? 0, () =>
+        {
+            onEndAction();
+            _isFadeFinished = true;
+        });
+    }
+
+    /// <summary>Covers the screen, then goes on. Without a transition it goes on at once.</summary>
+    private protected void CoverScreen(Color color, float seconds, Action onCovered)
+    {
+        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
+        {
+            onCovered();
+            return;
+        }
+
+        fade.Duration = seconds;
+        fade.Color = color;
+        TransitionManager.OutAsync(fade)!.Subscribe(_ => onCovered()).AddTo(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        Input.MultiTouch = false;
+        if (SoundManager.Instance.Alive() is { } sound)
+        {
+            foreach (var bank in LiveBanks)
+            {
+                sound.UnloadBank(bank);
+            }
+
+            if (_songSoundMaster is { } song)
+            {
+                sound.UnloadBank(song.CueSheet);
+                sound.UnloadBank(song.LyricsVoiceCueSheet);
+            }
+        }
+
+        BeatSyncManager.Instance.Alive()?.ResetSettings();
+        StopListening();
+        base.OnDestroy();
+    }
+
+    private void EndProduction()
+    {
+        var context = VolatileContext.Instance;
+        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
+        SetState(PlayState.Finish);
+        _chartPlayer?.NotePooler?.Note3DContainer?.Object.SetActive(false);
+        _backGroundPlayer!.ChangeScreen_SongInfo();
+        _backGroundPlayer.PlayResultTimeline();
+        _backGroundPlayer.PlayPenlightAnimation_WaveHand();
+        _uiController.ShowNoteBorder(hide: true);
+        ConfigDataModel.Get().LiveTogetherInfo = true;
+        if (context.IsReplayMode)
+        {
+            ZRNMissionCountUp.SendReplay();
+        }
+        else if (_uiController.IsSwitchedAutoModeOn && !context.isSoloMode)
+        {
+            ZRNMissionCountUp.SendAutoMode();
+        }
+    }
+}

@@ -1,0 +1,247 @@
+using R3;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay.Ingame;
+
+// The way from an empty scene to the first note.
+public abstract partial class IngameControllerBase
+{
+    private bool _isDifficultySelected;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _uiController = Get<IngameUIControllerBase>()!;
+        SetupOrGiveUpAsync().Forget("The set-up of the live");
+    }
+
+    public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType)
+    {
+        if (bankName.Length > 0 && SoundManager.Instance.Alive() is { } sound && !sound.IsBankLoaded(bankName))
+        {
+            sound.LoadBank(bankName, isStreamingType);
+        }
+    }
+
+    protected async Task SetupSequence()
+    {
+        var context = VolatileContext.Instance;
+        TakePlayerPlaces(context);
+        context.ResultInfo = null;
+        context.ScoreRankingResultInfo = null;
+        IsReceivedLiveFinish = false;
+        await SetupCoroutine();
+        SetState(PlayState.Initializing);
+        await Initializing();
+        await WaitUntil(() => IsReceiveRoomEntryLoaded && IsReceivedRoomEntryClosed);
+        if (context.IsRetry || context.IsIngameTutorial || AutoLiveManager.IsAutoLivePlaying || context.IsWatchMode || FindMatchingMenu() == null)
+        {
+            _isDifficultySelected = true;
+        }
+        else
+        {
+            SetState(PlayState.DifficultySelect);
+        }
+
+        await WaitUntil(() => _isDifficultySelected);
+        SetState(PlayState.DifficultySelectFinish);
+        SetupAfterDifficultySelect();
+        await SetupAfterDifficulutySelectCoroutine();
+        await WaitUntil(() => _chartPlayer is not { IsMovieLoad: false });
+        await WaitUntil(() => _chartPlayer is not { IsImageLoad: false });
+        if (context.IsReplayMode)
+        {
+            context.isSoloMode = false;
+        }
+        else
+        {
+            SetState(PlayState.Matching);
+            SetupMatching();
+            await WaitUntil(IsMatchingFinished);
+        }
+
+        OnMatchingFinished();
+        SetState(PlayState.CountDown);
+    }
+
+    /// <summary>What the stage controller prepares before the music and the stage.</summary>
+    protected abstract Task InitializeAtChild();
+
+    protected virtual async Task Initializing()
+    {
+        var context = VolatileContext.Instance;
+        var matching = FindMatchingMenu();
+        await InitializeAtChild();
+        Clock.PrepareToStart(_songSoundMaster!.MusicCueId);
+        if (!Clock.IsMusicStarted)
+        {
+            throw new LiveSetupException($"the song {_songDefId} has no sound \"{_songSoundMaster.MusicCueId}\"");
+        }
+
+        await WaitUntil(() => Clock.IsStatusPlaying);
+        var stage = _backGroundPlayer!;
+        stage.SetReplayManager(_chartPlayer?.ReplayManager);
+        stage.SetupInitializing(_songDefId, context.SelectedVocalIndex);
+        await WaitUntil(() => stage.Initialized);
+        _chartPlayer?.SetBgPlayer(stage);
+        stage.AfterInitialize();
+        IngameDebugManager.Instance!.SetupGameConfigParams();
+        if (context.IsRetry)
+        {
+            _uiController.ShowNoteBorder(hide: false);
+        }
+
+        if (context.Is2DMode)
+        {
+            await LoadChart(ChartPlayer.Difficulty.Easy);
+            await WaitUntil(() => _chartPlayer is not { IsImageLoad: false });
+        }
+
+        await FadeIn();
+        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
+        SoundManager.Instance!.SetStartClickVolume(0);
+        if (matching != null)
+        {
+            matching.OnDisplayUpDownTapArea = () => _uiController.ShowNoteBorder(hide: false);
+        }
+
+        await PrepareRoom(matching);
+        ApplyFrameRate();
+    }
+
+    protected virtual void SetupAfterDifficultySelect()
+    {
+        if (!VolatileContext.Instance.IsReplayMode)
+        {
+            _chartPlayer?.ReplayManager?.RecordSongInfo();
+        }
+    }
+
+    protected async Task SetupAfterDifficulutySelectCoroutine()
+    {
+        var context = VolatileContext.Instance;
+        await LoadChart(context.SelectedDifficulty);
+        SetupOnAffterDifficultySelect();
+        SendRoomEntryFinish();
+        if (!context.IsRetry && !context.IsReplayMode)
+        {
+            SendScoreRankingStart();
+        }
+
+        if (_backGroundPlayer.Alive() is { } stage)
+        {
+            stage.SetupAfterDifficuluty(_chartPlayer is { } chart && chart.CheckShouldCharaCameraStart(), (int)context.SelectedDifficulty);
+            await WaitUntil(() => stage.AfterDifficultyInitialized);
+        }
+
+        SendRoomCostumeLoadEnd();
+        Clock.Stop();
+    }
+
+    protected virtual void SetupOnAffterDifficultySelect() { }
+
+    protected virtual void SetupMatching() { }
+
+    protected virtual void OnMatchingFinished()
+    {
+        _backGroundPlayer!.SetTimelineTime(0);
+        Clock.Stop();
+        SoundManager.Instance!.SetStartClickVolume(1);
+        IngameDebugManager.Instance!.OnMatchingFinished();
+        _backGroundPlayer.OnMatchingEnded();
+        VolatileContext.Instance.IsRetry = false;
+        IsLiveStart = true;
+        _chartPlayer?.InitSkillManager();
+    }
+
+    /// <summary>Waits for a condition; one that holds already costs no frame.</summary>
+    private protected Task WaitUntil(Func<bool> condition) => condition() ? Task.CompletedTask : Wait.Until(condition, DestroyToken);
+
+    private static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
+        SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;
+
+    private bool IsMatchingFinished()
+    {
+        var context = VolatileContext.Instance;
+        return context.IsScoreRankingMode || (!context.IsIngameTutorial && (context.isSoloMode || DebugSettingsAsset.IsOffline))
+            || (IsLiveStart && IsReceivedRoomCostumeLoadEnd);
+    }
+
+    private async Task LoadChart(ChartPlayer.Difficulty difficulty)
+    {
+        var context = VolatileContext.Instance;
+        _songChartMaster = context.Is2DMode
+            ? MasterManager.SongChart2DMaster.TryGetRecord(_songDefId, difficulty)
+            : MasterManager.SongChartMaster.TryGetRecord(_songDefId, difficulty);
+        if (_songChartMaster == null)
+        {
+            throw new LiveSetupException($"the song {_songDefId} has no chart for {difficulty}");
+        }
+
+        if (!PlayableChart)
+        {
+            return;
+        }
+
+        var chart = context switch
+        {
+            { IsFirstRMK: true } => "CD_M009_RMK_Arr00_Tutorial",
+            { IsFirstDRD: true } => "CD_M001_DRD_Arr00_Tutorial",
+            _ => _songChartMaster.ChartDataAsset,
+        };
+        _chartPlayer!.Setup(_songChartMaster, _songSoundMaster!);
+        await _chartPlayer.LoadAssets(chart, _songChartMaster.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
+    }
+
+    private void TakePlayerPlaces(VolatileContext.Context context)
+    {
+        if (context.isSoloMode || context.IsScoreRankingMode)
+        {
+            context.PlayerIds = [PlayerController.PlayerId];
+            _isStartInIdRoom = false;
+            return;
+        }
+
+        if (GameInstance.Instance is { } game)
+        {
+            context.PlayerIds = game.PlayerIds;
+            if (!DebugSettingsAsset.IsOffline)
+            {
+                game.PlayerIds = new long[5];
+            }
+        }
+
+        _isStartInIdRoom = TeamManager.Exists && TeamManager.I!.TeamType == TeamType.Teamno;
+    }
+
+    private void ApplyFrameRate()
+    {
+        var chosen = ConfigDataModel.Get().InfoSettingFps;
+        var rate = AppConfig._frameRateList[Math.Clamp(chosen, 0, AppConfig._frameRateList.Count - 1)];
+        if (AutoLiveManager.IsAutoLivePlaying)
+        {
+            rate = PlayerController.Player.AutoLiveDetailUseCase.Model!.AutoLiveFPS switch
+            {
+                AutoLiveDetailEntity.AutoLiveFPS.HighLow => 5,
+                AutoLiveDetailEntity.AutoLiveFPS.Low => 15,
+                _ => rate,
+            };
+        }
+
+        AppConfig.ApplyTargetFrameRate(rate);
+    }
+
+    private async Task FadeIn()
+    {
+        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
+        {
+            return;
+        }
+
+        fade.Duration = 0.5f;
+        fade.Color = VolatileContext.Instance.IsIngameTutorial ? Color.White : Color.Black;
+        TransitionManager.InAsync(fade)?.Subscribe().AddTo(this);
+        await WaitUntil(() => TransitionManager.LastTransition is not { IsDoing: true });
+    }
+}

@@ -1,0 +1,151 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+// Pausing, giving up and trying again.
+public sealed partial class IngameNormalStageController
+{
+    private const float QuickFade = 0.01f;
+
+    /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
+    private static bool WaitsForPlayer => VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true, IsReplayMode: false };
+
+    protected override void OnPause(bool paused) => OnAwayFromApp(paused);
+
+    protected override void OnFocus(bool focused) => OnAwayFromApp(!focused);
+
+    private void OnAwayFromApp(bool isAway)
+    {
+        if (_currentState is not (PlayState.Playing or PlayState.Pause))
+        {
+            return;
+        }
+
+        if (WaitsForPlayer)
+        {
+            if (isAway)
+            {
+                _uiController.SetPauseToggleState(true);
+            }
+        }
+        else if (VolatileContext.Instance.Is2DMode)
+        {
+            if (isAway)
+            {
+                On2DPause();
+            }
+            else
+            {
+                OnUnPause();
+            }
+        }
+    }
+
+    private void Unpaused()
+    {
+        _uiController.ShowUnpauseCountDown(_unPausedCountDownTime);
+        WaitCountDown().Forget("The way back into the song");
+        IsPaused = false;
+    }
+
+    private async Task WaitCountDown()
+    {
+        await WaitUntil(() => _uiController.IsUnpauseCountDownEnded);
+        OnUnPause();
+        SetState(PlayState.Playing);
+    }
+
+    /// <summary>Leaves for the home, unless the last note is over.</summary>
+    private void Retired()
+    {
+        if (_chartPlayer!.IsChartEnded && !_deactivableComboFrame)
+        {
+            return;
+        }
+
+        GiveUp();
+        CoverScreen(Color.Black, QuickFade, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
+    }
+
+    private void RetiredToSongSelect()
+    {
+        if (_chartPlayer!.IsChartEnded && !_deactivableComboFrame)
+        {
+            // Everything is played: let the live come to its result.
+            OnUnPause();
+            SetState(PlayState.Playing);
+            _uiController.SetPauseToggleState(false);
+            IsPaused = false;
+            return;
+        }
+
+        GiveUp();
+        if (GameInstance.Instance is { } game)
+        {
+            game.ReturnSongSelect |= !AutoLiveManager.IsAutoLivePlaying;
+            game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        }
+    }
+
+    private void GiveUp()
+    {
+        Clock.Stop();
+        if (VolatileContext.Instance.IsFirstDRD && TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
+        {
+            tutorial.Pass().Forget("The passed introduction");
+        }
+
+        SendScoreRankingRetire();
+    }
+
+    private void Retry()
+    {
+        var context = VolatileContext.Instance;
+        var cost = context.IsScoreRankingMode ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
+        var points = PlayerInfoModel.Get().BoosterPointLatest;
+        if (cost <= points)
+        {
+            StartAgain();
+            return;
+        }
+
+        _uiController.ShowBPShortageDialog(cost, points, StartAgain, ReopenPauseDialog, isNotButtonVisible: false);
+
+        void ReopenPauseDialog()
+        {
+            _pauseDialog.Open();
+            _pauseDialog.PauseDialogOpen();
+        }
+    }
+
+    private void StartAgain()
+    {
+        var context = VolatileContext.Instance;
+        SendScoreRankingRetry();
+        context.IsRetry = true;
+        CoverScreen(Color.Black, QuickFade, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase()));
+    }
+
+    /// <summary>After a replay: once more, or home.</summary>
+    private void OpenReplayDialog()
+    {
+        TransitionManager.InAsync()?.Subscribe();
+        var dialog = NewDialogManager.I!.OpenCommonDialog(CommonDialogSize.VerySmall, this);
+        dialog.SetButton2(
+            MasterManager.GetText(AppConst.Text.TitleConfirm), MasterManager.GetText("TXT_UI@Replay_EndPop_Desc"),
+            MasterManager.GetText("TXT_UI@Replay_EndPop_Button01"), MasterManager.GetText("TXT_UI@Replay_EndPop_Button02"));
+        dialog.OnSelected.Subscribe(kind =>
+        {
+            if (kind == ButtonKind.Close)
+            {
+                Retry();
+            }
+            else if (kind is ButtonKind.Ok or ButtonKind.Invalid)
+            {
+                _deactivableComboFrame = true;
+                Retired();
+            }
+        }).AddTo(this);
+    }
+}

@@ -1,0 +1,213 @@
+using LSLiveIGSkillInvoke;
+using LSMemberAdd;
+using LSMemberDel;
+using LSRoomEntry;
+using Tempolane.Engine;
+using PlaybackContext = Vay.SoundManager.PlaybackContext;
+
+namespace Vay.Ingame;
+
+/// <summary>The live of every stage but the tutorial's: alone, together, for a ranking, replayed, watched or by itself.</summary>
+public sealed partial class IngameNormalStageController : IngameControllerBase
+{
+    private const string CheersCue = "AMB_Ingame_Cheers";
+    private const string EntranceCue = "BGM_Matching_Tornvale";
+    private const string ApplauseCue = "SE_CLR_APP";
+    private const string ScoreShareSpanKey = "LIVE_CL_SOCRE_SHARE_SPAN_MSEC";
+
+    /// <summary>What is said when the song is over; empty for nothing.</summary>
+    [FromScene(Optional = true)] private string _endProductionVoice = "";
+    [FromScene] private IngamePauseDialog _pauseDialog = null!;
+
+    private PlaybackContext? _endProductionVoiceContext;
+    private PlaybackContext? _clapContext;
+    private PlaybackContext? _cheersContext;
+    private PlaybackContext? _debayashiContext;
+
+    /// <summary>Cleared when the last note is over: from then on the live can no longer be left.</summary>
+    private bool _deactivableComboFrame = true;
+    private float _fTime;
+    private int _oldScore;
+    private float _sendScoreToServerTime;
+
+    public IReadOnlyList<IngameUIAvatarWidget> Avatars => _uiController.Avatars;
+
+    public IngameUIControllerBase UIController => _uiController;
+
+    public Camera? MainCamera => _backGroundPlayer?.MainCamera;
+
+    protected override bool PlayableChart => true;
+
+    public override void OnBeforeUnload()
+    {
+        base.OnBeforeUnload();
+        StopWaitingSounds();
+    }
+
+    public override void OnRoomEntryResponse(LSWSRoomEntryResp? response)
+    {
+        base.OnRoomEntryResponse(response);
+        RefreshPlayers();
+    }
+
+    public override void OnRoomMemberAdd(LSWSMemberAddPush push)
+    {
+        base.OnRoomMemberAdd(push);
+        RefreshPlayers();
+    }
+
+    public override void OnRoomMemberDel(LSWSMemberDelPush push)
+    {
+        base.OnRoomMemberDel(push);
+        RefreshPlayers();
+    }
+
+    public override void SkillEvent(LSWSLiveIGSkillInvokePush push) => Post(() =>
+    {
+        var index = Array.IndexOf(VolatileContext.Instance.PlayerIds, push.PlayerId);
+        if (index >= 1)
+        {
+            _uiController.DoAvatarSkillReaction(index);
+        }
+    });
+
+    protected override async Task InitializeAtChild()
+    {
+        var context = VolatileContext.Instance;
+        var sound = SoundManager.Instance!;
+        _uiController.SetFrontCoverState(false);
+        _uiController.OnPause = OnPause;
+        _uiController.OnUnpause = OnUnPause;
+        _uiController.OnRetire = Retired;
+        _pauseDialog.OnRetired = RetiredToSongSelect;
+        _pauseDialog.OnRetry = Retry;
+        _pauseDialog.OnUnpause = Unpaused;
+        _pauseDialog.Initialize(context.IsScoreRankingMode);
+        await WaitUntil(() => !sound.IsBankLoading());
+        _cheersContext = sound.PlayByCueId(CheersCue);
+        if (context.IsReplayMode)
+        {
+            context.isSoloMode = false;
+        }
+
+        _debayashiContext = sound.PlayByCueId(EntranceCue);
+        await _uiController.Initialize();
+    }
+
+    protected override void SetupMatching()
+    {
+        base.SetupMatching();
+        _uiController.ShowMatchingUI();
+        _sendScoreToServerTime = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey);
+    }
+
+    protected override void OnMatchingFinished()
+    {
+        StopWaitingSounds();
+        base.OnMatchingFinished();
+        if (VolatileContext.Instance is { isSoloMode: true } or { IsReplayMode: true })
+        {
+            _uiController.HideMatchingUI();
+        }
+    }
+
+    protected override void UpdateCountDown()
+    {
+        base.UpdateCountDown();
+        if (_backGroundPlayer!.IsCountDownEnded)
+        {
+            _uiController.CountDownFinished();
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        ShareScore();
+    }
+
+    protected override void UpdateOnPlaying()
+    {
+        if (_deactivableComboFrame && _chartPlayer!.IsChartEnded)
+        {
+            _deactivableComboFrame = false;
+        }
+
+        UpdateAtBeatSync();
+        base.UpdateOnPlaying();
+    }
+
+    /// <summary>Only the dialog's answer ends a pause.</summary>
+    protected override void UpdateOnPause() => UpdateAtBeatSync();
+
+    protected override void OpenPauseDialog() => _pauseDialog.Open();
+
+    protected override void UpdateOnEndProduction()
+    {
+        if (!IsEndProductionFinished)
+        {
+            PlayClosingVoice();
+        }
+
+        base.UpdateOnEndProduction();
+    }
+
+    /// <summary>A voice that cannot be played counts as spoken.</summary>
+    private void PlayClosingVoice()
+    {
+        if (_endProductionVoice.Length > 0 && _endProductionVoiceContext == null)
+        {
+            _endProductionVoiceContext = SoundManager.Instance!.PlayByCueId(_endProductionVoice);
+            if (_endProductionVoiceContext != null)
+            {
+                _clapContext = SoundManager.Instance.PlayByCueId(ApplauseCue);
+                return;
+            }
+        }
+
+        if (_endProductionVoiceContext is null or { IsPlayEnd: true })
+        {
+            IsEndProductionFinished = true;
+            _clapContext?.Stop();
+        }
+    }
+
+    private void ShareScore()
+    {
+        if (_currentState != PlayState.Playing || _chartPlayer!.ScoreManager is not { Score: >= 1 } score)
+        {
+            return;
+        }
+
+        _fTime += GameTime.Delta;
+        if (_fTime < _sendScoreToServerTime / 1000)
+        {
+            return;
+        }
+
+        _fTime = 0;
+        if (score.Score != _oldScore)
+        {
+            SendScoreShare(score.Score, _chartPlayer.ComboManager!.CurrentComboCount, score.CurrentTotalJudgeSuccessRateUptoFever);
+            _oldScore = score.Score;
+        }
+    }
+
+    private void StopWaitingSounds()
+    {
+        _debayashiContext?.Stop();
+        _cheersContext?.Stop();
+        _debayashiContext = _cheersContext = null;
+    }
+
+    private void RefreshPlayers() => Post(_uiController.UpdatePlayeInfo);
+
+    /// <summary>Messages of the room come from the socket's step; the HUD is touched in the next one.</summary>
+    private void Post(Action change) => Loop.Current.Post(() =>
+    {
+        if (this.IsAlive())
+        {
+            change();
+        }
+    });
+}

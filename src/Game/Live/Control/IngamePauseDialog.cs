@@ -1,0 +1,96 @@
+using R3;
+using Tempolane.Engine;
+using Vay;
+
+/// <summary>What a paused live asks: go on, try again or give up.</summary>
+public sealed class IngamePauseDialog : Component, PlatformEvent.IBackKeyHandler
+{
+    [FromScene] private UIButton _retryButton = null!;
+    [FromScene] private UIButton _retiredButton = null!;
+    [FromScene] private UIButton _unpauseButton = null!;
+    [FromScene] private IngamePauseSubDialog_Retired _retiredDialog = null!;
+    [FromScene] private IngamePauseSubDialog_Retry _retryDialog = null!;
+    [FromScene] private SceneObject _dialog = null!;
+    [FromScene] private Image _dialogBg = null!;
+
+    public Action? OnRetry { get; set; }
+
+    public Action? OnRetired { get; set; }
+
+    public Action? OnUnpause { get; set; }
+
+    public void Initialize(bool isScoreRanking)
+    {
+        _retiredDialog.Initialize(PauseDialogOpen);
+        _retryDialog.Initialize(PauseDialogOpen);
+        _retryButton.OnAcceptedClickAsObservable().Subscribe(_ => OnRetryButtonClicked()).AddTo(this);
+        _retiredButton.OnAcceptedClickAsObservable().Subscribe(_ => OnRetiredButtonClicked()).AddTo(this);
+        _unpauseButton.OnAcceptedClickAsObservable().Subscribe(_ => OnUnpauseButtonClicked()).AddTo(this);
+        _retiredDialog.OnDecide = () => Decide(OnRetired);
+        _retryDialog.OnDecide = () => Decide(OnRetry);
+        if (isScoreRanking)
+        {
+            Warn(_retiredDialog, "TXT_UI@Score_Ranking_Event_Desc03");
+            Warn(_retryDialog, "TXT_UI@Score_Ranking_Event_Desc02");
+        }
+    }
+
+    public void Open()
+    {
+        _dialogBg.Enabled = true;
+        Object.SetActive(true);
+        PlatformEvent.PushBackKeyHandler(this);
+    }
+
+    public void Close()
+    {
+        _dialogBg.Enabled = false;
+        Object.SetActive(false);
+        PlatformEvent.RemoveBackKeyHandler(this);
+    }
+
+    public void PauseDialogOpen()
+    {
+        _dialog.SetActive(true);
+        PlatformEvent.PushBackKeyHandler(this);
+    }
+
+    public void PauseDialogClose()
+    {
+        _dialog.SetActive(false);
+        PlatformEvent.RemoveBackKeyHandler(this);
+    }
+
+    public void OnRetryButtonClicked()
+    {
+        _retryDialog.Open();
+        PauseDialogClose();
+    }
+
+    public void OnRetiredButtonClicked()
+    {
+        _retiredDialog.Open();
+        PauseDialogClose();
+    }
+
+    public void OnUnpauseButtonClicked()
+    {
+        OnUnpause?.Invoke();
+        Close();
+    }
+
+    public void OnPressBackKey() => OnUnpauseButtonClicked();
+
+    protected override void OnDestroy() => PlatformEvent.RemoveBackKeyHandler(this);
+
+    /// <summary>The next pause begins with the three buttons again.</summary>
+    private void Decide(Action? decision)
+    {
+        _dialog.SetActive(true);
+        Close();
+        decision?.Invoke();
+    }
+
+    private static void Warn(IngamePauseSubDialogBase dialog, string textId) =>
+        dialog.SetText($"{dialog.Text}\n<color=red>{MasterManager.GetText(textId)}</color>");
+}

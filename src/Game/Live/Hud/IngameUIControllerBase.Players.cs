@@ -1,0 +1,103 @@
+using Tempolane.Engine;
+
+
+namespace Vay.Ingame;
+
+// The players of the live and their skills.
+public partial class IngameUIControllerBase
+{
+    private static readonly IngameUIAvatarWidget[] NoAvatars = [];
+
+    public IReadOnlyList<IngameUIAvatarWidget> Avatars => _avatorIconController.Alive()?.Avatars ?? NoAvatars;
+
+    /// <summary>How many players are shown.</summary>
+    public int AvatarCount => Avatars.Count;
+
+    public void UpdatePlayeInfo()
+    {
+        var context = VolatileContext.Instance;
+        if (context.IsReplayMode)
+        {
+            ShowRecordedPlayers(context.IsScoreRankingMode);
+            return;
+        }
+
+        _replayManager.Alive()?.RecordPBLivePlayerList();
+        for (var i = 0; i < context.PlayerIds.Length; i++)
+        {
+            if (context.LivePlayers.TryGetValue(context.PlayerIds[i], out var player))
+            {
+                SetPlayerInfo(i, player.pbLivePlayer!.PlayerName, context.PlayerIds[i]);
+            }
+        }
+    }
+
+    public int GetTargetPlayerAvatarIndex(long playerId) => _avatorIconController.Alive()?.GetTargetPlayerAvatarIndex(playerId) ?? 0;
+
+    public void SetAvatarTension(int avatarIndex, float tension) => _avatorIconController.Alive()?.SetTension(avatarIndex, tension);
+
+    public void RestartAvatarReaction(int index) => _avatorIconController.Alive()?.RestartReaction(index);
+
+    public void SetAvatarFeverState(int costumePlayerIndex, bool play) =>
+        _avatorIconController.Alive()?.SetFeverState(!VolatileContext.Instance.IsReplayMode && IsAlone ? 0 : costumePlayerIndex, play);
+
+    public void DoAvatarSkillReaction(int index)
+    {
+        var context = VolatileContext.Instance;
+        var widget = context.IsReplayMode ? GetTargetPlayerAvatarIndex(_replayManager.Alive()?.GetPlayerIdFromPBLivePlayerList(index) ?? 0)
+            : IsAlone ? 0
+            : GetTargetPlayerAvatarIndex(context.PlayerIds.ElementAtOrDefault(index));
+        _avatorIconController.Alive()?.DoSkillAction(widget);
+    }
+
+    public void LoadSkillCutInImages(
+        List<int> memberCardIds, List<int> feverSkillCardIds, int myLeaderSkillCardId, List<SkillCutInWidgetController.CutInCardInfo> feverCutInCards) =>
+        _skillCutInController.Alive()?.Initialize(memberCardIds, feverSkillCardIds, myLeaderSkillCardId, feverCutInCards);
+
+    public void InitializeActiveSkillDisplay(List<IngameNormalSkill> normalSkills, List<IngameFeverSkill> feverSkills, IngameFeverSkill? leaderSkill) =>
+        _skillActiveDisplayController.Alive()?.Initialize(normalSkills, feverSkills, leaderSkill);
+
+    public void UpdateActiveSkillDisplay() => _skillActiveDisplayController.Alive()?.UpdateSkillDisplay();
+
+    public void PlaySkillCutIn(int skillIndex) => _skillCutInController.Alive()?.PlaySkillCutIn(skillIndex);
+
+    public void PlayFeverSkillCutIn() => _skillCutInController.Alive()?.PlayFeverSkillCutIn();
+
+    public void PlayMyLeaderSkillCutIn() => _skillCutInController.Alive()?.PlayMyLeaderSkillCutIn();
+
+    /// <summary>Nobody but the player counts in this live.</summary>
+    private static bool IsAlone => DebugSettingsAsset.IsOffline || VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true };
+
+    private void ShowRecordedPlayers(bool isOnlyOwn)
+    {
+        if (isOnlyOwn)
+        {
+            if (Avatars.Count > 0)
+            {
+                Avatars[0].SetPlayerName(PlayerController.PlayerName);
+                Avatars[0].SetPlayerAvatar(PlayerController.PlayerId);
+            }
+
+            return;
+        }
+
+        for (var i = 0; i < Avatars.Count && _replayManager.IsAlive(); i++)
+        {
+            Avatars[i].SetPlayerName(_replayManager.GetPlayerName(i) ?? "");
+            Avatars[i].SetPlayerAvatar(_replayManager.GetAvatarInfo(i));
+        }
+    }
+
+    private void SetPlayerInfo(int index, string name, long id)
+    {
+        if (index >= Avatars.Count || Avatars[index].PlayerId == id)
+        {
+            return;
+        }
+
+        _replayManager.Alive()?.RecordPlayerInfo(id, name);
+        Avatars[index].SetPlayerName(name);
+        Avatars[index].SetPlayerAvatar(id);
+        Avatars[index].SetPlayerProfileLabel(id);
+    }
+}

@@ -1,0 +1,198 @@
+using System.Globalization;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+// The controls of lives that nobody plays, and what of the display is shown.
+public partial class IngameUIControllerBase
+{
+    [FromScene(Optional = true)] private SceneObject? _replayUIRoot;
+    [FromScene(Optional = true)] private UIButton? _replayPlayButton;
+    [FromScene(Optional = true)] private UIButton? _replayPauseButton;
+    [FromScene(Optional = true)] private UIButton? _replayStopButton;
+    [FromScene(Optional = true)] private UIButton? _replayUIVisibleSwitchButton;
+    [FromScene(Optional = true)] private Slider? _replayPlayTimeBar;
+    [FromScene(Optional = true)] private SceneObject[] _replayVisibleControlTargets = [];
+    [FromScene(Optional = true)] private AlphaGroup[] _replayAlphaControlTargets = [];
+    [FromScene(Optional = true)] private SceneObject? _autoliveUIRoot;
+    [FromScene(Optional = true)] private UIButton? _autoliveUIVisibleSwitchButton;
+    [FromScene(Optional = true)] private Toggle? _autoliveCancelToggle;
+    [FromScene(Optional = true)] private RichText? _autolivePlayCount;
+    [FromScene(Optional = true)] private RichText? _autoliveRequirePlayCount;
+    [FromScene(Optional = true)] private SceneObject[] _autoliveVisibleControlTargets = [];
+    [FromScene(Optional = true)] private AlphaGroup[] _autoliveAlphaControlTargets = [];
+    private bool isReplayPauseNow;
+
+    /// <summary>Lets something that fades stay in place, seen or not.</summary>
+    public static void SetComponentVisible(Component? component, bool value) => SetObjectVisible(component.Alive()?.Object, value);
+
+    public static void SetObjectVisible(SceneObject? target, bool value)
+    {
+        if (target.Alive()?.Get<AlphaGroup>() is { } group)
+        {
+            group.Alpha = value ? 1 : 0;
+        }
+    }
+
+    public void SetAvatarVisible(bool value)
+    {
+        SetComponentVisible(_avatorIconController, value);
+        Show(_avatorIconController?.Object, value);
+    }
+
+    public void SetHudVisible(bool value)
+    {
+        var context = VolatileContext.Instance;
+        SetObjectVisible(_scoreObject, value);
+        SetObjectVisible(_scoreRankingScoreObj, value);
+        SetObjectVisible(_comboContainer, value);
+        SetObjectVisible(_userAutoToggle, value && !context.IsReplayMode && !context.IsIngameTutorial && !AutoLiveManager.IsAutoLivePlaying);
+        SetComponentVisible(_skillCutInController, value);
+        SetComponentVisible(_ingameTapEffect, value);
+        SetComponentVisible(_skillActiveDisplayController, value);
+        _scoreMessagePooler.Alive()?.SetVisible(value);
+    }
+
+    /// <summary>The line between the two hands' sides: only where sides count and the player wants to see it.</summary>
+    public void ShowNoteBorder(bool hide)
+    {
+        var context = VolatileContext.Instance;
+        Show(_noteBorder, !hide && context is { IsReplayMode: false, IsLRNotesOn: true } && ConfigDataModel.Get().BorderLine);
+    }
+
+    public void UpdateReplayPlayTime(float progress)
+    {
+        if (_replayPlayTimeBar.IsAlive())
+        {
+            _replayPlayTimeBar.SetSilently(progress);
+        }
+    }
+
+    private void SetupReplayControls()
+    {
+        var context = VolatileContext.Instance;
+        OnClick(_replayPlayButton, () => SetReplayPaused(false));
+        OnClick(_replayPauseButton, () => SetReplayPaused(true));
+        OnClick(_replayStopButton, () => OnRetire?.Invoke());
+        OnClick(_replayUIVisibleSwitchButton, () =>
+        {
+            context.IsReplayNotesVisible = !context.IsReplayNotesVisible;
+            context.IsReplayUIVisible = !context.IsReplayUIVisible;
+            context.IsReplayVoiceEnable = !context.IsReplayVoiceEnable;
+            OnUpdateUIVisible();
+        });
+        context.IsReplayNotesVisible = context.IsReplayUIVisible = context.IsReplayVoiceEnable = !context.IsWatchMode;
+        Show(_replayUIRoot, context.IsReplayMode);
+    }
+
+    private void SetupAutoLiveControls()
+    {
+        var isWatching = VolatileContext.Instance.IsWatchMode;
+        if (AutoLiveManager.Instance.Alive() is not { } auto)
+        {
+            Show(_autoliveUIRoot, false);
+            return;
+        }
+
+        auto.IsAutoLiveUIVisible = !isWatching;
+        Show(_autoliveUIRoot, AutoLiveManager.IsAutoLivePlaying);
+        if (!AutoLiveManager.IsAutoLivePlaying && !isWatching)
+        {
+            return;
+        }
+
+        OnClick(_autoliveUIVisibleSwitchButton, () =>
+        {
+            auto.IsAutoLiveUIVisible = !auto.IsAutoLiveUIVisible;
+            OnUpdateUIVisible();
+        });
+        Show(_autoliveUIVisibleSwitchButton?.Object, false);
+        Show(_autoliveVisibleControlTargets.ElementAtOrDefault(3), !isWatching);
+        _autolivePlayCount.Alive()?.SetNumber(auto.PlayCount);
+        if (_autoliveRequirePlayCount.IsAlive())
+        {
+            _autoliveRequirePlayCount.Text = string.Create(CultureInfo.InvariantCulture, $"/{auto.RequirePlayCount}");
+        }
+
+        _autoliveCancelToggle.Alive()?.Changed.Add(isOn => auto.SetAutoLiveCancelState(!isOn));
+    }
+
+    private void OnClick(UIButton? button, Action action) =>
+        button.Alive()?.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
+
+    private void SetReplayPaused(bool isPaused)
+    {
+        isReplayPauseNow = isPaused;
+        ShowReplayButtons();
+        (isPaused ? OnPause : OnUnpause)?.Invoke();
+    }
+
+    private void ShowReplayButtons()
+    {
+        Show(_replayPlayButton?.Object, isReplayPauseNow);
+        Show(_replayPauseButton?.Object, !isReplayPauseNow);
+    }
+
+    private void OnUpdateUIVisible()
+    {
+        var context = VolatileContext.Instance;
+        if (context.IsWatchMode)
+        {
+            ShowAll(_autoliveVisibleControlTargets, false);
+            ShowAll(_replayVisibleControlTargets, false);
+            SetNotesVisibleState?.Invoke(false);
+            FadeAll(_autoliveAlphaControlTargets, false);
+        }
+        else if (context.IsReplayMode)
+        {
+            var isVisible = context.IsReplayUIVisible;
+            ShowAll(_replayVisibleControlTargets, isVisible);
+            Show(_scoreRankingScoreObj, isVisible && context.IsScoreRankingMode);
+            Show(_scoreObject, isVisible && !context.IsScoreRankingMode);
+            if (isVisible)
+            {
+                ShowReplayButtons();
+            }
+
+            ShowRest(isVisible, context.IsReplayNotesVisible, _replayAlphaControlTargets);
+        }
+        else if (AutoLiveManager.IsAutoLivePlaying && AutoLiveManager.Instance.Alive() is { } auto)
+        {
+            ShowAll(_autoliveVisibleControlTargets, auto.IsAutoLiveUIVisible);
+            ShowRest(auto.IsAutoLiveUIVisible, auto.IsAutoLiveUIVisible, _autoliveAlphaControlTargets);
+            Show(_autoliveUIVisibleSwitchButton?.Object, true);
+        }
+    }
+
+    private void ShowRest(bool isVisible, bool areNotesVisible, AlphaGroup[] fading)
+    {
+        if (_avatorIconController.Alive() is { Object.IsActive: true } avatars)
+        {
+            avatars.AvatarUIDown();
+        }
+
+        SetNotesVisibleState?.Invoke(areNotesVisible);
+        FadeAll(fading, isVisible);
+        for (var i = 0; isVisible && i < Avatars.Count; i++)
+        {
+            RestartAvatarReaction(i);
+        }
+    }
+
+    private static void ShowAll(SceneObject[] targets, bool value)
+    {
+        foreach (var target in targets)
+        {
+            Show(target, value);
+        }
+    }
+
+    private static void FadeAll(AlphaGroup[] targets, bool value)
+    {
+        foreach (var target in targets)
+        {
+            target.Alpha = value ? 1 : 0;
+        }
+    }
+}

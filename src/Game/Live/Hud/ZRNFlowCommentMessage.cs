@@ -1,0 +1,29 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A comment that flows across the area above it and goes when it has left it.</summary>
+public sealed partial class ZRNFlowCommentMessage : Component
+{
+    [FromScene] private UITextPro _messageText = null!;
+    [FromScene] private UITextPro _playerNameText = null!;
+    [FromScene(Optional = true)] private int _speedPerSec = 300;
+
+    public void SetMessage(string message, string playerName)
+    {
+        _messageText.Text = RichText.Literal(message);
+        _playerNameText.Text = RichText.Literal(playerName);
+    }
+
+    public void SetMessageById(string messageTextId, string playerName) => SetMessage(MasterManager.GetText(messageTextId), playerName);
+
+    protected override void OnUpdate()
+    {
+        Rect.LocalPosition -= new Vector3(_speedPerSec * GameTime.Delta, 0, 0);
+        if (Rect.Parent is RectTransform area && Rect.LocalPosition.X + Rect.Area.Right < area.Area.X)
+        {
+            Object.Destroy();
+        }
+    }
+}

@@ -1,0 +1,164 @@
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay.BeatSync;
+
+// Count-down, fever and result.
+public sealed partial class BackgroundPlayer
+{
+    private const string LiveStartCue = "SE_Ingame_Cheers_LiveStart";
+    private const int GraphicLevelWithSongInfo = 1;
+    private const float AvatarsLeave = 1.1f;
+    private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
+    private bool _countDownStarted;
+    private SoundManager.PlaybackContext? _clapContext;
+
+    public bool IsCountDownEnded { get; private set; }
+
+    public void OnMatchingEnded()
+    {
+        if (_countDownController is { } controller)
+        {
+            controller.Trigger = controller.MatchingEnded = true;
+        }
+        else
+        {
+            StartCountDown();
+        }
+    }
+
+    /// <summary>Counts down to the song, once a stage.</summary>
+    public void StartCountDown()
+    {
+        if (_countDownStarted)
+        {
+            return;
+        }
+
+        _countDownStarted = true;
+        SwitchOff(_cameraDirector);
+        SwitchOff(_resultDirector);
+        FindMatchingMenu()?.EndMatching();
+        _screenContentsController?.ActivateSongInfo_CountDown();
+        CountDown().Forget("The count-down");
+        _clapContext = SoundManager.Instance?.PlayByCueId(LiveStartCue);
+    }
+
+    public void OnFeverStarted() => _feverManager?.StartF1();
+
+    public void OnFeverEnded() => _feverManager?.EndF1(static () => { });
+
+    /// <summary>Swaps the heroes' costumes; a stage without heroes has none to swap.</summary>
+    public Task ChangeFeverCharacter(bool isNormal) => Task.CompletedTask;
+
+    public void PlayCharaVoiceWithLipSync(string cueId, IReadOnlyList<int> charaIndexes, bool mute) { }
+
+    public void ChangeScreen_SongInfo() => _screenContentsController?.ActivateSongInfo_Songinfo();
+
+    public void DeactivateSongInfo() => _screenContentsController?.DeactivateSongInfo();
+
+    public void PlayMatchingTimeline() => Restart(_matchingDirector);
+
+    public void StopMatchingTimeline() => SwitchOff(_matchingDirector);
+
+    public void PlayPenlightAnimation_WaveHand() => _penLightController?.PlayWaveHandAnimation();
+
+    public void PlayResultTimeline()
+    {
+        SwitchOff(_cameraDirector);
+        SwitchOff(_lightingDirector);
+        Restart(_matchingDirector);
+        _stageLightController?.ResetAnimationSpeed();
+        _stageLightController?.StopAllStageLight();
+        _materialColorController?.ChangeOriginalColors();
+        _gimmickController?.StopAll();
+        Restart(_resultDirector);
+        _charaSpotLightController?.HideAllCharacterSpotLight();
+        _sideScreenController?.SetupDefaultSideMonitor();
+    }
+
+    private async Task CountDown()
+    {
+        var context = VolatileContext.Instance;
+        var counter = (float)(IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0);
+        var matching = FindMatchingMenu();
+        var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
+        _motionDirector?.Play();
+        while (counter > 0)
+        {
+            counter -= GameTime.Delta;
+            _screenContentsController?.SetCountDownText(Math.Max(1, (int)MathF.Floor(counter) + 1));
+            if (counter <= leaveAt && !context.isSoloMode && !AutoLiveManager.IsAutoLivePlaying && matching.IsAlive())
+            {
+                matching.AllMatchingMenuAvatarActive(false);
+                matching.MatchingAnimator?.SetTrigger("Out");
+            }
+
+            SetTime(_motionDirector, 0);
+            await Wait.Frame(DestroyToken);
+        }
+
+        matching.Alive()?.CloseScene();
+        ShowPlayersOfLive(context);
+        BeginSong();
+    }
+
+    private static void ShowPlayersOfLive(VolatileContext.Context context)
+    {
+        if (!context.isSoloMode && !context.IsReplayMode && SceneSystem.Instance?.CurrentMainScene is IngameNormalStageController live)
+        {
+            live.UIController.SetAvatarVisible(PlayerController.Player.DebugGameConfigUseCase.Model!.ShowIngameAvatars);
+            live.UIController.HideMatchingUI();
+        }
+    }
+
+    private void BeginSong()
+    {
+        _clapContext?.Stop();
+        _lightingDirector?.Play();
+        _stageLightController?.StopAllStageLight();
+        _countDownController?.Stop();
+        SwitchOff(_matchingDirector);
+        Restart(_cameraDirector);
+        if (_characterCamera != null)
+        {
+            _characterCamera.Enabled = true;
+        }
+
+        DeactivateSongInfo();
+        if (!IsStageDirectionEnable)
+        {
+            _colorIndexController?.ChangeAllDlightColor();
+        }
+
+        UpdateByMusicSecond(0);
+        _liveScreenPresenter?.HideVideoImage(false);
+        IsCountDownEnded = true;
+        if (ConfigDataModel.Get().GraphicLevel <= GraphicLevelWithSongInfo)
+        {
+            ChangeScreen_SongInfo();
+        }
+    }
+
+    private static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
+        SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;
+
+    private static void Restart(TimelinePlayer? player)
+    {
+        if (player != null)
+        {
+            player.Object.SetActive(true);
+            player.Time = 0;
+            player.Play();
+        }
+    }
+
+    private static void SwitchOff(TimelinePlayer? player)
+    {
+        if (player != null)
+        {
+            player.Stop();
+            player.Object.SetActive(false);
+        }
+    }
+}

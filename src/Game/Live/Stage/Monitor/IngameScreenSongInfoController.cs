@@ -1,0 +1,85 @@
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>The page about the song that the stage's monitor shows before it begins, and the count-down page.</summary>
+public sealed class IngameScreenSongInfoController : Component
+{
+    [FromScene] private Canvas _camCanvasScaler = null!;
+    [FromScene(Optional = true)] private UIImage? _jacketImage;
+    [FromScene(Optional = true)] private UIText? _artistDescription;
+    [FromScene(Optional = true)] private UIText? _artistName;
+    [FromScene(Optional = true)] private UIText? _vocalDescription;
+    [FromScene(Optional = true)] private UIText? _vocalName;
+    [FromScene(Optional = true)] private UIText? _choreographyDescription;
+    [FromScene(Optional = true)] private UIText? _choreographyName;
+    [FromScene(Optional = true)] private UIText? _songName;
+    [FromScene(Optional = true)] private RichText? _songLevel;
+    [FromScene] private Camera _screenCamera = null!;
+    [FromScene(Optional = true)] private RichText? _countDownText;
+    [FromScene(Optional = true)] private SceneObject? _songInfoObject;
+    [FromScene(Optional = true)] private SceneObject? _countDownObject;
+
+    public UIImage? JacketImage => _jacketImage;
+
+    /// <summary>Fills the page. A line without a text is left out.</summary>
+    public Task Initialize(SongInfoMasterRecord song, string vocalNameTextId)
+    {
+        Show(_vocalDescription, null, vocalNameTextId);
+        Show(_vocalName, vocalNameTextId);
+        Show(_choreographyDescription, null, song.ChoreographerTextId);
+        Show(_choreographyName, song.ChoreographerTextId);
+        Show(_artistDescription, song.ArtistTypeTextId);
+        Show(_artistName, song.ArtistTextId);
+        Show(_songName, song.TitleTextId);
+        _songLevel?.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(song.SongInfoId, ChartPlayer.Difficulty.Easy, is2DMode: false));
+        _jacketImage?.LoadImage(MasterManager.GetText(song.JacketImageAsset), isClear: false);
+        return Wait.Frame(DestroyToken);
+    }
+
+    public void Show()
+    {
+        SwitchActive(true, false);
+        _screenCamera.Enabled = true;
+    }
+
+    public void Hide()
+    {
+        SwitchActive(false, false);
+        _screenCamera.Enabled = false;
+    }
+
+    public void ChangeToSongInfo() => SwitchActive(true, false);
+
+    public void ChangeToCountDown() => SwitchActive(false, true);
+
+    public void SetCountDownText(int count) => _countDownText?.SetNumber(count);
+
+    public void SetScreenCameraTexture(RenderTarget? texture, float scaleFactor)
+    {
+        _screenCamera.Target = texture;
+        _camCanvasScaler.PlainScale = scaleFactor;
+    }
+
+    public void SwitchActive(bool songInfoActive, bool countDownActive)
+    {
+        _songInfoObject?.SetActive(songInfoActive);
+        _countDownObject?.SetActive(countDownActive);
+        if (_countDownText != null)
+        {
+            _countDownText.Enabled = countDownActive;
+        }
+    }
+
+    protected override void OnWake() => Hide();
+
+    /// <summary>Shows a text, or only the label that belongs to it.</summary>
+    private static void Show(UIText? text, string? textId, string? shownFor = null)
+    {
+        text?.Object.SetActive(!string.IsNullOrEmpty(shownFor ?? textId));
+        if (text != null && textId != null)
+        {
+            text.TextId = textId;
+        }
+    }
+}
