@@ -131,7 +131,7 @@ public abstract partial class IngameControllerBase
 
         if (_backGroundPlayer.Alive() is { } stage)
         {
-            stage.SetupAfterDifficuluty(_chartPlayer is { } chart && chart.CheckShouldCharaCameraStart(), (int)context.SelectedDifficulty);
+            stage.SetupAfterDifficuluty(_chartPlayer is { } chart && chart.CheckShouldCharaCameraStart, (int)context.SelectedDifficulty);
             await WaitUntil(() => stage.AfterDifficultyInitialized);
         }
 

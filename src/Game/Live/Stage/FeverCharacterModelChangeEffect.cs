@@ -10,7 +10,7 @@ public sealed partial class FeverCharacterModelChangeEffect : Component
 
     [FromScene(Optional = true)] private float _duration = 0.5f;
     [FromScene(Optional = true)] private float _adjustY;
-    [FromScene(Optional = true)] private Curve _easeAnimation = Ease.OutCirc;
+    [FromScene(Optional = true)] private Curve _easeAnimation = Curve.From(Ease.OutCirc);
     private Transform? _target;
     private ParticleSystem? _particle;
     private float _targetPositionY;

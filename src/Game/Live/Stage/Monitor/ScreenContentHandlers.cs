@@ -3,11 +3,11 @@ using Tempolane.Engine;
 namespace Vay.Ingame;
 
 /// <summary>Puts one kind of content on the monitor and takes it off again.</summary>
-public abstract class ScreenContentHandlerBase(MeshRenderer? screenMeshRenderer) : IDisposable
+public abstract class ScreenContentHandlerBase(Renderer? screenMeshRenderer) : IDisposable
 {
     public bool IsActive { get; private set; }
 
-    protected MeshRenderer? ScreenMeshRenderer { get; } = screenMeshRenderer;
+    protected Renderer? ScreenMeshRenderer { get; } = screenMeshRenderer;
 
     public virtual void Activate() => IsActive = true;
 
@@ -24,7 +24,7 @@ public abstract class ScreenSimpleSwicherMTHandlerBase : ScreenContentHandlerBas
     protected static readonly int PropId_ScreenCameraTex = ShaderProperty.Id("_ScreenCameraTex");
     protected static readonly int PropId_ScreenCameraSwitch = ShaderProperty.Id("_ScreenCameraSwitch");
 
-    protected ScreenSimpleSwicherMTHandlerBase(MeshRenderer? screenMeshRenderer, Material switcher) : base(screenMeshRenderer)
+    protected ScreenSimpleSwicherMTHandlerBase(Renderer? screenMeshRenderer, Material switcher) : base(screenMeshRenderer)
     {
         ScreenSimpleSwicherMT = switcher;
         ClearAllFlags();
@@ -63,7 +63,7 @@ public sealed class ScreenSongInfoHandler : ScreenSimpleSwicherMTHandlerBase
 {
     private readonly IngameScreenSongInfoController _screenSongInfoController;
 
-    public ScreenSongInfoHandler(MeshRenderer? screen, Material switcher, IngameScreenSongInfoController page, RenderTarget? picture, float scaleFactor)
+    public ScreenSongInfoHandler(Renderer? screen, Material switcher, IngameScreenSongInfoController page, RenderTarget? picture, float scaleFactor)
         : base(screen, switcher)
     {
         _screenSongInfoController = page;

@@ -5,7 +5,7 @@ namespace Vay.Ingame;
 /// <summary>Decides by fixed priorities what the main monitor of the stage shows. So far it has the page about the song.</summary>
 public sealed partial class ScreenContentsController : Component
 {
-    [FromScene(Optional = true)] private MeshRenderer? _screenMeshRenderer;
+    [FromScene(Optional = true)] private Renderer? _screenMeshRenderer;
     [FromScene] private IngameScreenSongInfoController _screenSongInfoController = null!;
     [FromScene] private Material _screenSimpleSwicherMT = null!;
     [FromScene(Optional = true)] private int _screenRTBaseWidth = 730;
