@@ -124,12 +124,13 @@ internal sealed class UpdateList(bool late)
         if (!known)
         {
             hooks = (Overrides(type, nameof(Component.OnUpdate)), Overrides(type, nameof(Component.OnLateUpdate)),
-                Overrides(type, nameof(Component.OnPause)) || Overrides(type, nameof(Component.OnFocus)));
+                Overrides(type, nameof(Component.OnPause), typeof(bool)) || Overrides(type, nameof(Component.OnFocus), typeof(bool)));
         }
 
         return hooks;
     }
 
-    private static bool Overrides(Type type, string hook) =>
-        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+    /// <summary>A class may have other methods of a hook's name.</summary>
+    private static bool Overrides(Type type, string hook, params Type[] parameters) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameters)!.DeclaringType != typeof(Component);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using R3;
 using Tempolane.Engine;
 using Vay.Ingame;
@@ -11,12 +12,28 @@ namespace Vay;
 public static class LiveTrial
 {
     private const int FirstSong = 100100;
+    private const double LongestLoading = 60;
 
     /// <summary>Whether this key names the scene of a live.</summary>
     public static bool Handles(string? sceneKey) =>
         sceneKey != null && (sceneKey == SceneKeyDef.InGameSample || sceneKey == SceneKeyDef.MVModeStage || MasterStages().Contains(sceneKey));
 
-    public static void Open(string sceneKey, bool playsItself) => OpenAsync(sceneKey, playsItself).Forget("Trying out a live");
+    /// <param name="playsItself">Nobody plays and nobody watches it load: comes back when the count-down begins.</param>
+    public static void Open(string sceneKey, bool playsItself)
+    {
+        var opening = OpenAsync(sceneKey, playsItself);
+        opening.Forget("Trying out a live");
+        var latest = Stopwatch.StartNew();
+        while (playsItself && latest.Elapsed.TotalSeconds < LongestLoading && !IsReady && !(opening.IsCompleted && Live == null))
+        {
+            Loop.Current.RunFrame();
+            Thread.Sleep(1);
+        }
+    }
+
+    private static IngameControllerBase? Live => SceneSystem.Instance?.CurrentMainScene as IngameControllerBase;
+
+    private static bool IsReady => Live is { State: >= IngameControllerBase.PlayState.CountDown };
 
     private static IEnumerable<string> MasterStages() => MasterManager.Instance == null ? [] : MasterManager.SongStageMaster.Records.Values.Select(stage => stage.StageAsset);
 
@@ -42,9 +59,13 @@ public static class LiveTrial
     /// <summary>The services, tables and player files that the start-up would have brought.</summary>
     private static async Task MakeApp()
     {
-        Assets.Get<SceneTemplate>("AppObjects")!.Instantiate();
+        foreach (var part in (string[])["AppServices", "SoundManager", "AppCanvases"])
+        {
+            Assets.Get<SceneTemplate>(part)!.Instantiate();
+        }
+
         IngameSettingsAsset.UseAsset = Assets.Get<IngameSettingsAsset>("IngameSettings");
-        ZRNConfigSceneAsset.Instance = Assets.Get<ZRNConfigSceneAsset>("ConfigScene");
+        ZRNConfigSceneAsset.Instance = new ZRNConfigSceneAsset();
         PlayerController.CreatePlayer();
         await MasterManager.LoadMastersFromLocal().LastAsync();
         await PlayerController.Player.PlayerDataAccessorUseCase.LoadPlayerData([]).LastAsync();

@@ -45,6 +45,8 @@ public abstract partial class IngameControllerBase : VaySceneBase
 
     public override string SceneKey => Object.Scene?.Key ?? "";
 
+    public PlayState State => _currentState;
+
     /// <summary>Ends the live at once, as if the song were over.</summary>
     public bool isGameRetired { get; set; }
 
