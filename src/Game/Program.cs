@@ -52,7 +52,11 @@ internal static class Program
         Assets.AddFolder(AssetFolder.Find());
         host.Leaving = LeaveAsync;
         GameInstance.RuntimeInitialize(host.Window.Width, host.Window.Height, 60, 0);
-        if (options.Scene != null)
+        if (options.Scene is { } live && LiveTrial.Handles(live))
+        {
+            LiveTrial.Open(live, playsItself: options.Offscreen);
+        }
+        else if (options.Scene != null)
         {
             ScenePreview.Open(options.Scene);
         }
