@@ -27,9 +27,6 @@ public sealed partial class ChartPlayer
     /// <summary>The point that runs along the lane with the music.</summary>
     public NoteMarker? NoteMarker { get; private set; }
 
-    /// <summary>Where the lane runs.</summary>
-    public LaneGraph LaneGraph => _laneGraph;
-
     public Transform? TrailEffectContainer => _trailEffectContainer;
 
     private NoteShapePatternDataAsset.NotePrefab? NoteShape => _noteShapePatternData?.NoteShapePatternData.ElementAtOrDefault(NoteShapes.ChooseIndex())?.NotePrefabData;

@@ -192,7 +192,6 @@ public abstract partial class IngameControllerBase
         };
         _chartPlayer!.Setup(_songChartMaster, _songSoundMaster!);
         await _chartPlayer.LoadAssets(chart, _songChartMaster.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
-        _backGroundPlayer?.LaneCamera?.Follow(_chartPlayer.LaneGraph);
     }
 
     private void TakePlayerPlaces(VolatileContext.Context context)

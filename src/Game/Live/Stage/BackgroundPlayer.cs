@@ -38,9 +38,6 @@ public sealed partial class BackgroundPlayer : Component
     [FromScene(Optional = true)] private Camera? _characterCamera;
     [FromScene(Optional = true)] private LiveScreenPresenter? _liveScreenPresenter;
 
-    /// <summary>Flies over the lane where no timeline moves the camera.</summary>
-    [FromScene(Optional = true)] private LaneCamera? _laneCamera;
-
     private ColorIndexController? _colorIndexController;
     private int _defaultCullingMaskOfNote3DCamera;
     private int _defaultCullingMaskOfNote3DDepthClearCamera;
@@ -58,8 +55,6 @@ public sealed partial class BackgroundPlayer : Component
     public FieldOfViewController? FieldOfViewController => _fieldOfViewController;
 
     public ScreenContentsController? ScreenContentsController => _screenContentsController;
-
-    public LaneCamera? LaneCamera => _laneCamera;
 
     /// <summary>Whether stage objects follow the music.</summary>
     public bool IsStageDirectionEnable { get; set; } = true;
