@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Tempolane.Songs.Score;
 
@@ -10,6 +11,9 @@ namespace Tempolane.Songs.Charts;
 public sealed class ChartDraft(SongScore score)
 {
     private const int PerBeat = Accents.PerBeat;
+
+    /// <summary>Quick songs run faster along their lane, so that their notes do not lie on top of each other.</summary>
+    private const double BeatsPerLength = 40;
 
     private static readonly Style[] Styles =
     [
@@ -27,7 +31,7 @@ public sealed class ChartDraft(SongScore score)
         var text = new StringBuilder();
         text.AppendLine($"# {score.Title}: words are beats and their signs share them. docs/authoring.md explains the signs.");
         text.AppendLine($"fever {score.Sections.FindLast(section => section.Name.StartsWith("chorus", StringComparison.Ordinal))?.Name ?? score.Sections[^1].Name}").AppendLine();
-        text.AppendLine("lanes speed 2");
+        text.AppendLine(CultureInfo.InvariantCulture, $"lanes speed {score.Tempo.First / BeatsPerLength:0.0}");
         foreach (var section in score.Sections)
         {
             text.AppendLine($"  {section.Name,-9} {Way(section.Name)}");
