@@ -1,3 +1,4 @@
+using PBCommonTeam;
 using Vay.Network;
 
 namespace Vay;
@@ -9,26 +10,22 @@ public enum TeamType
     Teamno,
 }
 
-/// <summary>The player's room on the home server.</summary>
+/// <summary>The player's room on the home server. Without a server there is none.</summary>
 public sealed partial class TeamManager : Singleton<TeamManager>
 {
     public TeamType TeamType => TeamType.Invalid;
+
+    public long TeamId => 0;
 
     public void ResetTeamInfo() { }
 
     public void ResetInvites() { }
 
+    public bool IsTeamLeader(long playerId) => false;
+
+    public void SetTeamPlayerStatus(long playerId, TeamPlayerStatus status) { }
+
     public Task<bool> HsTeamLeaveAsync(CancellationToken cancellationToken) => Task.FromResult(true);
-
-    public void RegisterSocketPushEvents() { }
-
-    public void UnregisterSocketPushEvents() { }
-}
-
-/// <summary>The songs that a room's members propose.</summary>
-public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelectManager>
-{
-    public void ResetInfos() { }
 
     public void RegisterSocketPushEvents() { }
 

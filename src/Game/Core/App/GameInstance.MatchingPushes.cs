@@ -1,0 +1,96 @@
+using LSCommon;
+using MSRoomJoin;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+// What the matching and the live server tell while a room is formed.
+public sealed partial class GameInstance
+{
+    public void RegisterMatchingRoomJoinPushEvents()
+    {
+        UnregisterMatchingRoomJoinPushEvents();
+        MatchingWebSocket.I.OnMSWSRoomJoinPush += OnMSWSRoomJoinPush;
+        MatchingWebSocket.I.OnMSWSRoomJoinFailPush += OnMSWSRoomJoinFailPush;
+    }
+
+    public void UnregisterMatchingRoomJoinPushEvents()
+    {
+        if (MatchingWebSocket.Exists)
+        {
+            MatchingWebSocket.I.OnMSWSRoomJoinPush -= OnMSWSRoomJoinPush;
+            MatchingWebSocket.I.OnMSWSRoomJoinFailPush -= OnMSWSRoomJoinFailPush;
+        }
+    }
+
+    /// <summary>Listens to the live room until the live scene takes over.</summary>
+    public void RegisterSocketPushEvents()
+    {
+        UnregisterSocketPushEvents();
+        if (LiveWebSocket.Exists)
+        {
+            LiveWebSocket.I.OnLSWSMemberAddPush += OnRoomMemberAdd;
+            LiveWebSocket.I.OnLSWSRoomEntryLoadEndPush += OnRoomEntryLoadEnd;
+            LiveWebSocket.I.OnLSWSRoomEntryClosePush += OnRoomEntryClose;
+        }
+    }
+
+    public void UnregisterSocketPushEvents()
+    {
+        if (LiveWebSocket.Exists)
+        {
+            LiveWebSocket.I.OnLSWSMemberAddPush -= OnRoomMemberAdd;
+            LiveWebSocket.I.OnLSWSRoomEntryLoadEndPush -= OnRoomEntryLoadEnd;
+            LiveWebSocket.I.OnLSWSRoomEntryClosePush -= OnRoomEntryClose;
+        }
+    }
+
+    /// <summary>Gives a player of the room the first free of the five places.</summary>
+    public void ApplyPlayerId(PBLivePlayer player)
+    {
+        VolatileContext.Instance.LivePlayers[player.PlayerId] = new Ingame.LivePlayerData { pbLivePlayer = player };
+        var free = Array.IndexOf(PlayerIds, 0);
+        if (free >= 0 && !PlayerIds.Contains(player.PlayerId))
+        {
+            PlayerIds[free] = player.PlayerId;
+        }
+    }
+
+    private void OnRoomMemberAdd(LSMemberAdd.LSWSMemberAddPush push)
+    {
+        foreach (var player in push.AddPBLivePlayerList)
+        {
+            ApplyPlayerId(player);
+        }
+    }
+
+    private void OnRoomEntryLoadEnd(LSRoomEntryLoadEnd.LSWSRoomEntryLoadEndPush push) => IsReceiveRoomEntryLoaded = true;
+
+    private void OnRoomEntryClose(LSRoomEntryClose.LSWSRoomEntryClosePush push) => VolatileContext.Instance.CostumeChangePlayerId = push.CostumeChangePlayerId;
+
+    private void OnMSWSRoomJoinPush(MSWSRoomJoinPush push) => OnMSWSRoomJoinPushAsync(push).Forget("Entering the live room");
+
+    private void OnMSWSRoomJoinFailPush(MSWSRoomJoinFailPush push) => OnMSWSRoomJoinFailPushAsync().Forget("Leaving the matching server");
+
+    private async Task OnMSWSRoomJoinPushAsync(MSWSRoomJoinPush push)
+    {
+        UnregisterMatchingRoomJoinPushEvents();
+        await MatchingWebSocket.I.Close("End matching.", reconnected: false);
+        LiveWebSocket.I.ReqHeader.PlayerId = PlayerController.PlayerId;
+        LiveWebSocket.I.ReqHeader.RoomId = push.RoomId;
+        LiveWebSocket.I.Setup(new LiveWebSocketSetting { Uri = push.LiveServerUrl });
+        var context = VolatileContext.Instance;
+        context.SelectedSongInfoId = push.SongInfoId;
+        context.SelectedVocalIndex = push.VocalIndex;
+        context.LiveRoomId = push.RoomId;
+        _matchingJoinState = MatchingJoinState.JoinPushSuccess;
+    }
+
+    private async Task OnMSWSRoomJoinFailPushAsync()
+    {
+        UnregisterMatchingRoomJoinPushEvents();
+        await MatchingWebSocket.I.Close("RoomJoin failed.", reconnected: false);
+        _matchingJoinState = MatchingJoinState.JoinPushFailed;
+    }
+}

@@ -1,0 +1,94 @@
+using HSTnSongSelect;
+using HSTnSongSelectConfirm;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+/// <summary>Keeps the songs that the members of a private room propose, and the traffic about them.</summary>
+public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelectManager>
+{
+    /// <summary>The latest proposal of each member, in the order in which they first came.</summary>
+    public List<HSWSTnSongSelectPush> SongSelects { get; } = [];
+
+    public void ResetInfos() => SongSelects.Clear();
+
+    public HSWSTnSongSelectPush? GetSongSelect(long playerId) => SongSelects.Find(push => push.PlayerId == playerId);
+
+    public int GetIndexOfSongSelect(long playerId) => SongSelects.FindIndex(push => push.PlayerId == playerId);
+
+    public bool IsSongSelected(long playerId) => GetIndexOfSongSelect(playerId) >= 0;
+
+    public bool RemoveSongSelect(long playerId)
+    {
+        var at = SongSelects.FindLastIndex(push => push.PlayerId == playerId);
+        if (at < 0)
+        {
+            return false;
+        }
+
+        SongSelects.RemoveAt(at);
+        return true;
+    }
+
+    public void HsSongSelecting() => HomeWebSocket.I.Send(new HSTnSongPrep.HSWSTnSongPrepReq()).Forget("Telling the room of the song choice");
+
+    public void HsSongSelectCancel() => HomeWebSocket.I.Send(new HSTnSongPrepCancel.HSWSTnSongPrepCancelReq()).Forget("Taking the song choice back");
+
+    /// <summary>Proposes a song. False when the room does not take it; a reason that the player can mend is shown.</summary>
+    public async Task<bool> HsSongSelectedAsync(bool isAutoSong, int songInfoId, int vocalIndex, CancellationToken cancellationToken)
+    {
+        var request = new HSWSTnSongSelectReq { SongInfoId = songInfoId, VocalIndex = vocalIndex, IsAutoSong = isAutoSong };
+        var result = await HomeWebSocket.I.Send(request, [2, 3]);
+        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        {
+            return false;
+        }
+
+        switch (result.Resp.TnSongSelectResult)
+        {
+            case TnSongSelectResult.Success:
+                return true;
+            case TnSongSelectResult.ErrSongDtSpan:
+                OpenErrorDialog("TXT_UI@IDRoom_SongSelect_ErrSongDtSpan");
+                return false;
+            case TnSongSelectResult.ErrSongNoOpen:
+                OpenErrorDialog("TXT_UI@IDRoom_SongSelect_ErrSongNoOpen");
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>The leader's last word on the proposals.</summary>
+    public async Task<bool> HsSongSelectConfirmAsync(bool isConfirmOk, CancellationToken cancellationToken)
+    {
+        var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk });
+        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        {
+            return false;
+        }
+
+        if (result.Resp.TnSongSelectConfirmResult == TnSongSelectConfirmResult.ErrNoLeader)
+        {
+            OpenErrorDialog("TXT_UI@IDRoom_HostConfirm_ErrNoLeader");
+        }
+
+        if (result.Resp.TnSongSelectConfirmResult != TnSongSelectConfirmResult.Success)
+        {
+            return false;
+        }
+
+        if (!isConfirmOk)
+        {
+            RemoveSongSelect(PlayerController.PlayerId);
+        }
+
+        return true;
+    }
+
+    protected override void OnSingletonDestroyed() => UnregisterSocketPushEvents();
+
+    private static void OpenErrorDialog(string messageTextId) =>
+        NewDialogManager.I.OpenEmergencyDialog().SetButton1("", MasterManager.GetText(messageTextId), MasterManager.GetText("TXT_UI@General_CloseButton"));
+}
