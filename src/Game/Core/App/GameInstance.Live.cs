@@ -143,9 +143,6 @@ public sealed partial class GameInstance
         }
     }
 
-    /// <summary>Leaves the live server's messages to the live. The way into a live that is played together will listen to them.</summary>
-    public static void UnregisterSocketPushEvents() { }
-
     private static void ApplyFrameRateOfPlayer()
     {
         var chosen = Math.Clamp(PlayerController.Player.ConfigDataUseCase.Model!.InfoSettingFps, 0, AppConfig._frameRateList.Count - 1);

@@ -92,7 +92,7 @@ public abstract partial class IngameControllerBase
         context.ChatObjList.Clear();
         context.ReceivedFavoPlayerIdList.Clear();
         context.ResultScore = 0;
-        GameInstance.UnregisterSocketPushEvents();
+        GameInstance.Instance?.UnregisterSocketPushEvents();
         Listen(LiveWebSocket.I);
         if (GameInstance.Instance is { IsReceiveRoomEntryLoaded: true } game)
         {
