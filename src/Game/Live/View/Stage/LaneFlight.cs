@@ -11,18 +11,18 @@ public sealed class LaneFlight : Component
 {
     private const int Samples = 6;
 
-    [FromScene(Optional = true)] private float _distance = 1.25f;
-    [FromScene(Optional = true)] private float _height = 0.95f;
+    [FromScene(Optional = true)] private float _distance = 1.5f;
+    [FromScene(Optional = true)] private float _height = 0.9f;
 
     /// <summary>Degrees that the view looks down.</summary>
-    [FromScene(Optional = true)] private float _pitch = 20;
+    [FromScene(Optional = true)] private float _pitch = 17;
 
     /// <summary>The stretch of the lane, in seconds around the marker, whose direction counts: a longer one turns more gently.</summary>
     [FromScene(Optional = true)] private float _turnsBehind = 0.6f;
     [FromScene(Optional = true)] private float _turnsAhead = 1.8f;
 
     /// <summary>Degrees of lean for each degree that the lane bends within that stretch.</summary>
-    [FromScene(Optional = true)] private float _lean = 0.12f;
+    [FromScene(Optional = true)] private float _lean = 0.09f;
 
     /// <summary>After the marker of this frame.</summary>
     protected override void OnLateUpdate()

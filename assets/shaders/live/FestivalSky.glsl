@@ -1,0 +1,50 @@
+// Everything far away in one go: stars, hills before the last light, and below them the lights of the town.
+// The town lies on a plane of its own, so it passes below while the camera flies.
+#pragma queue 2400
+uniform vec4 _Top = vec4(0.030, 0.022, 0.110, 1.0);
+uniform vec4 _Low = vec4(0.150, 0.070, 0.300, 1.0);
+uniform vec4 _Dusk = vec4(0.62, 0.24, 0.44, 1.0);
+uniform vec4 _Ground = vec4(0.042, 0.028, 0.120, 1.0);
+uniform vec4 _Lights = vec4(1.0, 0.66, 0.34, 1.0);
+uniform float _Depth = 3.2; // how far the town lies below the lane's own height
+uniform float _Fever = 0.0;
+uniform float _Flash = 0.0;
+
+float Hash(vec2 p)
+{
+    vec3 q = fract(vec3(p.xyx) * 0.1031);
+    q += dot(q, q.yzx + 33.33);
+    return fract((q.x + q.y) * q.z);
+}
+
+// Round lights in the cells of a grid: some cells have one, each a little elsewhere.
+float Points(vec2 p, float some, float size)
+{
+    vec2 cell = floor(p);
+    float pick = Hash(cell);
+    vec2 place = vec2(0.25) + 0.5 * vec2(Hash(cell + 7.1), Hash(cell + 3.7));
+    float near = max(1.0 - length(p - cell - place) / size, 0.0);
+    return near * near * step(pick, some) * (0.4 + 0.6 * fract(pick * 91.0));
+}
+
+void main()
+{
+    vec3 way = normalize(v_World - u_Camera.xyz);
+    float up = way.y;
+    vec2 flatWay = way.xz / max(length(way.xz), 0.001);
+    float ridge = 0.045 + 0.020 * sin(flatWay.x * 5.0 + 1.0) + 0.014 * sin(flatWay.y * 9.0) + 0.006 * sin((flatWay.x + flatWay.y) * 23.0);
+
+    float glow = exp(-max(up, 0.0) * 7.0);
+    vec3 dusk = mix(_Dusk.rgb, vec3(0.95, 0.50, 0.32), _Fever);
+    vec3 color = mix(_Top.rgb, _Low.rgb, exp(-max(up, 0.0) * 2.6)) + dusk * glow * (0.42 + 0.35 * _Fever);
+    color += vec3(0.75, 0.75, 1.0) * Points(way.xz / (up + 0.25) * 26.0, 0.22, 0.10) * smoothstep(0.08, 0.3, up);
+
+    float far = exp(-max(-up, 0.0) * 9.0);
+    vec3 land = _Ground.rgb + dusk * far * 0.20;
+    vec2 town = u_Camera.xz + way.xz / max(-up, 0.02) * _Depth;
+    float lights = Points(town * 0.7, 0.75, 0.12) + 0.7 * Points(town * 1.7 + 5.0, 0.5, 0.15);
+    land += mix(_Lights.rgb, vec3(1.0, 0.8, 0.5), _Fever) * lights * smoothstep(0.02, 0.10, -up) * (1.0 - 0.85 * smoothstep(0.22, 0.5, -up)) * (0.9 + 0.5 * _Fever);
+
+    color = mix(land, color, smoothstep(ridge - 0.003, ridge + 0.003, up));
+    o_Color = vec4(color + vec3(0.30, 0.18, 0.10) * _Flash, 1.0);
+}

@@ -1,0 +1,33 @@
+// A paper lantern that hangs upright and turns to the camera, with its halo. It sways a little and breathes with the beat.
+#pragma blend alpha
+#pragma cull none
+#pragma vertex
+void main()
+{
+    PlaceVertex();
+    vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
+    float size = length(vec3(i_World0.x, i_World1.x, i_World2.x));
+    vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
+    float sway = sin(u_Time.z * 1.5708 + i_Data.x * 6.28) * 0.06;
+    v_World = at + (right * (a_Position.x + sway * (0.5 - a_Position.y)) + vec3(0.0, 1.0, 0.0) * a_Position.y) * size;
+    gl_Position = u_ViewProjection * vec4(v_World, 1.0);
+}
+#pragma fragment
+uniform float _Fever = 0.0;
+
+void main()
+{
+    vec2 p = v_Uv * 2.0 - 1.0;
+    float halo = max(1.0 - length(p), 0.0);
+    vec2 body = p / vec2(0.36, 0.44);
+    float r = length(body);
+    float inside = 1.0 - smoothstep(0.94, 1.0, r);
+    float ribs = 0.88 + 0.12 * cos(body.y * 16.0);
+    float beat = 1.0 - fract(u_Time.z);
+    float power = 0.8 + 0.2 * beat + 0.45 * _Fever;
+    vec3 tint = mix(v_Color.rgb, vec3(1.0, 0.83, 0.42), _Fever * 0.7);
+    vec3 paper = mix(tint * vec3(0.7, 0.42, 0.4), tint + vec3(0.16, 0.14, 0.08), 1.0 - r * r * 0.85) * ribs * power;
+    float cap = step(0.86, abs(body.y)) * inside;
+    paper = mix(paper, vec3(0.08, 0.04, 0.12), cap);
+    o_Color = vec4(paper * inside + tint * halo * halo * 0.34 * power * (1.0 - inside), inside) * v_Color.a;
+}
