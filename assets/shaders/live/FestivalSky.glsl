@@ -40,10 +40,10 @@ void main()
     color += vec3(0.75, 0.75, 1.0) * Points(way.xz / (up + 0.25) * 26.0, 0.22, 0.10) * smoothstep(0.08, 0.3, up);
 
     float far = exp(-max(-up, 0.0) * 9.0);
-    vec3 land = _Ground.rgb + dusk * far * 0.20;
+    vec3 land = _Ground.rgb + (dusk * 0.10 + _Low.rgb * 0.35) * far;
     vec2 town = u_Camera.xz + way.xz / max(-up, 0.02) * _Depth;
     float lights = Points(town * 0.7, 0.75, 0.12) + 0.7 * Points(town * 1.7 + 5.0, 0.5, 0.15);
-    land += mix(_Lights.rgb, vec3(1.0, 0.8, 0.5), _Fever) * lights * smoothstep(0.02, 0.10, -up) * (1.0 - 0.85 * smoothstep(0.22, 0.5, -up)) * (0.9 + 0.5 * _Fever);
+    land += mix(_Lights.rgb, vec3(1.0, 0.8, 0.5), _Fever) * lights * smoothstep(0.01, 0.07, -up) * (1.0 - smoothstep(0.16, 0.36, -up)) * (1.1 + 0.5 * _Fever);
 
     color = mix(land, color, smoothstep(ridge - 0.003, ridge + 0.003, up));
     o_Color = vec4(color + vec3(0.30, 0.18, 0.10) * _Flash, 1.0);

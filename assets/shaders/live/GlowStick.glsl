@@ -1,4 +1,4 @@
-// A light that somebody in the audience waves with the beat.
+// A light that somebody in the audience raises with the beat; a wave runs through them all.
 #pragma blend additive
 #pragma cull none
 #pragma vertex
@@ -8,10 +8,12 @@ void main()
     vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
     float size = length(vec3(i_World0.x, i_World1.x, i_World2.x));
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
-    float swing = sin((u_Time.z + i_Data.x * 0.18) * 3.14159) * 0.5;
-    vec3 tip = normalize(vec3(0.0, 1.0, 0.0) + right * swing);
-    vec3 side = normalize(cross(tip, vec3(u_View[0][2], u_View[1][2], u_View[2][2])));
-    v_World = at + (side * a_Position.x * 0.5 + tip * (a_Position.y + 0.5) * 1.6) * size;
+    vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
+    at.y += 0.05 * abs(sin((u_Time.z + i_Data.w * 0.15 + i_Data.x * 0.2) * 3.14159));
+    // What stands close to the camera would only cover the lane's surroundings with blots.
+    float near = smoothstep(0.9, 2.4, distance(at, u_Camera.xyz));
+    v_Color.a *= near;
+    v_World = at + (right * a_Position.x + up * a_Position.y * 1.5) * size * step(0.01, near);
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment
@@ -19,8 +21,7 @@ uniform float _Fever = 0.0;
 
 void main()
 {
-    vec2 p = v_Uv * 2.0 - 1.0;
-    float core = max(1.0 - length(vec2(p.x, p.y * p.y * p.y)), 0.0);
-    vec3 tint = mix(v_Color.rgb, vec3(1.0, 0.72, 0.28), _Fever * 0.8);
-    o_Color = vec4(tint * core * core * (0.7 + 0.6 * _Fever) * v_Color.a, 0.0);
+    float light = max(1.0 - length(v_Uv * 2.0 - 1.0), 0.0);
+    vec3 tint = mix(v_Color.rgb, vec3(1.0, 0.66, 0.24), _Fever * 0.85);
+    o_Color = vec4((tint + light * light * 0.5) * light * light * (0.75 + 0.5 * _Fever) * v_Color.a, 0.0);
 }

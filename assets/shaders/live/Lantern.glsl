@@ -8,8 +8,9 @@ void main()
     vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
     float size = length(vec3(i_World0.x, i_World1.x, i_World2.x));
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
+    vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
     float sway = sin(u_Time.z * 1.5708 + i_Data.x * 6.28) * 0.06;
-    v_World = at + (right * (a_Position.x + sway * (0.5 - a_Position.y)) + vec3(0.0, 1.0, 0.0) * a_Position.y) * size;
+    v_World = at + (right * (a_Position.x + sway * (0.5 - a_Position.y)) + up * a_Position.y) * size;
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment

@@ -17,6 +17,9 @@ public sealed class LaneGlyph : Renderer
     /// <summary>Degrees clockwise, as the camera sees it.</summary>
     [FromScene(Optional = true)] public float Turn { get; set; }
 
+    /// <summary>How far to the right of the object it stands, as the camera sees it, in its units.</summary>
+    [FromScene(Optional = true)] public float Shift { get; set; }
+
     /// <summary>Which picture of the material's sheet.</summary>
     [FromScene(Optional = true)] public float Cell { get; set; }
 
@@ -32,8 +35,10 @@ public sealed class LaneGlyph : Renderer
     protected override void Collect(DrawList list)
     {
         var world = Transform.ToWorld;
-        var size = Size * new Vector3(world.M11, world.M12, world.M13).Length();
-        if (size <= 0 || Color.A <= 0 || !list.CanSee(world.Translation, size))
+        var scale = new Vector3(world.M11, world.M12, world.M13).Length();
+        var size = Size * scale;
+        var place = world.Translation + list.Right * (Shift * scale);
+        if (size <= 0 || Color.A <= 0 || !list.CanSee(place, size))
         {
             return;
         }
@@ -41,7 +46,7 @@ public sealed class LaneGlyph : Renderer
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Turn));
         var right = (list.Right * cos - list.Up * sin) * size;
         var up = (list.Up * cos + list.Right * sin) * size;
-        list.AddMany(Shapes.Quad, 0, SharedMaterial ?? Default, 1, world.Translation, order: SortingOrder, place: Transform)[0] =
-            new InstanceData(right, up, list.Forward * size, world.Translation, new Vector4(Color.R, Color.G, Color.B, Color.A), new Vector4(Cell, Light, Amount, Extra));
+        list.AddMany(Shapes.Quad, 0, SharedMaterial ?? Default, 1, place, order: SortingOrder, place: Transform)[0] =
+            new InstanceData(right, up, list.Forward * size, place, new Vector4(Color.R, Color.G, Color.B, Color.A), new Vector4(Cell, Light, Amount, Extra));
     }
 }

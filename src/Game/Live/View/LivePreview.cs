@@ -1,5 +1,6 @@
-using R3;
+using System.Diagnostics;
 using System.Globalization;
+using R3;
 using Tempolane.Engine;
 using Vay.BeatSync;
 
@@ -8,7 +9,7 @@ namespace Vay.Ingame;
 /// <summary>
 /// Shows any moment of a song as the live shows it, without the rest of the live. The notes play themselves from a little earlier
 /// on. As "LivePreview?song=100500&amp;difficulty=Extra&amp;second=42" the scene takes its fields from its name; with "to", "step" and
-/// "file" it writes a picture every so many seconds and ends the program.
+/// "file" it writes a picture every so many seconds and ends the program; with "measure=1" it says how long frames take until "to".
 /// </summary>
 public sealed class LivePreview : Component
 {
@@ -23,6 +24,7 @@ public sealed class LivePreview : Component
     [FromScene(Optional = true)] private float _step = 2;
 
     private string _file = "";
+    private bool _measures;
     private bool _isReady;
 
     private static MusicTimeInfo Clock => BeatSyncManager.Instance!.CurrentMusicTime;
@@ -43,7 +45,7 @@ public sealed class LivePreview : Component
         _chartPlayer.UpdateChartPlayer();
         if (Clock.Second >= _second)
         {
-            GameTime.Scale = _file.Length > 0 ? 1 : 0;
+            GameTime.Scale = _file.Length > 0 || _measures ? 1 : 0;
         }
     }
 
@@ -54,6 +56,7 @@ public sealed class LivePreview : Component
         _second = Number("second", _second);
         _to = Number("to", Math.Max(_to, _second));
         _step = Math.Max(Number("step", _step), 0.05f);
+        _measures = arguments.ContainsKey("measure");
         _file = arguments.GetValueOrDefault("file", "");
         if (Enum.TryParse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty"), out var difficulty))
         {
@@ -92,6 +95,10 @@ public sealed class LivePreview : Component
         {
             await WritePictures();
         }
+        else if (_measures)
+        {
+            await Measure();
+        }
     }
 
     /// <summary>Plays the song up to a second without drawing it, so that score, combo and fever are what they would be.</summary>
@@ -101,6 +108,30 @@ public sealed class LivePreview : Component
         {
             _chartPlayer.UpdateChartPlayer();
         }
+    }
+
+    private async Task Measure()
+    {
+        var process = Process.GetCurrentProcess();
+        await Wait.Until(() => Clock.Second >= _second, DestroyToken);
+        var (watch, processor, made, frames) = (Stopwatch.StartNew(), process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread(), 0);
+        var steps = new double[Enum.GetValues<FrameStep>().Length];
+        while (Clock.Second < _to)
+        {
+            await Wait.EndOfFrame(DestroyToken);
+            frames++;
+            for (var i = 0; i < steps.Length; i++)
+            {
+                steps[i] += Loop.Current.Spent((FrameStep)i);
+            }
+        }
+
+        process.Refresh();
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"""
+            {frames / watch.Elapsed.TotalSeconds:0.0} frames a second, {(process.TotalProcessorTime - processor).TotalMilliseconds / frames:0.0} ms of all processors a frame, {(GC.GetAllocatedBytesForCurrentThread() - made) / frames} bytes made a frame
+            {string.Join(", ", steps.Select((spent, i) => $"{(FrameStep)i} {spent / frames:0.000}"))}
+            """));
+        Program.Quit();
     }
 
     private async Task WritePictures()

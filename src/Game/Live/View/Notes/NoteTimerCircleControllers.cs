@@ -40,14 +40,16 @@ public class NoteTimerCircleController : Component
     }
 }
 
-/// <summary>A ring in the colour of the hand that the note asks for, leaning to its side.</summary>
+/// <summary>A ring in the colour of the hand that the note asks for, which stands a little to its side.</summary>
 public sealed class TapNoteTimerCircleController : NoteTimerCircleController
 {
     [FromScene] private Color _eitherColor = Color.White;
     [FromScene] private Color _rightColor = Color.White;
     [FromScene] private Color _leftColor = Color.White;
     [FromScene] private Color _bothColor = Color.White;
-    [FromScene(Optional = true)] private float _rotationAnim;
+
+    /// <summary>How far a note for one hand stands to its side.</summary>
+    [FromScene(Optional = true)] private float _sideShift;
 
     public override void Init(float startScale, float width, InputType inputType)
     {
@@ -59,8 +61,11 @@ public sealed class TapNoteTimerCircleController : NoteTimerCircleController
             InputType.Both => _bothColor,
             _ => _eitherColor,
         };
-        var leans = inputType is InputType.Left or InputType.Right
-            && PlayerController.Player?.DebugGameConfigUseCase.Model is { IngamePlayMode: not ChartPlayer.PlayMode.UpDown };
-        Ring.Turn = leans ? float.RadiansToDegrees(MathF.Sin(float.DegreesToRadians(_rotationAnim) / 2)) : 0;
+        Ring.Shift = inputType switch
+        {
+            InputType.Left => -_sideShift,
+            InputType.Right => _sideShift,
+            _ => 0,
+        };
     }
 }

@@ -6,7 +6,7 @@ namespace Vay.Ingame;
 /// <summary>Draws the lane around the marker as a flat band that the notes stand on. It lies a little below them.</summary>
 public sealed class LaneRibbon : Renderer
 {
-    private const int MostPoints = 512;
+    private const float SecondsPerPiece = 0.06f;
     private static readonly Material Default = new("Unlit") { Cull = CullMode.None };
 
     [FromScene(Optional = true)] public float Width { get; set; } = 0.4f;
@@ -34,18 +34,17 @@ public sealed class LaneRibbon : Renderer
         var (start, end) = lane.Span;
         start = Math.Max(start, marker.Second - Behind);
         end = Math.Min(end, marker.Second + Ahead);
-        var first = lane.FindVertexAfter(start);
-        var inner = Math.Min(lane.FindVertexAfter(end) - first, MostPoints);
-        if (end <= start || inner < 0)
+        if (end <= start)
         {
             return;
         }
 
-        var count = inner + 2;
+        var count = 2 + (int)((end - start) / SecondsPerPiece);
         list.AddTriangles(SharedMaterial ?? Default, count * 2, (count - 1) * 6, lane.GetWorldPosition(end), out var vertices, out var indices, order: SortingOrder, place: Transform);
         for (var i = 0; i < count; i++)
         {
-            var second = i == 0 ? start : i == count - 1 ? end : lane.LineVertexes[first + i - 1].second;
+            // The inner points keep their places on the lane, or its bends would quiver.
+            var second = i == 0 ? start : i == count - 1 ? end : Math.Min(end, (MathF.Floor(start / SecondsPerPiece) + i) * SecondsPerPiece);
             var side = Vector3.Cross(Vector3.UnitY, lane.GetDirection(second));
             side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * (Width / 2) : Vector3.Zero;
             var middle = lane.GetWorldPosition(second) - Vector3.UnitY * Below;

@@ -23,6 +23,10 @@ public sealed class LaneScatter : Renderer
     [FromScene(Optional = true)] private Vector2 _size = Vector2.One;
     [FromScene(Optional = true)] private List<Color> _colors = [];
 
+    /// <summary>A set hangs in a row across the lane, its middle lower than its ends.</summary>
+    [FromScene(Optional = true)] private bool _isGarland;
+    [FromScene(Optional = true)] private float _sag;
+
     /// <summary>Nothing stands nearer than this to another bend of the lane.</summary>
     [FromScene(Optional = true)] private float _clearance;
 
@@ -73,8 +77,9 @@ public sealed class LaneScatter : Renderer
             return;
         }
 
-        var vertex = Math.Clamp(lane.FindVertexAfter(second), 1, _lengths.Length - 1);
-        var here = _lengths[vertex];
+        var next = Math.Clamp(lane.FindVertexAfter(second), 1, _lengths.Length - 1);
+        var (from, to) = (lane.LineVertexes[next - 1].second, lane.LineVertexes[next].second);
+        var here = float.Lerp(_lengths[next - 1], _lengths[next], to > from ? Math.Clamp((second - from) / (to - from), 0, 1) : 1);
         while (_from < _places.Count && _places[_from] < here - _behind)
         {
             _from++;
@@ -126,8 +131,9 @@ public sealed class LaneScatter : Renderer
         for (var i = 0; i < _count; i++)
         {
             var way = (i & 1) == 0 ? 1 : -1;
-            var side = Pick(_side) * way;
-            var place = middle + right * side + Vector3.UnitY * Pick(_height) + forward * (_count > 2 ? (random.NextSingle() - 0.5f) * _every : 0);
+            var across = _isGarland ? i / (_count - 1f) * 2 - 1 : way;
+            var place = middle + right * (Pick(_side) * across) + Vector3.UnitY * (Pick(_height) - _sag * (1 - across * across));
+            place += forward * (_count > 2 && !_isGarland ? (random.NextSingle() - 0.5f) * _every : 0);
             var size = Pick(_size);
             var color = _colors.Count == 0 ? Color.White : _colors[random.Next(_colors.Count)];
             var data = new Vector4(random.NextSingle(), random.NextSingle(), way, along);
