@@ -39,12 +39,18 @@ void main()
     vec3 color = mix(_Top.rgb, _Low.rgb, exp(-max(up, 0.0) * 2.6)) + dusk * glow * (0.42 + 0.35 * _Fever);
     color += vec3(0.75, 0.75, 1.0) * Points(way.xz / (up + 0.25) * 26.0, 0.22, 0.10) * smoothstep(0.08, 0.3, up);
 
+    vec3 moon = normalize(vec3(0.35, 0.20, 1.0));
+    float lit = dot(way, moon);
+    color += vec3(0.95, 0.86, 0.92) * (smoothstep(0.99915, 0.99935, lit) * 0.85 + pow(max(lit, 0.0), 260.0) * 0.30 + pow(max(lit, 0.0), 18.0) * 0.10);
+
     float far = exp(-max(-up, 0.0) * 9.0);
     vec3 land = _Ground.rgb + (dusk * 0.10 + _Low.rgb * 0.35) * far;
     vec2 town = u_Camera.xz + way.xz / max(-up, 0.02) * _Depth;
     float lights = Points(town * 0.7, 0.75, 0.12) + 0.7 * Points(town * 1.7 + 5.0, 0.5, 0.15);
     land += mix(_Lights.rgb, vec3(1.0, 0.8, 0.5), _Fever) * lights * smoothstep(0.01, 0.07, -up) * (1.0 - smoothstep(0.16, 0.36, -up)) * (1.1 + 0.5 * _Fever);
 
+    float behind = ridge + 0.035 + 0.018 * sin(flatWay.x * 7.0 + 2.0) + 0.012 * sin(flatWay.y * 13.0 + 1.0);
+    color = mix(color * 0.35 + _Low.rgb * 0.45 + dusk * 0.10, color, smoothstep(behind - 0.003, behind + 0.003, up));
     color = mix(land, color, smoothstep(ridge - 0.003, ridge + 0.003, up));
     o_Color = vec4(color + vec3(0.30, 0.18, 0.10) * _Flash, 1.0);
 }

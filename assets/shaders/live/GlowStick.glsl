@@ -11,7 +11,7 @@ void main()
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
     at.y += 0.05 * abs(sin((u_Time.z + i_Data.w * 0.15 + i_Data.x * 0.2) * 3.14159));
     // What stands close to the camera would only cover the lane's surroundings with blots.
-    float near = smoothstep(0.9, 2.4, distance(at, u_Camera.xyz));
+    float near = smoothstep(1.4, 3.2, distance(at, u_Camera.xyz));
     v_Color.a *= near;
     v_World = at + (right * a_Position.x + up * a_Position.y * 1.5) * size * step(0.01, near);
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);

@@ -23,6 +23,9 @@ public sealed class LaneScatter : Renderer
     [FromScene(Optional = true)] private Vector2 _size = Vector2.One;
     [FromScene(Optional = true)] private List<Color> _colors = [];
 
+    /// <summary>How far above its place one stands, measured by its own size: roofs on houses of the same seed.</summary>
+    [FromScene(Optional = true)] private float _lift;
+
     /// <summary>A set hangs in a row across the lane, its middle lower than its ends.</summary>
     [FromScene(Optional = true)] private bool _isGarland;
     [FromScene(Optional = true)] private float _sag;
@@ -139,7 +142,7 @@ public sealed class LaneScatter : Renderer
             var data = new Vector4(random.NextSingle(), random.NextSingle(), way, along);
             if (IsFree(points, place))
             {
-                _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place, new Vector4(color.R, color.G, color.B, color.A), data));
+                _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place + Vector3.UnitY * (size * _lift), new Vector4(color.R, color.G, color.B, color.A), data));
                 _places.Add(along);
             }
         }
