@@ -54,7 +54,7 @@ internal static class Program
         GameInstance.RuntimeInitialize(host.Window.Width, host.Window.Height, 60, 0);
         if (options.Scene is { } live && LiveTrial.Handles(live))
         {
-            LiveTrial.Open(live, playsItself: options.Offscreen);
+            LiveTrial.Open(ScenePreview.TakeArguments(live), playsItself: options.Offscreen);
         }
         else if (options.Scene != null)
         {

@@ -13,15 +13,22 @@ public static class ScenePreview
     /// <summary>Opens the scene of this key, or a stage with the template of this key.</summary>
     public static Scene? Open(string key)
     {
-        if (key.Split('?', 2) is [var name, var arguments])
-        {
-            key = name;
-            Arguments = arguments.Split('&').Select(pair => pair.Split('=', 2)).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
-        }
-
+        key = TakeArguments(key);
         var scene = Assets.Exists<SceneFile>(key) || !Assets.Exists<SceneTemplate>(key) ? SceneLoader.Load(key) : Stage(key);
         scene?.Start();
         return scene;
+    }
+
+    /// <summary>Reads what stands behind a key, and gives the key alone.</summary>
+    public static string TakeArguments(string key)
+    {
+        if (key.Split('?', 2) is not [var name, var arguments])
+        {
+            return key;
+        }
+
+        Arguments = arguments.Split('&').Select(pair => pair.Split('=', 2)).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
+        return name;
     }
 
     private static Scene? Stage(string key)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Tempolane.Engine;
 using Vay.Ingame;
 
@@ -6,19 +7,23 @@ namespace Vay;
 
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
-/// plays, the notes play themselves.
+/// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
+/// from where on it is shown.
 /// </summary>
 public static class LiveTrial
 {
     private const int FirstSong = 100100;
     private const double LongestLoading = 60;
 
+    /// <summary>Frames of this length hurry through what nobody wants to see.</summary>
+    private const double HurriedFrame = 0.1;
+
     private static IngameControllerBase? Live => SceneSystem.Instance?.CurrentMainScene as IngameControllerBase;
 
     /// <summary>Whether this key names the scene of a live.</summary>
-    public static bool Handles(string sceneKey) => sceneKey == SceneKeyDef.InGameSample || sceneKey == SceneKeyDef.MVModeStage;
+    public static bool Handles(string sceneKey) => sceneKey.Split('?')[0] is var key && (key == SceneKeyDef.InGameSample || key == SceneKeyDef.MVModeStage);
 
-    /// <param name="playsItself">Nobody plays and nobody watches it load: comes back when the count-down begins.</param>
+    /// <param name="playsItself">Nobody plays and nobody watches it load: comes back when the count-down begins, or at the second that was asked for.</param>
     public static void Open(string sceneKey, bool playsItself)
     {
         var opening = OpenAsync(sceneKey, playsItself);
@@ -29,14 +34,29 @@ public static class LiveTrial
             Loop.Current.RunFrame();
             Thread.Sleep(1);
         }
+
+        var second = float.Parse(ScenePreview.Arguments.GetValueOrDefault("second", "-1"), CultureInfo.InvariantCulture);
+        while (playsItself && second >= 0 && Live is { State: < IngameControllerBase.PlayState.EndProduction }
+            && !(Live.State == IngameControllerBase.PlayState.Playing && BeatSyncManager.Instance!.CurrentMusicTime.Second >= second))
+        {
+            Loop.Current.RunFrame(HurriedFrame);
+        }
+
+        if (ScenePreview.Arguments.ContainsKey("paused"))
+        {
+            (Live as IngameNormalStageController)?.UIController.SetPauseToggleState(true);
+        }
     }
 
     private static async Task OpenAsync(string sceneKey, bool playsItself)
     {
         SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
         await Wait.Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.OverallGuard.IsGuarding);
+        var arguments = ScenePreview.Arguments;
         var context = VolatileContext.Instance;
-        context.SelectedSongInfoId = FirstSong;
+        context.SelectedSongInfoId = int.Parse(arguments.GetValueOrDefault("song", FirstSong.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
+        context.SelectedDifficulty = Enum.Parse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty", nameof(ChartPlayer.Difficulty.Easy)));
+        context.isSoloMode = bool.Parse(arguments.GetValueOrDefault("solo", "false"));
         context.Is2DMode = sceneKey == SceneKeyDef.MVModeStage;
         context.IngameSceneKey = sceneKey;
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = playsItself ? ChartPlayer.PlayMode.APAuto : ChartPlayer.PlayMode.Casual;
