@@ -22,10 +22,13 @@ public static class FrameDrawing
     /// <summary>The colour behind everything.</summary>
     public static Color Background { get; set; } = Color.Black;
 
+    /// <summary>Leaves frames undrawn that nobody will see: a song then plays as fast as the game's own code can.</summary>
+    public static bool IsSuspended { get; set; }
+
     /// <summary>Draws the present state. Without a window it does nothing.</summary>
     public static void Draw()
     {
-        if (GraphicsDevice.Current is not { } device)
+        if (IsSuspended || GraphicsDevice.Current is not { } device)
         {
             return;
         }

@@ -91,7 +91,7 @@ public sealed partial class BackgroundPlayer
             if (counter <= leaveAt && !context.isSoloMode && !AutoLiveManager.IsAutoLivePlaying && matching.IsAlive())
             {
                 matching.AllMatchingMenuAvatarActive(false);
-                matching.MatchingAnimator?.SetTrigger("Out");
+                matching.MatchingUIAnim.SetTrigger("Out");
             }
 
             SetTime(_motionDirector, 0);

@@ -25,4 +25,21 @@ public partial struct ResultScoreData
     public bool HasComboCanceled;
     public bool judgedFullCombo;
     public bool judgedAllPerfect;
+
+    /// <summary>The score of the highest rank.</summary>
+    public readonly float TopBorder => RankBorder is { Length: > 0 } borders ? borders[^1] : 0;
+
+    /// <summary>The highest rank whose border was reached, from 1; a score below all of them has rank 1 as well.</summary>
+    public readonly int GetRankId()
+    {
+        for (var i = (RankBorder?.Length ?? 0) - 1; i >= 0; i--)
+        {
+            if (RankBorder![i] <= (float)Score)
+            {
+                return i + 1;
+            }
+        }
+
+        return 1;
+    }
 }

@@ -1,0 +1,184 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>What the player has achieved: score, rank, longest combo and every hit.</summary>
+public sealed partial class ResultScoreView : Component
+{
+    private const string OpenState = "Reslut_ScoreResult_In";
+    private const string CloseState = "Reslut_ScoreResult_Out";
+    private const string RankState = "Reult_ScoreResultEff";
+    private const double CountSeconds = 0.9;
+
+    [FromScene] private Animator _animator;
+    [FromScene] private ResultSongInfo _songInfo;
+    [FromScene] private RichText _scoreText;
+    [FromScene] private RichText _highScoreText;
+    [FromScene] private SceneObject _newRecord;
+    [FromScene(Optional = true)] private Color _highScoreTextColor = Color.White;
+    [FromScene(Optional = true)] private Color _nonHighScoreTextColor = Color.White;
+    [FromScene] private Animator _rankAnimator;
+    [FromScene] private List<SceneObject> _scoreRank;
+    [FromScene] private UISimpleMaskGauge _scoreGauge;
+    [FromScene] private RichText _maxComboText;
+    [FromScene] private SceneObject _fullCombo;
+    [FromScene] private SceneObject _allPerfect;
+    [FromScene] private RichText _notesCoutTextPerfect;
+    [FromScene] private RichText _notesCoutTextGreat;
+    [FromScene] private RichText _notesCoutTextGood;
+    [FromScene] private RichText _notesCoutTextMiss;
+    [FromScene(Optional = true)] private SceneObject? _soloDescription;
+    [FromScene] private SceneObject _myInputGuard;
+
+    private ResultReceiveFavo? _resultReceiveFavo;
+    private ResultScoreData? _scoreData;
+    private long _oldHighScore;
+    private int _resultRank;
+    private SongModel.ClearState _clearState;
+    private Tween? _counting;
+    private bool _isInitialized;
+    private bool _isAnimationEnd;
+    private bool _closeAnimEventExeced;
+    private bool isClose;
+
+    /// <summary>Called once the view has gone.</summary>
+    public Action? OnClosed { get; set; }
+
+    private bool IsNewRecord => _scoreData is { } data && _oldHighScore < data.Score;
+
+    public void SetScoreData(ResultScoreData resultScoreData, ResultReceiveFavo resultReceiveFavo)
+    {
+        _scoreData = resultScoreData;
+        _resultReceiveFavo = resultReceiveFavo;
+        if (_isInitialized)
+        {
+            Apply(resultScoreData);
+        }
+    }
+
+    public void CloseView()
+    {
+        if (isClose)
+        {
+            return;
+        }
+
+        isClose = true;
+        _myInputGuard.SetActive(true);
+        if (!_isAnimationEnd)
+        {
+            SkipAnimation();
+        }
+
+        _animator.Play(CloseState);
+    }
+
+    public void OnOpenAnimationEnd() => ShowRank();
+
+    public void OnNotesInfoOpen()
+    {
+        if (_clearState == SongModel.ClearState.Played)
+        {
+            _isAnimationEnd = true;
+        }
+    }
+
+    public void OnComboClearStatusAnimationEnd() => _isAnimationEnd = true;
+
+    public void OnRankAnimationEnd() => _isAnimationEnd = true;
+
+    public void PlayRankSE() => SoundManager.Instance.Alive()?.PlayByCueId("SE_Result_RankFix");
+
+    public void PlayComboStatusSE()
+    {
+        if (_clearState is SongModel.ClearState.FullCombo or SongModel.ClearState.AllPerfect)
+        {
+            SoundManager.Instance.Alive()?.PlayByCueId("SE_Result_ComboStamp");
+        }
+    }
+
+    public void OnCloseAnimationEnd()
+    {
+        if (!_closeAnimEventExeced)
+        {
+            _closeAnimEventExeced = true;
+            Object.SetActive(false);
+            OnClosed?.Invoke();
+        }
+    }
+
+    protected override void OnWake()
+    {
+        _scoreRank.ForEach(letter => letter.SetActive(false));
+        _myInputGuard.SetActive(false);
+        _soloDescription?.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
+        _isInitialized = true;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        // A record that came before the view was ready counts now.
+        if (_scoreData is { } data && _counting == null)
+        {
+            Apply(data);
+        }
+    }
+
+    private void Apply(ResultScoreData data)
+    {
+        var context = VolatileContext.Instance;
+        _oldHighScore = context.OldHighScore;
+        _resultRank = context.ResultInfo?.ScoreRankId ?? data.GetRankId();
+        _clearState = data.judgedAllPerfect ? SongModel.ClearState.AllPerfect : data.judgedFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
+        _songInfo.SetSongInfo(context.SelectedSongInfoId, context.SelectedDifficulty);
+        SongDataModel.Get().GetSongData(context.SelectedSongInfoId).lastPlayDifficulty = context.SelectedDifficulty;
+        SongDataModel.SaveLocalData();
+        ShowScore(data);
+        ShowCounts(data);
+        _animator.Play(OpenState);
+        if (!context.IsIngameTutorial)
+        {
+            StartRoutine(Speak());
+        }
+    }
+
+    private void ShowScore(ResultScoreData data)
+    {
+        _highScoreText.SetNumber(Math.Max(_oldHighScore, data.Score), "N0");
+        _newRecord.SetActive(IsNewRecord);
+        _scoreText.Color = IsNewRecord ? _highScoreTextColor : _nonHighScoreTextColor;
+        _maxComboText.SetNumber(data.BestComboCount, "N0");
+        _fullCombo.SetActive(_clearState == SongModel.ClearState.FullCombo);
+        _allPerfect.SetActive(_clearState == SongModel.ClearState.AllPerfect);
+        _scoreGauge.SetMaxValue((int)MathF.Round(data.TopBorder));
+        _counting = Tween.Int(0, data.Score, CountSeconds, score =>
+        {
+            _scoreText.SetNumber(score, "N0");
+            _scoreGauge.SetValue(score);
+        }).With(Ease.OutCubic).BoundTo(this);
+    }
+
+    private void ShowCounts(ResultScoreData data)
+    {
+        _notesCoutTextPerfect.SetNumber(data.PerfectCount, "N0");
+        _notesCoutTextGreat.SetNumber(data.GreatCount, "N0");
+        _notesCoutTextGood.SetNumber(data.GoodCount, "N0");
+        _notesCoutTextMiss.SetNumber(data.MissCount, "N0");
+    }
+
+    private void ShowRank()
+    {
+        foreach (var (place, letter) in _scoreRank.Index())
+        {
+            letter.SetActive(place + 1 == _resultRank);
+        }
+    }
+
+    private void SkipAnimation()
+    {
+        _counting?.Complete();
+        ShowRank();
+        _rankAnimator.Play(RankState, normalizedTime: 1);
+        _animator.Play(OpenState, normalizedTime: 1);
+    }
+}
