@@ -7,9 +7,16 @@ internal static class Program
     private static int Main(string[] arguments)
     {
         LaunchOptions options;
+        SongRun? song;
         try
         {
             options = LaunchOptions.Parse(arguments);
+            song = options.Play == null ? null : new SongRun(options);
+        }
+        catch (Exception mistake) when (mistake is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(mistake.Message);
+            return 2;
         }
         catch (FormatException mistake)
         {
@@ -20,8 +27,7 @@ internal static class Program
 
         try
         {
-            Run(options);
-            return 0;
+            return Run(options, song);
         }
         catch (PlatformException failure)
         {
@@ -39,7 +45,7 @@ internal static class Program
     /// <summary>Closes the window as a player would.</summary>
     public static void Quit() => _host?.Quit();
 
-    private static void Run(LaunchOptions options)
+    private static int Run(LaunchOptions options, SongRun? song)
     {
         if (options.Data != null)
         {
@@ -52,7 +58,15 @@ internal static class Program
         Assets.AddFolder(AssetFolder.Find());
         host.Leaving = LeaveAsync;
         GameInstance.RuntimeInitialize(host.Window.Width, host.Window.Height, 60, 0);
-        if (options.Scene is { } live && LiveTrial.Handles(live))
+        if (song != null)
+        {
+            song.Begin();
+            if (options.Offscreen)
+            {
+                song.RunUntilReady();
+            }
+        }
+        else if (options.Scene is { } live && LiveTrial.Handles(live))
         {
             LiveTrial.Open(ScenePreview.TakeArguments(live), playsItself: options.Offscreen);
         }
@@ -66,6 +80,8 @@ internal static class Program
         }
 
         host.Run();
+        song?.End();
+        return song?.ExitCode ?? 0;
     }
 
     /// <summary>Closing the window leaves all open scenes in the usual way, so that everything they save is saved.</summary>

@@ -61,7 +61,7 @@ public static class Log
             _file?.WriteLine(line);
         }
 
-        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        Console.Error.WriteLine(line);
         Written?.Invoke(level, text);
     }
 }

@@ -12,6 +12,13 @@ public sealed record LaunchOptions
         --capture FILE   write the last frame as a PNG picture
         --data DIR       keep the player's data in this folder
         --size WxH       size of the picture in pixels, 1280x720 unless told
+
+        --play SONG         play this song at once and tell how it went; songs are called as in assets/songs
+        --difficulty NAME   Easy, Normal, Hard, VeryHard, VeryHardPlus, Extra or ExtraPlus
+        --auto              every note is hit perfectly
+        --inputs FILE       play these touches: second of the song, finger, "began", "moved" or "ended", x and y
+                            as shares of the screen from the lower left, one touch a line
+        --grades FILE       write every judgement: note, kind, second, grade, combo, score
         """;
 
     public bool Offscreen { get; init; }
@@ -23,6 +30,20 @@ public sealed record LaunchOptions
     public string? Capture { get; init; }
 
     public string? Data { get; init; }
+
+    /// <summary>The song to play at once.</summary>
+    public string? Play { get; init; }
+
+    public string Difficulty { get; init; } = "Normal";
+
+    /// <summary>The song plays itself.</summary>
+    public bool Auto { get; init; }
+
+    /// <summary>A file of touches to play the song with.</summary>
+    public string? Inputs { get; init; }
+
+    /// <summary>Where to write the judgements.</summary>
+    public string? Grades { get; init; }
 
     public int Width { get; init; } = 1280;
 
@@ -43,14 +64,29 @@ public sealed record LaunchOptions
                 "--capture" => options with { Capture = Value() },
                 "--data" => options with { Data = Value() },
                 "--size" => Size(Value()),
+                "--play" => options with { Play = Value() },
+                "--difficulty" => options with { Difficulty = Value() },
+                "--auto" => options with { Auto = true },
+                "--inputs" => options with { Inputs = Value() },
+                "--grades" => options with { Grades = Value() },
                 _ => throw new FormatException($"There is no option \"{name}\""),
             };
 
             string Value() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{name} needs a value");
         }
 
-        // A capture or a picture without a window must end by itself.
-        return options.Frames == null && (options.Capture != null || options.Offscreen) ? options with { Frames = 60 } : options;
+        if (options is { Play: null } and ({ Auto: true } or { Inputs: not null } or { Grades: not null }))
+        {
+            throw new FormatException("--auto, --inputs and --grades belong to --play");
+        }
+
+        if (options is { Auto: true, Inputs: not null })
+        {
+            throw new FormatException("A song is played by --auto or by --inputs, not by both");
+        }
+
+        // A capture or a picture without a window must end by itself; a song does.
+        return options is { Frames: null, Play: null } && (options.Capture != null || options.Offscreen) ? options with { Frames = 60 } : options;
 
         LaunchOptions Size(string text)
         {

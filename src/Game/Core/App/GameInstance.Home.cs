@@ -14,6 +14,9 @@ public sealed partial class GameInstance
     /// <summary>Reward icons of the present event by reward, prepared for the result screen.</summary>
     public Dictionary<(PBCommonObject.ComIdType Type, int Id, int Costume), UIImage> eventRewardIconImageDict { get; private set; } = [];
 
+    /// <summary>Where the start leads this once in place of the home: into a song that the command line names.</summary>
+    internal static Func<Task>? InsteadOfHome { get; set; }
+
     public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd) => GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd).Forget("The way home");
 
     /// <summary>Refreshes what may have changed meanwhile, then goes home, or into the live tutorial for a player who has not passed it.</summary>
@@ -26,6 +29,13 @@ public sealed partial class GameInstance
         }
 
         ErrorRelogin = false;
+        if (InsteadOfHome is { } other)
+        {
+            InsteadOfHome = null;
+            await other();
+            return;
+        }
+
         if (!TutorialModel.Get((int)TutorialID.Ingame).Passed)
         {
             ToLiveTutorial(turnOffBootUpScreen: true, NeedBootDownload: NeedCheckDownload);

@@ -11,6 +11,9 @@ public sealed partial class ChartPlayer
     /// <summary>A skill kept the combo at the judgement that is under way.</summary>
     private bool _IsUseNoBreakCombo;
 
+    /// <summary>Hears every judgement, with combo and score as they stand after it.</summary>
+    public event Action<Judgement>? Judged;
+
     private bool IsUserAuto => CurrentPlayMode == PlayMode.Auto;
 
     public static NoteBonusType GetBonusType(NoteData noteData) => noteData.type switch
@@ -202,6 +205,7 @@ public sealed partial class ChartPlayer
         if (context.IsReplayMode)
         {
             ScoreManager.UpdateByRecord(_replayManager?.GetScore() ?? 0, grade, IsFeverModeNow, isAd_lib, category, combo, effects);
+            Judged?.Invoke(new Judgement(noteData, category, _judgedSecond, grade, combo, ScoreManager.Score));
             return;
         }
 
@@ -209,5 +213,9 @@ public sealed partial class ChartPlayer
             ? ScoreManager.UpdateByScoreRanking(grade, isAd_lib, category)
             : ScoreManager.UpdateByJudgement(grade, IsBeforeFeverTiming, IsFeverModeNow, isAd_lib, isSkill, category, combo, effects, bonus);
         _replayManager?.RecordScore(added);
+        Judged?.Invoke(new Judgement(noteData, category, _judgedSecond, grade, combo, ScoreManager.Score));
     }
+
+    /// <summary>What became of a note, of its end, or of a moment inside of it.</summary>
+    public readonly record struct Judgement(NoteData Note, NoteCategory Category, float Second, Grade Grade, int Combo, int Score);
 }

@@ -27,6 +27,9 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
     [FromScene(Optional = true)] private SceneObject? _scoreRankingJoinObject;
     [FromScene] private SceneObject _deckDataObject;
 
+    /// <summary>Darkens the stage while there is something to read.</summary>
+    [FromScene(Optional = true)] private SceneObject? _shade;
+
     public override string SceneKey => SceneKeyDef.Matching;
 
     /// <summary>The live goes on when the difficulty is decided.</summary>
@@ -106,6 +109,7 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
     {
         _songInfo.Object.SetActive(false);
         _deckDataObject.SetActive(false);
+        _shade?.SetActive(false);
         if (SceneSystem.Instance.Alive()?.CurrentMainScene is not IngameNormalStageController live)
         {
             return;

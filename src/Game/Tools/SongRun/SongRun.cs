@@ -1,0 +1,208 @@
+using System.Globalization;
+using Tempolane.Engine;
+using Vay.Ingame;
+using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
+
+namespace Vay;
+
+/// <summary>
+/// Plays one song at once, as the command line asks, and tells how it went. Without a window it plays as fast as the
+/// machine can, and the program ends with the song.
+/// </summary>
+internal sealed class SongRun
+{
+    /// <summary>Time for the result to come to rest before its picture is taken.</summary>
+    private const double ResultSeconds = 7;
+    private const double LoadingFrame = 1.0 / 240;
+
+    private readonly LaunchOptions _options;
+    private readonly TouchFile? _touches;
+    private readonly GradeFile? _grades;
+    private readonly FrameFigures _figures = new();
+    private ChartPlayer? _chart;
+    private double _endedAt;
+    private bool _isOver;
+
+    /// <summary>Files that cannot be read or written are reported before the game starts.</summary>
+    public SongRun(LaunchOptions options)
+    {
+        _options = options;
+        _touches = options.Inputs == null ? null : TouchFile.Read(options.Inputs);
+        _grades = options.Grades == null ? null : new GradeFile(options.Grades);
+    }
+
+    /// <summary>0 when the song was played to its end, 2 when it could not be asked for.</summary>
+    public int ExitCode { get; private set; } = 1;
+
+    private static IngameControllerBase? Live => SceneSystem.Instance.Alive()?.CurrentMainScene as IngameControllerBase;
+
+    public void Begin()
+    {
+        GameInstance.InsteadOfHome = EnterLiveAsync;
+        FrameDrawing.IsSuspended = _options is { Offscreen: true, Capture: null };
+        Loop.Current.On(FrameStep.Input, MoveHands, order: -500);
+        Loop.Current.On(FrameStep.EndOfFrame, Watch, order: 1000);
+        SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
+    }
+
+    /// <summary>Lets the game load, so that frames count from the song's own count-down on.</summary>
+    public void RunUntilReady()
+    {
+        while (!_isOver && Live is not { State: >= PlayState.CountDown })
+        {
+            // Short frames: files take as long as ever, and nobody shall think that the game hangs meanwhile.
+            Loop.Current.RunFrame(LoadingFrame);
+            Thread.Sleep(1);
+        }
+    }
+
+    public void End() => _grades?.Dispose();
+
+    private async Task EnterLiveAsync()
+    {
+        if (FindSong() is not { } songId || FindDifficulty(songId) is not { } difficulty)
+        {
+            ExitCode = 2;
+            Leave();
+            return;
+        }
+
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(songId, SongSoundMaster.DefaultVocalIndex);
+        context.SelectedDifficulty = difficulty;
+        context.IsLRNotesOn = difficulty is ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus;
+        context.Is2DMode = context.IsInGame = true;
+
+        // The difficulty is chosen already, as when a song is played again.
+        context.IsRetry = true;
+
+        // What a program plays does not stand among the player's own records, only in a folder that was given for it.
+        context.isSoloMode = (_options.Auto || _touches != null) && _options.Data == null;
+        context.IngameSceneKey = SceneKeyDef.MVModeStage;
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = _options.Auto ? ChartPlayer.PlayMode.APAuto : ChartPlayer.PlayMode.Casual;
+        GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
+        var entry = GameInstance.Instance!.CreateBasicIngameEntryParam(songId, context.SelectedVocalIndex);
+        if (await SceneSystem.Instance!.ChangeMainSceneAsync<Gpf.SceneBase>(context.IngameSceneKey, entry) == null)
+        {
+            Leave();
+        }
+    }
+
+    private int? FindSong()
+    {
+        var name = Path.GetFileNameWithoutExtension(_options.Play!).Replace("Song_", "", StringComparison.OrdinalIgnoreCase);
+        var songs = MasterManager.SongInfoMaster.Records;
+        if (int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && songs.ContainsKey(id))
+        {
+            return id;
+        }
+
+        Console.Error.WriteLine($"There is no song \"{_options.Play}\". There are:");
+        foreach (var song in songs.Keys.Select(SongModel.Get).OrderBy(song => song.SortOrder))
+        {
+            Console.Error.WriteLine($"  {song.Id}  {song.Title}");
+        }
+
+        return null;
+    }
+
+    private ChartPlayer.Difficulty? FindDifficulty(int songId)
+    {
+        var charts = MasterManager.SongChart2DMaster.Records.GetValueOrDefault(songId);
+        if (Enum.TryParse<ChartPlayer.Difficulty>(_options.Difficulty.Replace(" ", "").Replace("+", "Plus"), ignoreCase: true, out var difficulty) && charts?.ContainsKey(difficulty) == true)
+        {
+            return difficulty;
+        }
+
+        Console.Error.WriteLine($"This song has no difficulty \"{_options.Difficulty}\". There are: {string.Join(", ", charts?.Keys ?? [])}");
+        return null;
+    }
+
+    /// <summary>What the hands do in this frame, by the time of the song that the frame will show.</summary>
+    private void MoveHands()
+    {
+        if (_touches != null && Live is { State: PlayState.Playing } && BeatSyncManager.Instance is { } clock)
+        {
+            _touches.PlayUpTo(clock.CurrentMusicTime.Second + GameTime.RealDelta);
+        }
+    }
+
+    private void Watch()
+    {
+        if (_isOver)
+        {
+            if (_endedAt > 0 && GameTime.Now > _endedAt + ResultSeconds)
+            {
+                GraphicsDevice.Current?.Capture(_options.Capture!);
+                Leave();
+            }
+
+            return;
+        }
+
+        if (Live is not { } live)
+        {
+            return;
+        }
+
+        if (_chart == null && live.State >= PlayState.CountDown && live.Get<ChartPlayer>() is { } chart)
+        {
+            _chart = chart;
+            chart.Judged += judged => _grades?.Write(judged);
+        }
+
+        if (live.State == PlayState.Playing)
+        {
+            _figures.Count();
+        }
+        else if (live.State == PlayState.Close)
+        {
+            Finish(live);
+        }
+    }
+
+    private void Finish(IngameControllerBase live)
+    {
+        _isOver = true;
+        if (_chart is { IsChartEnded: true } && !live.isGameRetired)
+        {
+            ExitCode = 0;
+            Print(_chart);
+        }
+
+        if (_options is { Offscreen: true, Capture: not null, Frames: null } && ExitCode == 0)
+        {
+            _endedAt = GameTime.Now;
+        }
+        else if (_options.Offscreen)
+        {
+            Leave();
+        }
+    }
+
+    private void Print(ChartPlayer chart)
+    {
+        var score = chart.ScoreManager;
+        var rank = new ResultScoreData { Score = score.Score, RankBorder = score.RankBorder }.GetRankId();
+        Print("perfect", score.Count_Perfect);
+        Print("great", score.Count_Great);
+        Print("good", score.Count_Good);
+        Print("miss", score.Count_Miss);
+        Print("combo", chart.ComboManager.BestComboCount);
+        Print("score", score.Score);
+        Console.WriteLine($"rank: {"DCBAS"[Math.Clamp(rank, 1, 5) - 1]}");
+        foreach (var (name, value) in _figures.Read())
+        {
+            Print(name, value);
+        }
+    }
+
+    private void Leave()
+    {
+        _isOver = true;
+        _endedAt = 0;
+        Program.Quit();
+    }
+
+    private static void Print(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value}"));
+}
