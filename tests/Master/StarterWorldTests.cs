@@ -226,7 +226,7 @@ public sealed partial class StarterWorldTests : IDisposable
     [GeneratedRegex("^(?!imageAsset[1-4]$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
     private static partial Regex Picture();
 
-    [GeneratedRegex("TXT_[A-Z]+@[A-Za-z0-9_]+(?![A-Za-z0-9_{])")]
+    [GeneratedRegex("TXT_[A-Z]+@[A-Za-z0-9_-]+(?![A-Za-z0-9_{-])")]
     private static partial Regex WrittenTextId();
 
     [GeneratedRegex("^TXT_[A-Z]+@")]
