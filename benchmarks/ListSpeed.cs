@@ -32,6 +32,9 @@ internal sealed class ListSpeed : IFigure
             {
                 list.ScrollPosition = frame * 13 % list.ScrollSize;
                 Loop.Current.RunFrame();
+
+                // A driver may put off what nobody looks at.
+                host.Device.Gl.Finish();
                 host.Window.Present();
             }
         }
