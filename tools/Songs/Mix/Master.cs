@@ -12,7 +12,10 @@ public static class Master
     public static float[] Run(Sound mix, double lufs)
     {
         Filter.Apply(mix, FilterKind.High, 26);
-        Filter.Shelf(mix, FilterKind.High, 2600, 3.5);
+
+        // Clear words and strings, but no hissing cymbals.
+        Filter.Shelf(mix, FilterKind.High, 2400, 3.8);
+        Filter.Shelf(mix, FilterKind.High, 8500, -4);
         var gains = new float[mix.Length];
         Array.Fill(gains, 1);
         Times(mix, gains, Sound.FromDecibels(-17 - Loudness.Of(mix)));

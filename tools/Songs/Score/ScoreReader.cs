@@ -11,6 +11,9 @@ public sealed class ScoreReader
     private readonly Dictionary<string, Dictionary<string, string>> _beats = [];
     private readonly List<(string Name, Dictionary<string, string> Lines)> _sections = [];
 
+    /// <summary>Lines that a section wrote itself, as against those that it took over from another.</summary>
+    private readonly HashSet<(object, string)> _written = [];
+
     private ScoreReader(string name) => _score = new SongScore { Name = name };
 
     public static SongScore Read(string path)
@@ -51,9 +54,6 @@ public sealed class ScoreReader
         reader.Build();
         return reader._score;
     }
-
-    /// <summary>Lines that a section wrote itself, as against those that it took over from another.</summary>
-    private readonly HashSet<(object, string)> _written = [];
 
     private Dictionary<string, string>? ReadHead(string[] words, string rest)
     {

@@ -6,25 +6,21 @@ namespace Tempolane.Songs.Synth;
 /// </summary>
 public sealed class Kit(double tune, double dry, double punch)
 {
-    private static readonly Dictionary<string, Kit> Kits = new()
-    {
-        ["festival"] = new Kit(1, 1, 1),
-        ["soft"] = new Kit(0.88, 0.8, 0.55),
-        ["racing"] = new Kit(1.08, 1.15, 1.35),
-        ["march"] = new Kit(0.95, 0.9, 1.1),
-    };
-
     public const double RiserSeconds = 2;
+
+    private static readonly Dictionary<string, Func<Kit>> Kits = new()
+    {
+        ["festival"] = () => new Kit(1, 1, 1),
+        ["soft"] = () => new Kit(0.88, 0.8, 0.55),
+        ["racing"] = () => new Kit(1.08, 1.15, 1.35),
+        ["march"] = () => new Kit(0.95, 0.9, 1.1),
+    };
 
     private readonly Dictionary<(string, int), Sound> _made = [];
 
-    public static Kit Named(string name) => Kits.TryGetValue(name, out var kit)
-        ? new Kit(kit.Tune, kit.Dry, kit.Punch)
+    public static Kit Named(string name) => Kits.TryGetValue(name, out var make)
+        ? make()
         : throw new FormatException($"there is no kit \"{name}\"; there are {string.Join(", ", Kits.Keys)}");
-
-    private double Tune => tune;
-    private double Dry => dry;
-    private double Punch => punch;
 
     /// <summary>Where the drum stands on the stage, from left (-1) to right (1).</summary>
     public static double Place(string drum) => drum switch

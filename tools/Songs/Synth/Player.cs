@@ -11,7 +11,7 @@ public static class Player
         var start = Sound.Samples(note.Start);
         var count = Sound.Samples(note.Length + patch.Amp.Release);
         var dice = new Dice(seed);
-        var strings = Strings(patch, ref dice);
+        var oscillators = Oscillators(patch, ref dice);
         var left = new Filter[2];
         var right = new Filter[2];
         var throat = patch.Sings ? new Throat(note.Syllable, patch.Formant, seed) : null;
@@ -33,20 +33,20 @@ public static class Player
             }
 
             throat?.Move(time, note.Length);
-            foreach (var s in strings)
+            foreach (var oscillator in oscillators)
             {
-                s.Tune(hertz, time);
+                oscillator.Tune(hertz, time);
             }
 
             var next = patch.Amp.At(time + Step * rate, note.Length) * note.Velocity;
             for (var i = 0; i < Step; i++)
             {
                 float l = 0, r = 0;
-                foreach (var s in strings)
+                foreach (var oscillator in oscillators)
                 {
-                    var value = s.Next(ref dice);
-                    l += value * s.Left;
-                    r += value * s.Right;
+                    var value = oscillator.Next(ref dice);
+                    l += value * oscillator.Left;
+                    r += value * oscillator.Right;
                 }
 
                 if (patch.FilterKind != FilterKind.None)
@@ -112,23 +112,23 @@ public static class Player
         }
     }
 
-    private static String[] Strings(Patch patch, ref Dice dice)
+    private static Oscillator[] Oscillators(Patch patch, ref Dice dice)
     {
-        var strings = new List<String>();
+        var oscillators = new List<Oscillator>();
         foreach (var layer in patch.Waves)
         {
             for (var copy = 0; copy < patch.Unison; copy++)
             {
                 var place = patch.Unison == 1 ? 0 : 2.0 * copy / (patch.Unison - 1) - 1;
-                strings.Add(new String(layer, place * patch.Detune, place * patch.Width, 1 / MathF.Sqrt(patch.Unison), dice.Share()));
+                oscillators.Add(new Oscillator(layer, place * patch.Detune, place * patch.Width, 1 / MathF.Sqrt(patch.Unison), dice.Share()));
             }
         }
 
-        return [.. strings];
+        return [.. oscillators];
     }
 
     /// <summary>One oscillator of a sounding note.</summary>
-    private sealed class String(WaveLayer layer, double cents, double side, float level, double phase)
+    private sealed class Oscillator(WaveLayer layer, double cents, double side, float level, double phase)
     {
         private readonly double _ratio = Math.Pow(2, (layer.Semitones + cents / 100) / 12);
         private double _phase = phase;
