@@ -11,25 +11,35 @@ public sealed partial class IngameNormalStageController
     /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
     private static bool WaitsForPlayer => VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true, IsReplayMode: false };
 
+    /// <summary>The back key pauses a live that has a pause button. While it is paused, the dialog answers.</summary>
+    public void OnPressBackKey()
+    {
+        if (WaitsForPlayer && _currentState == PlayState.Playing)
+        {
+            _uiController.SetPauseToggleState(true);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        PlatformEvent.RemoveBackKeyHandler(this);
+        base.OnDestroy();
+    }
+
     protected override void OnPause(bool paused) => OnAwayFromApp(paused);
 
     protected override void OnFocus(bool focused) => OnAwayFromApp(!focused);
 
     private void OnAwayFromApp(bool isAway)
     {
-        if (_currentState is not (PlayState.Playing or PlayState.Pause))
-        {
-            return;
-        }
-
         if (WaitsForPlayer)
         {
-            if (isAway)
+            if (isAway && _currentState is (PlayState.CountDown or PlayState.Playing))
             {
                 _uiController.SetPauseToggleState(true);
             }
         }
-        else if (VolatileContext.Instance.Is2DMode)
+        else if (VolatileContext.Instance.Is2DMode && _currentState == PlayState.Playing)
         {
             if (isAway)
             {

@@ -8,7 +8,7 @@ using PlaybackContext = Vay.SoundManager.PlaybackContext;
 namespace Vay.Ingame;
 
 /// <summary>The live of every stage but the tutorial's: alone, together, for a ranking, replayed, watched or by itself.</summary>
-public sealed partial class IngameNormalStageController : IngameControllerBase
+public sealed partial class IngameNormalStageController : IngameControllerBase, PlatformEvent.IBackKeyHandler
 {
     private const string CheersCue = "AMB_Ingame_Cheers";
     private const string EntranceCue = "BGM_Matching_Tornvale";
@@ -97,6 +97,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase
     protected override void SetupMatching()
     {
         base.SetupMatching();
+        PlatformEvent.PushBackKeyHandler(this);
         _uiController.ShowMatchingUI();
         _sendScoreToServerTime = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey);
     }
