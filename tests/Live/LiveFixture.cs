@@ -64,6 +64,7 @@ public abstract class LiveFixture : ModelsFixture
     protected void Play(ChartPlayer player, double framesPerSecond, IReadOnlyList<(double Second, InputEvent Input)> inputs, double until = double.MaxValue, double from = 0)
     {
         _start = GameTime.RealNow - from;
+        inputs = [.. inputs.OrderBy(input => input.Second)];
         var next = inputs.Count(input => input.Second <= from);
         for (var frame = (int)(from * framesPerSecond) + 1; !player.IsChartEnded && frame / framesPerSecond <= until; frame++)
         {

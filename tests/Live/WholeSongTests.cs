@@ -27,10 +27,14 @@ public sealed class WholeSongTests : LiveFixture
             record ??= live.ReplayManager;
         }
 
-        // The first live once more, from what was recorded of it.
-        var bytes = ReplayRecordWriter.Write(record!.Record);
+        // The first live once more: watched as it was recorded, then judged anew by what its hands did.
+        ReplayDataManager.Instance!.SetReplayData(record!.Record.Copy());
         Context.IsReplayMode = true;
-        ReplayDataManager.Instance!.SetReplayData(ReplayRecordReader.Read(bytes));
+        var watched = Live(chart, lanes);
+        Play(watched, 50, []);
+        results.Add(Result(watched));
+
+        ReplayDataManager.Instance.SetReplayData(record.Record.Copy());
         var stored = new SceneObject("Record").Add<IngameReplayManager>();
         Context.IsReplayMode = false;
         var again = Live(chart, lanes);
@@ -60,7 +64,7 @@ public sealed class WholeSongTests : LiveFixture
             Assert.Equal(live.SpecifiedNoteCombos, live.ComboManager.BestComboCount);
             Assert.True(score.IsAllPerfect(score.IsFullCombo(live.ComboManager.BestComboCount, live.SpecifiedNoteCombos)));
             Assert.Equal(live.NoteTypeDataList.Count(note => !note.isAd_lib), score.Count_Perfect);
-            Assert.Equal(1, score.CurrentTotalJudgeSuccessRateUptoFever);
+            Assert.Equal((1, true), (score.CurrentTotalJudgeSuccessRateUptoFever, live.FiredFever));
         }
     }
 

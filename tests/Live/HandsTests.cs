@@ -1,0 +1,103 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+using GesturePhase = Vay.Ingame.FlickGesture.GesturePhase;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>Fingers, mouse and keys as the notes hear them.</summary>
+public sealed class HandsTests : LiveFixture
+{
+    private const int Mouse = 0;
+    private static readonly Vector2 Top = new(900, 1000);
+    private static readonly Vector2 Below = new(900, 50);
+
+    /// <summary>One hand at the mouse plays every kind of note that does not ask for two.</summary>
+    [Fact]
+    public void TheMousePlaysWithOneHand()
+    {
+        var live = Live(Chart("Tap 2, Hold 3 1, Flick 5, HoldFlick 6 1, Repeatedly 8 0.2"));
+        Play(live, 60,
+        [
+            .. Press(Mouse, 2, 2.05, Below), .. Press(Mouse, 3, 4.01, Top), .. Press(Mouse, 5, 5.1, Below, flicksAt: 5.01),
+            .. Press(Mouse, 6, 7.1, Below, flicksAt: 6.99), .. Press(Mouse, 8.01, 8.05, Below), .. Press(Mouse, 8.1, 8.15, Below),
+        ]);
+        Assert.Equal("P, PPPPP, P, PPPPP, PPP", Grades(live));
+    }
+
+    /// <summary>Two fingers at once: the upper one is the left hand, and each may lift without the other.</summary>
+    [Fact]
+    public void FingersPlaySidesOfTheirOwn()
+    {
+        Context.SelectedDifficulty = ChartPlayer.Difficulty.VeryHardPlus;
+        var live = Live(Chart("Tap 2 left, Tap 3 right, Tap 4 both, Tap 5 left, Hold 6 1"));
+        var (left, right) = (new Vector2(100, 1000), new Vector2(1800, 50));
+        Play(live, 60,
+        [
+            .. Press(1, 2, 2.1, Top), .. Press(2, 3, 3.1, Below), .. Press(1, 4, 4.1, left), .. Press(2, 4.01, 4.1, right),
+            .. Press(1, 5, 5.1, Below), .. Press(1, 6, 6.6, Top), .. Press(2, 6.4, 7.1, Below),
+        ]);
+        Assert.Equal("P, P, P, -, PPPPP", Grades(live));
+    }
+
+    /// <summary>Who lets go while the live is paused holds nothing when it goes on; who still holds, holds.</summary>
+    [Theory]
+    [InlineData(true, "PPPPP")]
+    [InlineData(false, "PP---")]
+    public void APauseDoesNotForgetTheFingers(bool holds, string grades)
+    {
+        var live = Live(Chart("Hold 2 1"));
+        Play(live, 60, Press(1, 2, 9, Top), until: 2.4);
+
+        // Frames pass in which nobody asks for the hands.
+        live.IsPlayingState = false;
+        if (!holds)
+        {
+            Input.Add(new InputEvent(InputKind.PointerUp, GameTime.RealNow) { Finger = 1, Position = Top });
+        }
+
+        Loop.Current.RunFrame(1);
+        Loop.Current.RunFrame(1);
+        live.IsPlayingState = true;
+        Play(live, 60, [], from: 2.4);
+        Assert.Equal(grades, Grades(live));
+    }
+
+    /// <summary>Steps of 0.3 cm against a threshold of 0.2 cm in 0.1 s.</summary>
+    [Theory]
+    [InlineData(0.02, 0.3, 0, 1, true)]
+    [InlineData(0.02, 0.15, 0, 2, false)]
+    [InlineData(0.004, 0.1, 0, 4, true)]
+    [InlineData(0.02, 0, 0.3, 1, true)]
+    public void AFlickIsALongStepInASixtiethOfASecond(double seconds, double right, double up, int steps, bool flicks)
+    {
+        var threshold = new IngameInputManager.FlickGestureDescriptor(0.1f, 0.2f);
+        var finger = new FlickGesture(threshold, threshold);
+        var step = new Vector2((float)right, (float)up) / 2.54f * Input.DotsPerInch;
+        finger.AddTouchData(new TouchData(Top, 10), GesturePhase.Start);
+        var flicked = false;
+        for (var i = 1; i <= steps; i++)
+        {
+            finger.AddTouchData(new TouchData(Top + (step * i), 10 + (seconds * i)), GesturePhase.Touching);
+            flicked |= finger.OnFlicked_Began;
+            Assert.Equal(finger.OnFlicked_Began ? up > 0 ? 90 : 0 : 0, finger.Angle, 0.01f);
+        }
+
+        Assert.Equal(flicks, flicked);
+    }
+
+    private static List<(double, InputEvent)> Press(int finger, double down, double up, Vector2 place, double flicksAt = double.MaxValue)
+    {
+        var inputs = new List<(double, InputEvent)> { (down, Event(InputKind.PointerDown, place)) };
+        for (var step = 1; step <= 6 && flicksAt < up; step++)
+        {
+            inputs.Add((flicksAt + (step * 0.003), Event(InputKind.PointerMove, place + new Vector2(step * 12, 0))));
+        }
+
+        inputs.Add((up, Event(InputKind.PointerUp, place)));
+        return inputs;
+
+        InputEvent Event(InputKind kind, Vector2 at) => new(kind, 0) { Finger = finger, Position = at };
+    }
+}
