@@ -10,6 +10,7 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     private string _control = "";
     private float _controlValue;
 
+    /// <summary>What it started last; none once that has ended.</summary>
     public Playback? Latest { get; private set; }
 
     public bool Loop { get; set; }
@@ -74,6 +75,8 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
 
     /// <summary>Ends everything that it plays at once.</summary>
     public void Dispose() => audio.StopAll(this);
+
+    internal void Forget(Playback ended) => Latest = Latest == ended ? null : Latest;
 
     internal double ReleaseTimeOf(SoundCue cue) => ReleaseTime ?? cue.Release;
 

@@ -6,6 +6,9 @@ public sealed partial class AudioSystem : IDisposable
     private readonly Func<string, string?> _findFile;
     private readonly List<SoundBank> _banks = [];
     private readonly List<Playback> _playbacks = [];
+
+    /// <summary>Ended ones, to be used again: a song plays thousands of short sounds.</summary>
+    private readonly Stack<Playback> _ended = [];
     private readonly Dictionary<string, AudioCategory> _categories = [];
     private readonly Dictionary<string, AudioBus> _buses = [];
     private uint _lastId;
@@ -52,7 +55,7 @@ public sealed partial class AudioSystem : IDisposable
                 playback.Category.Sounding++;
             }
         }
-        _playbacks.RemoveAll(static playback => playback.Status == PlaybackStatus.Removed);
+        ForgetEnded();
     }
 
     /// <summary>Starts to load a bank. A bank that does not exist or is damaged ends as failed.</summary>
@@ -137,9 +140,32 @@ public sealed partial class AudioSystem : IDisposable
 
     internal Playback Start(SoundCue cue, AudioPlayer player, bool prepared)
     {
-        var playback = new Playback(++_lastId, cue, player, this, prepared);
+        if (!_ended.TryPop(out var playback))
+        {
+            playback = new Playback();
+        }
+        playback.Begin(++_lastId, cue, player, this, prepared);
         _playbacks.Add(playback);
         return playback;
+    }
+
+    private void ForgetEnded()
+    {
+        var kept = 0;
+        for (var i = 0; i < _playbacks.Count; i++)
+        {
+            var playback = _playbacks[i];
+            if (playback.Status == PlaybackStatus.Removed)
+            {
+                playback.Player.Forget(playback);
+                _ended.Push(playback);
+            }
+            else
+            {
+                _playbacks[kept++] = playback;
+            }
+        }
+        _playbacks.RemoveRange(kept, _playbacks.Count - kept);
     }
 
     internal void StopAll(AudioPlayer player)

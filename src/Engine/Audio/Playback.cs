@@ -1,24 +1,33 @@
 namespace Tempolane.Engine;
 
-/// <summary>One cue that plays, from its start until it is removed.</summary>
+/// <summary>
+/// One cue that plays, from its start until it is removed. Then the object plays other cues under other ids: who keeps one
+/// compares the id.
+/// </summary>
 public sealed class Playback
 {
     private const double ShortestRelease = 0.001;
-    private readonly IAudioDevice _device;
-    private readonly AudioCategory _category;
-    private readonly SoundData _data;
-    private readonly double _start;
-    private readonly bool _loops;
-    private readonly bool _isSilent;
+    private IAudioDevice _device = null!;
+    private AudioCategory _category = null!;
+    private SoundData _data = null!;
+    private double _start;
+    private bool _loops;
+    private bool _isSilent;
     private IVoice? _voice;
     private VoiceRange _range;
-    private float _volumeSet = 1;
-    private double _speedSet = 1;
-    private float _fade = 1;
+    private float _volumeSet;
+    private double _speedSet;
+    private float _fade;
     private bool _isFading;
 
-    internal Playback(uint id, SoundCue cue, AudioPlayer player, AudioSystem audio, bool prepared)
+    internal Playback()
     {
+    }
+
+    internal void Begin(uint id, SoundCue cue, AudioPlayer player, AudioSystem audio, bool prepared)
+    {
+        (_volumeSet, _speedSet, _fade, _isFading) = (1, 1, 1, false);
+        (Status, IsPaused) = (PlaybackStatus.Preparing, false);
         Id = id;
         Cue = cue;
         Player = player;
@@ -32,9 +41,9 @@ public sealed class Playback
         Prepare();
     }
 
-    public uint Id { get; }
-    public SoundCue Cue { get; }
-    public AudioPlayer Player { get; }
+    public uint Id { get; private set; }
+    public SoundCue Cue { get; private set; } = null!;
+    public AudioPlayer Player { get; private set; } = null!;
     public PlaybackStatus Status { get; private set; }
     public bool IsPaused { get; private set; }
     public bool Loops => _loops;

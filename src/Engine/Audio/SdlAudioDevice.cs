@@ -24,6 +24,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private readonly int _pulseBytes;
     private readonly SDL_AudioStream* _pulse;
     private readonly List<SdlVoice> _voices = [];
+    private readonly Stack<SdlVoice> _ended = [];
     private long _pulsesSent;
     private bool _isPaused;
     private bool _isDisposed;
@@ -109,13 +110,37 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             return;
         }
         _isDisposed = true;
+        foreach (var voice in _ended)
+        {
+            voice.Destroy();
+        }
         SDL_DestroyAudioStream(_pulse);
         SDL_CloseAudioDevice(_device);
         NativeMemory.Free(_silence);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range) => new SdlVoice(this, data, range);
+    IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range)
+    {
+        if (!_ended.TryPop(out var voice))
+        {
+            voice = new SdlVoice(this);
+        }
+        voice.Begin(data, range);
+        return voice;
+    }
+
+    internal void Keep(SdlVoice ended)
+    {
+        if (_isDisposed)
+        {
+            ended.Destroy();
+        }
+        else
+        {
+            _ended.Push(ended);
+        }
+    }
 
     internal void Bind(SdlVoice voice, SDL_AudioStream* stream)
     {

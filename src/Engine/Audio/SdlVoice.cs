@@ -3,33 +3,46 @@ using static SDL.SDL3;
 
 namespace Tempolane.Engine;
 
-/// <summary>A sound that SDL mixes. It reads the decoded samples where they lie; the whole sound is handed over at once.</summary>
+/// <summary>
+/// A sound that SDL mixes. It reads the decoded samples where they lie; the whole sound is handed over at once. Once it has
+/// ended its stream plays other sounds.
+/// </summary>
 internal sealed unsafe class SdlVoice : IVoice
 {
     private const int LoopSecondsAhead = 10;
     private readonly SdlAudioDevice _device;
-    private readonly SoundData _data;
-    private readonly VoiceRange _range;
     private readonly SDL_AudioStream* _stream;
+    private SoundData _data = null!;
+    private VoiceRange _range;
     private long _next;
     private long _sent;
     private bool _isAllSent;
     private bool _isRunning;
-    private double _speed = 1;
-    private double _position = -1;
+    private double _speed;
+    private double _position;
 
     // The frames of the sound that the card had taken when it had taken so many frames of its own time.
     private long _takenOfSound;
     private long _takenOfDevice;
 
-    public SdlVoice(SdlAudioDevice device, SoundData data, VoiceRange range)
+    public SdlVoice(SdlAudioDevice device)
     {
         _device = device;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 1, freq = device.DeviceRate };
+        _stream = SDL_CreateAudioStream(&format, &format);
+    }
+
+    public void Begin(SoundData data, VoiceRange range)
+    {
         _data = data.Own();
         _range = range;
         _next = range.Start;
+        (_sent, _isAllSent, _isRunning, _position) = (0, false, false, -1);
+        (_takenOfSound, _takenOfDevice) = (0, 0);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = data.Channels, freq = data.SampleRate };
-        _stream = SDL_CreateAudioStream(&format, &format);
+        SDL_SetAudioStreamFormat(_stream, &format, &format);
+        SetVolume(1);
+        SetSpeed(1);
         Send();
     }
 
@@ -87,9 +100,12 @@ internal sealed unsafe class SdlVoice : IVoice
     public void Dispose()
     {
         Pause();
-        SDL_DestroyAudioStream(_stream);
+        SDL_ClearAudioStream(_stream);
         _data.Release();
+        _device.Keep(this);
     }
+
+    internal void Destroy() => SDL_DestroyAudioStream(_stream);
 
     /// <summary>Notes how far the sound is. One that has run out keeps its last counts, and the card's time goes on alone.</summary>
     internal void Measure(long takenOfDevice)

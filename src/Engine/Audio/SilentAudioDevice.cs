@@ -3,6 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>Takes the place of a missing sound card. Its time is the frame's time, so it can be stepped by hand.</summary>
 public sealed class SilentAudioDevice : IAudioDevice
 {
+    private readonly Stack<Voice> _ended = [];
     private double _now = double.NaN;
 
     public bool IsPaused { get; set; }
@@ -20,20 +21,37 @@ public sealed class SilentAudioDevice : IAudioDevice
     {
     }
 
-    IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range) => new Voice(this, data, range);
-
-    private sealed class Voice(SilentAudioDevice device, SoundData data, VoiceRange range) : IVoice
+    IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range)
     {
-        private readonly SoundData _data = data.Own();
-        private double _position = (double)range.Start / data.SampleRate;
-        private double _speed = 1;
+        if (!_ended.TryPop(out var voice))
+        {
+            voice = new Voice(this);
+        }
+        voice.Begin(data, range);
+        return voice;
+    }
+
+    private sealed class Voice(SilentAudioDevice device) : IVoice
+    {
+        private SoundData _data = null!;
+        private VoiceRange _range;
+        private double _position;
+        private double _speed;
         private bool _started;
         private bool _running;
 
         public double Position => _started ? _position : -1;
-        public bool IsFinished => !range.Loops && _position >= End;
+        public bool IsFinished => !_range.Loops && _position >= End;
 
-        private double End => (double)range.End / _data.SampleRate;
+        private double End => (double)_range.End / _data.SampleRate;
+
+        public void Begin(SoundData data, VoiceRange range)
+        {
+            _data = data.Own();
+            _range = range;
+            _position = (double)range.Start / data.SampleRate;
+            (_speed, _started, _running) = (1, false, false);
+        }
 
         public void Start() => _started = _running = true;
 
@@ -50,10 +68,14 @@ public sealed class SilentAudioDevice : IAudioDevice
             if (_running)
             {
                 _position += device.Step * _speed;
-                _position = range.Loops ? _position : Math.Min(_position, End);
+                _position = _range.Loops ? _position : Math.Min(_position, End);
             }
         }
 
-        public void Dispose() => _data.Release();
+        public void Dispose()
+        {
+            _data.Release();
+            device._ended.Push(this);
+        }
     }
 }

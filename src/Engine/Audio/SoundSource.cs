@@ -32,21 +32,7 @@ internal sealed class SoundSource(string name, Func<Stream> open)
     }
 
     /// <summary>The samples, which the caller releases. They start to be decoded when that has not happened yet.</summary>
-    public SoundData Open()
-    {
-        if (_data is null)
-        {
-            var data = _data = new SoundData();
-            var cancelled = (_decoding = new CancellationTokenSource()).Token;
-            data.Own();
-            Task.Run(() =>
-            {
-                Decode(data, cancelled);
-                data.Release();
-            });
-        }
-        return _data.Own();
-    }
+    public SoundData Open() => (_data ?? BeginToDecode()).Own();
 
     public void Close()
     {
@@ -54,6 +40,19 @@ internal sealed class SoundSource(string name, Func<Stream> open)
         _decoding = null;
         _data?.Release();
         _data = null;
+    }
+
+    private SoundData BeginToDecode()
+    {
+        var data = _data = new SoundData();
+        var cancelled = (_decoding = new CancellationTokenSource()).Token;
+        data.Own();
+        Task.Run(() =>
+        {
+            Decode(data, cancelled);
+            data.Release();
+        });
+        return data;
     }
 
     private void Decode(SoundData data, CancellationToken cancelled)

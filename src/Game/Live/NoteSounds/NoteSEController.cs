@@ -12,6 +12,9 @@ public sealed class NoteSEController
     /// <summary>The names of the pitches, by their numbers.</summary>
     private static readonly string[] PitchNames = Enum.GetNames<Pitch>();
 
+    /// <summary>All that were ever needed at once. Those that have ended play the next sounds.</summary>
+    private readonly List<PlaybackContext> _players = new(64);
+
     private readonly List<PlaybackContext> _playingVariableVolumeContexts = new(64);
     private NoteSETableAsset? _noteSETableAsset;
 
@@ -74,7 +77,7 @@ public sealed class NoteSEController
 
     /// <summary>Starts a sound that goes on until it is stopped.</summary>
     public PlaybackContext? PlayNoteLoopSE(NoteSEType noteSEType, InputType inputType, Grade grade) =>
-        IsAllowed && FindCue(noteSEType, inputType, grade) is { Length: > 0 } cue ? SoundManager.Instance.Alive()?.PlayByCueId(cue, loop: true) : null;
+        IsAllowed && FindCue(noteSEType, inputType, grade) is { Length: > 0 } cue ? Play(cue, loop: true) : null;
 
     public void UpdateVariableVolume(float volume)
     {
@@ -91,7 +94,7 @@ public sealed class NoteSEController
     {
         if (FindCue(noteSEType, inputType, grade) is { Length: > 0 } cue)
         {
-            var context = SoundManager.Instance.Alive()?.PlayByCueId(cue, aisacControlNameValue: control);
+            var context = Play(cue, control: control);
             if (noteSEType != NoteSEType.RepeatedlyJudgement)
             {
                 Keep(context);
@@ -104,18 +107,62 @@ public sealed class NoteSEController
         if (grade != Grade.Miss && !string.IsNullOrEmpty(cue))
         {
             var label = IsJudgementPitchEnable ? (_noteSETableAsset!.PitchSelectorName, PitchNames[(int)pitch]) : default;
-            Keep(SoundManager.Instance.Alive()?.PlayByCueId(cue, selectorLabel: label));
+            Keep(Play(cue, label));
         }
+    }
+
+    private PlaybackContext? Play(string cue, (string? Selector, string? Label) label = default, (string Name, float Value) control = default, bool loop = false)
+    {
+        if (SoundManager.Instance.Alive() is not { } sound)
+        {
+            return null;
+        }
+
+        var context = FindFreePlayer();
+        var player = context.AudioPlayer!;
+        player.Reset();
+        player.Loop = loop;
+        if (label is ({ } selector, { } chosen))
+        {
+            player.Select(selector, chosen);
+        }
+
+        if (!string.IsNullOrEmpty(control.Name))
+        {
+            player.SetControl(control.Name, control.Value);
+        }
+
+        if (sound.PlayByCueId(cue, player) is not { } playback)
+        {
+            return null;
+        }
+
+        context.PlaybackId = playback;
+        return context;
+    }
+
+    private PlaybackContext FindFreePlayer()
+    {
+        ForgetEnded();
+        foreach (var context in _players)
+        {
+            if (context.AudioPlayer!.Latest == null)
+            {
+                return context;
+            }
+        }
+
+        _players.Add(new PlaybackContext { AudioPlayer = new AudioPlayer(AudioSystem.Current) });
+        return _players[^1];
     }
 
     private void Keep(PlaybackContext? context)
     {
         if (context != null)
         {
-            ForgetEnded();
             _playingVariableVolumeContexts.Add(context);
         }
     }
 
-    private void ForgetEnded() => _playingVariableVolumeContexts.RemoveAll(static context => context.IsPlayEnd);
+    private void ForgetEnded() => _playingVariableVolumeContexts.RemoveAll(static context => context.AudioPlayer!.Latest == null);
 }
