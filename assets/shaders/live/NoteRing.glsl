@@ -13,5 +13,5 @@ void main()
     float line = (1.0 - smoothstep(width, width + soft, away)) * step(0.0001, width);
     float near = 1.0 - open;
     vec3 color = mix(v_Color.rgb, vec3(1.0), v_Data.y * 0.7);
-    o_Color = Premultiply(vec4(color, v_Color.a * line * near * (0.35 + 0.65 * near)));
+    o_Color = Premultiply(vec4(color, v_Color.a * line * near * near));
 }

@@ -13,6 +13,7 @@ public sealed class MessageTextMeshObject : Component
     [FromScene] private RichText _messageText = null!;
     private Action? _onAnimationComplete;
     private Tween? _mainSequence;
+    private Color? _ownColour;
 
     public void Initialize(string message, float moveY, Color colour, Action? onComplete)
     {
@@ -20,7 +21,8 @@ public sealed class MessageTextMeshObject : Component
         _onAnimationComplete = onComplete;
         Object.SetActive(true);
         _messageText.Text = message;
-        _messageText.Color = colour with { A = 0 };
+        _ownColour ??= _messageText.Color;
+        _messageText.Color = (_ownColour.Value * colour).WithAlpha(0);
         Transform.LocalPosition = Vector3.Zero;
         Transform.LocalScale = Vector3.One;
         _mainSequence = Tween.Sequence()

@@ -17,6 +17,8 @@ public sealed class NoteShapePatternDataAsset
     [SceneData]
     public sealed class NoteShapeData
     {
+        /// <summary>The pictures that the notes of this look wear, in place of those in their templates.</summary>
+        public Material? Sheet;
         public NotePrefab NotePrefabData = new();
         public NoteUISprites NoteUISprites = new();
     }

@@ -21,7 +21,8 @@ public sealed class NotesPooler : Component
         }
 
         var index = NoteShapes.ChooseIndex();
-        var shapes = patterns.NoteShapePatternData[index < patterns.NoteShapePatternData.Length ? index : 0].NotePrefabData;
+        var look = patterns.NoteShapePatternData[index < patterns.NoteShapePatternData.Length ? index : 0];
+        var shapes = look.NotePrefabData;
         CreatePool(shapes.TapNotePrefab);
         CreatePool(shapes.SkillTapNotePrefab);
         CreatePool(shapes.FlickNotePrefab);
@@ -30,6 +31,10 @@ public sealed class NotesPooler : Component
         CreatePool(shapes.HoldFlickNotePrefab);
         CreatePool(shapes.RepeatedlyNotePrefab);
         CreatePool(patterns.AdlibTapNotePrefab);
+        if (look.Sheet is { } sheet)
+        {
+            Wear(sheet, patterns.NoteShapePatternData[0].Sheet);
+        }
     }
 
     public void CreatePool(NoteAssetBase? obj)
@@ -71,6 +76,17 @@ public sealed class NotesPooler : Component
         foreach (var set in _poolList)
         {
             set.Pool.CancelActivate();
+        }
+    }
+
+    private void Wear(Material sheet, Material? inTemplates)
+    {
+        foreach (var glyph in _note3DContainer!.Object.GetAllInChildren<LaneGlyph>(includeInactive: true))
+        {
+            if (glyph.SharedMaterial == inTemplates)
+            {
+                glyph.SharedMaterial = sheet;
+            }
         }
     }
 

@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>Lets the points of each hit rise beside the score, one at a time.</summary>
+public sealed class ScoreMessagePooler : Component
+{
+    [FromScene(Optional = true)] private float _moveY = 50;
+    [FromScene(Optional = true)] private MessageTextMeshObject? _messageObject;
+    [FromScene(Optional = true)] private MessageTextMeshObject? _messageObjectGold;
+    [FromScene(Optional = true)] private Transform? _container;
+    [FromScene(Optional = true)] private int _num = 10;
+
+    private readonly List<PoolData> _poolList = [];
+    private readonly Action _onEnded;
+    private MessageTextMeshObject? _playingMessageObj;
+
+    public ScoreMessagePooler() => _onEnded = ForgetEnded;
+
+    public enum MessageType
+    {
+        Normal,
+
+        /// <summary>In gold, while the fever burns.</summary>
+        Fever,
+    }
+
+    /// <summary>Makes all messages, and shows one of each kind for a frame so that the first hit does not pay for it.</summary>
+    public async Task Initialize()
+    {
+        CreateTextMessagePool(_messageObject, MessageType.Normal);
+        CreateTextMessagePool(_messageObjectGold, MessageType.Fever);
+        var warmed = _poolList.ConvertAll(set => set.Pool.GetObject());
+        await Wait.Frame(DestroyToken);
+        warmed.ForEach(message => message.Object.SetActive(false));
+    }
+
+    public void CreateTextMessagePool(MessageTextMeshObject? obj, MessageType type)
+    {
+        if (obj != null)
+        {
+            var pool = new ObjectPool<MessageTextMeshObject>();
+            pool.CreatePool(obj, _container ?? Transform, _num);
+            _poolList.Add(new PoolData(type, pool));
+        }
+    }
+
+    /// <summary>Starts a message; the one before it makes room.</summary>
+    public MessageTextMeshObject? GetObject(MessageType type, int score, float scoreUpAmount, bool isFeverNow)
+    {
+        MessageTextMeshObject? message = null;
+        foreach (var set in _poolList)
+        {
+            message = set.Type == type ? set.Pool.GetObject() : message;
+        }
+
+        if (message == null)
+        {
+            return null;
+        }
+
+        message.Transform.LocalScale = Vector3.Zero;
+        _playingMessageObj?.Stop();
+        _playingMessageObj = message;
+        message.Initialize(Write(score, scoreUpAmount), _moveY, Color.White, _onEnded);
+        return message;
+    }
+
+    public void SetVisible(bool value) => IngameUIControllerBase.SetComponentVisible(_container, value);
+
+    internal static string Write(int score, float scoreUpAmount)
+    {
+        var sign = score >= 0 ? "+" : "";
+        return scoreUpAmount > 1
+            ? string.Create(CultureInfo.InvariantCulture, $"{sign}{score} (×{scoreUpAmount:0.0})")
+            : string.Create(CultureInfo.InvariantCulture, $"{sign}{score}");
+    }
+
+    /// <summary>A message that was stopped ends after the next one has begun, which is still to be stopped later.</summary>
+    private void ForgetEnded()
+    {
+        if (_playingMessageObj is { Object.ActiveSelf: false })
+        {
+            _playingMessageObj = null;
+        }
+    }
+
+    private sealed record PoolData(MessageType Type, ObjectPool<MessageTextMeshObject> Pool);
+}
