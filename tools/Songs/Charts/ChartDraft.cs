@@ -93,6 +93,11 @@ public sealed class ChartDraft(SongScore score)
         }
 
         AddSkills(signs);
+        if (style.Both)
+        {
+            AddExtras(signs);
+        }
+
         return signs;
     }
 
@@ -312,6 +317,22 @@ public sealed class ChartDraft(SongScore score)
                     signs[place] = called;
                     break;
                 }
+            }
+        }
+    }
+
+    /// <summary>Who listens finds something more to tap where the others rest.</summary>
+    private void AddExtras(char[] signs)
+    {
+        const double clearSeconds = 0.24;
+        var apart = 6 * score.BeatsPerBar * PerBeat;
+        for (int place = PerBeat * score.BeatsPerBar * 4, last = -apart; place < signs.Length; place += 2)
+        {
+            var clear = (int)Math.Ceiling(clearSeconds / Sixteenth((double)place / PerBeat));
+            var around = signs.AsSpan(Math.Max(place - clear, 0), Math.Min(2 * clear + 1, signs.Length - Math.Max(place - clear, 0)));
+            if (place - last >= apart && _accents[place] > 1 && around.IndexOfAnyExcept('.') < 0)
+            {
+                (signs[place], last) = ('a', place);
             }
         }
     }
