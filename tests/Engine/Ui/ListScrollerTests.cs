@@ -253,6 +253,38 @@ public class ListScrollerTests : IListScrollerDelegate
     }
 
     [Fact]
+    public void A_sideways_strip_loops_and_snaps_to_its_pictures()
+    {
+        _sizes = [.. Enumerable.Repeat(400f, 3)];
+        (_list.IsHorizontal, _list.Loop, _list.Snapping) = (true, true, true);
+        var snapped = new List<int>();
+        _list.ScrollerSnapped = (_, _, dataIndex) => snapped.Add(dataIndex);
+        Load();
+        Assert.Equal(0, Shown());
+
+        // One swipe to the left brings the next picture, one to the right goes back over the start.
+        Swipe(-250);
+        Assert.Equal(1, Shown());
+        Swipe(250);
+        Swipe(250);
+        Assert.Equal(2, Shown());
+        Assert.Equal([1, 0, 2], snapped);
+
+        _list.JumpToDataIndex(0, ease: Ease.OutQuart, seconds: 0.2f);
+        _stage.Frame(20);
+        Assert.Equal(0, Shown());
+
+        void Swipe(float way)
+        {
+            _stage.Drag(new Vector2(200 - way / 2, 250), new Vector2(200 + way / 2, 250), 12);
+            _stage.Frame(90);
+        }
+
+        // The one that fills the window.
+        int Shown() => _list.ActiveCellViews.Single(cell => MathF.Abs(cell.Rect.ToWorldPoint(new Vector3(cell.Rect.Area.X, 0, 0)).X) < 1).DataIndex;
+    }
+
+    [Fact]
     public void A_thousand_rows_scroll_without_garbage()
     {
         _sizes = [.. Enumerable.Repeat(80f, 1000)];

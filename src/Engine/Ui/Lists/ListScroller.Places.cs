@@ -150,19 +150,25 @@ public sealed partial class ListScroller
 
         ScrollArea ??= Object.Get<ScrollArea>() ?? Object.GetInParents<ScrollArea>() ?? Object.Add<ScrollArea>();
         var view = ScrollArea;
-        view.Horizontal = IsHorizontal;
-        view.Vertical = !IsHorizontal;
         _container = view.Content ?? new SceneObject("Container", view.View, rect: true).Rect;
         view.Content = _container;
         view.ViewResized += ViewResized;
-        _container.AnchorMin = IsHorizontal ? Vector2.Zero : new Vector2(0, 1);
+        HangContainer();
+        _firstPadder = MakePadder("First Padder");
+        _lastPadder = MakePadder("Last Padder");
+        _firstPadder.SetAsFirstSibling();
+    }
+
+    // At the start of the window, as wide (or high) as it.
+    private void HangContainer()
+    {
+        ScrollArea!.Horizontal = IsHorizontal;
+        ScrollArea.Vertical = !IsHorizontal;
+        _container!.AnchorMin = IsHorizontal ? Vector2.Zero : new Vector2(0, 1);
         _container.AnchorMax = IsHorizontal ? new Vector2(0, 1) : Vector2.One;
         _container.Pivot = IsHorizontal ? new Vector2(0, 0.5f) : new Vector2(0.5f, 1);
         _container.SizeDelta = Vector2.Zero;
         _container.AnchoredPosition = Vector2.Zero;
-        _firstPadder = MakePadder("First Padder");
-        _lastPadder = MakePadder("Last Padder");
-        _firstPadder.SetAsFirstSibling();
     }
 
     private RectTransform MakePadder(string name)

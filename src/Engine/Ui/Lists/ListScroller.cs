@@ -10,6 +10,7 @@ public sealed partial class ListScroller : Component
 {
     private IListScrollerDelegate? _delegate;
     private bool _awaitsReload;
+    private bool _isHorizontal;
     private Vector4 _padding;
     private float _spacing;
     private bool _loop;
@@ -19,7 +20,19 @@ public sealed partial class ListScroller : Component
     public ScrollArea? ScrollArea { get; set; }
 
     [FromScene(Optional = true)]
-    public bool IsHorizontal { get; set; }
+    public bool IsHorizontal
+    {
+        get => _isHorizontal;
+        set
+        {
+            _isHorizontal = value;
+            if (_container != null)
+            {
+                HangContainer();
+                Relay();
+            }
+        }
+    }
 
     /// <summary>Left, bottom, right, top. May be negative: then the first row begins out of view.</summary>
     [FromScene(Optional = true)]
