@@ -18,7 +18,16 @@ public sealed class GameHost : IDisposable
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
         VerticalSync = !options.Offscreen;
-        Window.FocusChanged += focused => Loop.Current.ReportFocus(focused);
+        Window.FocusChanged += focused =>
+        {
+            if (!focused)
+            {
+                // Releases that happen elsewhere never reach us.
+                EventSystem.ReleaseAll();
+            }
+
+            Loop.Current.ReportFocus(focused);
+        };
         Window.MinimisedChanged += minimised =>
         {
             AudioSystem.Pause(minimised);
