@@ -54,10 +54,8 @@ internal static class Program
 
         Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
         using var host = _host = new GameHost(options);
-        ChartFiles.Register();
-        Assets.AddFolder(AssetFolder.Find());
         host.Leaving = LeaveAsync;
-        GameInstance.RuntimeInitialize(host.Window.Width, host.Window.Height, 60, 0);
+        Prepare(host.Window);
         if (song != null)
         {
             song.Begin();
@@ -76,7 +74,7 @@ internal static class Program
         }
         else
         {
-            SceneLoader.Load(SceneKeyDef.ZRNSplashScreen)?.Start();
+            OpenSplash();
         }
 
         host.Run();
@@ -84,8 +82,19 @@ internal static class Program
         return song?.ExitCode ?? 0;
     }
 
+    /// <summary>What every start needs before the first scene.</summary>
+    internal static void Prepare(GameWindow window)
+    {
+        ChartFiles.Register();
+        Assets.AddFolder(AssetFolder.Find());
+        GameInstance.RuntimeInitialize(window.Width, window.Height, 60, 0);
+    }
+
+    /// <summary>The first thing that a player sees; everything else follows from it.</summary>
+    internal static void OpenSplash() => SceneLoader.Load(SceneKeyDef.ZRNSplashScreen)?.Start();
+
     /// <summary>Closing the window leaves all open scenes in the usual way, so that everything they save is saved.</summary>
-    private static Task LeaveAsync()
+    internal static Task LeaveAsync()
     {
         SceneSystem.Instance.Alive()?.LeaveAll();
         return Task.CompletedTask;

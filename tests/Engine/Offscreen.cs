@@ -14,6 +14,10 @@ public static class Offscreen
     public const int Width = 640;
     public const int Height = 360;
 
+    /// <summary>A test may make the window this large; the surface behind it never grows.</summary>
+    public const int LargestWidth = 1280;
+    public const int LargestHeight = 720;
+
     private static readonly BlockingCollection<Action> Work = [];
     private static readonly Lazy<Thread> Drawing = new(Start);
     private static GameWindow? _window;
@@ -29,7 +33,7 @@ public static class Offscreen
         {
             try
             {
-                _window ??= new GameWindow("Tests", Width, Height, offscreen: true);
+                _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
                 _device ??= new GraphicsDevice(_window);
                 _window.SetSize(Width, Height);
                 Loop.Reset();
