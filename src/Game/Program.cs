@@ -6,6 +6,12 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        if (arguments.Contains("--help"))
+        {
+            Console.WriteLine(LaunchOptions.Help);
+            return 0;
+        }
+
         LaunchOptions options;
         SongRun? song;
         try

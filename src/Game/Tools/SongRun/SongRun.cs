@@ -15,11 +15,15 @@ internal sealed class SongRun
     private const double ResultSeconds = 7;
     private const double LoadingFrame = 1.0 / 240;
 
+    /// <summary>Without a window only the last frames are drawn, when somebody wants a picture of them.</summary>
+    private const int DrawnFrames = 10;
+
     private readonly LaunchOptions _options;
     private readonly TouchFile? _touches;
     private readonly GradeFile? _grades;
     private readonly FrameFigures _figures = new();
     private ChartPlayer? _chart;
+    private int _framesLeft = int.MaxValue;
     private double _endedAt;
     private bool _isOver;
 
@@ -39,8 +43,8 @@ internal sealed class SongRun
     public void Begin()
     {
         GameInstance.InsteadOfHome = EnterLiveAsync;
-        FrameDrawing.IsSuspended = _options is { Offscreen: true, Capture: null };
-        Loop.Current.On(FrameStep.Input, MoveHands, order: -500);
+        FrameDrawing.IsSuspended = _options.Offscreen;
+        Loop.Current.On(FrameStep.Input, Prepare, order: -500);
         Loop.Current.On(FrameStep.EndOfFrame, Watch, order: 1000);
         SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
     }
@@ -54,6 +58,8 @@ internal sealed class SongRun
             Loop.Current.RunFrame(LoadingFrame);
             Thread.Sleep(1);
         }
+
+        _framesLeft = _options.Frames ?? int.MaxValue;
     }
 
     public void End() => _grades?.Dispose();
@@ -118,9 +124,14 @@ internal sealed class SongRun
         return null;
     }
 
-    /// <summary>What the hands do in this frame, by the time of the song that the frame will show.</summary>
-    private void MoveHands()
+    /// <summary>Before each frame: what the hands do in it, by the time of the song that it will show.</summary>
+    private void Prepare()
     {
+        if (_options is { Offscreen: true, Capture: not null } && (--_framesLeft < DrawnFrames || (_endedAt > 0 && GameTime.Now > _endedAt + ResultSeconds - 1)))
+        {
+            FrameDrawing.IsSuspended = false;
+        }
+
         if (_touches != null && Live is { State: PlayState.Playing } && BeatSyncManager.Instance is { } clock)
         {
             _touches.PlayUpTo(clock.CurrentMusicTime.Second + GameTime.RealDelta);
