@@ -1,0 +1,133 @@
+using System.Diagnostics;
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>A live in the running game, undrawn: paused, resumed, begun again, given up, and one that cannot be played.</summary>
+public sealed class LeavingLiveTests : IDisposable
+{
+    private const int Song = 100100;
+    private const double LongestWait = 60;
+    private readonly string _folder = Directory.CreateTempSubdirectory("tempolane-").FullName;
+    private readonly ScriptedDriver _player = new();
+
+    private static IngameNormalStageController? Live => SceneSystem.Instance.Alive()?.CurrentMainScene as IngameNormalStageController;
+
+    private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
+
+    private static bool IsFree => GlobalCanvasManager.Instance is { InputGuard.IsActive: false, OverallGuard.IsGuarding: false } && TransitionManager.LastTransition == null;
+
+    [Fact]
+    public void A_pause_holds_the_song_until_the_count_down_is_over_and_leads_to_another_try_or_home() => Run(() =>
+    {
+        EnterLive();
+        PlayUntil(5);
+        _player.Back().Seconds(0.5);
+        var paused = Second;
+        Assert.Equal((PlayState.Pause, true), (Live!.State, Find("PauseDialog").IsActive));
+        _player.Seconds(1);
+        Assert.Equal(paused, Second);
+
+        _player.Tap("UnpauseButton").Seconds(1);
+        Assert.Equal((PlayState.Pause, false), (Live!.State, Find("PauseDialog").IsActive));
+        Assert.Equal(paused, Second);
+        Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
+        _player.Seconds(1);
+        Assert.InRange(Second, paused + 0.9f, paused + 1.2f);
+
+        // A question that is declined leads back to the three buttons, one that is confirmed to the first note.
+        _player.Back().Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
+        Assert.True(Find("UnpauseButton").IsActive);
+        var first = Live;
+        _player.Tap("RetryButton").Tap("DecideButton");
+        Until(() => Live is { State: PlayState.Playing } && Live != first, "the second try");
+        PlayUntil(2);
+        Assert.InRange(Second, 2, 2.5f);
+
+        _player.Back().Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
+        Until(() => SceneSystem.Instance!.CurrentMainScene is ZRNHomeMenuController && IsFree, "the home");
+        Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);
+    });
+
+    [Fact]
+    public void A_song_without_sound_says_so_and_leads_home() => Run(() =>
+    {
+        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, $$"""{"SongSoundTable":[{"songInfoId":{{Song}},"vocalIndex":{{SongSoundMaster.DefaultVocalIndex}},"cueSheet":"Gone","musicCueId":"Gone"}]}""");
+        EnterLive();
+        Until(() => NewDialogManager.I is { AnyShowingDialog: true }, "the message");
+        _player.Seconds(1);
+        Assert.Contains(MasterManager.GetText("TXT_SYS@Ingame_CannotPlay"), Texts());
+        _player.Back();
+        Until(() => SceneSystem.Instance!.CurrentMainScene is ZRNHomeMenuController && IsFree, "the home");
+    });
+
+    public void Dispose()
+    {
+        DataFolder.Flush();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void Run(Action story) => Offscreen.Run((window, _) =>
+    {
+        window.SetSize(1280, 720);
+        Canvas.ScreenSize = new Vector2(window.Width, window.Height);
+        DataFolder.Path = _folder;
+        FrameDrawing.IsSuspended = true;
+        try
+        {
+            Vay.Program.Prepare(window);
+            SceneLoader.Load(SceneKeyDef._StartupScene)!.Start();
+            Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && IsFree, "the home");
+            story();
+        }
+        finally
+        {
+            FrameDrawing.IsSuspended = false;
+            Vay.Program.LeaveAsync();
+            Loop.Reset();
+            Input.Reset();
+            ServerDataSave.ForgetAll();
+            ModelCacheManager.Instance.ClearCacheAll();
+            GameInstance._Init_fst = false;
+        }
+    });
+
+    /// <summary>A practice, whose difficulty is chosen already.</summary>
+    private static void EnterLive()
+    {
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(Song, SongSoundMaster.DefaultVocalIndex);
+        context.isSoloMode = context.Is2DMode = context.IsRetry = true;
+        context.IngameSceneKey = SceneKeyDef.MVModeStage;
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.MVModeStage, new VaySceneEntryParamBase());
+    }
+
+    private void PlayUntil(float second) => Until(() => Live is { State: PlayState.Playing } && Second >= second, $"second {second} of the song");
+
+    /// <summary>Files load on other threads, in real time.</summary>
+    private void Until(Func<bool> condition, string what)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < LongestWait, $"Waited in vain for {what}; the live is {Live?.State.ToString() ?? "not there"}");
+            _player.Frames(1);
+            if (Live is not { State: PlayState.Playing })
+            {
+                Thread.Sleep(1);
+            }
+        }
+    }
+
+    private static IEnumerable<SceneObject> All() =>
+        Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(at => at.Object);
+
+    private static SceneObject Find(string name) => All().First(found => found.Name == name);
+
+    private static List<string> Texts() =>
+        [.. NewDialogManager.I!.CurrentShowingDialog!.Object.GetAllInChildren<RichText>().Select(text => text.Text)];
+}

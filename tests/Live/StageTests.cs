@@ -1,0 +1,99 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Tempolane.Tests.Engine;
+using Tempolane.Tests.Models;
+using Vay;
+using Vay.Ingame;
+using Vay.Timeline;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>What the stage and its helpers do by themselves.</summary>
+public sealed class StageTests : ModelsFixture
+{
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(1, 99, 0)]
+    [InlineData(1, 100, 1)]
+    [InlineData(1, 350, 2)]
+    [InlineData(2, 9999, 2)]
+    [InlineData(4, 9999, 0)]
+    public void Experience_lifts_the_level_as_far_as_it_reaches(int level, long exp, int gained)
+    {
+        Put("PlayerExpTable", string.Join(",", new (int Level, int Exp)[] { (1, 0), (2, 100), (3, 300), (4, 600) }
+            .Select(row => $$"""{"playerLevel":{{row.Level}},"playerExp":{{row.Exp}}}""")));
+        Assert.Equal(gained, IngameNormalStageController.CountLevelUps(level, exp));
+    }
+
+    [Theory]
+    [InlineData(2340, 1080, 40)]
+    [InlineData(2048, 1536, 58.35f)]
+    public void A_narrow_screen_sees_as_much_from_side_to_side(int width, int height, float shown)
+    {
+        var before = Canvas.ScreenSize;
+        Canvas.ScreenSize = new Vector2(width, height);
+        try
+        {
+            var camera = SceneText.Template("""<Eye><Camera fieldOfView="40"/><FieldOfViewController _fovControlCamera="."/></Eye>""").Instantiate<Camera>();
+            for (var frame = 0; frame < 3; frame++)
+            {
+                Loop.Current.RunFrame();
+                Assert.Equal(shown, camera.FieldOfView, 0.01f);
+            }
+        }
+        finally
+        {
+            Canvas.ScreenSize = before;
+        }
+    }
+
+    [Fact]
+    public void Passing_a_jump_marker_sends_the_timeline_to_its_place_but_not_twice_in_a_moment()
+    {
+        var markers = new MarkerTrack
+        {
+            Markers =
+            [
+                new DestinationMarker { Name = "Start", Time = 1 },
+                new JumpMarker { destinationMarker = "Start", Time = 2 },
+                new DestinationMarker { Name = "Off", Time = 0, active = false },
+                new JumpMarker { destinationMarker = "Off", Time = 2.5 },
+            ],
+        };
+        var stage = new SceneObject("Fever");
+        var player = stage.Add<TimelinePlayer>();
+        var receiver = stage.Add<JumpReceiver>();
+        player.Asset = new TimelineAsset { Length = 10, Tracks = [markers] };
+        player.Play();
+
+        player.Time = 1.95;
+        Loop.Current.RunFrame(0.04);
+        Loop.Current.RunFrame(0.04);
+        Assert.InRange(player.Time, 1, 1.1);
+
+        // Right after a jump the marker is passed unheard, and so is one whose place is switched off.
+        receiver.Jump(player, 1.98);
+        Loop.Current.RunFrame(0.04);
+        Loop.Current.RunFrame(0.04);
+        Assert.InRange(player.Time, 2, 2.1);
+        Loop.Current.RunFrame(0.5);
+        Loop.Current.RunFrame(0.02);
+        Assert.InRange(player.Time, 2.5, 2.7);
+    }
+
+    [Fact]
+    public void The_monitor_shows_what_is_most_important_and_remembers_the_rest()
+    {
+        var screen = Assets.Get<SceneTemplate>("LivePlaneStage")!.Instantiate().GetInChildren<ScreenContentsController>()!;
+        screen.ActivateCharaCamera();
+        Assert.Equal([false, true, false], Playing());
+        screen.ActivateSongInfo_Songinfo();
+        Assert.Equal([true, false, false], Playing());
+        screen.DeactivateSongInfo();
+        Assert.Equal([false, true, false], Playing());
+        screen.DeactivateCharaCamera();
+        Assert.Equal([false, false, false], Playing());
+
+        bool[] Playing() => [.. screen.PlayingStateHierarchies.Select(level => level.IsPlaying)];
+    }
+}
