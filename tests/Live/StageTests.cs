@@ -67,8 +67,11 @@ public sealed class StageTests : ModelsFixture
         player.Play();
 
         player.Time = 1.95;
-        Loop.Current.RunFrame(0.04);
-        Loop.Current.RunFrame(0.04);
+        for (var frame = 0; frame < 3; frame++)
+        {
+            Loop.Current.RunFrame(0.04);
+        }
+
         Assert.InRange(player.Time, 1, 1.1);
 
         // Right after a jump the marker is passed unheard, and so is one whose place is switched off.

@@ -59,6 +59,9 @@ public static class LiveTrial
         context.isSoloMode = bool.Parse(arguments.GetValueOrDefault("solo", "false"));
         context.Is2DMode = sceneKey == SceneKeyDef.MVModeStage;
         context.IngameSceneKey = sceneKey;
+
+        // The difficulty is chosen already, as when a song is played again.
+        context.IsRetry = true;
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = playsItself ? ChartPlayer.PlayMode.APAuto : ChartPlayer.PlayMode.Casual;
         BgmManager.Instance?.StopBgm(unloadBank: false);
         await SceneSystem.Instance!.ChangeMainSceneAsync<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());

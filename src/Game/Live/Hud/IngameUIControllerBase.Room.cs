@@ -45,9 +45,8 @@ public partial class IngameUIControllerBase
 
         var comment = _commentPrefab.Copy(_commentField);
         comment.Object.SetActive(true);
-        var (area, half) = (_commentField.Area, comment.Rect.Height / 2);
-        var height = float.Lerp(area.Y + half, Math.Max(area.Y + half, area.Top - half), Random.Shared.NextSingle());
-        comment.Rect.LocalPosition = new Vector3(0, height, 0);
+        var room = Math.Max(_commentField.Height - comment.Rect.Height, 0);
+        comment.Rect.AnchoredPosition = new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * room);
         comment.SetMessageById(messageTextId, playerName ?? "");
     }
 

@@ -3,49 +3,64 @@ using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
-/// <summary>A short text that rises, fades and gives itself back.</summary>
+/// <summary>A short text that rises, fades and gives itself back. It moves itself: one comes with every hit, and none may cost memory.</summary>
 public sealed class MessageTextMeshObject : Component
 {
-    private const double RiseSeconds = 0.3;
-    private const double FadeSeconds = 0.1;
-    private const double StopSeconds = 0.05;
+    private const float RiseSeconds = 0.3f;
+    private const float FadeSeconds = 0.1f;
+    private const float StopSeconds = 0.05f;
 
     [FromScene] private RichText _messageText = null!;
     private Action? _onAnimationComplete;
-    private Tween? _mainSequence;
     private Color? _ownColour;
+    private float _moveY;
+    private float _elapsed;
 
-    public void Initialize(string message, float moveY, Color colour, Action? onComplete)
+    /// <summary>How much was to be seen when it was stopped; negative while it runs.</summary>
+    private float _stoppedAt;
+
+    public void Initialize(ReadOnlySpan<char> message, float moveY, Color colour, Action? onComplete)
     {
-        _mainSequence?.Stop();
         _onAnimationComplete = onComplete;
         Object.SetActive(true);
-        _messageText.Text = message;
+        _messageText.SetDynamic(message);
         _ownColour ??= _messageText.Color;
         _messageText.Color = (_ownColour.Value * colour).WithAlpha(0);
         Transform.LocalPosition = Vector3.Zero;
         Transform.LocalScale = Vector3.One;
-        _mainSequence = Tween.Sequence()
-            .Append(Tween.Move(Transform, new Vector3(0, moveY, 0), RiseSeconds).With(Ease.OutCirc))
-            .Join(Tween.Alpha(_messageText, 1, FadeSeconds))
-            .Append(Tween.Alpha(_messageText, 0, FadeSeconds))
-            .OnEnd(End)
-            .BoundTo(this);
+        (_moveY, _elapsed, _stoppedAt) = (moveY, 0, -1);
     }
 
     /// <summary>Makes room for the next message.</summary>
-    public void Stop()
+    public void Stop() => (_elapsed, _stoppedAt) = (0, _messageText.Alpha);
+
+    protected override void OnUpdate()
     {
-        _mainSequence?.Stop();
-        _mainSequence = Tween.Alpha(_messageText, 0, StopSeconds).OnEnd(End).BoundTo(this);
+        _elapsed += GameTime.Delta;
+        if (_stoppedAt >= 0)
+        {
+            Fade(_stoppedAt, _elapsed / StopSeconds);
+        }
+        else if (_elapsed < RiseSeconds)
+        {
+            _messageText.Alpha = Math.Min(_elapsed / FadeSeconds, 1);
+            var left = 1 - _elapsed / RiseSeconds;
+            Transform.LocalPosition = new Vector3(0, _moveY * MathF.Sqrt(1 - left * left), 0);
+        }
+        else
+        {
+            Transform.LocalPosition = new Vector3(0, _moveY, 0);
+            Fade(1, (_elapsed - RiseSeconds) / FadeSeconds);
+        }
     }
 
-    protected override void OnDisable() => _mainSequence?.Stop();
-
-    private void End()
+    private void Fade(float from, float progress)
     {
-        _mainSequence = null;
-        Object.SetActive(false);
-        _onAnimationComplete?.Invoke();
+        _messageText.Alpha = from * Math.Max(1 - progress, 0);
+        if (progress >= 1)
+        {
+            Object.SetActive(false);
+            _onAnimationComplete?.Invoke();
+        }
     }
 }

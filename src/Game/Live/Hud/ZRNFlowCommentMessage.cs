@@ -18,10 +18,10 @@ public sealed partial class ZRNFlowCommentMessage : Component
 
     public void SetMessageById(string messageTextId, string playerName) => SetMessage(MasterManager.GetText(messageTextId), playerName);
 
-    protected override void OnUpdate()
+    protected override void OnLateUpdate()
     {
-        Rect.LocalPosition -= new Vector3(_speedPerSec * GameTime.Delta, 0, 0);
-        if (Rect.Parent is RectTransform area && Rect.LocalPosition.X + Rect.Area.Right < area.Area.X)
+        Rect.AnchoredPosition -= new Vector2(_speedPerSec * GameTime.Delta, 0);
+        if (Rect.Parent is RectTransform area && Math.Abs(Rect.AnchoredPosition.X) > Rect.Width + area.Width)
         {
             Object.Destroy();
         }

@@ -64,18 +64,21 @@ public sealed class ScoreMessagePooler : Component
         message.Transform.LocalScale = Vector3.Zero;
         _playingMessageObj?.Stop();
         _playingMessageObj = message;
-        message.Initialize(Write(score, scoreUpAmount), _moveY, Color.White, _onEnded);
+        Span<char> text = stackalloc char[32];
+        message.Initialize(text[..Write(text, score, scoreUpAmount)], _moveY, Color.White, _onEnded);
         return message;
     }
 
     public void SetVisible(bool value) => IngameUIControllerBase.SetComponentVisible(_container, value);
 
-    internal static string Write(int score, float scoreUpAmount)
+    /// <returns>How many characters it took.</returns>
+    internal static int Write(Span<char> text, int score, float scoreUpAmount)
     {
         var sign = score >= 0 ? "+" : "";
-        return scoreUpAmount > 1
-            ? string.Create(CultureInfo.InvariantCulture, $"{sign}{score} (×{scoreUpAmount:0.0})")
-            : string.Create(CultureInfo.InvariantCulture, $"{sign}{score}");
+        _ = scoreUpAmount > 1
+            ? text.TryWrite(CultureInfo.InvariantCulture, $"{sign}{score} (×{scoreUpAmount:0.0})", out var length)
+            : text.TryWrite(CultureInfo.InvariantCulture, $"{sign}{score}", out length);
+        return length;
     }
 
     /// <summary>A message that was stopped ends after the next one has begun, which is still to be stopped later.</summary>
