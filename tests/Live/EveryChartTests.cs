@@ -40,6 +40,23 @@ public sealed class EveryChartTests : LiveFixture
         Assert.InRange(live.ComboManager.BestComboCount, live.SpecifiedNoteCombos, int.MaxValue);
     }
 
+    /// <summary>When a chart has changed, the borders of its ranks must follow.</summary>
+    [Theory]
+    [MemberData(nameof(Charts))]
+    public void ItsHighestRankIsInReachOfANewcomer(int song, Difficulty difficulty)
+    {
+        const int newcomersPower = 11000;
+        var (chart, lanes) = Load(song, difficulty);
+        var live = Live(chart, lanes);
+        live.ScoreManager.SetDeckPower(newcomersPower);
+        live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
+        Play(live, 60, []);
+
+        var ranks = MasterManager.ScoreRankBorderMaster.Records[MasterManager.SongChartMaster.Records[song][difficulty].ScoreRankBorderId];
+        Assert.InRange(ranks[ranks.Count].BaseDeckPower / live.ScoreManager.Score, 0.7, 1.2);
+        Assert.Equal(live.SpecifiedNoteCombos, ranks[ranks.Count].AssumeMaxCombo, live.SpecifiedNoteCombos * 0.1);
+    }
+
     private static List<(double Second, InputEvent Input)> PerfectHands(ChartDataAsset chart)
     {
         var inputs = new List<(double Second, InputEvent Input)>();
