@@ -36,7 +36,7 @@ internal sealed record Legwear(Tone Cloth, Tone Shoe, double Length, double Hem,
         }
         else
         {
-            canvas.Path("M -64 270 L 64 270 L 62 306 L -62 306 Z", Cloth);
+            canvas.Path("M -64 270 L 64 270 L 62 330 L 12 330 Q 0 304 -12 330 L -62 330 Z", canvas.Fade(Cloth, Cloth.Mix(Cloth.Dark, 0.25)));
         }
     }
 }

@@ -37,7 +37,7 @@ internal static class AvatarParts
     private static readonly Tone Skin = new("#ffe0cc");
 
     /// <summary>The bare body and the icons.</summary>
-    public static IEnumerable<(string Name, Canvas Picture)> Pictures() => [.. Body().Pictures, .. FaceIcons(), .. HairIcons(), .. ClothesIcons(), .. ItemIcons()];
+    public static IEnumerable<(string Name, Canvas Picture)> Pictures() => [.. Body().Pictures, .. Lights(), .. FaceIcons(), .. HairIcons(), .. ClothesIcons(), .. ItemIcons()];
 
     /// <summary>Everything that can be worn.</summary>
     public static IEnumerable<AvatarPart> All() => [.. Faces(), .. Hair(), .. Clothes(), .. Items()];
@@ -47,6 +47,20 @@ internal static class AvatarParts
         .Add("Body", "BodyBase", Doll.Body)
         .Add("Arm", "FrontArmBase", Doll.Arm)
         .Add("Leg", "FrontLegBase", Doll.Leg);
+
+    /// <summary>What shines behind an avatar that is excited, or in its fever.</summary>
+    private static IEnumerable<(string, Canvas)> Lights()
+    {
+        var standby = new Canvas(256, 256, -128, -128);
+        standby.Circle(0, 0, 126, standby.Glow(new Tone("#a58cff"), new Tone("#6a58c4"), 0.75));
+        yield return ("AvLight_Standby", standby);
+
+        var fever = new Canvas(256, 256, -128, -128);
+        fever.Circle(0, 0, 126, fever.Glow(new Tone("#ffb347"), new Tone("#ff6f5e"), 0.95));
+        var ray = fever.Glow(new Tone("#fff3c4"), Tone.Gold, 0.9);
+        Shapes.Star(fever, 0, 0, 126, ray, 12, 0.5);
+        yield return ("AvLight_Fever", fever);
+    }
 
     private static IEnumerable<AvatarPart> Faces()
     {
@@ -65,10 +79,12 @@ internal static class AvatarParts
 
     private static IEnumerable<(string, Canvas)> FaceIcons() => DollFace.All.Index().Select(face => Icon($"AvFace_{face.Index + 1:00}_Icon", 0.56, 0, 4, canvas =>
     {
-        Face.Head(canvas, Blank with { Skin = Skin });
+        var look = Blank with { Skin = Skin, Style = HairStyle.Waves, Hair = new Tone("#8c7cc4"), Streak = new Tone("#a89be0") };
+        Face.Head(canvas, look);
         face.Item.Whites(canvas);
         face.Item.Irises(canvas);
         face.Item.Lines(canvas, 'N');
+        Figures.Hair.Front(canvas, look);
     }));
 
     private static IEnumerable<AvatarPart> Hair() => Hairs.Index().Select(hair =>

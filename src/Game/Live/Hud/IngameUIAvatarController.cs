@@ -1,41 +1,126 @@
 using Tempolane.Engine;
+using Vay.ZRNAvatar;
 
 namespace Vay;
 
-/// <summary>The row of the live's players.</summary>
+/// <summary>The row of the live's players. The first place is the player's own.</summary>
 public partial class IngameUIAvatarController : Component
 {
-    public IReadOnlyList<IngameUIAvatarWidget> Avatars => [];
+    private const float HeightAmongOthers = 75;
+    private const string DownTrigger = "Down";
+    private const string DownState = "MatchingMenuAvater_After";
 
-    public void Initialize() { }
+    /// <summary>Three of ten places go to somebody whom the player does not follow.</summary>
+    private const int LastFollowedDraw = 6;
 
-    public void HideProfileLabel() { }
+    [FromScene] private IngameUIAvatarWidget[] _avators = [];
+    [FromScene] private IngameAvatarReactionManager[] _reactionManager = [];
+    [FromScene(Optional = true)] private Animator? _menuAvatarAnim;
 
-    public void Stop() { }
+    private RectTransform? _rectTransform;
 
-    public void AvatarUIDown() { }
+    public IReadOnlyList<IngameUIAvatarWidget> Avatars => _avators;
 
-    public int GetTargetPlayerAvatarIndex(long playerId) => 0;
+    public IReadOnlyList<IngameAvatarReactionManager> ReactionManager => _reactionManager;
 
-    public void SetTension(int index, float tension) { }
+    public void Initialize()
+    {
+        _rectTransform = Rect;
+        var context = VolatileContext.Instance;
+        if (context.IsWatchMode || _avators.Length == 0)
+        {
+            return;
+        }
 
-    public void RestartReaction(int index) { }
+        var isAlone = context.isSoloMode || context.IsIngameTutorial;
+        if (!isAlone && !context.IsScoreRankingMode && !DebugSettingsAsset.IsOffline)
+        {
+            _rectTransform.AnchoredPosition = _rectTransform.AnchoredPosition with { Y = HeightAmongOthers };
+            foreach (var avatar in _avators)
+            {
+                Open(avatar);
+            }
 
-    public void SetFeverState(int index, bool play) { }
+            return;
+        }
 
-    public void DoSkillAction(int index) { }
-}
+        Open(_avators[0]);
+        _avators[0].SetPlayerAvatar(PlayerController.PlayerId);
+        _avators[0].SetPlayerName(PlayerController.PlayerName);
+        if (DebugSettingsAsset.IsOffline && !isAlone)
+        {
+            SetOfflinePlayers();
+        }
+    }
 
-/// <summary>One player in that row.</summary>
-public sealed partial class IngameUIAvatarWidget : Component
-{
-    public long PlayerId { get; private set; }
+    public void SetTension(int index, float tension) => Reaction(index)?.SetTension(tension);
 
-    public void SetPlayerName(string playerName) { }
+    public void RestartReaction(int index) => Reaction(index)?.RestartReaction();
 
-    public void SetPlayerAvatar(long playerId) => PlayerId = playerId;
+    public void SetFeverState(int index, bool play) => Reaction(index)?.SetFeverState(play);
 
-    public void SetPlayerAvatar(ReplayDataManager.AvatarInfo? avatarInfo) { }
+    public void DoSkillAction(int index) => Reaction(index)?.DoSkillAction();
 
-    public void SetPlayerProfileLabel(long playerId) { }
+    /// <summary>The place of a player; the own one for somebody who is not here.</summary>
+    public int GetTargetPlayerAvatarIndex(long playerId) => Math.Max(0, Array.FindIndex(_avators, avatar => avatar.PlayerId == playerId));
+
+    public void HideProfileLabel()
+    {
+        foreach (var avatar in _avators)
+        {
+            avatar.HideProfileLabel();
+        }
+
+        _menuAvatarAnim.Alive()?.SetTrigger(DownTrigger);
+    }
+
+    public void AvatarUIDown() => _menuAvatarAnim.Alive()?.Play(DownState);
+
+    public void Stop()
+    {
+    }
+
+    public void ReDrawAvatar()
+    {
+    }
+
+    private static void Open(IngameUIAvatarWidget avatar)
+    {
+        avatar.Initialize();
+        avatar.Object.SetActive(true);
+    }
+
+    private IngameAvatarReactionManager? Reaction(int index) => _reactionManager.ElementAtOrDefault(index).Alive();
+
+    /// <summary>Fills the other places with players whom the player follows, and with strangers.</summary>
+    private void SetOfflinePlayers()
+    {
+        var own = PlayerController.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var followed = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList.Where(profile => profile.playerId != own).ToArray();
+        var strangers = MasterManager.RandomAvatarMaster.Records.Values.ToArray();
+        Random.Shared.Shuffle(followed);
+        Random.Shared.Shuffle(strangers);
+        var next = 0;
+        for (var place = 1; place < _avators.Length; place++)
+        {
+            var avatar = _avators[place];
+            if (Random.Shared.Next(10) <= LastFollowedDraw && next < followed.Length)
+            {
+                Open(avatar);
+                avatar.SetOfflineFollowAvatar(long.Parse(followed[next].playerId, System.Globalization.CultureInfo.InvariantCulture));
+                avatar.SetPlayerName(followed[next].playerName);
+                next++;
+            }
+            else if (place < strangers.Length)
+            {
+                Open(avatar);
+                avatar.SetOfflineRandomAvatar(strangers[place].RandomAvatarId);
+                avatar.SetPlayerName(strangers[place].Name);
+            }
+            else
+            {
+                avatar.Object.SetActive(false);
+            }
+        }
+    }
 }

@@ -3,20 +3,21 @@ namespace Vay.ZRNAvatar;
 // How the avatar moves.
 public sealed partial class ZRNAvatarController
 {
+    private const float SoftChange = 0.12f;
+
     private static readonly string[] _animStateName = ["ANM_Ava_Anim0", "ANM_Ava_Anim1", "ANM_Ava_Anim2", "ANM_Ava_Anim3", "ANM_Ava_Anim4", "ANM_Ava_Anim5_Loop"];
     private static readonly string[] _animKeepFlagName = ["", "IsKeepAnim1", "IsKeepAnim2", "IsKeepAnim3", "IsKeepAnim4", ""];
 
-    /// <summary>Begins to move in this way, for good or once. What it does already goes on.</summary>
+    /// <summary>Begins to move in this way, for good or once. What it does already goes on; only whether it is kept up changes.</summary>
     public void StartAnim(AnimationType type, bool isKeep)
     {
         _animator.Enabled = true;
-        if (_AnimationType == type)
+        if (_AnimationType != type || !IsAnimationPlaying(type))
         {
-            return;
+            _AnimationType = type;
+            _animator.Play(_animStateName[(int)type], fade: SoftChange);
         }
 
-        _AnimationType = type;
-        _animator.Play(_animStateName[(int)type]);
         if (_animKeepFlagName[(int)type] is { Length: > 0 } flag)
         {
             _animator.SetBool(flag, isKeep);
