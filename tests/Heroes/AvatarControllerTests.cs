@@ -15,7 +15,7 @@ public sealed class AvatarControllerTests : ModelsFixture
     public AvatarControllerTests()
     {
         Log.Written += Listen;
-        _avatar = Assets.Get<SceneTemplate>("Avatar")!.Instantiate<ZRNAvatarController>();
+        _avatar = Assets.Get<SceneTemplate>("Avatar")!.Instantiate<ZRNAvatarController>(Object.Transform);
     }
 
     private IEnumerable<ZRNAvatarPartsController> Worn =>

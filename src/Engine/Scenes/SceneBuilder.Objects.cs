@@ -76,11 +76,26 @@ internal sealed partial class SceneBuilder
             {
                 SetLayer(made, Layers.Number(layer.Value));
             }
-            else if (made.Layer == 0 && parent != null)
+            else if (parent != null)
             {
-                SetLayer(made, parent.Layer);
+                TakeLayer(made, parent.Layer);
             }
         });
+    }
+
+    /// <summary>What an included template draws on a layer of its own stays there.</summary>
+    private static void TakeLayer(SceneObject sceneObject, int layer)
+    {
+        if (layer == 0 || sceneObject.Layer != 0)
+        {
+            return;
+        }
+
+        sceneObject.Layer = layer;
+        foreach (var child in sceneObject.Transform.Children)
+        {
+            TakeLayer(child.Object, layer);
+        }
     }
 
     private static void SetLayer(SceneObject sceneObject, int layer)

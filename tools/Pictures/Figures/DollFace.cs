@@ -83,7 +83,7 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
             canvas.Circle(-6 * side, Math.Max(-9, top * 0.42), glint, Tone.White);
         canvas.Circle(6 * side, Height * 0.42, 3.2, Tone.White, opacity: 0.9);
         if (letter == 'S')
-            canvas.Ellipse(0, Height * 0.8, w * 0.6, 4.5, new Tone("#bfe6ff"), opacity: 0.9);
+            canvas.Ellipse(0, Height * 0.78, w * 0.5, 3.5, new Tone("#cdeaff"), opacity: 0.6);
     }
 
     private void BrowOf(Canvas canvas, char letter)
@@ -112,7 +112,7 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
                 canvas.Path("M -13 83 Q 0 75 13 83 C 8 90 -8 90 -13 83 Z", new Tone("#ff8a8a"));
                 break;
             case 'S':
-                canvas.Line("M -12 76 Q -5 67 1 72 Q 7 77 13 75", Lips, 4.5);
+                canvas.Line("M -10 74 Q -4 68 1 72 Q 6 76 11 72", Lips, 4.5);
                 break;
             default:
                 canvas.Line("M -14 66 Q 0 80 14 66", Lips, 4.8);

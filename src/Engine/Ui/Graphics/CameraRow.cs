@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tempolane.Engine;
 
 /// <summary>
@@ -13,7 +11,7 @@ public sealed class CameraRow : Component
     [FromScene] public Camera Camera { get; set; } = null!;
 
     /// <summary>From left to right. The first one's size decides how finely the row is drawn.</summary>
-    [FromScene] public Image[] Images { get; set; } = [];
+    [FromScene] public RawImage[] Images { get; set; } = [];
 
     /// <summary>Frames of the game for each picture: small figures need not move as smoothly as the stage.</summary>
     [FromScene(Optional = true)] public int Every { get; set; } = 1;
@@ -64,7 +62,8 @@ public sealed class CameraRow : Component
         Camera.Target = _target = new RenderTarget($"Picture of {Camera.Name}", width * Images.Length, height);
         for (var i = 0; i < Images.Length; i++)
         {
-            Images[i].Sprite = new Sprite($"{Camera.Name} {i}", _target, SKRect.Create(i * width, 0, width, height), scale);
+            Images[i].Texture = _target;
+            Images[i].Part = new Area((float)i / Images.Length, 0, 1f / Images.Length, 1);
         }
     }
 }

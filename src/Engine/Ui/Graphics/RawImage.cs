@@ -7,6 +7,7 @@ public class RawImage : Graphic
 {
     private Texture? _texture;
     private bool _keepAspect;
+    private Area _part = new(0, 0, 1, 1);
     private Tint _tint;
 
     [FromScene(Optional = true)]
@@ -34,6 +35,21 @@ public class RawImage : Graphic
         }
     }
 
+    /// <summary>What of the texture is shown, from its lower left corner, in shares of its size.</summary>
+    [FromScene(Optional = true)]
+    public Area Part
+    {
+        get => _part;
+        set
+        {
+            if (_part != value)
+            {
+                _part = value;
+                Redraw();
+            }
+        }
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (_texture == null || _texture.IsDisposed)
@@ -44,11 +60,12 @@ public class RawImage : Graphic
         var area = Painter.ToSkia(Rect.Area);
         if (_keepAspect)
         {
-            area = Image.FitInto(area, new(_texture.Width, _texture.Height));
+            area = Image.FitInto(area, new(_texture.Width * _part.Width, _texture.Height * _part.Height));
         }
 
         _tint.Apply(painter, Color);
-        painter.Target.DrawImage(_texture.Image, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
+        var part = SKRect.Create(_part.X * _texture.Width, (1 - _part.Top) * _texture.Height, _part.Width * _texture.Width, _part.Height * _texture.Height);
+        painter.Target.DrawImage(_texture.Image, part, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
         painter.Paint.ColorFilter = null;
     }
 }

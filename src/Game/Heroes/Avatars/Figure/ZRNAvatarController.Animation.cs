@@ -4,6 +4,7 @@ namespace Vay.ZRNAvatar;
 public sealed partial class ZRNAvatarController
 {
     private const float SoftChange = 0.12f;
+    private const float Slowest = 0.93f;
 
     private static readonly string[] _animStateName = ["ANM_Ava_Anim0", "ANM_Ava_Anim1", "ANM_Ava_Anim2", "ANM_Ava_Anim3", "ANM_Ava_Anim4", "ANM_Ava_Anim5_Loop"];
     private static readonly string[] _animKeepFlagName = ["", "IsKeepAnim1", "IsKeepAnim2", "IsKeepAnim3", "IsKeepAnim4", ""];
@@ -35,9 +36,10 @@ public sealed partial class ZRNAvatarController
         MarkChanged();
     }
 
-    /// <summary>A row of avatars must not breathe in step.</summary>
+    /// <summary>A row of avatars must not breathe and sigh in step.</summary>
     private void PlayAtAnyTime()
     {
+        _animator.Speed = float.Lerp(Slowest, 2 - Slowest, Random.Shared.NextSingle());
         if (_animator.Enabled)
         {
             _animator.Play(_animStateName[(int)_AnimationType], 0, Random.Shared.NextSingle());
