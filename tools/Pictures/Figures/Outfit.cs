@@ -3,7 +3,7 @@ namespace Tempolane.Pictures.Figures;
 /// <summary>Neck, body, arms, legs and what they wear.</summary>
 internal static class Outfit
 {
-    private const string Torso = "M -62 136 C -40 124 40 124 62 136 C 74 190 68 250 72 300 L -72 300 C -68 250 -74 190 -62 136 Z";
+    public const string Torso = "M -62 136 C -40 124 40 124 62 136 C 74 190 68 250 72 300 L -72 300 C -68 250 -74 190 -62 136 Z";
 
     public static void Draw(Canvas canvas, Hero hero, Pose pose)
     {

@@ -113,7 +113,11 @@ internal static class AvatarParts
         {
             var look = Dressed(top);
             var name = $"AvTops_{i + 1:00}";
-            yield return new AvatarPart(name, "Body", Waist).Add("Chest", "Body", canvas => Fit(canvas, () => Outfit.Body(canvas, look)));
+            yield return new AvatarPart(name, "Body", Waist).Add("Chest", "Body", canvas => Fit(canvas, () =>
+            {
+                Outfit.Body(canvas, look);
+                canvas.Inside(Outfit.Torso, () => canvas.Ellipse(0, 134, 66, 22, Tone.Night, opacity: 0.22));
+            }));
             yield return new AvatarPart(name + "_FrontArm", "FrontArm").Add("Sleeve", "FrontArm", Sleeve);
             yield return new AvatarPart(name + "_BackArm", "BackArm").Add("Sleeve", "BackArm", Sleeve, mirrors: name + "_FrontArm_Sleeve");
 

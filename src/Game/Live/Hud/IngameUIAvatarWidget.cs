@@ -44,7 +44,7 @@ public sealed partial class IngameUIAvatarWidget : Component
         {
             if (VolatileContext.Instance.LivePlayers.GetValueOrDefault(playerId)?.pbLivePlayer?.AvatarInfo is { } others)
             {
-                _controller.Alive()?.SetContext(others, loadFromPool: false);
+                Dress(others);
             }
 
             return;
@@ -52,7 +52,7 @@ public sealed partial class IngameUIAvatarWidget : Component
 
         if (PlayerInfoModel.Get().Profile.Avatar.AvatarInfo is { } own)
         {
-            _controller.Alive()?.SetContext(own, loadFromPool: false);
+            Dress(own);
         }
         else
         {
@@ -103,7 +103,7 @@ public sealed partial class IngameUIAvatarWidget : Component
         };
         info.ItemAvPartsInfoIdList.AddRange(worn.itemAvPartsInfoIdList.Take(MostItems));
         SetPlayer(playerId);
-        _controller.Alive()?.SetContext(info, loadFromPool: false);
+        Dress(info);
         SetLabels(followed.profileLabelSettingInfoList);
     }
 
@@ -115,12 +115,18 @@ public sealed partial class IngameUIAvatarWidget : Component
         }
 
         SetPlayer(randomAvatarId);
-        _controller.Alive()?.SetContext(
-            AvatarContext.Create(
-                stranger.SkinColor, stranger.HairAvPartsColor, stranger.FaceAvPartsColor, stranger.FaceAvPartsInfoId, stranger.HairAvPartsInfoId,
-                stranger.TopsAvPartsInfoId, stranger.BottomsAvPartsInfoId,
-                [stranger.ItemAvPartsInfoId1, stranger.ItemAvPartsInfoId2, stranger.ItemAvPartsInfoId3, stranger.ItemAvPartsInfoId4]),
-            loadFromPool: false);
+        var info = new AvatarInfo
+        {
+            FaceAvPartsInfoId = stranger.FaceAvPartsInfoId,
+            FaceAvPartsColor = stranger.FaceAvPartsColor,
+            HairAvPartsInfoId = stranger.HairAvPartsInfoId,
+            HairAvPartsColor = stranger.HairAvPartsColor,
+            TopsAvPartsInfoId = stranger.TopsAvPartsInfoId,
+            BottomsAvPartsInfoId = stranger.BottomsAvPartsInfoId,
+            SkinColor = stranger.SkinColor,
+        };
+        info.ItemAvPartsInfoIdList.AddRange([stranger.ItemAvPartsInfoId1, stranger.ItemAvPartsInfoId2, stranger.ItemAvPartsInfoId3, stranger.ItemAvPartsInfoId4]);
+        Dress(info);
         SetLabel((int)ProfileLabelSettingNo.Main, stranger.MainLabelInfoId);
         SetLabel((int)ProfileLabelSettingNo.Sub, stranger.SubLabelInfoId);
     }
@@ -143,6 +149,17 @@ public sealed partial class IngameUIAvatarWidget : Component
     {
         _feverEffect.Alive()?.SetActive(isOn);
         _standbyEffect.Alive()?.SetActive(!isOn);
+    }
+
+    private void Dress(AvatarInfo info)
+    {
+        if (_controller.IsAlive())
+        {
+            _controller.SetContext(info, loadFromPool: false);
+
+            // An expression that is seen for the first time in the middle of the song must not make it stutter.
+            FrameDrawing.Prepare(_controller.Object);
+        }
     }
 
     private void SetPlayer(long playerId)
