@@ -39,8 +39,10 @@ public sealed class LeavingLiveTests : IDisposable
         _player.Seconds(1);
         Assert.InRange(Second, paused + 0.9f, paused + 1.2f);
 
-        // A question that is declined leads back to the three buttons, one that is confirmed to the first note.
-        _player.Back().Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
+        // Whoever looks at another window finds the live paused. A question that is declined leads back to the three
+        // buttons, one that is confirmed to the first note.
+        Loop.Current.ReportFocus(false);
+        _player.Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
         Assert.True(Find("UnpauseButton").IsActive);
         var first = Live;
         _player.Tap("RetryButton").Tap("DecideButton");

@@ -34,7 +34,7 @@ public sealed partial class IngameNormalStageController
     {
         if (WaitsForPlayer)
         {
-            if (isAway && _currentState is (PlayState.CountDown or PlayState.Playing))
+            if (isAway && _currentState is PlayState.CountDown or PlayState.Playing or PlayState.Pause)
             {
                 _uiController.SetPauseToggleState(true);
             }

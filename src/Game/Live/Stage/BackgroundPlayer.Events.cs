@@ -11,9 +11,13 @@ public sealed partial class BackgroundPlayer
     private const float AvatarsLeave = 1.1f;
     private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
     private bool _countDownStarted;
+    private bool _isResultShown;
     private SoundManager.PlaybackContext? _clapContext;
 
     public bool IsCountDownEnded { get; private set; }
+
+    /// <summary>From the count-down on, until the result has the picture for itself.</summary>
+    public bool IsOnStage => _countDownStarted && !_isResultShown;
 
     public void OnMatchingEnded()
     {
@@ -65,6 +69,7 @@ public sealed partial class BackgroundPlayer
 
     public void PlayResultTimeline()
     {
+        _isResultShown = true;
         SwitchOff(_cameraDirector);
         SwitchOff(_lightingDirector);
         Restart(_matchingDirector);

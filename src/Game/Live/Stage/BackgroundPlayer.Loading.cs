@@ -17,7 +17,7 @@ public sealed partial class BackgroundPlayer
 
     public void SetupInitializing(int songId, int vocalIndex)
     {
-        IsCountDownEnded = _countDownStarted = false;
+        IsCountDownEnded = _countDownStarted = _isResultShown = false;
         if (_initialized || _isLoading)
         {
             return;

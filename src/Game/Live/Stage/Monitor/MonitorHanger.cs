@@ -4,7 +4,7 @@ using Vay.BeatSync;
 
 namespace Vay.Ingame;
 
-/// <summary>Holds the monitor up close until the song begins, then hangs it where it leaves the view to the notes.</summary>
+/// <summary>Holds the monitor up close for the count-down, then hangs it where it leaves the view to the notes. Menus over the stage have their own page about the song.</summary>
 public sealed class MonitorHanger : Component
 {
     private static readonly int BeforeTheLane = Layers.Number("Notes");
@@ -15,27 +15,33 @@ public sealed class MonitorHanger : Component
     [FromScene] private Vector3 _near;
     [FromScene] private Vector3 _far;
     [FromScene(Optional = true)] private float _farScale = 0.5f;
-    [FromScene(Optional = true)] private float _seconds = 0.6f;
+    [FromScene(Optional = true)] private float _seconds = 0.5f;
+    private float _shown;
     private float _way;
 
     protected override void OnWake() => Place();
 
     protected override void OnUpdate()
     {
-        var target = _stage.IsCountDownEnded ? 1 : 0;
-        if (_way != target)
+        if (Move(ref _shown, _stage.IsOnStage) | Move(ref _way, _stage.IsCountDownEnded))
         {
-            var step = GameTime.Delta / _seconds;
-            _way = _way < target ? Math.Min(_way + step, target) : Math.Max(_way - step, target);
             Place();
         }
+    }
+
+    private bool Move(ref float share, bool isWanted)
+    {
+        var before = share;
+        var step = GameTime.Delta / _seconds;
+        share = isWanted ? Math.Min(share + step, 1) : Math.Max(share - step, 0);
+        return share != before;
     }
 
     private void Place()
     {
         var eased = _way * _way * (3 - 2 * _way);
         Transform.LocalPosition = Vector3.Lerp(_near, _far, eased);
+        Transform.LocalScale = new Vector3(float.Lerp(1, _farScale, eased) * Ease.OutCubic.Apply(_shown));
         _screen.Layer = _way < 0.3f ? BeforeTheLane : BehindTheLane;
-        Transform.LocalScale = new Vector3(float.Lerp(1, _farScale, eased));
     }
 }
