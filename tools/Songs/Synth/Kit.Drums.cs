@@ -1,0 +1,147 @@
+namespace Tempolane.Songs.Synth;
+
+/// <summary>How each drum is made.</summary>
+public sealed partial class Kit
+{
+    private Sound Kick(Dice dice)
+    {
+        var phase = 0.0;
+        return Mono(0.42, t =>
+        {
+            var hertz = tune * (48 + 165 * Math.Exp(-t * 42) + 420 * Math.Exp(-t * 260));
+            phase += hertz / Sound.Rate;
+            var body = Math.Sin(2 * Math.PI * phase) * Math.Exp(-t * 8.5 * dry) * Math.Min(1, t * 900);
+            var click = dice.Next() * Math.Exp(-t * 420) * 0.28 * punch;
+            return Math.Tanh((body * 1.25 + click) * (0.9 + 0.5 * punch)) * 0.95;
+        });
+    }
+
+    private Sound Snare(Dice dice, double hertz, double ring, double snap)
+    {
+        var tone = 0.0;
+        var high = new Filter();
+        high.Set(1500 * tune, 0.8);
+        var body = new Filter();
+        body.Set(3300, 0.5);
+        return Mono(0.38, t =>
+        {
+            tone += tune * hertz * (1 + 0.5 * Math.Exp(-t * 70)) / Sound.Rate;
+            var drum = (Math.Sin(2 * Math.PI * tone) + 0.55 * Math.Sin(2 * Math.PI * tone * 1.72)) * Math.Exp(-t * 23 * dry);
+            var noise = high.Run(dice.Next(), FilterKind.High);
+            var wires = (noise * 0.7 + body.Run(noise, FilterKind.Band) * 0.6) * (Math.Exp(-t / ring * 1.7 * dry) + 0.5 * snap * Math.Exp(-t * 160));
+            return Math.Tanh((drum * 0.62 + wires * 0.72) * (1 + 0.3 * punch)) * 0.8;
+        });
+    }
+
+    private Sound Clap(Dice dice) => Wide(0.4, dice, side =>
+    {
+        var band = new Filter();
+        band.Set(1450 * tune, 1.3);
+        return t =>
+        {
+            var hands = t < 0.011 ? Math.Exp(-t * 260) : t < 0.023 ? Math.Exp(-(t - 0.011) * 240) : Math.Exp(-(t - 0.023) * 17 * dry);
+            return band.Run(side.Next(), FilterKind.Band) * hands * 1.5;
+        };
+    });
+
+    private Sound Rim() => Mono(0.09, t =>
+        (Math.Sin(2 * Math.PI * 1720 * tune * t) * 0.6 + Math.Sin(2 * Math.PI * 480 * tune * t)) * Math.Exp(-t * 95) * 0.7);
+
+    /// <summary>Six squares at odd ratios ring like struck metal once the lows are taken away.</summary>
+    private Sound Metal(Dice dice, double ring, double above, double level)
+    {
+        double[] parts = [263, 400, 421, 474, 587, 845];
+        var phases = new double[parts.Length];
+        var high = new Filter();
+        high.Set(above, 0.9);
+        var second = new Filter();
+        second.Set(above * 0.8, 0.7);
+        return Mono(ring * 4 + 0.05, t =>
+        {
+            var metal = 0.0;
+            for (var i = 0; i < parts.Length; i++)
+            {
+                phases[i] += parts[i] * 1.6 * tune / Sound.Rate;
+                phases[i] -= Math.Floor(phases[i]);
+                metal += Wave.Square(phases[i], parts[i] * 1.6 / Sound.Rate, 0.5);
+            }
+
+            var raw = (float)(metal * 0.22 + dice.Next() * 0.55);
+            return second.Run(high.Run(raw, FilterKind.High), FilterKind.High) * Math.Exp(-t / ring * 1.6 * dry) * Math.Min(1, t * 2500) * level * 1.6;
+        });
+    }
+
+    private static Sound Cymbal(Dice dice, double ring, double level) => Wide(ring * 2.2, dice, side =>
+    {
+        var high = new Filter();
+        high.Set(3800, 0.7);
+        var sizzle = new Filter();
+        sizzle.Set(8200, 1.2);
+        return t =>
+        {
+            var noise = side.Next();
+            var wash = high.Run(noise, FilterKind.High) * 0.6 + sizzle.Run(noise, FilterKind.Band) * 0.6;
+            return wash * (0.72 * Math.Exp(-t / ring * 2.4) + 0.5 * Math.Exp(-t * 28)) * level * Math.Min(1, t * 1200);
+        };
+    });
+
+    private Sound Tick(double hertz) => Mono(0.08, t =>
+        (Math.Sin(2 * Math.PI * hertz * tune * t) + 0.5 * Math.Sin(2 * Math.PI * hertz * 2.71 * t)) * Math.Exp(-t * 110) * 0.5);
+
+    private static Sound Bell() => Mono(0.7, t =>
+        (Math.Sin(2 * Math.PI * 1046.5 * t) + 0.6 * Math.Sin(2 * Math.PI * 1046.5 * 2.76 * t) * Math.Exp(-t * 9)) * Math.Exp(-t * 7) * 0.4);
+
+    private static Sound Shaker(Dice dice)
+    {
+        var band = new Filter();
+        band.Set(6200, 1.1);
+        return Mono(0.11, t => band.Run(dice.Next(), FilterKind.Band) * Math.Sin(Math.Min(t / 0.09, 1) * Math.PI) * 0.75);
+    }
+
+    private Sound Tom(Dice dice, double hertz)
+    {
+        var phase = 0.0;
+        return Mono(0.5, t =>
+        {
+            phase += tune * hertz * (1 + 0.75 * Math.Exp(-t * 26)) / Sound.Rate;
+            return Math.Tanh((Math.Sin(2 * Math.PI * phase) * Math.Exp(-t * 9 * dry) + dice.Next() * Math.Exp(-t * 190) * 0.3) * 1.3) * 0.8;
+        });
+    }
+
+    private static Sound Taiko(Dice dice)
+    {
+        var phase = 0.0;
+        var skin = new Filter();
+        skin.Set(420, 1.4);
+        return Mono(1.1, t =>
+        {
+            phase += (62 + 46 * Math.Exp(-t * 30)) / Sound.Rate;
+            var body = (Math.Sin(2 * Math.PI * phase) + 0.4 * Math.Sin(2 * Math.PI * phase * 1.59) * Math.Exp(-t * 8)) * Math.Exp(-t * 4.6);
+            return Math.Tanh((body + skin.Run(dice.Next(), FilterKind.Band) * Math.Exp(-t * 36) * 1.4) * 1.4) * 0.85;
+        });
+    }
+
+    /// <summary>Wind that rises towards the next section; it lasts two seconds and is laid so that it ends on its beat.</summary>
+    private static Sound Riser(Dice dice) => Wide(RiserSeconds, dice, side =>
+    {
+        var band = new Filter();
+        return t =>
+        {
+            var share = t / RiserSeconds;
+            band.Set(350 * Math.Pow(2, share * 4.6), 2.2);
+            return band.Run(side.Next(), FilterKind.Band) * share * share * 0.75;
+        };
+    });
+
+    private static Sound Boom(Dice dice)
+    {
+        var phase = 0.0;
+        var low = new Filter();
+        low.Set(900, 0.7);
+        return Mono(1.8, t =>
+        {
+            phase += (34 + 60 * Math.Exp(-t * 9)) / Sound.Rate;
+            return Math.Tanh(Math.Sin(2 * Math.PI * phase) * 1.5) * Math.Exp(-t * 2.6) * 0.7 + low.Run(dice.Next(), FilterKind.Low) * Math.Exp(-t * 5) * 0.5;
+        });
+    }
+}
