@@ -8,7 +8,7 @@ namespace Vay;
 /// Lies over the waiting stage until the song begins: shows song and deck, and lets the player choose the difficulty.
 /// Played together it counts down and tells how far the gathering of players is.
 /// </summary>
-public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
+public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, PlatformEvent.IBackKeyHandler
 {
     [FromScene] private SceneObject _timerBase;
     [FromScene] private UIText _timerText;
@@ -26,6 +26,8 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
     [FromScene] private SceneObject _is3D;
     [FromScene(Optional = true)] private SceneObject? _scoreRankingJoinObject;
     [FromScene] private SceneObject _deckDataObject;
+
+    [FromScene(Optional = true)] private UIButton? _backButton;
 
     /// <summary>Darkens the stage while there is something to read.</summary>
     [FromScene(Optional = true)] private SceneObject? _shade;
@@ -64,6 +66,16 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
     /// <summary>The panels of other players exist only where there are others.</summary>
     public void AllMatchingMenuAvatarActive(bool isActive) { }
 
+    /// <summary>Somebody who plays alone may still choose another song.</summary>
+    public void OnPressBackKey()
+    {
+        if (!IsMatched && !_difficultySelect.IsDifficultySelected)
+        {
+            PlatformEvent.RemoveBackKeyHandler(this);
+            GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        }
+    }
+
     public void CloseScene()
     {
         if (SceneSystem.Instance.Alive() is { } system && system.GetExistingScene(SceneKey) is { } overlay)
@@ -87,9 +99,14 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
         _inGameNoteArea.Object.SetActive(false);
         _is2D.SetActive(context.Is2DMode);
         _is3D.SetActive(!context.Is2DMode);
+        PlatformEvent.PushBackKeyHandler(this);
+        _backButton?.SetActive(!IsMatched);
+        _backButton?.OnAcceptedClickAsObservable().Subscribe(_ => OnPressBackKey()).AddTo(this);
         _scoreRankingJoinObject?.SetActive(context.IsScoreRankingMode);
         _deckDataObject.SetActive(!context.IsScoreRankingMode);
     }
+
+    protected override void OnDestroy() => PlatformEvent.RemoveBackKeyHandler(this);
 
     private void ShowAttribute(int songId)
     {
@@ -107,6 +124,7 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase
 
     private void DifficultySelected()
     {
+        PlatformEvent.RemoveBackKeyHandler(this);
         _songInfo.Object.SetActive(false);
         _deckDataObject.SetActive(false);
         _shade?.SetActive(false);
