@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Tempolane.Tests.Engine;
 using Tempolane.Tests.Models;
 using Vay;
 using Xunit;
@@ -74,5 +75,27 @@ public sealed class ResultTests : ModelsFixture
         {
             Loop.Current.RunFrame();
         }
+    }
+}
+
+/// <summary>Boost points come back with time.</summary>
+public sealed class ResultRetryButtonTests : ModelsFixture
+{
+    [Theory]
+    [InlineData(3, 17, 2, "6", "<color=blue>4</color>")]
+    [InlineData(3, 17, 8, "6", "<color=red>-2</color>")]
+    [InlineData(8, 1000, 0, "10", "<color=blue>10</color>")]
+    [InlineData(12, 1000, 1, "12", "<color=blue>11</color>")]
+    [InlineData(20000, 0, 0, "9999+", "<color=blue>9999+</color>")]
+    public void Points_are_shown_before_and_after(int stored, int minutes, int cost, string before, string after)
+    {
+        Put("CommonIntInfoTable", """{"commonIntInfoId":"BOOST_POINT_REC_MAX","value":10},{"commonIntInfoId":"BOOST_POINT_REC_MIN","value":5}""");
+        Object.Add<VolatileContext>();
+        VolatileContext.Instance.ConsumeBoostNum = cost;
+        PlayerInfoModel.Get().BoosterPoint = stored;
+        Player.PlayerInfoUseCase.BoostPointRecoveryDt = ServerDateTime.AppNow.AddMinutes(-minutes);
+        var button = SceneText.Template("<Retry size='10'><ResultRetryButton _beforeBPValue='Before' _afterBPValue='After'/><Before><RichText/></Before><After><RichText/></After></Retry>", "TestRetry")
+            .Instantiate(new SceneObject("Ground", rect: true).Transform);
+        Assert.Equal((before, after), (button.Find("Before")!.Get<RichText>()!.Text, button.Find("After")!.Get<RichText>()!.Text));
     }
 }
