@@ -9,7 +9,8 @@ public sealed partial class IngameNormalStageController
     private const float QuickFade = 0.01f;
 
     /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
-    private static bool WaitsForPlayer => VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true, IsReplayMode: false };
+    private static bool WaitsForPlayer => VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true, IsReplayMode: false }
+        || (DebugSettingsAsset.IsOffline && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false });
 
     /// <summary>The back key pauses a live that has a pause button. While it is paused, the dialog answers.</summary>
     public void OnPressBackKey()

@@ -99,7 +99,9 @@ public partial class IngameUIControllerBase : Component
     {
         var context = VolatileContext.Instance;
         SetEnabled(_matchingCountdownText, false);
-        ShowPauseButton((context.isSoloMode && !context.IsIngameTutorial) || context.IsScoreRankingMode);
+
+        // Without a server nobody else is kept waiting.
+        ShowPauseButton(((context.isSoloMode || DebugSettingsAsset.IsOffline) && !context.IsIngameTutorial) || context.IsScoreRankingMode);
         Show(_replayUIRoot, false);
     }
 
