@@ -56,6 +56,31 @@ public sealed class JudgementTests : LiveFixture
         }
     }
 
+    [Theory]
+    [InlineData(ChartPlayer.PlayMode.APAuto, "P, P, PPPPP, PPPPP, PPPPP, PPP, P", 20)]
+    [InlineData(ChartPlayer.PlayMode.FCFAuto, "G, G, PPPPP, PPPPP, PPPPP, PPP, P", 20)]
+    [InlineData(ChartPlayer.PlayMode.Auto, "o, o, ooooo, ooooo, ooo, ooo, -", 0)]
+    public void NotesPlayThemselves(ChartPlayer.PlayMode mode, string grades, int bestCombo)
+    {
+        foreach (var framesPerSecond in (double[])[10, 60])
+        {
+            var live = Live(Chart("Tap 1, Flick 2, Hold 3 1, HoldFlick 5 1, Repeatedly 7 0.4, Scratch 8 0.5, Tap 10 adlib"));
+            live.PlayModeInUserAutoButtonOff = mode;
+            Play(live, framesPerSecond, []);
+            Assert.Equal((grades, bestCombo), (Grades(live), live.ComboManager.BestComboCount));
+            live.Object.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void AContestCountsThreeTimesTheTapsAndKnowsNoSkills()
+    {
+        Context.IsScoreRankingMode = true;
+        var live = Live(Chart("Tap 1 skill, Repeatedly 2 0.1, Tap 4"));
+        Play(live, 60, Hands("1 F, 2.01 F, 2.02 J, 2.03 D, 2.04 K, 2.05 S, 2.06 L, 4 F"));
+        Assert.Equal(("P, PPPP, P", 0), (Grades(live), live.ScoreManager.SkillNoteSuccessCount));
+    }
+
     /// <summary>Taps that a note hoped for, and did not get, are no judgements.</summary>
     private static int MissingTaps(ChartPlayer live) =>
         live.NoteTypeDataList.Count(note => note.noteCategory == IngameScoreManager.NoteCategory.RepeatedlyNoteByTap) - live.ScoreManager.RepeatedlyNoteByTap.Sum;

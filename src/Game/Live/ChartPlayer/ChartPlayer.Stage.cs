@@ -6,18 +6,20 @@ namespace Vay.Ingame;
 public sealed partial class ChartPlayer
 {
     private int _currentPartIndex;
-    private TempoCodeAsset.Part _currentPart;
     private int _playVoiceIndex;
     private bool _playableHeroVoiceByPlayerConfig = true;
     private bool _isScreenCharaCameraActive = true;
     private bool _upOrDownVariableNoteSEVolume = true;
     private float _currentVariableNoteSEVolume = 1;
 
+    /// <summary>The part of the song that plays.</summary>
+    public TempoCodeAsset.Part CurrentPart { get; private set; }
+
     private void UpdateMusicPart(float second)
     {
         if (_currentPartIndex < _partDataList.Length && _partDataList[_currentPartIndex].second <= second)
         {
-            _currentPart = _partDataList[_currentPartIndex++].part;
+            CurrentPart = _partDataList[_currentPartIndex++].part;
         }
     }
 
