@@ -7,7 +7,8 @@ namespace Tempolane.Engine;
 public sealed partial class Canvas
 {
     // A canvas that rests this long is worth a recording. One that changes every frame is drawn directly, which allocates nothing.
-    private const int RestingFrames = 2;
+    // Large pictures are fitted by then, so that the recording holds them at their cheapest.
+    internal const int RestingFrames = 2;
     private static readonly List<Canvas> Touchable = [];
     private SKPicture? _picture;
     private int _changedInFrame;

@@ -9,7 +9,6 @@ namespace Tempolane.Engine;
 internal sealed class FittedPicture
 {
     private const float WorthFrom = 200_000;
-    private const int RestingFrames = 3;
     private SKImage? _fitted;
     private SKImage? _source;
     private SKSizeI _size;
@@ -37,7 +36,7 @@ internal sealed class FittedPicture
             Drop();
         }
 
-        if (_fitted == null && GameTime.Frame - _since < RestingFrames)
+        if (_fitted == null && GameTime.Frame - _since < Canvas.RestingFrames)
         {
             return false;
         }
