@@ -91,6 +91,7 @@ public sealed partial class ChartPlayer
         ShowLane();
         await LoadScreen();
         CreateLaneObjects();
+        FrameDrawing.Prepare(Object);
         _inputManager.Initialize(null, null);
         _inputManager.InputEvent += InputEvent;
         if (_replayManager != null)

@@ -99,6 +99,7 @@ public sealed partial class BackgroundPlayer
 
         await Wait.While(() => SoundManager.Instance is { } sound && sound.IsBankLoading(), DestroyToken);
         IsLoadCostume = true;
+        FrameDrawing.Prepare(Object);
         _initialized = true;
     }
 

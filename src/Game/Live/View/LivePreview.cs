@@ -9,7 +9,7 @@ namespace Vay.Ingame;
 /// <summary>
 /// Shows any moment of a song as the live shows it, without the rest of the live. The notes play themselves from a little earlier
 /// on. As "LivePreview?song=100500&amp;difficulty=Extra&amp;second=42" the scene takes its fields from its name; with "to", "step" and
-/// "file" it writes a picture every so many seconds and ends the program; with "measure=1" it says how long frames take until "to".
+/// "file" it writes a picture every so many seconds and ends the program; with "measure=1" it says how long frames take until "to". "mode" says who plays, "look" chooses the look of the notes, "scale" the size of the stage's picture.
 /// </summary>
 public sealed class LivePreview : Component
 {
@@ -17,6 +17,7 @@ public sealed class LivePreview : Component
     private const float Before = 1;
 
     [FromScene] private ChartPlayer _chartPlayer = null!;
+    [FromScene(Optional = true)] private RenderTargetScaler? _scaler;
     [FromScene(Optional = true)] private int _song = 100100;
     [FromScene(Optional = true)] private ChartPlayer.Difficulty _difficulty = ChartPlayer.Difficulty.Hard;
     [FromScene(Optional = true)] private float _second = 42;
@@ -25,6 +26,9 @@ public sealed class LivePreview : Component
 
     private string _file = "";
     private bool _measures;
+    private ChartPlayer.PlayMode _mode = ChartPlayer.PlayMode.APAuto;
+    private int _look;
+    private float _scale = 1;
     private bool _isReady;
 
     private static MusicTimeInfo Clock => BeatSyncManager.Instance!.CurrentMusicTime;
@@ -56,6 +60,9 @@ public sealed class LivePreview : Component
         _second = Number("second", _second);
         _to = Number("to", Math.Max(_to, _second));
         _step = Math.Max(Number("step", _step), 0.05f);
+        _mode = Enum.TryParse<ChartPlayer.PlayMode>(arguments.GetValueOrDefault("mode"), out var mode) ? mode : _mode;
+        _look = (int)Number("look", 0);
+        _scale = Number("scale", 1);
         _measures = arguments.ContainsKey("measure");
         _file = arguments.GetValueOrDefault("file", "");
         if (Enum.TryParse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty"), out var difficulty))
@@ -78,6 +85,13 @@ public sealed class LivePreview : Component
             await PlayerController.Player!.PlayerDataAccessorUseCase.LoadPlayerData([]).LastAsync(DestroyToken);
         }
 
+        PlayerController.Player!.ConfigDataUseCase.Model!.NoteShapePattern = _look;
+        if (_scaler != null && _scale < 1)
+        {
+            _scaler.FixedScale = _scale;
+            _scaler.Setup();
+        }
+
         IngameSettingsAsset.UseAsset ??= await Assets.Load<IngameSettingsAsset>("IngameSettings", this);
         var context = VolatileContext.Instance;
         (context.SelectedSongInfoId, context.SelectedDifficulty) = (_song, _difficulty);
@@ -86,7 +100,7 @@ public sealed class LivePreview : Component
         _chartPlayer.Setup(chart, sound);
         await _chartPlayer.LoadAssets(chart.ChartDataAsset, chart.CameraDataAsset, sound.TempoCodeAsset);
         _chartPlayer.InitSkillManager();
-        _chartPlayer.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
+        _chartPlayer.PlayModeInUserAutoButtonOff = _mode;
         _chartPlayer.IsPlayingState = true;
         FrameDrawing.Prepare(Transform.Root.Object);
         FastForward(_second - Before);
