@@ -1,17 +1,15 @@
-using System.Numerics;
-
 namespace Tempolane.Engine;
 
 /// <summary>Sets light and fog while it is switched on. The sun shines along the object's +Z.</summary>
 public sealed class SceneLight : Component
 {
-    private (Vector3 Direction, Color Sun, Color Sky, Color Ground, Color Fog, float Start, float End) _before;
+    private static readonly List<SceneLight> Shining = [];
 
-    [FromScene(Optional = true)] public Color Sun { get; set; } = Surroundings.SunColor;
+    [FromScene(Optional = true)] public Color Sun { get; set; } = Surroundings.PlainSun;
 
-    [FromScene(Optional = true)] public Color Sky { get; set; } = Surroundings.SkyColor;
+    [FromScene(Optional = true)] public Color Sky { get; set; } = Surroundings.PlainSky;
 
-    [FromScene(Optional = true)] public Color Ground { get; set; } = Surroundings.GroundColor;
+    [FromScene(Optional = true)] public Color Ground { get; set; } = Surroundings.PlainGround;
 
     [FromScene(Optional = true)] public Color Fog { get; set; } = Color.Clear;
 
@@ -21,15 +19,27 @@ public sealed class SceneLight : Component
 
     protected override void OnEnable()
     {
-        _before = (Surroundings.SunDirection, Surroundings.SunColor, Surroundings.SkyColor, Surroundings.GroundColor, Surroundings.FogColor, Surroundings.FogStart, Surroundings.FogEnd);
-        Set(-Transform.Forward, Sun, Sky, Ground, Fog, FogStart, FogEnd);
+        Shining.Add(this);
+        Show();
     }
 
-    protected override void OnDisable() => Set(_before.Direction, _before.Sun, _before.Sky, _before.Ground, _before.Fog, _before.Start, _before.End);
-
-    private static void Set(Vector3 direction, Color sun, Color sky, Color ground, Color fog, float start, float end)
+    protected override void OnDisable()
     {
-        (Surroundings.SunDirection, Surroundings.SunColor, Surroundings.SkyColor, Surroundings.GroundColor) = (direction, sun, sky, ground);
-        (Surroundings.FogColor, Surroundings.FogStart, Surroundings.FogEnd) = (fog, start, end);
+        Shining.Remove(this);
+        Show();
+    }
+
+    /// <summary>The light that was switched on last counts; without any the surroundings are plain again.</summary>
+    private static void Show()
+    {
+        var light = Shining.LastOrDefault();
+        if (light == null)
+        {
+            Surroundings.Reset();
+            return;
+        }
+
+        (Surroundings.SunDirection, Surroundings.SunColor, Surroundings.SkyColor, Surroundings.GroundColor) = (-light.Transform.Forward, light.Sun, light.Sky, light.Ground);
+        (Surroundings.FogColor, Surroundings.FogStart, Surroundings.FogEnd) = (light.Fog, light.FogStart, light.FogEnd);
     }
 }

@@ -5,26 +5,42 @@ namespace Tempolane.Engine;
 /// <summary>Light and fog that all cameras share. A <see cref="SceneLight"/> sets them from a scene file.</summary>
 public static class Surroundings
 {
-    /// <summary>Where the light comes from.</summary>
-    public static Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(0.4f, 0.8f, -0.5f));
+    internal static readonly Color PlainSun = new(0.75f, 0.7f, 0.7f);
+    internal static readonly Color PlainSky = new(0.5f, 0.48f, 0.65f);
+    internal static readonly Color PlainGround = new(0.3f, 0.24f, 0.38f);
+    private const float PlainFogStart = 20;
+    private const float PlainFogEnd = 200;
 
-    public static Color SunColor { get; set; } = new(0.75f, 0.7f, 0.7f);
+    static Surroundings() => Reset();
+
+    /// <summary>Where the light comes from.</summary>
+    public static Vector3 SunDirection { get; set; }
+
+    public static Color SunColor { get; set; }
 
     /// <summary>Light from above and from below that reaches every surface.</summary>
-    public static Color SkyColor { get; set; } = new(0.5f, 0.48f, 0.65f);
+    public static Color SkyColor { get; set; }
 
-    public static Color GroundColor { get; set; } = new(0.3f, 0.24f, 0.38f);
+    public static Color GroundColor { get; set; }
 
     /// <summary>The fog's colour; its opacity is the most that fog may cover.</summary>
-    public static Color FogColor { get; set; } = Color.Clear;
+    public static Color FogColor { get; set; }
 
     /// <summary>Distances from the camera where fog begins and where it is thickest.</summary>
-    public static float FogStart { get; set; } = 20;
+    public static float FogStart { get; set; }
 
-    public static float FogEnd { get; set; } = 200;
+    public static float FogEnd { get; set; }
 
     /// <summary>Beats of the song that plays, for shaders that move with it.</summary>
     public static float Beat { get; set; }
+
+    /// <summary>Plain light from above, and no fog.</summary>
+    public static void Reset()
+    {
+        SunDirection = Vector3.Normalize(new Vector3(0.4f, 0.8f, -0.5f));
+        (SunColor, SkyColor, GroundColor) = (PlainSun, PlainSky, PlainGround);
+        (FogColor, FogStart, FogEnd) = (Color.Clear, PlainFogStart, PlainFogEnd);
+    }
 
     internal static void Describe(ref FrameBlock frame)
     {

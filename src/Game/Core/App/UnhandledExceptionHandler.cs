@@ -18,8 +18,11 @@ public static class UnhandledExceptionHandler
         AppDomain.CurrentDomain.UnhandledException += HandleException;
         TaskScheduler.UnobservedTaskException += (sender, failure) =>
         {
-            Log.Error("A task failed unobserved", failure.Exception);
             failure.SetObserved();
+            if (!failure.Exception.Flatten().InnerExceptions.All(static inner => inner is OperationCanceledException))
+            {
+                Log.Error("A task failed unobserved", failure.Exception);
+            }
         };
     }
 
