@@ -135,6 +135,12 @@ public sealed partial class ChartPlayer
             context.CostumeChangePlayerIndex = _uiController?.GetTargetPlayerAvatarIndex(context.CostumeChangePlayerId) ?? 0;
             _replayManager?.RecordCostumeChangePlayer(context.CostumeChangePlayerIndex);
         }
+
+        // Where no server names the best player, the fever is the player's own.
+        if (!context.IsReplayMode && (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline))
+        {
+            _uiController?.SetAvatarFeverState(context.CostumeChangePlayerIndex, true);
+        }
     }
 
     private void OnFeverEnded()

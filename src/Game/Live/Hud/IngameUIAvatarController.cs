@@ -97,7 +97,9 @@ public partial class IngameUIAvatarController : Component
     {
         var own = PlayerController.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
         var followed = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList.Where(profile => profile.playerId != own).ToArray();
-        var strangers = MasterManager.RandomAvatarMaster.Records.Values.ToArray();
+
+        // New players are named from the same words, and a namesake would look like a mistake.
+        var strangers = MasterManager.RandomAvatarMaster.Records.Values.Where(record => record.Name != PlayerController.PlayerName).ToArray();
         Random.Shared.Shuffle(followed);
         Random.Shared.Shuffle(strangers);
         var next = 0;
