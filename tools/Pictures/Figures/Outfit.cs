@@ -84,9 +84,11 @@ internal static class Outfit
                 canvas.Path("M -72 282 L 72 282 L 72 300 L -72 300 Z", accent);
                 break;
             case Collar.Plain:
-                canvas.Path("M -30 126 L 0 162 L 30 126 L 40 136 L 14 176 L 0 164 L -14 176 L -40 136 Z", accent);
-                for (var y = 190; y < 290; y += 32)
-                    canvas.Circle(0, y, 5, main.Dark);
+                canvas.Path("M -30 126 L 0 162 L 30 126 L 42 138 L 16 180 L 0 164 L -16 180 L -42 138 Z", accent);
+                for (var y = 190; y < 280; y += 32)
+                    canvas.Circle(0, y, 5, accent);
+                canvas.Inside(Torso, () => canvas.Box(-90, 284, 180, 20, 0, accent));
+                Shapes.Star(canvas, 36, 204, 15, Tone.Gold);
                 break;
             case Collar.Knit:
                 canvas.Path("M -34 128 L 0 190 L 34 128 L 22 126 L 0 164 L -22 126 Z", accent);

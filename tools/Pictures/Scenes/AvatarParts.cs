@@ -18,7 +18,7 @@ internal static class AvatarParts
     [
         (Collar.Happi, "#d9405f", "#ffd25a"), (Collar.Stripes, "#f4f0fa", "#3a62c9"), (Collar.Zip, "#ffc43d", "#e08a2a"), (Collar.Lapels, "#5a3a8f", "#ff9ad5"),
         (Collar.Hood, "#4a6b9a", "#ff8a6b"), (Collar.Sailor, "#f4f6ff", "#2f6fb5"), (Collar.Lapels, "#8a6b4a", "#5fc26b"), (Collar.Cape, "#3a2f7a", "#c9a8ff"),
-        (Collar.Overalls, "#ff9a7a", "#ffe9b8"), (Collar.Zip, "#4f7a4a", "#e0a040"), (Collar.Ruffle, "#b04a8f", "#ffc0dc"), (Collar.Plain, "#eef0fa", "#9aa3c7"),
+        (Collar.Overalls, "#ff9a7a", "#ffe9b8"), (Collar.Zip, "#4f7a4a", "#e0a040"), (Collar.Ruffle, "#b04a8f", "#ffc0dc"), (Collar.Plain, "#f4f2fb", "#ff8a70"),
         (Collar.Knit, "#c9503f", "#ffe0b0"), (Collar.Zip, "#2f3f7a", "#ffffff"), (Collar.Cape, "#d98a3d", "#7a2f4a"), (Collar.Lapels, "#241f3f", "#ffd25a"),
     ];
 
@@ -26,7 +26,7 @@ internal static class AvatarParts
     [
         new(new("#5a6b9a"), new("#e0603f"), 92, 22), new(new("#3a4a8a"), new("#5a3a2f"), 0, 0, 62), new(new("#d98a4a"), new("#f4f0fa"), 46, 26), new(new("#7a4a9a"), new("#3a2f5a"), 0, 0, 118, true),
         new(new("#3f62a5"), new("#f4f0fa"), 128, 20, 0, true), new(new("#3a2f4f"), new("#8a4a5f"), 128, 17, 26), new(new("#4f8a7a"), new("#e8b25a"), 78, 32), new(new("#4a5a6b"), new("#ffc43d"), 128, 18),
-        new(new("#6b6f8a"), new("#ff7a6b"), 128, 21, 0, true), new(new("#3a3560"), new("#b8845a"), 128, 20), new(new("#a53f3f"), new("#2a2440"), 0, 0, 66, true), new(new("#8f5ac9"), new("#ffd25a"), 132, 34),
+        new(new("#6b6f8a"), new("#ff7a6b"), 128, 21, 0, true), new(new("#443d7a"), new("#ff7a66"), 128, 20, 0, true), new(new("#a53f3f"), new("#2a2440"), 0, 0, 66, true), new(new("#8f5ac9"), new("#ffd25a"), 132, 34),
         new(new("#8a7a5a"), new("#4a3a2f"), 128, 23, 0, true), new(new("#ffb0d0"), new("#ffffff"), 128, 16, 40, true), new(new("#e0b04a"), new("#7a3a5f"), 120, 36), new(new("#241f3f"), new("#1b1440"), 128, 19),
     ];
 
@@ -56,9 +56,9 @@ internal static class AvatarParts
         yield return ("AvLight_Standby", standby);
 
         var fever = new Canvas(256, 256, -128, -128);
-        fever.Circle(0, 0, 126, fever.Glow(new Tone("#ffb347"), new Tone("#ff6f5e"), 0.95));
-        var ray = fever.Glow(new Tone("#fff3c4"), Tone.Gold, 0.9);
-        Shapes.Star(fever, 0, 0, 126, ray, 12, 0.5);
+        fever.Circle(0, 0, 126, fever.Glow(new Tone("#ffc45c"), new Tone("#ff6f5e"), 1));
+        Shapes.Star(fever, 0, 0, 124, fever.Glow(new Tone("#fff3c4"), new Tone("#ffb84d"), 1, 0.35), 12, 0.52);
+        Shapes.Star(fever, 0, 0, 92, fever.Glow(new Tone("#fffbe6"), Tone.Gold, 1, 0.3), 12, 0.6);
         yield return ("AvLight_Fever", fever);
     }
 
