@@ -87,6 +87,12 @@ public abstract partial class IngameControllerBase
         _chartPlayer?.SetBgPlayer(stage);
         stage.AfterInitialize();
         IngameDebugManager.Instance!.SetupGameConfigParams();
+        if (matching.IsAlive())
+        {
+            // They come when the difficulty is chosen.
+            _uiController.SetAvatarVisible(false);
+        }
+
         if (context.IsRetry)
         {
             _uiController.ShowNoteBorder(hide: false);
