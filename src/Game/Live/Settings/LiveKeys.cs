@@ -6,10 +6,10 @@ namespace Vay.Ingame;
 [SceneData]
 public sealed class LiveKeys
 {
-    public List<Key> Left = [Key.D, Key.F, Key.Left];
-    public List<Key> Right = [Key.J, Key.K, Key.Right];
+    public List<Key> Left = [Key.S, Key.D, Key.F, Key.Left];
+    public List<Key> Right = [Key.J, Key.K, Key.L, Key.Right];
 
     /// <summary>These press and flick at once.</summary>
-    public List<Key> LeftFlick = [Key.E, Key.R];
-    public List<Key> RightFlick = [Key.U, Key.I];
+    public List<Key> LeftFlick = [Key.W, Key.E, Key.R];
+    public List<Key> RightFlick = [Key.U, Key.I, Key.O];
 }
