@@ -38,7 +38,7 @@ public sealed class WholeRoadTests : IDisposable
             Show(device, "home");
 
             _player.Key(Key.Down).Seconds(0.5);
-            Assert.Equal("Tidepool Radio", Text("Song/Title"));
+            Assert.Equal(("Tidepool Radio", true), (Text("Song/Title"), BgmManager.Instance!.IsPlayingPreview()));
             _player.Tap("Play");
             PlaySong(device, "Hard");
             var score = Text("ScoreText");

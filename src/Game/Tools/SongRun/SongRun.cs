@@ -175,6 +175,9 @@ internal sealed class SongRun
     private void Finish(IngameControllerBase live)
     {
         _isOver = true;
+
+        // In a window the player goes on from here, with their own hands.
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.Casual;
         if (_chart is { IsChartEnded: true } && !live.isGameRetired)
         {
             ExitCode = 0;

@@ -113,6 +113,7 @@ public sealed class LaneScatter : Renderer
         var points = lane.LineVertexes;
         _lengths = new float[points.Count];
         var random = new Random(_seed);
+        var taken = _clearance > 0 ? new GroundGrid(points.Select(point => point.position), _clearance) : null;
         var next = 0f;
         for (var i = 1; i < points.Count; i++)
         {
@@ -123,12 +124,12 @@ public sealed class LaneScatter : Renderer
             {
                 var middle = Vector3.Lerp(from, to, (next - _lengths[i - 1]) / length);
                 var forward = (to - from) with { Y = 0 };
-                AddSet(points, middle, forward.LengthSquared() > 0 ? Vector3.Normalize(forward) : Vector3.UnitZ, next, random);
+                AddSet(taken, middle, forward.LengthSquared() > 0 ? Vector3.Normalize(forward) : Vector3.UnitZ, next, random);
             }
         }
     }
 
-    private void AddSet(IReadOnlyList<LaneGraph.LineVertex> points, Vector3 middle, Vector3 forward, float along, Random random)
+    private void AddSet(GroundGrid? taken, Vector3 middle, Vector3 forward, float along, Random random)
     {
         var right = Vector3.Cross(Vector3.UnitY, forward);
         for (var i = 0; i < _count; i++)
@@ -140,7 +141,7 @@ public sealed class LaneScatter : Renderer
             var size = Pick(_size);
             var color = _colors.Count == 0 ? Color.White : _colors[random.Next(_colors.Count)];
             var data = new Vector4(random.NextSingle(), random.NextSingle(), way, along);
-            if (IsFree(points, place))
+            if (taken?.IsAnyNear(place) != true)
             {
                 _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place + Vector3.UnitY * (size * _lift), new Vector4(color.R, color.G, color.B, color.A), data));
                 _places.Add(along);
@@ -148,24 +149,5 @@ public sealed class LaneScatter : Renderer
         }
 
         float Pick(Vector2 range) => float.Lerp(range.X, range.Y, random.NextSingle());
-    }
-
-    private bool IsFree(IReadOnlyList<LaneGraph.LineVertex> points, Vector3 place)
-    {
-        if (_clearance <= 0)
-        {
-            return true;
-        }
-
-        for (var i = 0; i < points.Count; i++)
-        {
-            var away = (points[i].position - place) with { Y = 0 };
-            if (away.LengthSquared() < _clearance * _clearance)
-            {
-                return false;
-            }
-        }
-
-        return true;
     }
 }
