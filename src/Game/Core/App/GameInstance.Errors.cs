@@ -8,7 +8,9 @@ namespace Vay;
 
 public sealed partial class GameInstance
 {
+    private const int ApplicationCategory = 1;
     private const int NetworkCategory = 5;
+    private const int DefaultMajor = 9999;
     private const int CodeSuccess = 1;
     private const int CodeMaintenance = 3;
     private const int CodeMasterData = 5;
@@ -34,15 +36,26 @@ public sealed partial class GameInstance
         }
 
         var answer = new TaskCompletionSource<bool>();
-        Loop.Current.Post(() =>
-        {
-            GlobalCanvasManager.Instance.Alive()?.InputGuard?.Deactivate();
-            ShowErrorDialog(
-                Instance?.Object, NetworkCategory, record.Major, record.Minor, messageParams,
-                () => NetworkErrorAction(answer, record.ActionTypeOk), () => NetworkErrorAction(answer, record.ActionTypeCancel),
-                okCloseDialog: record.ActionTypeOk != NetworkErrorActionType.AppVerup, isDestructive: record.ActionTypeOk == NetworkErrorActionType.DeleteAccount);
-        });
+        Loop.Current.Post(Ask);
         return await answer.Task;
+
+        void Ask()
+        {
+            try
+            {
+                var dialog = OpenErrorDialog(
+                    Instance?.Object, NetworkCategory, record.Major, record.Minor, messageParams,
+                    () => NetworkErrorAction(answer, record.ActionTypeOk), () => NetworkErrorAction(answer, record.ActionTypeCancel),
+                    okCloseDialog: record.ActionTypeOk != NetworkErrorActionType.AppVerup, isDestructive: record.ActionTypeOk == NetworkErrorActionType.DeleteAccount);
+
+                // A dialog that goes without an answer, as with a change of the screen, must not keep all later requests waiting.
+                dialog.Own(Disposable.Create(() => answer.TrySetResult(false)));
+            }
+            catch (Exception failure)
+            {
+                answer.TrySetException(failure);
+            }
+        }
     }
 
     public static ErrorCodeNetworkMasterRecord? FindNetworkErrorRecord(int reqNo, int commErrCode, int errCode)
@@ -92,22 +105,19 @@ public sealed partial class GameInstance
 
     public static void OpenStorePage() => GameWindow.OpenUrl(MasterManager.GetText("TXT_SYS@ANDROID_APP_STORE_URL"));
 
-    /// <summary>Shows the error of a category and code. Without a record for it, and without a default one, nothing is shown and no action runs.</summary>
-    public static void ShowErrorDialog(SceneObject? owner, int category, int majorCode, long minorCode, object?[]? descriptionParams, Action? actionOk, Action? actionCancel, bool okCloseDialog, bool isDestructive = false)
+    /// <summary>Shows the error of a category and code, or the category's default one.</summary>
+    public static void ShowErrorDialog(SceneObject? owner, int category, int majorCode, long minorCode, object?[]? descriptionParams, Action? actionOk, Action? actionCancel, bool okCloseDialog) =>
+        OpenErrorDialog(owner, category, majorCode, minorCode, descriptionParams, actionOk, actionCancel, okCloseDialog, isDestructive: false);
+
+    private static ResizableCommonDialog OpenErrorDialog(SceneObject? owner, int category, int majorCode, long minorCode, object?[]? descriptionParams, Action? actionOk, Action? actionCancel, bool okCloseDialog, bool isDestructive)
     {
         UncoverScreen();
-        var record = MasterManager.FindErrorCodeRecord(category, majorCode, minorCode) ?? MasterManager.FindDefaultErrorCodeRecord(category);
-        if (record == null)
-        {
-            Log.Error($"There is no text for the error {category}-{majorCode}-{minorCode}");
-            return;
-        }
-
+        var record = MasterManager.FindErrorCodeRecord(category, majorCode, minorCode) ?? MasterManager.FindDefaultErrorCodeRecord(category) ?? new UnnamedError(majorCode, minorCode);
         var hasCancel = !string.IsNullOrEmpty(record.ButtonCancel);
         var title = MasterManager.GetText(record.Title);
         var body = ErrorText(MasterManager.GetText(record.Description), category, record.Major, record.Minor, descriptionParams);
         var ok = MasterManager.GetText(record.ButtonOk);
-        var dialog = NewDialogManager.I!.OpenEmergencyDialog();
+        var dialog = NewDialogManager.I.OpenEmergencyDialog();
         var isAutoLive = AutoLiveManager.IsAutoLivePlaying;
         var isAutoLiveError = category == NetworkCategory && majorCode == 3000 && minorCode is 999 or 1;
         if (hasCancel || (isAutoLiveError && isAutoLive))
@@ -143,6 +153,7 @@ public sealed partial class GameInstance
         });
         owner.Alive()?.Transform.Own(answered);
         dialog.Own(hidden);
+        return dialog;
     }
 
     /// <summary>The same for an error given as "category-major-minor".</summary>
@@ -197,5 +208,16 @@ public sealed partial class GameInstance
         }
 
         GlobalCanvasManager.Instance.Alive()?.InputGuard?.Deactivate();
+    }
+
+    /// <summary>Words for an installation that lost its error tables: silence would strand the player.</summary>
+    private sealed record UnnamedError(int Major, long Minor) : IErrorCodeMasterRecord
+    {
+        public int Category => ApplicationCategory;
+        public CommonDialogDesign Design => default;
+        public string Title => "Something went wrong";
+        public string Description => "The game cannot go on from here.";
+        public string ButtonOk => "OK";
+        public string ButtonCancel => "";
     }
 }

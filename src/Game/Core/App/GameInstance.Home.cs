@@ -8,7 +8,9 @@ namespace Vay;
 public sealed partial class GameInstance
 {
     private const int TutorialStoryId = 99901;
+    private const int AutoLiveFrameRate = 30;
 
+    private static readonly string[] BootLabels = ["boot", "Tutorial"];
     private DateTime _lastGetFollowList;
 
     /// <summary>Reward icons of the present event by reward, prepared for the result screen.</summary>
@@ -17,12 +19,14 @@ public sealed partial class GameInstance
     /// <summary>Where the start leads this once in place of the home: into a song that the command line names.</summary>
     internal static Func<Task>? InsteadOfHome { get; set; }
 
-    public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd) => GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd).Forget("The way home");
-
     /// <summary>Refreshes what may have changed meanwhile, then goes home, or into the live tutorial for a player who has not passed it.</summary>
-    public async Task GotoHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd)
+    public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd) => GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd);
+
+    public Task GotoHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => Travel("The way home", async restarted =>
     {
-        if (await ProcessNetworkGotoHomeMenuSceneAsync() != null)
+        var error = await ProcessNetworkGotoHomeMenuSceneAsync();
+        restarted.ThrowIfCancellationRequested();
+        if (error != null)
         {
             GotoInitializeScene(isCacheClear: false);
             return;
@@ -42,8 +46,8 @@ public sealed partial class GameInstance
             return;
         }
 
-        LoadHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd).Forget("Opening the home");
-    }
+        await LoadHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd);
+    });
 
     public async Task<NetworkError?> ProcessNetworkGotoHomeMenuSceneAsync()
     {
@@ -129,7 +133,8 @@ public sealed partial class GameInstance
         return true;
     }
 
-    public async Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd)
+    /// <summary>Covers the screen and changes to the home.</summary>
+    public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => Travel("Opening the home", async restarted =>
     {
         var canvases = GlobalCanvasManager.Instance.Alive();
         if (!isTutorialEnd)
@@ -137,7 +142,7 @@ public sealed partial class GameInstance
             canvases?.InputGuard?.Activate();
             if (SetFade(0.5f, Color.Black) is { } fade && TransitionManager.OutAsync(fade) is { } covering)
             {
-                await covering.LastOrDefaultAsync(cancellationToken: _cancellationToken);
+                await covering.LastOrDefaultAsync(cancellationToken: restarted);
             }
         }
 
@@ -145,12 +150,12 @@ public sealed partial class GameInstance
         var entry = new VaySceneEntryParamBase { needCheckDownload = NeedCheckDownload };
         if (NeedCheckDownload)
         {
-            entry.loadingLabels.AddRange(DebugSettingsAsset.IsOffline ? ResourceManager.Instance!.AllDownloadTargets : ["boot", "Tutorial"]);
+            entry.loadingLabels.AddRange(DebugSettingsAsset.IsOffline ? ResourceManager.Instance!.AllDownloadTargets : BootLabels);
         }
 
         SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.HomeMenu, entry);
         ShowAvatarsOfHome();
-    }
+    });
 
     /// <summary>Asks for the home server's address and makes its socket ready.</summary>
     public static async Task<bool> SendAPI_HomePrepAsync()
@@ -177,7 +182,7 @@ public sealed partial class GameInstance
         return true;
     }
 
-    public static void RestartAutoLive() => Instance?.RestartAutoLiveAsync().Forget("The next automatic live");
+    public static void RestartAutoLive() => Instance?.Travel("The next automatic live", Instance.RestartAutoLiveAsync);
 
     /// <summary>Sends a new player into the story of the beginning.</summary>
     public void GotoTutorialScenario(Gpf.SceneBase? initializeScene)
@@ -239,9 +244,9 @@ public sealed partial class GameInstance
         return max == min ? 0 : Math.Clamp((value - min) / (float)(max - min), 0, 1);
     }
 
-    private async Task RestartAutoLiveAsync()
+    private async Task RestartAutoLiveAsync(CancellationToken restarted)
     {
-        AppConfig.ApplyTargetFrameRate(60);
+        AppConfig.ApplyTargetFrameRate(AutoLiveFrameRate);
         GlobalCanvasManager.Instance.Alive()?.InputGuard?.Activate();
         if (Singleton<LiveWebSocket>.I is { } socket)
         {
@@ -254,6 +259,7 @@ public sealed partial class GameInstance
         }
 
         var (isStarted, isGoHome) = await autoLive.RequestAndStartAutoLive();
+        restarted.ThrowIfCancellationRequested();
         if (!isStarted && isGoHome)
         {
             GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);

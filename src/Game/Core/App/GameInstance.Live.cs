@@ -11,7 +11,7 @@ public sealed partial class GameInstance
 
     /// <summary>Goes into a live with what was chosen: leaves the home room, names what must be loaded, plays the song's opening.</summary>
     public void GotoLiveSceneAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS = null) =>
-        GotoLiveAsync(inputGuard, cancellationToken, OnFinalizedHomeWS).Forget("The way into a live");
+        Travel("The way into a live", restarted => GotoLiveAsync(inputGuard, cancellationToken, OnFinalizedHomeWS, restarted)).Forget();
 
     public void GotoReplayLiveScene(ReplayDataManager.ReplayData replayData)
     {
@@ -46,14 +46,14 @@ public sealed partial class GameInstance
         entry.needCheckDownload = NeedBootDownload;
         if (NeedBootDownload)
         {
-            entry.loadingLabels.AddRange(["boot", "Tutorial"]);
+            entry.loadingLabels.AddRange(BootLabels);
         }
 
         GotoInGameAsync(TutorialStage, entry, turnOffBootUpScreen, songOpeningOutDuration: -1);
     }
 
     public void GotoInGameAsync(string sceneKey, VaySceneEntryParamBase sceneEntryParam, bool turnOffBootUpScreen, float songOpeningOutDuration) =>
-        GotoInGame(sceneKey, sceneEntryParam, turnOffBootUpScreen, songOpeningOutDuration).Forget("Entering the live");
+        Travel("Entering the live", restarted => GotoInGame(sceneKey, sceneEntryParam, turnOffBootUpScreen, songOpeningOutDuration, restarted)).Forget();
 
     public VaySceneEntryParamBase CreateBasicIngameEntryParam(int songId, int vocalIndex)
     {
@@ -149,7 +149,7 @@ public sealed partial class GameInstance
         AppConfig.ApplyTargetFrameRate(AppConfig._frameRateList[chosen]);
     }
 
-    private async Task GotoLiveAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS)
+    private async Task GotoLiveAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS, CancellationToken restarted)
     {
         if (!AutoLiveManager.IsAutoLivePlaying)
         {
@@ -159,6 +159,7 @@ public sealed partial class GameInstance
         var context = VolatileContext.Instance;
         context.IsInGame = true;
         await LeaveHomeRoomAsync(inputGuard, cancellationToken);
+        restarted.ThrowIfCancellationRequested();
         OnFinalizedHomeWS?.Invoke();
         var songId = context.SelectedSongInfoId;
         var entry = CreateBasicIngameEntryParam(songId, context.SelectedVocalIndex);
@@ -191,7 +192,7 @@ public sealed partial class GameInstance
         Singleton<HomeWebSocket>.I?.Close("Ingame started.", reconnected: false).Forget("Leaving the home server");
     }
 
-    private async Task GotoInGame(string sceneKey, VaySceneEntryParamBase sceneEntryParam, bool turnOffBootUpScreen, float songOpeningOutDuration)
+    private static async Task GotoInGame(string sceneKey, VaySceneEntryParamBase sceneEntryParam, bool turnOffBootUpScreen, float songOpeningOutDuration, CancellationToken restarted)
     {
         BgmManager.Instance.Alive()?.StopBgm(unloadBank: false);
         BgmManager.Instance.Alive()?.StopMusicPreview();
@@ -200,7 +201,7 @@ public sealed partial class GameInstance
         var fade = TransitionManager.FindTransition<FadeTransition>()!;
         fade.Duration = fade.DefaultDuration;
         fade.Color = Color.White;
-        await TransitionManager.OutAsync(fade)!.LastOrDefaultAsync(cancellationToken: _cancellationToken);
+        await TransitionManager.OutAsync(fade)!.LastOrDefaultAsync(cancellationToken: restarted);
         var canvases = GlobalCanvasManager.Instance!;
         if (turnOffBootUpScreen)
         {
@@ -215,7 +216,7 @@ public sealed partial class GameInstance
             }
 
             BgmManager.Instance.Alive()?.StopMusicPreview();
-            await canvases.SongOpening!.DoOpeningAsync(fade, _cancellationToken);
+            await canvases.SongOpening!.DoOpeningAsync(fade, restarted);
         }
 
         ZRNAvatarManager.Instance.ClearAllAvatarObjects();

@@ -85,6 +85,8 @@ public sealed partial class GameInstance
         }
         finally
         {
+            // Who gave up waiting must not be moved into a room later.
+            UnregisterMatchingRoomJoinPushEvents();
             _matchingJoinState = MatchingJoinState.None;
         }
     }

@@ -26,6 +26,7 @@ public sealed partial class GameInstance
         if (Instance is { } game)
         {
             game.ReturnSongSelect = false;
+            game.EndJourneys();
         }
 
         SoundManager.Instance.Alive()?.StopAll();
@@ -36,10 +37,6 @@ public sealed partial class GameInstance
         SceneSystem.Instance.Alive()?.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.Initialize, new Initialize.EntryParam { IsCacheClear = isCacheClear, hideDownloadBar = true });
         ShowAvatarsOfHome();
     }
-
-    /// <summary>Says that a screen did not open, and starts over.</summary>
-    private void ShowSceneMissing(string sceneKey) =>
-        ShowErrorDialog(Object, 1, 9999, 1, null, () => GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
 
     private static void CloseSocket<T>(string reason) where T : CommonWebSocket<T>
     {

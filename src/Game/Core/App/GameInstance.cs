@@ -103,12 +103,20 @@ public sealed partial class GameInstance : Component
         Object.Keep();
         instance = this;
         SceneSystem.MainSceneMissing += ShowSceneMissing;
+        SceneSystem.SubSceneMissing += ShowSubSceneMissing;
     }
 
-    protected override void OnDestroy() => SceneSystem.MainSceneMissing -= ShowSceneMissing;
+    protected override void OnDestroy()
+    {
+        SceneSystem.MainSceneMissing -= ShowSceneMissing;
+        SceneSystem.SubSceneMissing -= ShowSubSceneMissing;
+        _journey.Cancel();
+    }
 
     protected override void OnFirstFrame()
     {
+        // Menus are for one finger; a live takes more.
+        Input.MultiTouch = false;
         GlobalCanvasManager.Instance.Alive()?.SetBootUpScreenActive(true);
         foreach (var eternal in _etarnalObjects)
         {

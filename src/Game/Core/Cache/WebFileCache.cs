@@ -94,6 +94,20 @@ public static partial class WebFileCache
         }
     }
 
+    /// <summary>A picture from the web that is not kept; none when it does not come.</summary>
+    public static async Task<Sprite?> FetchSpriteAsync(string url, CancellationToken cancellationToken = default)
+    {
+        try
+        {
+            var bytes = await WebClient.Shared.GetByteArrayAsync(WebUrlHelper.ToWebAddress(url), cancellationToken);
+            return await Task.Run(() => Sprite.Decode(GetFileNameWithoutExtensionFromUrl(url), bytes), cancellationToken);
+        }
+        catch (Exception failure) when (failure is HttpRequestException or IOException or FormatException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
+
     private static async Task<bool> Save(string url, string path, CancellationToken cancellationToken)
     {
         var download = Download(url, path, cancellationToken);

@@ -10,6 +10,7 @@ public sealed class FadeTransition : Transition
     [FromScene(Optional = true)] private Curve _curve = Curve.Linear;
     [FromScene(Optional = true)] private float _defaultDuration = 2;
     private Color _color = Color.White;
+    private int _fade;
 
     public float DefaultDuration => _defaultDuration;
 
@@ -44,6 +45,7 @@ public sealed class FadeTransition : Transition
 
     public override void Abort()
     {
+        _fade++;
         IsDoing = false;
         _image.TakesTouches = false;
         _image.Alpha = float.Epsilon;
@@ -57,15 +59,18 @@ public sealed class FadeTransition : Transition
 
     private IEnumerator Fade(float from, float to)
     {
+        // The newest step has the cover: an older one that still runs would bring it back over an error.
+        var fade = ++_fade;
         if (Duration == 0)
         {
+            IsDoing = false;
             SetAlpha(to);
             yield break;
         }
 
         IsDoing = true;
         var elapsed = 0f;
-        while (IsDoing)
+        while (true)
         {
             var progress = Math.Clamp(_curve.Evaluate(elapsed / Duration), 0, 1);
             SetAlpha(from + (to - from) * progress);
@@ -75,6 +80,11 @@ public sealed class FadeTransition : Transition
             }
 
             yield return null;
+            if (fade != _fade)
+            {
+                yield break;
+            }
+
             elapsed += GameTime.Delta;
         }
 

@@ -68,7 +68,8 @@ public class TransitionManagerCore : Component
 
         IEnumerator Steps()
         {
-            while (transition.IsAlive() && steps.MoveNext())
+            Exception? failure = null;
+            while (transition.IsAlive() && Advance(steps, ref failure))
             {
                 yield return steps.Current;
             }
@@ -83,7 +84,21 @@ public class TransitionManagerCore : Component
                 _observer = null;
             }
 
-            waiter.Finish();
+            waiter.Finish(failure);
+        }
+    }
+
+    private static bool Advance(IEnumerator steps, ref Exception? failure)
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception mistake)
+        {
+            // Whoever waits for the cover must hear of it, or would wait for good.
+            failure = mistake;
+            return false;
         }
     }
 
@@ -99,14 +114,22 @@ public class TransitionManagerCore : Component
     {
         public bool IsDone { get; set; }
 
-        public void Finish()
+        public void Finish(Exception? failure = null)
         {
-            if (!IsDone)
+            if (IsDone)
             {
-                IsDone = true;
-                observer.OnNext(Unit.Default);
-                observer.OnCompleted();
+                return;
             }
+
+            IsDone = true;
+            if (failure != null)
+            {
+                observer.OnCompleted(Result.Failure(failure));
+                return;
+            }
+
+            observer.OnNext(Unit.Default);
+            observer.OnCompleted();
         }
     }
 }

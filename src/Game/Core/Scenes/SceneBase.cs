@@ -39,6 +39,9 @@ public abstract class SceneBase : Component, ISceneScript
     /// <summary>True once <see cref="StartMe"/> has run.</summary>
     internal bool HasStarted { get; private set; }
 
+    /// <summary>The start failed: what is on the screen cannot be trusted to lead anywhere.</summary>
+    internal bool IsBroken { get; private set; }
+
     public void AddChildScene(SceneBase child) => _childrenScenes.Add(child);
 
     public void RemoveChildScene(SceneBase child) => _childrenScenes.Remove(child);
@@ -77,6 +80,11 @@ public abstract class SceneBase : Component, ISceneScript
         try
         {
             StartMe();
+        }
+        catch
+        {
+            IsBroken = true;
+            throw;
         }
         finally
         {

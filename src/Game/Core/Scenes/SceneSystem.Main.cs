@@ -5,6 +5,9 @@ namespace Vay;
 
 public sealed partial class SceneSystem
 {
+    private int _change;
+    private bool _isStartingOver;
+
     /// <summary>Hears the key of a main scene that did not open: the player must be told and led on.</summary>
     public static event Action<string>? MainSceneMissing;
 
@@ -13,6 +16,16 @@ public sealed partial class SceneSystem
 
     public async Task<Gpf.ChangeMainSceneResponse<T>?> ChangeMainSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam) where T : Gpf.SceneBase
     {
+        var startsOver = sceneKey == TotallyResetMainSceneKey;
+        if (_isStartingOver && !startsOver)
+        {
+            Log.Info($"The game starts over; the change to \"{sceneKey}\" is dropped");
+            return null;
+        }
+
+        // Of two changes that overlap the newer one counts, wherever the older one is by then.
+        _isStartingOver = startsOver;
+        var change = ++_change;
         Gpf.ChangeMainSceneResponse<T>? response = null;
         try
         {
@@ -22,7 +35,7 @@ public sealed partial class SceneSystem
             using (GlobalCanvasManager.OverallGuardAutoScope())
             {
                 exit = await LeaveMainSceneAsync(sceneKey);
-                (loadingScreenDone, unloadPublished) = await OpenLoadingSceneAsync(sceneKey, sceneEntryParam, exit);
+                (loadingScreenDone, unloadPublished) = await OpenLoadingSceneAsync(sceneKey, sceneEntryParam, exit, change);
             }
 
             if (loadingScreenDone != null)
@@ -30,10 +43,12 @@ public sealed partial class SceneSystem
                 await loadingScreenDone;
             }
 
+            StopIfOvertaken(change);
+
             using (GlobalCanvasManager.OverallGuardAutoScope())
             {
                 ResetBeforeDestination(sceneKey);
-                response = await LoadDestinationAsync<T>(sceneKey, sceneEntryParam, exit, unloadPublished);
+                response = await LoadDestinationAsync<T>(sceneKey, sceneEntryParam, exit, unloadPublished, change);
             }
         }
         catch (OperationCanceledException)
@@ -44,7 +59,13 @@ public sealed partial class SceneSystem
             Log.Error($"The change to the scene \"{sceneKey}\" failed", failure);
         }
 
-        if (sceneKey == TotallyResetMainSceneKey)
+        if (change != _change)
+        {
+            return response;
+        }
+
+        _isStartingOver = false;
+        if (startsOver)
         {
             GlobalCanvasManager.Instance.Alive()?.OverallGuard?.ForceDeactivate(backup: false);
         }
@@ -55,6 +76,14 @@ public sealed partial class SceneSystem
         }
 
         return response;
+    }
+
+    private void StopIfOvertaken(int change)
+    {
+        if (change != _change)
+        {
+            throw new OperationCanceledException("A newer change of the main scene is under way.");
+        }
     }
 
     private async Task<SceneExitData> LeaveMainSceneAsync(string destinationSceneKey)
@@ -72,7 +101,7 @@ public sealed partial class SceneSystem
     }
 
     /// <summary>Gives a task that ends with the loading screen's work, or none when there is no loading scene.</summary>
-    private async Task<(Task? Done, bool UnloadPublished)> OpenLoadingSceneAsync(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit)
+    private async Task<(Task? Done, bool UnloadPublished)> OpenLoadingSceneAsync(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit, int change)
     {
         if (LoadingSceneKey.Length == 0)
         {
@@ -80,7 +109,13 @@ public sealed partial class SceneSystem
         }
 
         DestroyDialogs();
-        var scene = await LoadAloneAsync(LoadingSceneKey);
+        var scene = await LoadAloneAsync(LoadingSceneKey, change);
+        if (scene == null)
+        {
+            // The old scene still stands and goes with the destination's arrival.
+            return (null, false);
+        }
+
         var published = PublishUnload(exit, sceneKey);
         var controller = FindController<Gpf.SceneBase>(scene, LoadingSceneKey);
         if (controller == null)
@@ -91,7 +126,7 @@ public sealed partial class SceneSystem
         // Listen before the loading screen starts: one that has nothing to load may be done at once.
         var done = Messages.Receive<Gpf.LoadingAssetsMessage>().FirstAsync(DestroyToken);
         CurrentMainScene = controller;
-        controller.OnEntry(sceneEntryParam, scene!, null);
+        controller.OnEntry(sceneEntryParam, scene, null);
         return (done, published);
     }
 
@@ -104,10 +139,10 @@ public sealed partial class SceneSystem
         }
     }
 
-    private async Task<Gpf.ChangeMainSceneResponse<T>?> LoadDestinationAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit, bool unloadPublished) where T : Gpf.SceneBase
+    private async Task<Gpf.ChangeMainSceneResponse<T>?> LoadDestinationAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit, bool unloadPublished, int change) where T : Gpf.SceneBase
     {
-        var scene = await LoadAloneAsync(sceneKey);
-        if (!unloadPublished)
+        var scene = await LoadAloneAsync(sceneKey, change);
+        if (!unloadPublished && scene != null)
         {
             PublishUnload(exit, sceneKey);
         }
@@ -118,17 +153,25 @@ public sealed partial class SceneSystem
         }
 
         CurrentMainScene = controller;
+        _isStartingOver = false;
         controller.OnEntry(sceneEntryParam, scene!, null);
         await Started(controller);
+        StopIfOvertaken(change);
+        if (controller.IsBroken)
+        {
+            return null;
+        }
+
         Messages.Publish(new Gpf.SceneLoadedMessage(controller.SceneKey, controller.GetType()));
         Messages.Publish(new Gpf.MainSceneChangedMessage(exit.key ?? "", exit.type, exit.param, controller.SceneKey, controller.GetType()));
         return new Gpf.ChangeMainSceneResponse<T>(controller, exit.key ?? "", exit.type, exit.param);
     }
 
     /// <summary>Loads a scene in place of all others: the old ones are gone to the last hook before the new one wakes.</summary>
-    private async Task<Scene?> LoadAloneAsync(string sceneKey)
+    private async Task<Scene?> LoadAloneAsync(string sceneKey, int change)
     {
         var scene = await SceneLoader.LoadAsync(sceneKey);
+        StopIfOvertaken(change);
         if (scene == null)
         {
             return null;

@@ -4,10 +4,28 @@ namespace Vay;
 
 public sealed partial class SceneSystem
 {
+    /// <summary>Hears the key of a sub-scene that did not open, while the screen that asked for it still stands.</summary>
+    public static event Action<string>? SubSceneMissing;
+
     public async Task<Gpf.LoadSubSceneResponse<T>?> LoadSubSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, Gpf.SceneBase? parentScene) where T : Gpf.SceneBase
     {
-        using var block = GlobalCanvasManager.OverallGuardAutoScope();
-        return await Guarded($"Loading the scene \"{sceneKey}\"", async () =>
+        Gpf.LoadSubSceneResponse<T>? response;
+        using (GlobalCanvasManager.OverallGuardAutoScope())
+        {
+            response = await TryLoadSubSceneAsync<T>(sceneKey, sceneEntryParam, parentScene);
+        }
+
+        if (response == null && parentScene.IsAlive() && !DestroyToken.IsCancellationRequested)
+        {
+            Log.Error($"The scene \"{sceneKey}\" did not open");
+            SubSceneMissing?.Invoke(sceneKey);
+        }
+
+        return response;
+    }
+
+    private Task<Gpf.LoadSubSceneResponse<T>?> TryLoadSubSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, Gpf.SceneBase? parentScene) where T : Gpf.SceneBase =>
+        Guarded($"Loading the scene \"{sceneKey}\"", async () =>
         {
             if (!parentScene.IsAlive())
             {
@@ -30,10 +48,15 @@ public sealed partial class SceneSystem
             _currentAllSubScenes.Add(controller);
             controller.OnEntry(sceneEntryParam, scene, parentScene);
             await Started(controller);
+            if (controller.IsBroken)
+            {
+                await UnloadSubSceneRecursiveAsync(controller, parentScene.SceneKey);
+                return null;
+            }
+
             Messages.Publish(new Gpf.SceneLoadedMessage(controller.SceneKey, controller.GetType()));
             return new Gpf.LoadSubSceneResponse<T>(controller);
         });
-    }
 
     public async Task<Gpf.UnloadSubSceneResponse?> UnloadSubSceneAsync<T>(T? subScene) where T : Gpf.SceneBase
     {

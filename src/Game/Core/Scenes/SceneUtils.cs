@@ -1,12 +1,42 @@
 using System.Diagnostics.CodeAnalysis;
+using R3;
 using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Finds the loaded screens that others ask for most.</summary>
+/// <summary>Finds the loaded screens that others ask for most, and clears the way back to the home.</summary>
 public static class SceneUtils
 {
+    /// <summary>Screens that stand over the home and need no farewell of their own.</summary>
+    private static readonly string[] PlainSubScenes =
+    [
+        SceneKeyDef.Config, SceneKeyDef.AvatarEdit, SceneKeyDef.ProfileMenu, SceneKeyDef.ReplayMenu,
+        SceneKeyDef.SNSIntegration, SceneKeyDef.PlayLog, SceneKeyDef.FriendInvitations, SceneKeyDef.IDRoomCreate,
+    ];
+
     public static bool TryGetHomeMenuScene([NotNullWhen(true)] out ZRNHomeMenuController? scene) => TryGet(SceneKeyDef.HomeMenu, out scene);
+
+    /// <summary>Closes everything that may be open over the home; ends when all of it is gone.</summary>
+    public static async Task CloseAllHomeSubScenes()
+    {
+        var closing = PlainSubScenes.Select(UnloadSubScene).ToList();
+        AutoLiveManager.Instance.Alive()?.CloseDialogsInHome();
+        if (TryGetHomeMenuScene(out var home))
+        {
+            home.CloseSubScreens();
+            closing.Add(home.ClosePartedSceneAsObservable().LastOrDefaultAsync());
+        }
+
+        await Task.WhenAll(closing);
+    }
+
+    private static async Task UnloadSubScene(string sceneKey)
+    {
+        if (SceneSystem.Instance.Alive() is { } system && system.GetExistingScene(sceneKey) is { } scene)
+        {
+            await system.UnloadSubSceneAsync(scene);
+        }
+    }
 
     private static bool TryGet<T>(string sceneKey, [NotNullWhen(true)] out T? scene) where T : Gpf.SceneBase
     {

@@ -18,6 +18,8 @@ public sealed partial class AutoLiveManager : Component
 
     public Task<(bool IsStarted, bool IsGoHome)> RequestAndStartAutoLive() => Task.FromResult((false, true));
 
+    public void CloseDialogsInHome() { }
+
     public void SetAutoLiveCancelState(bool isCanceled) { }
 
     public void SetAutoLiveResultInfo(PBCommonAutoLive.AutoLiveResultInfo? info) { }

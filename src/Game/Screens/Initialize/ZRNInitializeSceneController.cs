@@ -29,7 +29,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         _cancellationToken = DestroyToken;
         DeleteUnusedCaches();
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
-        StartInitializeAsync().Forget("Getting the player ready");
+        Go(StartInitializeAsync).Forget("Getting the player ready");
     }
 
     private static void DeleteUnusedCaches()
@@ -124,7 +124,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             return;
         }
 
-        loading.LoadedScene.OnSceneClosed = () => GoOnAsync(isPrepared).Forget("The way out of the start");
+        loading.LoadedScene.OnSceneClosed = () => Go(() => GoOnAsync(isPrepared)).Forget("The way out of the start");
     }
 
     /// <summary>A newcomer gets a name, a deck and all songs; then everybody goes home.</summary>
@@ -146,10 +146,23 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: true, isTutorialEnd: false);
     }
 
+    private async Task Go(Func<Task> steps)
+    {
+        try
+        {
+            await steps();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            Log.Error("A step of the start failed", failure);
+            Stop(failure.Message);
+        }
+    }
+
     /// <summary>The road ends here: say so and offer to start over.</summary>
     private void Stop(string reason)
     {
         Log.Error($"The start stopped: {reason}");
-        GameInstance.ShowErrorDialog(Object, 1, 9999, 1, null, () => GameInstance.GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
+        GameInstance.ShowRoadBlocked(Object);
     }
 }

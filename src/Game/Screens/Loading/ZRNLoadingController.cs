@@ -21,7 +21,12 @@ public sealed partial class ZRNLoadingController : UIMenuControllerBase
 
     protected override void StartMe()
     {
-        base.StartMe();
+        if (!IsMainScene)
+        {
+            // Between two main scenes it is no place that a way back could lead to.
+            base.StartMe();
+        }
+
         _loadingIconRoot?.SetActive(false);
         _startSec = GameTime.Now;
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();

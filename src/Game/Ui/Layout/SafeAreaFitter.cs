@@ -13,7 +13,8 @@ public class SafeAreaFitter : Component
 
     protected override void OnUpdate()
     {
-        var screen = Canvas.ScreenSize;
+        var (width, height, _) = ScreenUtility.GetResolution();
+        var screen = new Vector2(width, height);
         if (_fittedSize != screen)
         {
             _fittedSize = screen;

@@ -67,7 +67,7 @@ public sealed class ScrollAutoRaycastFlag : Component
         Vertical,
     }
 
-    protected override void OnWake() => _refreshInterval = GameTime.TargetFrameRate;
+    protected override void OnWake() => _refreshInterval = Math.Max(1, GameTime.TargetFrameRate);
 
     protected override void OnUpdate()
     {

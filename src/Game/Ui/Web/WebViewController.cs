@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using R3;
 using Tempolane.Engine;
 
@@ -25,6 +26,9 @@ public sealed class WebViewController : Component
     private readonly List<Action> _history = [];
     private int _place = -1;
     private string? _link;
+    private Regex? _allowed;
+    private Regex? _denied;
+    private Regex? _hooked;
 
     public Observable<string> OnJS => _onJS;
 
@@ -60,6 +64,17 @@ public sealed class WebViewController : Component
     public void GoForward() => WhenReady(() => Move(1));
 
     public void Reload() => WhenReady(() => Move(0));
+
+    /// <summary>
+    /// Rules for the links of pages: one that matches the hook is only reported, one that is denied and not allowed does nothing.
+    /// An empty pattern matches nothing.
+    /// </summary>
+    public void SetURLPattern(string allowPattern, string denyPattern, string hookPattern) => WhenReady(() =>
+    {
+        (_allowed, _denied, _hooked) = (Pattern(allowPattern), Pattern(denyPattern), Pattern(hookPattern));
+
+        static Regex? Pattern(string text) => text.Length == 0 ? null : new Regex(text, RegexOptions.NonBacktracking);
+    });
 
     protected override void OnWake()
     {
@@ -159,9 +174,26 @@ public sealed class WebViewController : Component
 
     private void OpenLink()
     {
-        if (_link != null && !GameWindow.OpenUrl(_link))
+        if (_link == null)
         {
-            _onError.OnNext(_link);
+            return;
+        }
+
+        var address = _link.Replace(BrowserMarker, "");
+        if (_hooked?.IsMatch(address) == true)
+        {
+            _onHooked.OnNext(address.EncodeURLWithoutRFC3986());
+            return;
+        }
+
+        if (_denied?.IsMatch(address) == true && _allowed?.IsMatch(address) != true)
+        {
+            return;
+        }
+
+        if (!GameWindow.OpenUrl(address))
+        {
+            _onError.OnNext(address);
         }
     }
 

@@ -12,9 +12,10 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
     private double _pressedAt = double.NaN;
     private bool _isHoldReported;
 
-    public float HoldSeconds { get; set; }
+    /// <summary>None while nobody asks for long presses.</summary>
+    public float? HoldSeconds { get; set; }
 
-    public float ShortSeconds { get; set; }
+    public float? ShortSeconds { get; set; }
 
     public Observable<Unit> Held => _held;
 
@@ -41,7 +42,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
 
     public void OnPointerRelease(PointerEvent pointer)
     {
-        var isShort = IsPressed && ShortSeconds > 0 && GameTime.RealNow - _pressedAt <= ShortSeconds + 1e-6;
+        var isShort = IsPressed && GameTime.RealNow - _pressedAt <= ShortSeconds + 1e-6;
         _pressedAt = double.NaN;
         if (isShort)
         {
@@ -58,7 +59,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
             return;
         }
 
-        if (!_isHoldReported && HoldSeconds > 0 && GameTime.RealNow - _pressedAt >= HoldSeconds - 1e-6)
+        if (!_isHoldReported && GameTime.RealNow - _pressedAt >= HoldSeconds - 1e-6)
         {
             _isHoldReported = true;
             _held.OnNext(Unit.Default);

@@ -12,6 +12,9 @@ public class UIImage : Image
     [FromScene(Optional = true)] private string _spriteAtlasReference = "";
     [FromScene(Optional = true)] private string _spriteAtlasSpriteName = "";
     private ResourceAssetHandle<Sprite>? _assetHandleSprite;
+
+    /// <summary>The load whose picture stays on show until the next one has come.</summary>
+    private ResourceAssetHandle<Sprite>? _replacedSprite;
     private ResourceAssetHandle<Sprite>? _assetHandleSpriteAtlas;
     private ResourceAssetHandle<IReadOnlyList<Sprite>>? _assetHandleSpriteList;
     private Sprite? _urlImageSprite;
@@ -34,14 +37,18 @@ public class UIImage : Image
             return;
         }
 
-        var previous = _assetHandleSprite;
         if (isClear)
         {
             CancelAndReleaseImage();
         }
+        else if (_assetHandleSprite is { IsCompleted: true, IsError: false })
+        {
+            End(ref _replacedSprite);
+            _replacedSprite = _assetHandleSprite;
+        }
         else
         {
-            previous?.Cancel();
+            End(ref _assetHandleSprite);
         }
 
         var handle = _assetHandleSprite = ResourceManager.RequestLoadAssetAsync<Sprite>(addressableName);
@@ -53,8 +60,8 @@ public class UIImage : Image
                 Alpha = 1;
             }
 
+            End(ref _replacedSprite);
             onLoaded?.Invoke();
-            previous?.Release();
         }).Forget(Object.Path);
     }
 
@@ -96,7 +103,7 @@ public class UIImage : Image
         ShowAsync(_assetHandleSpriteAtlas = ResourceManager.RequestLoadAssetAsync<Sprite>(spriteName), onLoaded).Forget(Object.Path);
     }
 
-    /// <summary>Loads a picture from the web; files of the game's own server are kept. Only the newest load may show.</summary>
+    /// <summary>Loads a picture from the web; those of the game's own server are kept, others are fetched each time. Only the newest load may show.</summary>
     public async Task<bool> LoadImageUrlAsync(string url, Action? onLoaded = null, CancellationToken cancellationToken = default)
     {
         if (string.IsNullOrEmpty(url))
@@ -114,8 +121,7 @@ public class UIImage : Image
 
         try
         {
-            var (isStored, path) = await WebFileCache.CacheFileAsync(url, WebFileCache.FileType.Image, cancellationToken);
-            var sprite = isStored ? await WebFileCache.LoadCachedSpriteAsync(path, cancellationToken) : null;
+            var sprite = await FetchAsync(url, cancellationToken);
             if (sprite == null || load != _webLoad || !this.IsAlive())
             {
                 (sprite as IDisposable)?.Dispose();
@@ -132,7 +138,11 @@ public class UIImage : Image
         }
     }
 
-    public void CancelAndReleaseImage() => End(ref _assetHandleSprite);
+    public void CancelAndReleaseImage()
+    {
+        End(ref _assetHandleSprite);
+        End(ref _replacedSprite);
+    }
 
     public void CancelAndReleaseImageAtlas() => End(ref _assetHandleSpriteAtlas);
 
@@ -181,6 +191,18 @@ public class UIImage : Image
     {
         CancelAndReleaseAll();
         base.OnDestroy();
+    }
+
+    private static async Task<Sprite?> FetchAsync(string url, CancellationToken cancellationToken)
+    {
+        var home = ZrnNetworkManager.Instance.WebViewURL;
+        if (home.Length == 0 || !url.StartsWith(home, StringComparison.Ordinal))
+        {
+            return await WebFileCache.FetchSpriteAsync(url, cancellationToken);
+        }
+
+        var (isStored, path) = await WebFileCache.CacheFileAsync(url, WebFileCache.FileType.Image, cancellationToken);
+        return isStored ? await WebFileCache.LoadCachedSpriteAsync(path, cancellationToken) : null;
     }
 
     private static void End<T>(ref ResourceAssetHandle<T>? handle) where T : class
