@@ -1,9 +1,16 @@
 using System.Globalization;
 using Tempolane.Benchmarks;
 
+if (args is [StartTime.Child])
+{
+    StartTime.Run();
+    return;
+}
+
 // Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all.
 IFigure[] figures =
 [
+    new StartTime(),
     new TablesTime(),
     new ClockError(),
     new AnimationTime(),

@@ -4,7 +4,7 @@ namespace Vay;
 
 internal static class Program
 {
-    private static int Main(string[] arguments)
+    internal static int Main(string[] arguments)
     {
         if (arguments.Contains("--help"))
         {

@@ -6,6 +6,7 @@ namespace Vay;
 /// <summary>Times the presses of a button: long ones, short ones and held ones that repeat. Real time counts.</summary>
 internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
 {
+    private readonly Subject<PointerEvent> _pressed = new();
     private readonly Subject<Unit> _held = new();
     private readonly Subject<Unit> _shortClicked = new();
     private readonly List<Repeat> _repeats = [];
@@ -16,6 +17,9 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
     public float? HoldSeconds { get; set; }
 
     public float? ShortSeconds { get; set; }
+
+    /// <summary>Every press, also of a button whose group forbids its clicks.</summary>
+    public Observable<PointerEvent> Pressed => _pressed;
 
     public Observable<Unit> Held => _held;
 
@@ -38,6 +42,8 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
         {
             repeat.Next = GameTime.RealNow;
         }
+
+        _pressed.OnNext(pointer);
     }
 
     public void OnPointerRelease(PointerEvent pointer)
@@ -77,6 +83,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
 
     protected override void OnDestroy()
     {
+        _pressed.OnCompleted();
         _held.OnCompleted();
         _shortClicked.OnCompleted();
         _repeats.ForEach(repeat => repeat.Ticks.OnCompleted());

@@ -40,7 +40,7 @@ public class UIButton : Button
         Accept(Clicked.AsObservable(), autoGuard, playSE, needsInteractable: false);
 
     public Observable<PointerEvent> OnAcceptedPressAsObservable(bool autoGuard = false, bool playSE = true) =>
-        Accept(Pressed.AsObservable(), autoGuard, playSE);
+        Accept(Timer.Pressed, autoGuard, playSE);
 
     /// <summary>Reports once when the button has been held. The last caller's time counts for all of them.</summary>
     public Observable<Unit> OnAcceptedLongPressAsObservable(bool autoGuard = false, bool playSE = true, float intervalSecond = _defaultInterval)

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Core;
+
+/// <summary>The real start, from the first scene to the home, and what happens when something on the way is missing.</summary>
+public class StartRoadTests
+{
+    private static GameInstance Game => GameInstance.Instance!;
+
+    private static bool IsAtHome => SceneSystem.Instance.Alive()?.CurrentMainScene is ZRNHomeMenuController home
+        && home.IsAlive() && !GlobalCanvasManager.Instance!.InputGuard.IsActive && !IsCovered && !GlobalCanvasManager.Instance.OverallGuard.IsGuarding;
+
+    private static bool IsCovered => TransitionManager.FindTransition<FadeTransition>() is { IsActive: true };
+
+    [Fact]
+    public void A_restart_leads_home_from_anywhere() => Play((player, _) =>
+    {
+        foreach (var frames in (int[])[0, 3, 12, 30, 60])
+        {
+            Game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+            player.Frames(frames);
+            GameInstance.GotoInitializeScene(isCacheClear: false);
+            player.Until(() => SceneSystem.Instance!.CurrentMainScene is not ZRNHomeMenuController, "the restart").Until(() => IsAtHome, $"the home after {frames} frames");
+            Assert.Single(Scene.All, scene => scene.Key != SceneKeyDef._StartupScene);
+        }
+
+        // On the way into a live, while the song's title card is up.
+        Game.GotoLiveSceneAsync(null, CancellationToken.None);
+        player.Until(() => GlobalCanvasManager.Instance!.SongOpening!.IsActive, "the title card").Frames(20);
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        player.Seconds(1).Until(() => IsAtHome, "the home after the title card");
+        Assert.False(GlobalCanvasManager.Instance!.SongOpening!.IsActive);
+        player.Seconds(3);
+        Assert.True(IsAtHome);
+    });
+
+    [Fact]
+    public void A_missing_screen_is_told_and_the_player_gets_on() => Play((player, device) =>
+    {
+        var scenes = Path.Combine(AssetFolder.Find(), "scenes");
+        Assets.ReleaseUnused();
+        Assets.RemoveFolder(scenes);
+        Game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        player.Until(() => NewDialogManager.I.AnyShowingEmergencyDialog, "the error").Seconds(1);
+        device.Save("road blocked");
+        Assert.Equal((false, false), (IsCovered, GlobalCanvasManager.Instance!.InputGuard.IsActive));
+        Assets.AddFolder(AssetFolder.Find());
+        player.Tap("Close").Seconds(0.5).Until(() => IsAtHome, "the home");
+    });
+
+    [Fact]
+    public void Even_without_its_tables_the_game_says_that_something_is_wrong() => Play((player, device) =>
+    {
+        Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "tables"));
+        Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "texts"));
+        MasterManager.LoadMastersFromLocal().LastAsync().Forget();
+        player.Seconds(0.5);
+        var answered = false;
+        GameInstance.ShowErrorDialog(null, 3, 1, 1, null, () => answered = true, null, okCloseDialog: true);
+        player.Seconds(0.5);
+        device.Save("error without tables");
+        player.Tap("Close").Seconds(0.5);
+        Assert.True(answered);
+        Assets.AddFolder(AssetFolder.Find());
+    });
+
+    private static void Play(Action<ScriptedDriver, GraphicsDevice> script) => Offscreen.Run((window, device) =>
+    {
+        var before = DataFolder.Path;
+        var data = Directory.CreateTempSubdirectory("start-");
+        try
+        {
+            DataFolder.Path = data.FullName;
+            ServerDataSave.ForgetAll();
+            GameInstance._Init_fst = false;
+            Canvas.ScreenSize = new Vector2(window.Width, window.Height);
+            Assets.AddFolder(AssetFolder.Find());
+            SceneLoader.Load(SceneKeyDef._StartupScene)!.Start();
+            var player = new ScriptedDriver().Until(() => IsAtHome, "the home", seconds: 60);
+            device.Save("home");
+            script(player, device);
+        }
+        finally
+        {
+            SceneSystem.Instance.Alive()?.LeaveAll();
+            Loop.Reset();
+            DataFolder.Flush();
+            ServerDataSave.ForgetAll();
+            GameInstance._Init_fst = false;
+            DataFolder.Path = before;
+            data.Delete(recursive: true);
+        }
+    });
+}

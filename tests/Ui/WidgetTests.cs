@@ -1,0 +1,138 @@
+using System.Numerics;
+using R3;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Ui;
+
+/// <summary>Buttons and texts in a window of their own, under the game's real canvases.</summary>
+public class WidgetTests
+{
+    private const string Screen = """
+        <Scene>
+          <GlobalCanvas template="GlobalCanvas"/>
+          <Ui>
+            <Canvas/>
+            <Group anchor="center" size="400 200"><AlphaGroup/><Press><HitArea/><UIButton/></Press></Group>
+          </Ui>
+        </Scene>
+        """;
+
+    [Theory]
+    [InlineData("", "press short click")]
+    [InlineData("guard", "")]
+    [InlineData("deaf", "")]
+    [InlineData("group", "press short")]
+    public void Screens_hear_of_a_button_only_while_nothing_forbids_it(string forbids, string heard) => Play((player, button) =>
+    {
+        var diary = Listen(button);
+        button.Interactable = forbids != "deaf";
+        button.Object.GetInParents<AlphaGroup>()!.Interactable = forbids != "group";
+        if (forbids == "guard")
+        {
+            GlobalCanvasManager.Instance!.InputGuard.Activate();
+        }
+
+        // Past the guard's own surface, as a click sent by code goes.
+        var pointer = new PointerEvent();
+        foreach (var press in button.Object.Components.OfType<IPointerPress>().ToArray())
+        {
+            press.OnPointerPress(pointer);
+        }
+
+        player.Frames(2);
+        foreach (var release in button.Object.Components.OfType<IPointerRelease>().ToArray())
+        {
+            release.OnPointerRelease(pointer);
+        }
+
+        button.OnPointerClick(pointer);
+        Assert.Equal(heard, string.Join(' ', diary));
+    });
+
+    [Theory]
+    [InlineData(0.15, "press short click")]
+    [InlineData(0.5, "press click")]
+    [InlineData(1.2, "press long click")]
+    public void Presses_are_told_apart_by_their_length(double seconds, string heard) => Play((player, button) =>
+    {
+        var diary = Listen(button);
+        player.Press("Press", seconds);
+        Assert.Equal(heard, string.Join(' ', diary));
+    });
+
+    [Fact]
+    public void A_held_button_repeats_and_every_press_begins_anew() => Play((player, button) =>
+    {
+        var count = 0;
+        button.OnAcceptedRepeatAsObservable().Subscribe(_ => count++);
+        player.Press("Press", 0.05);
+        Assert.Equal(1, count);
+        player.Press("Press", 1);
+        Assert.InRange(count, 5, 6);
+    });
+
+    [Fact]
+    public void The_first_click_that_raises_the_guard_is_the_last_one() => Play((_, button) =>
+    {
+        var count = 0;
+        button.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => count++);
+        EventSystemUtility.Click(button);
+        EventSystemUtility.Click(button);
+        Assert.Equal(1, count);
+        GlobalCanvasManager.Instance!.InputGuard.Deactivate();
+        EventSystemUtility.Click(button);
+        Assert.Equal(2, count);
+    });
+
+    [Fact]
+    public void Texts_follow_their_ids()
+    {
+        Loop.Reset();
+        var plain = SceneObject.Create("Plain", rect: true).Add<UIText>();
+        plain.TextId = "TXT_UI@Nobody_Knows";
+        Assert.Equal("TXT_UI@Nobody_Knows", plain.Text);
+        plain.SetTextById("other");
+        Assert.Equal("TXT_UI@Nobody_Knows", plain.Text);
+        plain.TextId = "other";
+        Assert.Equal("other", plain.Text);
+
+        var home = SceneObject.Create("Rich", rect: true);
+        home.Add<RichText>();
+        var rich = home.Add<UITextPro>();
+        var changes = 0;
+        rich.OnTextChangedObservable().Subscribe(_ => changes++);
+        rich.Text = rich.Text = "same";
+        rich.SetTextById("new");
+        Assert.Equal((3, "new"), (changes, rich.Text));
+    }
+
+    private static List<string> Listen(UIButton button)
+    {
+        var diary = new List<string>();
+        button.OnAcceptedPressAsObservable().Subscribe(_ => diary.Add("press"));
+        button.OnAcceptedLongPressAsObservable().Subscribe(_ => diary.Add("long"));
+        button.OnAcceptedShortClickAsObservable().Subscribe(_ => diary.Add("short"));
+        button.OnAcceptedClickAsObservable().Subscribe(_ => diary.Add("click"));
+        return diary;
+    }
+
+    private static void Play(Action<ScriptedDriver, UIButton> script) => Offscreen.Run((window, _) =>
+    {
+        var folder = Directory.CreateTempSubdirectory("widgets-");
+        try
+        {
+            Canvas.ScreenSize = new Vector2(window.Width, window.Height);
+            File.WriteAllText(Path.Combine(folder.FullName, "Widgets.scene.xml"), Screen);
+            Assets.AddFolder(AssetFolder.Find());
+            Assets.AddFolder(folder.FullName);
+            var scene = ScenePreview.Open("Widgets")!;
+            script(new ScriptedDriver().Frames(3), scene.FindObject("Press")!.Get<UIButton>()!);
+        }
+        finally
+        {
+            Assets.RemoveFolder(folder.FullName);
+            folder.Delete(recursive: true);
+        }
+    });
+}
