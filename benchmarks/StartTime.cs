@@ -40,7 +40,7 @@ internal sealed class StartTime : IFigure
         var folder = Directory.CreateTempSubdirectory("tempolane-");
         Loop.Current.On(FrameStep.Input, static () => Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Space }), order: -2000);
         Loop.Current.On(FrameStep.EndOfFrame, Watch, order: 2000);
-        Program.Main(["--offscreen", "--data", folder.FullName]);
+        Vay.Program.Main(["--offscreen", "--frames", "100000", "--data", folder.FullName]);
         folder.Delete(recursive: true);
         Frames.Sort();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"first_picture_ms: {_firstPicture:0}"));
@@ -84,7 +84,7 @@ internal sealed class StartTime : IFigure
         }
         else
         {
-            Program.Quit();
+            Vay.Program.Quit();
         }
 
         _lastFrame = Stopwatch.GetTimestamp();

@@ -46,6 +46,7 @@ internal static class Program
         }
     }
 
+    private const string BootUpScreen = "BootUpScreen";
     private static GameHost? _host;
 
     /// <summary>Closes the window as a player would.</summary>
@@ -59,9 +60,13 @@ internal static class Program
         }
 
         Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
+
+        // Files need no window: the first ones are read while it opens.
+        var files = Task.Run(PrepareFiles);
         using var host = _host = new GameHost(options);
+        files.GetAwaiter().GetResult();
         host.Leaving = LeaveAsync;
-        Prepare(host.Window);
+        NoteResolution(host.Window);
         if (song != null)
         {
             song.Begin();
@@ -91,10 +96,18 @@ internal static class Program
     /// <summary>What every start needs before the first scene.</summary>
     internal static void Prepare(GameWindow window)
     {
+        PrepareFiles();
+        NoteResolution(window);
+    }
+
+    private static void PrepareFiles()
+    {
         ChartFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
-        GameInstance.RuntimeInitialize(window.Width, window.Height, 60, 0);
+        Assets.ReadAhead<SceneTemplate>(BootUpScreen);
     }
+
+    private static void NoteResolution(GameWindow window) => GameInstance.RuntimeInitialize(window.Width, window.Height, 60, 0);
 
     /// <summary>The first thing that a player sees; everything else follows from it.</summary>
     internal static void OpenSplash() => SceneLoader.Load(SceneKeyDef.ZRNSplashScreen)?.Start();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using R3;
 using Tempolane.Engine;
 using Vay;
 
@@ -15,22 +16,25 @@ public class StartRoadTests
     private static bool IsCovered => TransitionManager.FindTransition<FadeTransition>() is { IsActive: true };
 
     [Fact]
-    public void A_restart_leads_home_from_anywhere() => Play((player, _) =>
+    public void A_restart_leads_home_from_anywhere() => Play((player, device) =>
     {
-        foreach (var frames in (int[])[0, 3, 12, 30, 60])
+        foreach (var frames in (int[])[0, 3, 12, 30, 33, 36, 45])
         {
             Game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
             player.Frames(frames);
             GameInstance.GotoInitializeScene(isCacheClear: false);
-            player.Until(() => SceneSystem.Instance!.CurrentMainScene is not ZRNHomeMenuController, "the restart").Until(() => IsAtHome, $"the home after {frames} frames");
+            player.Until(() => SceneSystem.Instance!.CurrentMainScene is not ZRNHomeMenuController, "the restart");
+            ReachHome(player, $"{frames} frames");
             Assert.Single(Scene.All, scene => scene.Key != SceneKeyDef._StartupScene);
         }
 
         // On the way into a live, while the song's title card is up.
         Game.GotoLiveSceneAsync(null, CancellationToken.None);
-        player.Until(() => GlobalCanvasManager.Instance!.SongOpening!.IsActive, "the title card").Frames(20);
+        player.Until(() => GlobalCanvasManager.Instance!.SongOpening!.IsActive, "the title card").Seconds(1);
+        device.Save("title card");
         GameInstance.GotoInitializeScene(isCacheClear: false);
-        player.Seconds(1).Until(() => IsAtHome, "the home after the title card");
+        player.Seconds(1);
+        ReachHome(player, "the title card");
         Assert.False(GlobalCanvasManager.Instance!.SongOpening!.IsActive);
         player.Seconds(3);
         Assert.True(IsAtHome);
@@ -39,15 +43,11 @@ public class StartRoadTests
     [Fact]
     public void A_missing_screen_is_told_and_the_player_gets_on() => Play((player, device) =>
     {
-        var scenes = Path.Combine(AssetFolder.Find(), "scenes");
-        Assets.ReleaseUnused();
-        Assets.RemoveFolder(scenes);
-        Game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        Game.GotoInGameAsync("NoSuchStage", new VaySceneEntryParamBase(), turnOffBootUpScreen: false, songOpeningOutDuration: 0);
         player.Until(() => NewDialogManager.I.AnyShowingEmergencyDialog, "the error").Seconds(1);
         device.Save("road blocked");
         Assert.Equal((false, false), (IsCovered, GlobalCanvasManager.Instance!.InputGuard.IsActive));
-        Assets.AddFolder(AssetFolder.Find());
-        player.Tap("Close").Seconds(0.5).Until(() => IsAtHome, "the home");
+        ReachHome(player.Tap("Close").Seconds(0.5), "an error");
     });
 
     [Fact]
@@ -65,6 +65,20 @@ public class StartRoadTests
         Assert.True(answered);
         Assets.AddFolder(AssetFolder.Find());
     });
+
+    private static void ReachHome(ScriptedDriver player, string after)
+    {
+        try
+        {
+            player.Until(() => IsAtHome, "the home", seconds: 60);
+        }
+        catch (TimeoutException)
+        {
+            var canvases = GlobalCanvasManager.Instance!;
+            Assert.Fail($"Stranded after {after}: main {SceneSystem.Instance!.CurrentMainScene}, scenes {string.Join(' ', Scene.All.Select(scene => scene.Key))}, "
+                + $"guard {canvases.InputGuard.IsActive}, block {canvases.OverallGuard.IsGuarding}, covered {IsCovered}, dialogs {NewDialogManager.I.ShowingDialogCount}");
+        }
+    }
 
     private static void Play(Action<ScriptedDriver, GraphicsDevice> script) => Offscreen.Run((window, device) =>
     {

@@ -80,6 +80,18 @@ public class TouchBlockTests
         Assert.True(uncovering.IsCompletedSuccessfully);
         Assert.Equal((false, false), (fade.IsActive, cover.TakesTouches));
         Assert.True(End(TransitionManager.InAsync()!).IsCompletedSuccessfully);
+
+        // Covered again while it uncovers: the cover is remembered and can be taken away.
+        End(TransitionManager.OutAsync(fade)!);
+        Frames(40);
+        End(TransitionManager.InAsync()!);
+        Frames(10);
+        End(TransitionManager.OutAsync(fade)!);
+        Frames(60);
+        Assert.Same(fade, TransitionManager.LastTransition);
+        End(TransitionManager.InAsync()!);
+        Frames(60);
+        Assert.False(fade.IsActive);
     }
 
     [Fact]

@@ -45,6 +45,7 @@ public sealed class RoomTests : NetTest
         SceneLoader.Load("Rooms")!.Start();
         Result(MasterManager.LoadMastersFromLocal().LastAsync());
         PlayerController.CreatePlayer();
+        Result(PlayerController.Player.PlayerDataAccessorUseCase.LoadPlayerData().LastAsync());
         PlayerController.PlayerId = 7;
         VolatileContext.Instance.SelectedSongInfoId = 100100;
         GameHttp.I.Setup(new() { Uri = Server.HttpAddress });
@@ -68,7 +69,7 @@ public sealed class RoomTests : NetTest
         {
             if (joined != null)
             {
-                return [Live(LSWebSockMsgId.LswsRoomEntryResp, new LSRoomEntry.LSWSRoomEntryResp { RespHeader = new() { RespCode = LSCommonResponseCode.Success } })];
+                return [Live(LSWebSockMsgId.LswsRoomEntryResp, new LSRoomEntry.LSWSRoomEntryResp { RespHeader = new() { RespCode = LSCommonResponseCode.Success }, RoomEntryResult = LSRoomEntry.RoomEntryResult.Success })];
             }
 
             joined = MSWSJoinReq.Parser.ParseFrom(MSCommon.CommonPacket.Parser.ParseFrom(frame).ByteData);

@@ -29,7 +29,7 @@ public class DialogTests
     [Fact]
     public void Escape_presses_the_button_that_a_player_expects() => Play((player, answer, save) =>
     {
-        foreach (var name in (string[])["ThreeButtons", "LongNotice"])
+        foreach (var name in (string[])["ThreeButtons", "LongNotice", "WholeStory"])
         {
             player.Tap(name).Seconds(0.4);
             save(name);

@@ -123,10 +123,10 @@ public class WidgetTests
         try
         {
             Canvas.ScreenSize = new Vector2(window.Width, window.Height);
-            File.WriteAllText(Path.Combine(folder.FullName, "Widgets.scene.xml"), Screen);
+            File.WriteAllText(Path.Combine(folder.FullName, "ButtonTest.scene.xml"), Screen);
             Assets.AddFolder(AssetFolder.Find());
             Assets.AddFolder(folder.FullName);
-            var scene = ScenePreview.Open("Widgets")!;
+            var scene = ScenePreview.Open("ButtonTest")!;
             script(new ScriptedDriver().Frames(3), scene.FindObject("Press")!.Get<UIButton>()!);
         }
         finally

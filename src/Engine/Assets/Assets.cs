@@ -9,6 +9,7 @@ public static class Assets
     private static readonly List<IAssetReader> Readers = [.. EngineReaders.All];
     private static readonly Dictionary<(Type Kind, string Key), string> Index = [];
     private static readonly Dictionary<(Type Kind, string Key), Entry> Loaded = [];
+    private static readonly List<Task> Reads = [];
     private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
     public static void Register(IAssetReader reader) => Readers.Add(reader);
@@ -83,6 +84,34 @@ public static class Assets
         var use = Use(typeof(T), key);
         owner?.Own(use);
         return Get(typeof(T), key) as T;
+    }
+
+    /// <summary>Begins to read a file and all that it names, before there is a frame that could wait for them. Nothing else may use the assets meanwhile.</summary>
+    public static void ReadAhead<T>(string key) where T : class
+    {
+        var entry = Enter(typeof(T), key);
+        entry.Users--;
+        if (entry.Reading?.Result is { } read)
+        {
+            foreach (var need in entry.Reader!.Needs(read))
+            {
+                if (Exists(need.Type, need.Key))
+                {
+                    Enter(need.Type, need.Key).Users--;
+                }
+            }
+        }
+    }
+
+    /// <summary>Waits for everything that is being read: frames that are not timed would otherwise run ahead of the files.</summary>
+    internal static void FinishReading()
+    {
+        for (var i = Reads.Count - 1; i >= 0; i--)
+        {
+            Reads[i].Wait();
+        }
+
+        Reads.Clear();
     }
 
     /// <summary>Drops what nobody uses any more; costs only what is dropped.</summary>
@@ -166,6 +195,8 @@ public static class Assets
 
             entry.Reader = Readers.First(reader => reader.Kind == kind && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
             entry.Reading = Task.Run(() => entry.TryRead(path));
+            Reads.RemoveAll(static read => read.IsCompleted);
+            Reads.Add(entry.Reading);
             Loaded[(kind, key)] = entry;
         }
 

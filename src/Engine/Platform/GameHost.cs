@@ -105,6 +105,12 @@ public sealed class GameHost : IDisposable
     {
         if (Options.Offscreen)
         {
+            if (Options.Capture != null)
+            {
+                // A picture must not depend on how fast this machine reads.
+                Assets.FinishReading();
+            }
+
             Loop.Current.RunFrame();
             return;
         }

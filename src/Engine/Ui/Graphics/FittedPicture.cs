@@ -4,12 +4,14 @@ namespace Tempolane.Engine;
 
 /// <summary>
 /// A large picture in exactly the pixels that it covers. Shrinking a background smoothly costs a software renderer
-/// more than everything else on the screen, so it is done once for each size.
+/// more than everything else on the screen, so it is done once for each size, and screens that follow each other
+/// with the same background share the result.
 /// </summary>
 internal sealed class FittedPicture
 {
     private const float WorthFrom = 200_000;
-    private SKImage? _fitted;
+    private static readonly Dictionary<(SKImage Source, SKSizeI Size), Shared> Ready = [];
+    private Shared? _fitted;
     private SKImage? _source;
     private SKSizeI _size;
     private int _since;
@@ -32,19 +34,29 @@ internal sealed class FittedPicture
 
         if (size != _size || image != _source)
         {
-            (_size, _source, _since) = (size, image, GameTime.Frame);
             Drop();
+            (_size, _source, _since) = (size, image, GameTime.Frame);
         }
 
-        if (_fitted == null && GameTime.Frame - _since < Canvas.RestingFrames)
+        if (_fitted == null)
         {
-            return false;
+            if (!Ready.TryGetValue((image, size), out var shared))
+            {
+                if (GameTime.Frame - _since < Canvas.RestingFrames)
+                {
+                    return false;
+                }
+
+                Ready[(image, size)] = shared = new Shared(Fit(image, size));
+            }
+
+            shared.Users++;
+            _fitted = shared;
         }
 
-        _fitted ??= Fit(image, size);
         painter.Target.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(place.Left), MathF.Round(place.Top)));
         painter.Paint.IsAntialias = false;
-        painter.Target.DrawImage(_fitted, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), painter.Paint);
+        painter.Target.DrawImage(_fitted.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), painter.Paint);
         painter.Paint.IsAntialias = true;
         painter.Target.SetMatrix(matrix);
         return true;
@@ -52,7 +64,12 @@ internal sealed class FittedPicture
 
     public void Drop()
     {
-        _fitted?.Dispose();
+        if (_fitted != null && --_fitted.Users == 0)
+        {
+            Ready.Remove((_source!, _size));
+            _fitted.Image.Dispose();
+        }
+
         _fitted = null;
     }
 
@@ -61,5 +78,12 @@ internal sealed class FittedPicture
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, image.AlphaType));
         surface.Canvas.DrawImage(image, new SKRect(0, 0, size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return surface.Snapshot();
+    }
+
+    private sealed class Shared(SKImage image)
+    {
+        public SKImage Image { get; } = image;
+
+        public int Users { get; set; }
     }
 }

@@ -22,6 +22,9 @@ public sealed partial class GameInstance
 
     private MatchingJoinState _matchingJoinState;
 
+    /// <summary>The server has told how the matching went, maybe before it answered the request to join.</summary>
+    private bool _hasRoomNews;
+
     /// <summary>Forms the room of a multiplayer live. True when the live can be entered; every failure has been shown by then.</summary>
     public async Task<bool> StartLiveMatchingAsync(int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken)
     {
@@ -135,6 +138,7 @@ public sealed partial class GameInstance
     public async Task<MatchingResult> MsJoinAsync(long liveGroupId, CancellationToken cancellationToken)
     {
         _matchingJoinState = MatchingJoinState.JoinRequest;
+        _hasRoomNews = false;
         var context = VolatileContext.Instance;
         var request = new MSWSJoinReq
         {
@@ -157,7 +161,7 @@ public sealed partial class GameInstance
         var result = await MatchingWebSocket.I.Send(request, [2, 3, 4, 5, 6, 7, 8, 9, 10, 0]);
         var joined = result.Resp?.JoinResult ?? JoinResult.ErrInvalid;
         var isSent = !cancellationToken.IsCancellationRequested && result.Succeeded;
-        if (isSent && joined == JoinResult.Success)
+        if ((isSent && joined == JoinResult.Success) || (_hasRoomNews && !cancellationToken.IsCancellationRequested))
         {
             return MatchingResult.Success;
         }

@@ -75,6 +75,8 @@ public sealed partial class GameInstance
 
     private async Task OnMSWSRoomJoinPushAsync(MSWSRoomJoinPush push)
     {
+        // The closing cuts off an answer that is still on its way.
+        _hasRoomNews = true;
         UnregisterMatchingRoomJoinPushEvents();
         await MatchingWebSocket.I.Close("End matching.", reconnected: false);
         LiveWebSocket.I.ReqHeader.PlayerId = PlayerController.PlayerId;
@@ -89,6 +91,7 @@ public sealed partial class GameInstance
 
     private async Task OnMSWSRoomJoinFailPushAsync()
     {
+        _hasRoomNews = true;
         UnregisterMatchingRoomJoinPushEvents();
         await MatchingWebSocket.I.Close("RoomJoin failed.", reconnected: false);
         _matchingJoinState = MatchingJoinState.JoinPushFailed;

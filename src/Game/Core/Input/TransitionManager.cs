@@ -74,14 +74,14 @@ public class TransitionManagerCore : Component
                 yield return steps.Current;
             }
 
-            if (!isOut && LastTransition == transition)
-            {
-                LastTransition = null;
-            }
-
+            // An older step that ends late must not make a newer one's cover forgotten: nobody would take it away.
             if (_observer == waiter)
             {
                 _observer = null;
+                if (!isOut)
+                {
+                    LastTransition = null;
+                }
             }
 
             waiter.Finish(failure);

@@ -171,7 +171,12 @@ public sealed partial class SceneSystem
     private async Task<Scene?> LoadAloneAsync(string sceneKey, int change)
     {
         var scene = await SceneLoader.LoadAsync(sceneKey);
-        StopIfOvertaken(change);
+        if (change != _change)
+        {
+            scene?.Unload();
+            StopIfOvertaken(change);
+        }
+
         if (scene == null)
         {
             return null;

@@ -10,18 +10,31 @@ public sealed class SplashScreenController : Component
 
     [FromScene(Optional = true)] private float _fadeLengthSec = 1;
     [FromScene] private FadeTransition transition = null!;
+
+    /// <summary>The picture's template. It is read while the window shows the cover already.</summary>
+    [FromScene] private string _picture = "";
+    [FromScene] private Transform _place = null!;
     private bool _isSkipped;
 
-    protected override void OnFirstFrame() => StartRoutine(Show());
+    protected override void OnFirstFrame()
+    {
+        transition.Color = Color.White;
+        transition.Duration = 0;
+        StartRoutine(transition.Out());
+        StartRoutine(Show());
+    }
 
     protected override void OnUpdate() => _isSkipped |= Input.Events.Any(static input => input.Kind is InputKind.PointerDown or InputKind.KeyDown);
 
     private IEnumerator Show()
     {
-        // The next scene is read while the picture is on show.
+        // The window is to be seen before anything big is read, and the next scene is read while the picture is on show.
+        yield return null;
+        var picture = Assets.Load<SceneTemplate>(_picture, this);
         var next = SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
+        yield return picture.Task;
+        picture.Result?.Instantiate(_place);
         transition.Duration = _fadeLengthSec;
-        transition.Color = Color.White;
         StartRoutine(transition.In());
         for (var shown = 0f; shown <= ShownSeconds && !_isSkipped; shown += GameTime.Delta)
         {

@@ -8,6 +8,8 @@ public sealed class DialogSample : Component
 {
     private const string Page = "<h1>Terms of the festival</h1><p>Everybody is <b>welcome</b>.</p><ul><li>Listen first.</li><li>Then press in time.</li></ul><p>More on <a href=\"https://example.com/\">our page</a>.</p>";
 
+    private const string Story = "A boy with a paper comet ran down the lane, and behind him came the whole street with drums, pans and one very old trumpet. ";
+
     [FromScene] private RichText _answer = null!;
 
     public void Confirm() => Show(Dialogs.OpenCommonDialog(CommonDialogSize.VerySmall, this)
@@ -15,6 +17,9 @@ public sealed class DialogSample : Component
 
     public void ShowNotice() => Show(Dialogs.OpenCommonDialog(CommonDialogSize.Small, this)
         .SetButton1("A long notice", "Somebody wrote more than one line here, because that is what people do when a thing needs to be explained. It has to stay readable, also when it wraps three or four times.", "Understood"));
+
+    public void TellAll() => Show(Dialogs.OpenCommonDialog(CommonDialogSize.Large, this).SetButton2(
+        "Everything that happened since the first lantern was lit, and why nobody slept that night", string.Join(' ', Enumerable.Repeat(Story, 12)), "I have heard enough of it", "Tell me the rest of it"));
 
     public void Choose() => Show(Dialogs.OpenCommonDialog(CommonDialogSize.Normal, this).SetButton3("Which way?", "Three roads lead out of the festival.", "Stay", "To the harbour", "Into the hills"));
 

@@ -13,11 +13,15 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
     [FromScene] private LayoutElement _okButtonLayoutElement = null!;
     [FromScene] private LayoutElement _altButtonLayoutElement = null!;
     [FromScene(Optional = true)] private ResizableCommonDialogSettings _settings = new();
+    private const float LowestPlate = 440;
+    private const float HighestPlate = 1000;
     private Dictionary<ButtonKind, UIButton> _buttonKindMap = [];
+    private float _heightAroundBody;
 
     public override void Init()
     {
         base.Init();
+        _heightAroundBody = _plateRectTransform.Height - _bodyText.Rect.Height;
         SetTitleText("");
         SetBodyText("");
     }
@@ -37,13 +41,13 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
     public ResizableCommonDialog SetBodyText(string body)
     {
         SetText(_bodyText, body);
-        return this;
+        return FitPlate();
     }
 
     public ResizableCommonDialog SetBodyTextById(string textId)
     {
         SetTextById(_bodyText, textId);
-        return this;
+        return FitPlate();
     }
 
     public ResizableCommonDialog SetSize(CommonDialogSize size)
@@ -52,7 +56,7 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
         _plateRectTransform.Width = data.plateWidth;
         _buttonsLayoutGroup.Gap = data.buttonsSpacing;
         _closeButtonLayoutElement.MinWidth = _okButtonLayoutElement.MinWidth = _altButtonLayoutElement.MinWidth = data.buttonsMinWidth;
-        return this;
+        return FitPlate();
     }
 
     public ResizableCommonDialog SetButton1(string title, string body, string btnText, ButtonKind btnKind = ButtonKind.Close, SystemSe se = SystemSe.Close, bool isAutoClose = true) =>
@@ -125,6 +129,13 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
             }
         }
 
+        return this;
+    }
+
+    /// <summary>A plate as high as its text asks for. One that would leave the screen makes the letters smaller instead.</summary>
+    private ResizableCommonDialog FitPlate()
+    {
+        _plateRectTransform.Height = Math.Clamp(_heightAroundBody + _bodyText.PreferredHeight, LowestPlate, HighestPlate);
         return this;
     }
 
