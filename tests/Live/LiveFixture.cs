@@ -31,13 +31,13 @@ public abstract class LiveFixture : ModelsFixture
     protected static MusicTimeInfo Clock => BeatSyncManager.Instance!.CurrentMusicTime;
 
     /// <summary>A live that waits for its first frame. A beat lasts a second unless the chart has a tempo of its own.</summary>
-    protected ChartPlayer Live(ChartDataAsset chart, CameraDataAsset? lanes = null)
+    protected ChartPlayer Live(ChartDataAsset chart, CameraDataAsset? lanes = null, SceneObject? shownOn = null)
     {
         Input.Reset();
-        var live = new SceneObject("Live");
+        var live = shownOn ?? new SceneObject("Live");
         live.Add<ComboManager>();
         live.Add<IngameReplayManager>();
-        var player = live.Add<ChartPlayer>();
+        var player = live.Get<ChartPlayer>() ?? live.Add<ChartPlayer>();
         var record = MasterManager.SongChartMaster.Records[Context.SelectedSongInfoId][Context.SelectedDifficulty];
         player.Setup(record, MasterManager.SongSoundMaster.Records[Context.SelectedSongInfoId].Values.First());
         Clock.ApplySecond(0);

@@ -41,7 +41,7 @@ void main()
 
     vec3 moon = normalize(vec3(0.35, 0.20, 1.0));
     float lit = dot(way, moon);
-    color += vec3(0.95, 0.86, 0.92) * (smoothstep(0.99915, 0.99935, lit) * 0.85 + pow(max(lit, 0.0), 260.0) * 0.30 + pow(max(lit, 0.0), 18.0) * 0.10);
+    color += vec3(0.95, 0.84, 0.88) * (smoothstep(0.99930, 0.99945, lit) * (0.50 + 0.10 * sin(way.x * 90.0) * sin(way.y * 130.0)) + pow(max(lit, 0.0), 260.0) * 0.20 + pow(max(lit, 0.0), 18.0) * 0.08);
 
     float far = exp(-max(-up, 0.0) * 9.0);
     vec3 land = _Ground.rgb + (dusk * 0.10 + _Low.rgb * 0.35) * far;

@@ -1,0 +1,164 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Tempolane.Tests.Engine;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>What notes look like as the song comes to them and leaves them, at a unit of the lane a second.</summary>
+public sealed class NoteLookTests : LiveFixture
+{
+    private readonly SceneObject _live;
+    private ChartPlayer _player = null!;
+    private float _second;
+
+    public NoteLookTests()
+    {
+        var config = Player.ConfigDataUseCase.Model!;
+        (config.NoteSize, config.LaneDotSize) = (100, 100);
+        IngameSettingsAsset.UseAsset = (IngameSettingsAsset)DataFile.Make(SceneText.Parse("""
+            <IngameSettingsAsset asSecond="true" leadTime="2" timerCircleShrinkTiming="1" timerCircleLineWidth="2" repeatedlyNoteGradeCountThreshold_Perfect="4"/>
+            """));
+        Context.SelectedDifficulty = ChartPlayer.Difficulty.VeryHardPlus; // honours sides
+        _live = Assets.Get<SceneTemplate>("LiveLane")!.Instantiate();
+    }
+
+    [Fact]
+    public void ATapComesInAheadOfItsTimeAndItsRingClosesOnIt()
+    {
+        Begin("Tap 5 left");
+        GoTo(2.5f);
+        var note = Assert.Single(Shown<TapNoteAsset>());
+        Assert.False(note.NoteAnimator.Object.ActiveSelf);
+        GoTo(3);
+        Assert.True(note.NoteAnimator.Object.ActiveSelf);
+        Assert.Equal(new Vector3(0, 0, 5), note.Transform.Position);
+
+        var ring = note.Object.Find("Look/Ring")!.Get<LaneGlyph>()!;
+        GoTo(3.75f);
+        Assert.Equal(0, ring.Extra);
+        GoTo(4.5f);
+        Assert.Equal((0.5f, 2), (ring.Amount, ring.Extra));
+        Assert.True(note.Object.Find("Look/Left")!.IsActive);
+        GoTo(5.25f);
+        Assert.Empty(Shown<TapNoteAsset>());
+        Assert.Equal("PERFECT", Assert.Single(Shown<NoteEffectController>()).Word!.Text);
+    }
+
+    [Fact]
+    public void AHoldLosesItsHeadAndKeepsItsEnd()
+    {
+        Begin("Hold 5 2");
+        GoTo(5.5f);
+        var note = Assert.Single(Shown<HoldNoteAsset>());
+        Assert.False(note.NoteAnimator.Object.ActiveSelf);
+        Assert.Equal(new Vector3(0, 0, 7), Assert.Single(Shown<HoldNoteEndAsset>()).Transform.Position);
+        GoTo(7.25f);
+        Assert.Empty(Shown<HoldNoteEndAsset>());
+
+        // Taken off the stage in the middle, it leaves nothing behind.
+        Begin("Hold 15 2");
+        GoTo(15.5f);
+        Assert.Single(Shown<HoldNoteEndAsset>());
+        _player.NotesClear();
+        Assert.Empty(Shown<HoldNoteEndAsset>());
+    }
+
+    [Fact]
+    public void ANoteOfManyTapsCountsDownSwellsAndRidesOnTheMarker()
+    {
+        Begin("Repeatedly 5 2");
+        GoTo(4.5f);
+        var note = Assert.Single(Shown<RepeatedlyNoteAsset>());
+        var (count, body) = (note.Object.GetInChildren<SpaceText>(true)!, note.Object.Find("Look/Trembling")!.Transform);
+        Assert.Equal(("8", 1), (count.Text, body.LocalScale.X));
+        GoTo(6);
+        Loop.Current.RunFrame(0.001);
+        Assert.Equal("3", count.Text);
+        Assert.Equal(1 + 5 / 8f, body.LocalScale.X, 0.001f);
+        Assert.Equal(note.Transform.Position, _player.NoteMarker!.Transform.Position);
+
+        note.OnTapCountChanged(10, 8);
+        Assert.Equal("+2", count.Text);
+        note.OnTapCountChanged(1, 0);
+        Assert.Equal("+1", count.Text);
+    }
+
+    [Fact]
+    public void TheTrailsHandOverAroundTheFever()
+    {
+        Begin("Tap 5");
+        var marker = _player.NoteMarker!;
+        var (plain, fever) = (marker.Object.Find("Trail")!, marker.Object.Find("FeverTrail")!);
+        Assert.Equal("plain, plain, fever, fever, fever, plain", string.Join(", ", new[] { 9.9f, 10.05f, 10.6f, 19.9f, 20.2f, 20.6f }.Select(At)));
+        Assert.Equal((10, 20), marker.Fever);
+
+        string At(float second)
+        {
+            marker.UpdateAsset(0, 100, second, second is > 10 and < 20, clearsFeverCondition: true, 10, 20, _ => true);
+            return plain.ActiveSelf ? "plain" : fever.ActiveSelf ? "fever" : "none";
+        }
+    }
+
+    [Theory]
+    [InlineData(1200, 1.5f, "+1200 (×1.5)")]
+    [InlineData(1200, 1, "+1200")]
+    [InlineData(0, 0, "+0")]
+    [InlineData(-50, 1, "-50")]
+    public void PointsAreWrittenWithTheirSign(int score, float factor, string text)
+    {
+        Span<char> written = stackalloc char[64];
+        Assert.Equal(text, written[..ScoreMessagePooler.Write(written, score, factor)].ToString());
+    }
+
+    [Fact]
+    public void TheStageIsDrawnAtAnAllowedSize()
+    {
+        var stage = SceneText.Template("""
+            <Stage><RenderTargetScaler _mainCamera="Eye" _subCameras="Notes, Front" _backBufferMaterial="StageCopy"/>
+              <Eye><Camera depth="3"/></Eye><Notes><Camera/></Notes><Front><Camera/></Front></Stage>
+            """).Instantiate();
+        var (scaler, eye, front) = (stage.Get<RenderTargetScaler>()!, stage.Find("Eye")!.Get<Camera>()!, stage.Find("Front")!.Get<Camera>()!);
+        scaler.Setup();
+        Assert.Equal((1303, 637), (eye.Target!.Width, eye.Target.Height));
+        Assert.Same(eye.Target, front.Target);
+        Assert.Equal((5, 6), (front.Depth, stage.Find("Eye/BackBufferCamera")!.Get<Camera>()!.Depth));
+        scaler.ScreenScale = 2;
+        Assert.Equal((1, 2172), (scaler.ScreenScale, eye.Target.Width));
+        scaler.ScreenScale = 0;
+        Assert.Equal((0.01f, 21), (scaler.ScreenScale, eye.Target.Width));
+        stage.Get<RenderTargetScaler>()!.DestroyComponent();
+        Loop.Current.RunFrame(0.01);
+        Assert.Null(eye.Target);
+    }
+
+    private void Begin(string chart)
+    {
+        _player = Live(Chart(chart), new CameraDataAsset { lanes = [new LaneData { Length = 100 }, new LaneData { second = 100 }] }, _live);
+        _player.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
+        for (var i = 0; i < 40; i++)
+        {
+            // The pools switch each object on once.
+            Loop.Current.RunFrame(0.01);
+        }
+    }
+
+    private void GoTo(float second)
+    {
+        for (; _second < second; _second += 0.25f)
+        {
+            Show();
+        }
+
+        Show();
+
+        void Show()
+        {
+            Clock.ApplySecond(_second);
+            _player.UpdateChartPlayer();
+        }
+    }
+
+    private List<T> Shown<T>() where T : Component => _live.GetAllInChildren<T>();
+}
