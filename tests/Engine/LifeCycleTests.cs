@@ -116,6 +116,29 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void An_object_that_leaves_its_parent_while_it_wakes_takes_nobody_else_along()
+    {
+        var parent = SceneObject.Create("P", rect: false);
+        foreach (var name in (string[])["A", "K", "B"])
+        {
+            var child = SceneObject.Create(name, rect: false);
+            if (name == "K")
+            {
+                child.Add<Leaver>();
+            }
+
+            child.Add<Probe>();
+            child.Transform.SetParent(parent.Transform);
+        }
+
+        parent.Awaken();
+        Assert.Equal("A.wake K.wake K.enable B.wake A.enable B.enable", Take());
+        Assert.Equal(2, parent.Transform.ChildCount);
+        Loop.Reset();
+        Assert.EndsWith("K.destroy", Take());
+    }
+
+    [Fact]
     public void A_failing_hook_is_logged_with_its_path_and_the_others_go_on()
     {
         var said = new List<string>();
@@ -159,6 +182,11 @@ public class LifeCycleTests
         public SceneObject Target = null!;
 
         protected internal override void OnUpdate() => Target.SetActive(true);
+    }
+
+    private sealed class Leaver : Component
+    {
+        protected override void OnWake() => Object.Keep();
     }
 
     private sealed class Failing : Component

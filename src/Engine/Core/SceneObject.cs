@@ -5,6 +5,7 @@ public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
     private bool _activeSelf = true;
+    private Transform? _walked;
 
     /// <summary>Makes an object that is active at once. Give a dormant parent or use <see cref="Create"/> to fill it first.</summary>
     public SceneObject(string name, Transform? parent = null, bool rect = false)
@@ -289,13 +290,34 @@ public sealed class SceneObject
             _components[i].Wake();
         }
 
-        for (var i = 0; i < Transform.Children.Count && IsActive; i++)
+        for (var i = 0; i < Transform.Children.Count && IsActive; i = After(i))
         {
-            if (Transform.Children[i].Object.IsActive)
+            var child = Transform.Children[i];
+            if (child.Object.IsActive)
             {
-                Transform.Children[i].Object.WakeBelow();
+                child.Object.WakeBelow();
             }
+
+            // One that left while it woke, to outlive its scene, is out of reach for the walk that enables.
+            if (child.Parent != Transform && child.Object.IsActive)
+            {
+                child.Object.ActivateBelow();
+            }
+
+            _walked = child;
         }
+    }
+
+    /// <summary>The place after the child that was walked last; its hooks may have moved it or its siblings.</summary>
+    private int After(int place)
+    {
+        var children = Transform.Children;
+        if (place < children.Count && children[place] == _walked)
+        {
+            return place + 1;
+        }
+
+        return _walked!.Parent == Transform ? _walked.SiblingIndex + 1 : place;
     }
 
     private void ActivateBelow()
