@@ -69,6 +69,36 @@ public sealed class AvatarControllerTests : ModelsFixture
         Assert.DoesNotContain(first[0], Worn);
     }
 
+    /// <summary>With a server the avatar is seen before all of its parts are there, and may change meanwhile.</summary>
+    [Fact]
+    public void Parts_that_come_late_join_what_is_worn()
+    {
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        try
+        {
+            _avatar.SetContext(AvatarContext.GetDummy(1), loadFromPool: true);
+            _avatar.SetContext(AvatarContext.GetDummy(2), loadFromPool: true);
+            Assert.Empty(Worn);
+            for (var i = 0; i < 2000 && _avatar.IsLoadingResources; i++)
+            {
+                Loop.Current.RunFrame(0.01);
+                Thread.Sleep(1);
+            }
+        }
+        finally
+        {
+            DebugSettingsAsset.UseAsset.ChangeOffline(true);
+            DebugSettingsAsset.AllowsOnline = false;
+        }
+
+        Loop.Current.RunFrame(0.01);
+        Assert.Equal(_avatar.GetContext()!.avPartsInfoIds.Values.Order(), Worn.Select(part => part.PartsInfoId).Distinct().Order());
+        Assert.Equal(8, Worn.Count());
+        var hair = Worn.OfType<ZRNAvatarColorPartsController>().Single(part => part is not ZRNAvatarFace);
+        Assert.Equal(ZRNAvatarManager.GetHairColor(9), hair.Object.GetInChildren<SpriteRenderer>()!.Color);
+    }
+
     [Fact]
     public void Clothes_lie_over_each_other_and_faces_show_one_expression()
     {

@@ -125,6 +125,12 @@ public class Texture : IDisposable
 
         device.Gl.GenerateMipmap(TextureTarget.Texture2D);
         SetSampling(device.Gl, mipmaps: true, Repeat);
+        if (device.IsSoftware)
+        {
+            // Mixing two sizes of the picture doubles what a pixel costs the processor.
+            device.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapNearest);
+        }
+
         return handle;
     }
 

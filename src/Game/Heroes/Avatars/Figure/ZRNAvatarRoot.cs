@@ -10,6 +10,8 @@ public sealed class ZRNAvatarRoot : Component
     [FromScene] private Camera _avatarCamera = null!;
     [FromScene] private ZRNAvatarController _avatar = null!;
 
+    private static int _count;
+    private readonly int _turn = _count++;
     private bool _isRenderingEnable = true;
     private int _drawnLook = -1;
 
@@ -40,6 +42,9 @@ public sealed class ZRNAvatarRoot : Component
     /// <summary>The picture is to change although the avatar does not.</summary>
     internal void DrawAnew() => _drawnLook = -1;
 
+    /// <summary>Where the processor draws, half of the avatars that move take turns with the other half.</summary>
+    private bool IsItsTurn => GraphicsDevice.Current is not { IsSoftware: true } || (GameTime.Frame + _turn) % 2 == 0;
+
     protected override void OnFirstFrame()
     {
         if (!IsInitializied)
@@ -56,7 +61,7 @@ public sealed class ZRNAvatarRoot : Component
             return;
         }
 
-        _avatarCamera.Enabled = _avatar.IsMoving || _avatar.LookVersion != _drawnLook;
+        _avatarCamera.Enabled = (_avatar.IsMoving && IsItsTurn) || _avatar.LookVersion != _drawnLook;
         _drawnLook = _avatar.LookVersion;
     }
 
