@@ -33,6 +33,7 @@ public sealed class WholeRoadTests : IDisposable
         {
             Vay.Program.Prepare(window);
             Vay.Program.OpenSplash();
+            _player.Seconds(1);
             Show(device, "splash");
             WaitForHome();
             Show(device, "home");

@@ -11,11 +11,20 @@ public class LaunchOptionsTests
             new LaunchOptions { Offscreen = true, Scene = "Gallery", Frames = 60, Capture = "out.png", Data = "d", Width = 1920, Height = 1080 },
             LaunchOptions.Parse("--offscreen --scene Gallery --frames 60 --capture out.png --data d --size 1920x1080".Split(' ')));
 
+    /// <summary>A song ends by itself, a scene without a window does not.</summary>
+    [Fact]
+    public void PlaysASong() =>
+        Assert.Equal(
+            new LaunchOptions { Offscreen = true, Play = "100100", Difficulty = "Hard", Inputs = "hands.txt", Grades = "out.txt" },
+            LaunchOptions.Parse("--offscreen --play 100100 --difficulty Hard --inputs hands.txt --grades out.txt".Split(' ')));
+
     [Theory]
     [InlineData("--frames")]
     [InlineData("--frames 0")]
     [InlineData("--size 1280")]
     [InlineData("--size 1280x-3")]
     [InlineData("--scenes Home")]
+    [InlineData("--auto")]
+    [InlineData("--play 100100 --auto --inputs hands.txt")]
     public void SaysWhatIsWrong(string arguments) => Assert.Throws<FormatException>(() => LaunchOptions.Parse(arguments.Split(' ')));
 }
