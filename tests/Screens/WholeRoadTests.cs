@@ -48,7 +48,7 @@ public sealed class WholeRoadTests : IDisposable
 
             _player.Tap("Again");
             PlaySong(device, choice: null);
-            _player.Tap("Next");
+            _player.Key(Key.Return);
             WaitForHome();
             Assert.Equal("Tidepool Radio", Text("Song/Title"));
             var best = Text("Records/Hard/Score");

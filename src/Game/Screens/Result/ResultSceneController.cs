@@ -61,6 +61,25 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         _toRetrySolo.OnAcceptedClickAsObservable().Subscribe(_ => ReturnToGame()).AddTo(this);
     }
 
+    /// <summary>Enter goes on, like the button that shines.</summary>
+    protected override void OnUpdate()
+    {
+        if ((!Input.WentDown(Key.Return) && !Input.WentDown(Key.KeypadEnter)) || GlobalCanvasManager.Instance.Alive() is { InputGuard.IsActive: true })
+        {
+            return;
+        }
+
+        if (_toNext.IsActiveAndEnabled)
+        {
+            UIButton.PlaySE(_toNext);
+            _onTapNext?.Invoke();
+        }
+        else
+        {
+            _comboStatusView.Skip();
+        }
+    }
+
     protected override void OnDestroy()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
