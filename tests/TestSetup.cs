@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using Tempolane.Engine;
+using Tempolane.Tests;
 using Vay;
 using Xunit.Sdk;
 using Xunit.v3;
@@ -8,7 +10,12 @@ using Xunit.v3;
 
 internal static class TestSetup
 {
-    /// <summary>No test asks anybody outside this machine, not even for the time.</summary>
+    /// <summary>No test asks anybody outside this machine, not even for the time, or touches what a player has saved.</summary>
     [ModuleInitializer]
-    internal static void StayHome() => NtpWebRequest.Server = "";
+    internal static void StayHome()
+    {
+        NtpWebRequest.Server = "";
+        DataFolder.Path = FreshGame.Folder;
+        Console.SetError(new TestLog());
+    }
 }

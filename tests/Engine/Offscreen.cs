@@ -29,15 +29,15 @@ public static class Offscreen
         _ = Drawing.Value;
         using var done = new ManualResetEventSlim();
         ExceptionDispatchInfo? failure = null;
-        Work.Add(() =>
+        var test = ExecutionContext.Capture()!;
+        Work.Add(() => ExecutionContext.Run(test, _ =>
         {
             try
             {
-                _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
-                _device ??= new GraphicsDevice(_window);
-                _window.SetSize(Width, Height);
                 Loop.Reset();
-                Input.Reset();
+                GameWindow.Current = _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
+                GraphicsDevice.Current = _device ??= new GraphicsDevice(_window);
+                _window.SetSize(Width, Height);
                 Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
                 _device.BeginFrame();
                 _device.Screen.Clear(Color.Black);
@@ -50,10 +50,13 @@ public static class Offscreen
             }
             finally
             {
-                Clean();
+                // What was made here can only end here, and nobody else may draw with what belongs to this thread.
+                Loop.Reset();
+                GameWindow.Current = null;
+                GraphicsDevice.Current = null;
                 done.Set();
             }
-        });
+        }, null));
         done.Wait();
         failure?.Throw();
     }
@@ -67,25 +70,6 @@ public static class Offscreen
     {
         using var picture = device.Read(target);
         return SKBitmap.FromImage(picture);
-    }
-
-    /// <summary>A test's objects must not stand in the next one's picture.</summary>
-    private static void Clean()
-    {
-        while (Renderer.All.Count > 0)
-        {
-            Renderer.All[^1].Transform.Root.Object.DestroyNow();
-        }
-
-        while (Camera.All.Count > 0)
-        {
-            Camera.All[^1].Transform.Root.Object.DestroyNow();
-        }
-
-        while (FrameDrawing.Layers.LastOrDefault() is Component layer)
-        {
-            layer.Transform.Root.Object.DestroyNow();
-        }
     }
 
     private static Thread Start()

@@ -9,9 +9,13 @@ namespace Tempolane.Tests.Live;
 public sealed class LaneTests : LiveFixture
 {
     private static readonly Func<float, bool> InStage = _ => true;
-    private readonly SceneObject _container = new("Notes");
+    private readonly SceneObject _container;
 
-    public LaneTests() => (Config.NoteSize, Config.LaneDotSize) = (100, 100);
+    public LaneTests()
+    {
+        _container = new SceneObject("Notes");
+        (Config.NoteSize, Config.LaneDotSize) = (100, 100);
+    }
 
     private static ConfigDataModel Config => Player.ConfigDataUseCase.Model!;
 

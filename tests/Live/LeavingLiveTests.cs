@@ -90,11 +90,7 @@ public sealed class LeavingLiveTests : IDisposable
         {
             FrameDrawing.IsSuspended = false;
             Vay.Program.LeaveAsync();
-            Loop.Reset();
-            Input.Reset();
-            ServerDataSave.ForgetAll();
-            ModelCacheManager.Instance.ClearCacheAll();
-            GameInstance._Init_fst = false;
+            FreshGame.Start();
         }
     });
 

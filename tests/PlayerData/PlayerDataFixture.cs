@@ -9,9 +9,9 @@ public abstract class PlayerDataFixture : IDisposable
 {
     protected PlayerDataFixture(string? folder = null)
     {
+        FreshGame.Start();
         Folder = folder ?? Directory.CreateTempSubdirectory("tempolane-").FullName;
         DataFolder.Path = Folder;
-        Loop.Reset();
         if (Assets.FindFile("DataKeys.json") is null)
             Assets.AddFolder(AssetFolder.Find());
         Object = new SceneObject("Player");
@@ -28,9 +28,7 @@ public abstract class PlayerDataFixture : IDisposable
 
     public void Dispose()
     {
-        Object.Destroy();
-        Loop.Current.RunFrame(0.01);
-        ServerDataSave.ForgetAll();
+        FreshGame.Start();
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
     }

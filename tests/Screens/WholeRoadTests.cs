@@ -57,7 +57,10 @@ public sealed class WholeRoadTests : IDisposable
 
             Vay.Program.LeaveAsync();
             DataFolder.Flush();
-            Forget();
+            FreshGame.Start();
+            DataFolder.Path = _folder;
+            Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
+            Canvas.ScreenSize = new Vector2(window.Width, window.Height);
             Vay.Program.OpenSplash();
             WaitForHome();
             _player.Key(Key.Down).Seconds(0.5);
@@ -68,7 +71,7 @@ public sealed class WholeRoadTests : IDisposable
         {
             FrameDrawing.IsSuspended = false;
             Vay.Program.LeaveAsync();
-            Forget();
+            FreshGame.Start();
         }
     });
 
@@ -124,17 +127,6 @@ public sealed class WholeRoadTests : IDisposable
         _player.Frames(1);
         device.Capture(Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "road", $"{++_pictures:00} {name}.png"));
         FrameDrawing.IsSuspended = true;
-    }
-
-    /// <summary>Ends everything that is in memory, as the end of the program does.</summary>
-    private static void Forget()
-    {
-        Loop.Reset();
-        Input.Reset();
-        ServerDataSave.ForgetAll();
-        ModelCacheManager.Instance.ClearCacheAll();
-        GameInstance._Init_fst = false;
-        Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
     }
 
     private static SceneObject Find(string path)

@@ -21,7 +21,13 @@ public sealed class CardViewTests : ModelsFixture
         </Card>
         """;
 
-    private readonly ZRNCardImageView _view = SceneText.Template(Card.Replace("<ZRNGetCardIView/>", "<ZRNGetCardIView _onObject=\"On\" _offObject=\"Off\"/>"), "TestCard").Instantiate(Object(rect: true)).Get<ZRNCardImageView>()!;
+    private readonly ZRNCardImageView _view;
+
+    public CardViewTests()
+    {
+        var card = SceneText.Template(Card.Replace("<ZRNGetCardIView/>", "<ZRNGetCardIView _onObject=\"On\" _offObject=\"Off\"/>"), "TestCard");
+        _view = card.Instantiate(new SceneObject("Ground", rect: true).Transform).Get<ZRNCardImageView>()!;
+    }
 
     [Theory]
     [InlineData(100100, false, "EA E1 AA A1")]
@@ -75,8 +81,6 @@ public sealed class CardViewTests : ModelsFixture
         _view.SetGetCard(1001);
         Assert.Equal("C1/On C2/On", Shown("C1/On", "C1/Off", "C2/On", "C2/Off"));
     }
-
-    private static new Transform Object(bool rect) => new SceneObject("Ground", rect: rect).Transform;
 
     /// <summary>Which of these are in view.</summary>
     private string Shown(params string[] names) => string.Join(" ", names.Where(name => Find(name).IsActive));

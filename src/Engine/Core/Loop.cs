@@ -45,7 +45,7 @@ public sealed class Loop
     private readonly UpdateList _updates = new(late: false);
     private readonly UpdateList _lateUpdates = new(late: true);
     private readonly List<object> _graves = [];
-    private readonly List<SceneObject> _kept = [];
+    private readonly List<SceneObject> _withoutScene = [];
     private readonly MainThread _mainThread = new();
     private readonly FrameWaits _waits = new();
     private readonly FrameWaits _endOfFrameWaits = new();
@@ -137,7 +137,10 @@ public sealed class Loop
 
     public void ReportFocus(bool focused) => _updates.ForAll(component => component.OnFocus(focused));
 
-    /// <summary>Ends every scene and kept object and forgets all clocks and waits: for tests and the end of the program.</summary>
+    /// <summary>
+    /// Ends everything that lives, in scenes and outside of them, and forgets clocks, waits, input, light and sound: for
+    /// tests and the end of the program. Files, assets and the window stay.
+    /// </summary>
     public static void Reset()
     {
         foreach (var scene in Scene.All.Reverse().ToArray())
@@ -145,14 +148,18 @@ public sealed class Loop
             scene.Unload();
         }
 
-        foreach (var kept in _current?._kept.ToArray() ?? [])
+        foreach (var root in _current?._withoutScene.ToArray() ?? [])
         {
-            kept.DestroyNow();
+            root.DestroyNow();
         }
 
         Scene.Reset();
         Messages.Reset();
         EventSystem.Forget();
+        Input.Reset();
+        Surroundings.Reset();
+        AudioSystem.Reset();
+        Canvas.ScreenSize = Canvas.UsualScreen;
         _current = null;
         GameTime.Reset();
         Current.MakeCurrent();
@@ -175,10 +182,23 @@ public sealed class Loop
         _lateUpdates.Add(component);
     }
 
-    internal void Keep(SceneObject root)
+    /// <summary>Remembers a root that no scene will end: one that was kept or made by code.</summary>
+    internal void Hold(SceneObject root)
     {
-        _kept.RemoveAll(static kept => !kept.IsAlive());
-        _kept.Add(root);
+        if (_withoutScene.LastIndexOf(root) < 0)
+        {
+            _withoutScene.Add(root);
+        }
+    }
+
+    /// <summary>The object found a parent or a scene, or it ended.</summary>
+    internal void Release(SceneObject root)
+    {
+        // What is released was mostly made a moment ago.
+        if (_withoutScene.LastIndexOf(root) is >= 0 and var at)
+        {
+            _withoutScene.RemoveAt(at);
+        }
     }
 
     internal void Bury(object objectOrComponent) => _graves.Add(objectOrComponent);

@@ -20,6 +20,7 @@ public sealed class Scene(string key)
     {
         root.OwnScene = this;
         _roots.Add(root);
+        Loop.Current.Release(root);
     }
 
     /// <summary>Wakes everything in the scene: all objects wake before any has its first frame.</summary>

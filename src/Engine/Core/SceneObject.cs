@@ -61,7 +61,6 @@ public sealed class SceneObject
 
     internal bool IsDestroyed { get; private set; }
     internal Scene? OwnScene { get; set; }
-    internal bool IsKept { get; private set; }
 
     /// <summary>The file that a root came from, which stays loaded as long as the object lives.</summary>
     internal ObjectFile? File { get; set; }
@@ -176,11 +175,7 @@ public sealed class SceneObject
         Transform.SetParent(null);
         OwnScene?.Release(this);
         OwnScene = null;
-        if (!IsKept)
-        {
-            IsKept = true;
-            Loop.Current.Keep(this);
-        }
+        Loop.Current.Hold(this);
     }
 
     /// <summary>Counts as gone at once; carried out after this frame's late updates.</summary>
@@ -215,6 +210,11 @@ public sealed class SceneObject
         SetActiveBelow(active);
         if (active)
         {
+            if (Transform.Parent == null && OwnScene == null)
+            {
+                Loop.Current.Hold(this);
+            }
+
             WakeBelow();
             ActivateBelow();
         }
@@ -231,6 +231,7 @@ public sealed class SceneObject
         EndBelow();
         Transform.Detach();
         OwnScene?.Release(this);
+        Loop.Current.Release(this);
     }
 
     private void MarkDestroyed()

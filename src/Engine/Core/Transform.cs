@@ -156,6 +156,7 @@ public class Transform : Component
         {
             Object.OwnScene?.Release(Object);
             Object.OwnScene = null;
+            Loop.Current.Release(Object);
         }
 
         var former = Parent;
@@ -166,6 +167,10 @@ public class Transform : Component
         if (parent == null && scene != null)
         {
             scene.Add(Object);
+        }
+        else if (parent == null && Object.IsActive)
+        {
+            Loop.Current.Hold(Object);
         }
 
         ParentChanged();

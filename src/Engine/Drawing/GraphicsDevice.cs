@@ -30,7 +30,7 @@ public sealed partial class GraphicsDevice : IDisposable
     }
 
     /// <summary>The device of the running game; none when the frames are stepped without a window.</summary>
-    public static GraphicsDevice? Current { get; private set; }
+    public static GraphicsDevice? Current { get; internal set; }
 
     /// <summary>The driver's own name for what draws.</summary>
     public string Renderer { get; }

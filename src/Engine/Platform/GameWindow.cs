@@ -63,7 +63,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     }
 
     /// <summary>The window of the running game; none when the frames are stepped without one.</summary>
-    public static GameWindow? Current { get; private set; }
+    public static GameWindow? Current { get; internal set; }
 
     public bool IsOffscreen { get; }
 

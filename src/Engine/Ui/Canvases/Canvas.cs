@@ -20,9 +20,11 @@ public enum CanvasKind
 /// </summary>
 public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
 {
+    /// <summary>Holds until the window's owner tells its real size.</summary>
+    internal static readonly Vector2 UsualScreen = new(1920, 1080);
     private static readonly List<Canvas> Running = [];
     private Camera? _camera;
-    private static Vector2 _screenSize = new(1920, 1080);
+    private static Vector2 _screenSize = UsualScreen;
     private bool _overrideSorting;
     private Vector2 _appliedSize;
     private Vector2 _reference = new(1920, 1080);

@@ -11,10 +11,12 @@ public sealed class CardTopModel : PlayerDataModel<CardEntity>
 
     public CardModel GetCard(int cardInfoId) => CardModel.Get(cardInfoId);
 
-    /// <summary>Forgets the cards that were only looked at.</summary>
+    /// <summary>Forgets the cards that were only looked at. Until the player's own cards have come in, nobody knows which these are.</summary>
     public override void OnSerializingEntity()
     {
-        Entity.RemoveItemData(CardModel.GetCacheDictionary().Where(card => card.Value.count < 1).Select(card => card.Key).ToList());
+        var cards = CardModel.GetCacheDictionary();
+        if (cards.Values.Any(card => card.count > 0))
+            Entity.RemoveItemData([.. cards.Where(card => card.Value.count < 1).Select(card => card.Key)]);
         Entity.Sort();
     }
 }
