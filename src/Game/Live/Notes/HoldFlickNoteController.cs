@@ -34,41 +34,15 @@ public sealed class HoldFlickNoteController : LongNoteControllerBase
         }
     }
 
-    protected override void UpdateCasualActive(float musicSecond)
+    protected override void AutoPlayEnd(float musicSecond)
     {
-        if (CurrentHoldState != HoldState.Judged)
+        if (musicSecond >= MyNoteData.EndSecond)
         {
-            UpdateHeadOrBody(musicSecond);
-            UpdateEndState(musicSecond);
-            UpdateAdditionalJudged(musicSecond);
+            OnFlicked(musicSecond, musicSecond);
         }
     }
 
-    protected override void UpdateAutoPlay(float musicSecond)
-    {
-        if (CurrentHoldState == HoldState.Waiting && musicSecond >= MyNoteData.second)
-        {
-            OnTapped(musicSecond, musicSecond);
-        }
-
-        if (IsHolding)
-        {
-            UpdateHeadOrBody(musicSecond);
-        }
-
-        if (CurrentHoldState != HoldState.Judged)
-        {
-            UpdateEndState(musicSecond);
-            if (musicSecond >= MyNoteData.EndSecond)
-            {
-                OnFlicked(musicSecond, musicSecond);
-            }
-
-            UpdateAdditionalJudged(musicSecond);
-        }
-    }
-
-    private void UpdateHeadOrBody(float musicSecond)
+    protected override void UpdateHeadOrBody(float musicSecond)
     {
         if (CurrentJudgeState == JudgeState.First)
         {
@@ -106,7 +80,7 @@ public sealed class HoldFlickNoteController : LongNoteControllerBase
         }
     }
 
-    private void UpdateEndState(float musicSecond)
+    protected override void UpdateEndState(float musicSecond)
     {
         ReportQuarterBeats(musicSecond);
         if (CurrentHoldState != HoldState.Judged && musicSecond >= MyNoteData.EndSecond + MissBorder)

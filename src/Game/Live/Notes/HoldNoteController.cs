@@ -22,35 +22,6 @@ public sealed class HoldNoteController : LongNoteControllerBase
         _reservedEndGrade = Grade.None;
     }
 
-    protected override void UpdateCasualActive(float musicSecond)
-    {
-        if (CurrentHoldState != HoldState.Judged)
-        {
-            UpdateHeadOrBody(musicSecond);
-            UpdateEndState(musicSecond);
-            UpdateAdditionalJudged(musicSecond);
-        }
-    }
-
-    protected override void UpdateAutoPlay(float musicSecond)
-    {
-        if (CurrentHoldState == HoldState.Waiting && musicSecond >= MyNoteData.second)
-        {
-            OnTapped(musicSecond, musicSecond);
-        }
-
-        if (IsHolding)
-        {
-            UpdateHeadOrBody(musicSecond);
-        }
-
-        if (CurrentHoldState != HoldState.Judged)
-        {
-            UpdateEndState(musicSecond);
-            UpdateAdditionalJudged(musicSecond);
-        }
-    }
-
     protected override void OnReleased(float inputSecond)
     {
         if (IsHolding && CheckGrade(inputSecond, MyNoteData.EndSecond, out var grade) && grade >= Grade.Good)
@@ -67,7 +38,7 @@ public sealed class HoldNoteController : LongNoteControllerBase
         MyChartPlayer.ShouldFlickPressedGestured = false;
     }
 
-    private void UpdateHeadOrBody(float musicSecond)
+    protected override void UpdateHeadOrBody(float musicSecond)
     {
         if (CurrentJudgeState == JudgeState.First)
         {
@@ -109,7 +80,7 @@ public sealed class HoldNoteController : LongNoteControllerBase
         }
     }
 
-    private void UpdateEndState(float musicSecond)
+    protected override void UpdateEndState(float musicSecond)
     {
         ReportQuarterBeats(musicSecond);
         if (musicSecond >= MyNoteData.EndSecond)

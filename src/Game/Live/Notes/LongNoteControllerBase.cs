@@ -64,6 +64,44 @@ public abstract class LongNoteControllerBase : RangeNoteControllerBase
         _holdKeepSEController.NoteSEType = NoteKeepSEType;
     }
 
+    /// <summary>Judges the part of the note that is not its end.</summary>
+    protected abstract void UpdateHeadOrBody(float musicSecond);
+
+    protected abstract void UpdateEndState(float musicSecond);
+
+    /// <summary>What a note that plays itself does at its end, beside letting go.</summary>
+    protected virtual void AutoPlayEnd(float musicSecond) { }
+
+    protected override void UpdateCasualActive(float musicSecond)
+    {
+        if (CurrentHoldState != HoldState.Judged)
+        {
+            UpdateHeadOrBody(musicSecond);
+            UpdateEndState(musicSecond);
+            UpdateAdditionalJudged(musicSecond);
+        }
+    }
+
+    protected override void UpdateAutoPlay(float musicSecond)
+    {
+        if (CurrentHoldState == HoldState.Waiting && musicSecond >= MyNoteData.second)
+        {
+            OnTapped(musicSecond, musicSecond);
+        }
+
+        if (IsHolding)
+        {
+            UpdateHeadOrBody(musicSecond);
+        }
+
+        if (CurrentHoldState != HoldState.Judged)
+        {
+            UpdateEndState(musicSecond);
+            AutoPlayEnd(musicSecond);
+            UpdateAdditionalJudged(musicSecond);
+        }
+    }
+
     public override void UpdateController(float musicSecond)
     {
         base.UpdateController(musicSecond);
