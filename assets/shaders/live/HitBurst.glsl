@@ -19,6 +19,8 @@ void main()
     float splinter = max(1.0 - across / 0.028, 0.0) * smoothstep(tip - 0.26 * left - 0.05, tip, r) * step(r, tip) * step(0.5, v_Data.x);
 
     float flash = max(1.0 - r * 1.7, 0.0) * left * left * left * left;
-    float light = ring * left * left * left * smoothstep(0.0, 0.15, t) * 0.8 + splinter * left * left * left * smoothstep(0.04, 0.18, t) * 3.2 + flash * 0.75;
+    // The marker runs on, so what stays behind must be gone soon.
+    float soon = clamp(1.0 - t * 2.3, 0.0, 1.0);
+    float light = ring * soon * smoothstep(0.0, 0.08, t) + splinter * soon * smoothstep(0.02, 0.10, t) * 2.2 + flash * 0.75;
     o_Color = vec4(mix(v_Color.rgb, vec3(1.0), min(flash + splinter * 0.5, 1.0)) * (light * v_Data.y * v_Color.a), 0.0);
 }

@@ -113,7 +113,7 @@ public sealed class LaneScatter : Renderer
         var points = lane.LineVertexes;
         _lengths = new float[points.Count];
         var random = new Random(_seed);
-        var taken = _clearance > 0 ? new GroundGrid(points.Select(point => point.position), _clearance) : null;
+        var taken = _clearance > 0 ? new GroundGrid(Walk(points, _clearance / 2), _clearance) : null;
         var next = 0f;
         for (var i = 1; i < points.Count; i++)
         {
@@ -125,6 +125,20 @@ public sealed class LaneScatter : Renderer
                 var middle = Vector3.Lerp(from, to, (next - _lengths[i - 1]) / length);
                 var forward = (to - from) with { Y = 0 };
                 AddSet(taken, middle, forward.LengthSquared() > 0 ? Vector3.Normalize(forward) : Vector3.UnitZ, next, random);
+            }
+        }
+    }
+
+    /// <summary>Places along the lane, close enough that straight lanes have no gaps.</summary>
+    private static IEnumerable<Vector3> Walk(IReadOnlyList<LaneGraph.LineVertex> points, float step)
+    {
+        for (var i = 1; i < points.Count; i++)
+        {
+            var (from, to) = (points[i - 1].position, points[i].position);
+            var steps = 1 + (int)(Vector3.Distance(from, to) / step);
+            for (var at = 0; at < steps; at++)
+            {
+                yield return Vector3.Lerp(from, to, (float)at / steps);
             }
         }
     }
