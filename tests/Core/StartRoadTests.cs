@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 using Tempolane.Engine;
 using Vay;
 
@@ -51,20 +50,21 @@ public class StartRoadTests
     });
 
     [Fact]
-    public void Even_without_its_tables_the_game_says_that_something_is_wrong() => Play((player, device) =>
-    {
-        Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "tables"));
-        Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "texts"));
-        MasterManager.LoadMastersFromLocal().LastAsync().Forget();
-        player.Seconds(0.5);
-        var answered = false;
-        GameInstance.ShowErrorDialog(null, 3, 1, 1, null, () => answered = true, null, okCloseDialog: true);
-        player.Seconds(0.5);
-        device.Save("error without tables");
-        player.Tap("Close").Seconds(0.5);
-        Assert.True(answered);
-        Assets.AddFolder(AssetFolder.Find());
-    });
+    public void An_installation_that_lost_its_tables_says_so() => Play(
+        (player, device) =>
+        {
+            player.Seconds(0.5);
+            device.Save("tables missing");
+            var answered = false;
+            GameInstance.ShowErrorDialog(null, 3, 1, 1, null, () => answered = true, null, okCloseDialog: true);
+            player.Seconds(0.5);
+            device.Save("error without tables");
+            NewDialogManager.I.CurrentShowingDialog!.OnPressBackKey();
+            player.Seconds(0.5);
+            Assert.True(answered);
+            player.Tap("Ok").Until(() => SceneSystem.Instance!.CurrentMainScene != null, "the way on");
+        },
+        hasTables: false);
 
     private static void ReachHome(ScriptedDriver player, string after)
     {
@@ -80,7 +80,7 @@ public class StartRoadTests
         }
     }
 
-    private static void Play(Action<ScriptedDriver, GraphicsDevice> script) => Offscreen.Run((window, device) =>
+    private static void Play(Action<ScriptedDriver, GraphicsDevice> script, bool hasTables = true) => Offscreen.Run((window, device) =>
     {
         var before = DataFolder.Path;
         var data = Directory.CreateTempSubdirectory("start-");
@@ -91,9 +91,14 @@ public class StartRoadTests
             GameInstance._Init_fst = false;
             Canvas.ScreenSize = new Vector2(window.Width, window.Height);
             Assets.AddFolder(AssetFolder.Find());
+            if (!hasTables)
+            {
+                Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "tables"));
+                Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "texts"));
+            }
+
             SceneLoader.Load(SceneKeyDef._StartupScene)!.Start();
-            var player = new ScriptedDriver().Until(() => IsAtHome, "the home", seconds: 60);
-            device.Save("home");
+            var player = new ScriptedDriver().Until(() => hasTables ? IsAtHome : NewDialogManager.I.AnyShowingEmergencyDialog, "the first screen", seconds: 60);
             script(player, device);
         }
         finally
@@ -104,6 +109,7 @@ public class StartRoadTests
             ServerDataSave.ForgetAll();
             GameInstance._Init_fst = false;
             DataFolder.Path = before;
+            Assets.AddFolder(AssetFolder.Find());
             data.Delete(recursive: true);
         }
     });

@@ -24,6 +24,7 @@ public sealed partial class MasterManager : Component
     public static Observable<Unit> LoadMastersFromLocal() => Observable.FromAsync(async cancel =>
     {
         var manager = Instance ?? throw new InvalidOperationException("No master manager is awake");
+        TableFile.Missing.Clear();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel, manager.DestroyToken);
         await Task.WhenAll(manager._masterProperties.Select(
             master => master.LoadAssetAsync((VayServerEndpoint)manager.Endpoint).LastAsync(end.Token)));

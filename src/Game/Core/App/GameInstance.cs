@@ -146,6 +146,12 @@ public sealed partial class GameInstance : Component
             GameHttp.I.Setup(setting);
             DebugSettingsAsset.UseAsset?.ChangeOffline(true);
             _isInitialized = true;
+            if (!TableFile.Missing.IsEmpty && !await AskToGoOnAsync([.. TableFile.Missing]))
+            {
+                Program.Quit();
+                return;
+            }
+
             GotoInitializeScene(isCacheClear: false);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
@@ -174,6 +180,16 @@ public sealed partial class GameInstance : Component
         }
 
         SoundManager.Instance.LoadBank("SE_SYS");
+    }
+
+    /// <summary>An installation that lost files still starts, but nobody shall wonder where the songs are. The texts may be among what is lost.</summary>
+    private static async Task<bool> AskToGoOnAsync(string[] missing)
+    {
+        const int mostNames = 3;
+        var names = string.Join(", ", missing.Order().Take(mostNames)) + (missing.Length > mostNames ? $" and {missing.Length - mostNames} more" : "");
+        var dialog = NewDialogManager.I.OpenEmergencyDialog().SetButton2(
+            "Some of the game is missing", $"These files cannot be read: {names}.\nPlease install the game again, or go on without them.", "Quit", "Go on");
+        return await dialog.AwaitSelectedAsync() == ButtonKind.Ok;
     }
 
     private static void ShowStartFailure(string message)

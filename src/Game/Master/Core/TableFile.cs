@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using ExcelAsset;
 using Tempolane.Engine;
 
@@ -11,6 +12,9 @@ internal static class TableFile
 {
     private const string Ending = ".csv";
 
+    /// <summary>The tables that could not be had since the last loading began: the player is told of them.</summary>
+    public static ConcurrentQueue<string> Missing { get; } = new();
+
     /// <summary>Null for a table that is missing or cannot be read; the log then names it. A bad row is left out and named as well.</summary>
     public static TTable? Read<TTable, TRow>(string address)
         where TTable : VayTableEABase<TRow>, new()
@@ -19,6 +23,7 @@ internal static class TableFile
         if (Assets.FindFile(address + Ending) is not { } path)
         {
             Log.Error($"The table {address} is missing");
+            Missing.Enqueue(address);
             return null;
         }
 
@@ -31,6 +36,7 @@ internal static class TableFile
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
         {
             Log.Error($"The table {address} cannot be read: {failure.Message}");
+            Missing.Enqueue(address);
             return null;
         }
     }

@@ -9,6 +9,7 @@ public sealed class WidgetSample : Component
     private const string Line = "Letter by letter the lanterns tell what happened on the lane last night.";
     private const string Tip = "Hold a note until its end: the lantern counts every beat of it.";
 
+    [FromScene] private SceneObject _columns = null!;
     [FromScene] private UIVayText _typedLeft = null!;
     [FromScene] private UIVayText _typedCenter = null!;
     [FromScene] private UIVayText _typedRight = null!;
@@ -28,6 +29,8 @@ public sealed class WidgetSample : Component
     {
         await MasterManager.LoadMastersFromLocal().LastAsync(DestroyToken);
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
+        _columns.SetActive(true);
+        await Wait.Frames(2, DestroyToken);
         _gaugeEmpty.SetValue(0, 100);
         _gaugeHalf.SetValue(50, 100);
         _gaugeFull.SetValue(150, 100);

@@ -13,6 +13,8 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
     [FromScene] private LayoutElement _okButtonLayoutElement = null!;
     [FromScene] private LayoutElement _altButtonLayoutElement = null!;
     [FromScene(Optional = true)] private ResizableCommonDialogSettings _settings = new();
+    private const float WidestButton = 540;
+    private const float RoomBesideLabel = 76;
     private const float LowestPlate = 440;
     private const float HighestPlate = 1000;
     private Dictionary<ButtonKind, UIButton> _buttonKindMap = [];
@@ -126,10 +128,20 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
                 button.SetActive(true);
                 button.SetSE(se);
                 button.SetButtonText(text);
+                GiveRoom(button);
             }
         }
 
         return this;
+    }
+
+    /// <summary>A button with much to say gets wider before its letters get smaller.</summary>
+    private static void GiveRoom(UIButton button)
+    {
+        if (button.Get<LayoutElement>() is { } element && button.Object.GetInChildren<RichText>() is { } label)
+        {
+            element.Width = Math.Clamp(label.PreferredWidth + RoomBesideLabel, element.MinWidth, WidestButton);
+        }
     }
 
     /// <summary>A plate as high as its text asks for. One that would leave the screen makes the letters smaller instead.</summary>

@@ -43,7 +43,8 @@ public sealed class AlternatingLayoutGroup : LayoutGroup
         var pivot = new Vector2(AlignShare(width: true), AlignShare(width: false));
         var even = Direction(_itemAxis);
         var odd = Direction(_itemAxis with { Y = -_itemAxis.Y });
-        var at = new Vector2(Padding.X + Inner(width: true) * pivot.X, Padding.W + Inner(width: false) * pivot.Y);
+        var area = Rect.Area;
+        var at = new Vector2(area.X + Padding.X + Inner(width: true) * pivot.X, area.Top - Padding.W - Inner(width: false) * pivot.Y);
         for (var i = 0; i < Items.Count; i++)
         {
             at += (i % 2 == 0 ? even : odd) * _itemSize + ((float)i / Items.Count - _centerpoint) * _curveOffset;

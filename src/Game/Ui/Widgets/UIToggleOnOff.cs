@@ -46,7 +46,9 @@ public sealed class UIToggleOnOff : Component
         _isShownInteractable = Toggle.Interactable;
         for (var i = 0; i < _disabledImages.Length; i++)
         {
-            _disabledImages[i].Color = Toggle.Interactable ? _disabledImageDefaultColors[i] : _disabledColor;
+            // A picture that the toggle hides now stays hidden.
+            var tint = Toggle.Interactable ? _disabledImageDefaultColors[i] : _disabledColor;
+            _disabledImages[i].Color = tint with { A = _disabledImages[i].Alpha };
         }
     }
 }
