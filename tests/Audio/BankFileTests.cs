@@ -5,20 +5,18 @@ namespace Tempolane.Tests.Audio;
 /// <summary>Every sound bank of the game must load with all its cues.</summary>
 public sealed class BankFileTests : IDisposable
 {
-    private readonly List<string> _complaints = [];
+    private readonly LogEar _log;
 
     public BankFileTests()
     {
         Loop.Reset();
-        AudioSystem.Reset();
-        Assets.AddFolder(AssetFolder.Find());
-        Log.Written += Hear;
+        GameFiles.Add();
+        _log = new LogEar(LogLevel.Warning);
     }
 
     public void Dispose()
     {
-        Log.Written -= Hear;
-        AudioSystem.Reset();
+        _log.Dispose();
         Loop.Reset();
     }
 
@@ -33,15 +31,7 @@ public sealed class BankFileTests : IDisposable
             Thread.Sleep(1);
         }
 
-        Assert.Empty(_complaints);
+        Assert.Empty(_log.Lines);
         Assert.All(banks, bank => Assert.NotEmpty(bank.Cues));
-    }
-
-    private void Hear(LogLevel level, string text)
-    {
-        if (level != LogLevel.Info)
-        {
-            _complaints.Add(text);
-        }
     }
 }

@@ -12,7 +12,7 @@ public class CaptureTests
     private const int Width = Offscreen.Width;
     private const int Height = Offscreen.Height;
 
-    public CaptureTests() => Assets.AddFolder(AssetFolder.Find());
+    public CaptureTests() => GameFiles.Add();
 
     private static (Canvas Canvas, Plate Left) TwoHalves()
     {

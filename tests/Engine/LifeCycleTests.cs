@@ -141,16 +141,13 @@ public class LifeCycleTests
     [Fact]
     public void A_failing_hook_is_logged_with_its_path_and_the_others_go_on()
     {
-        var said = new List<string>();
-        void Listen(LogLevel level, string text) => said.Add(text);
-        Log.Written += Listen;
+        using var log = new LogEar();
         var bad = new SceneObject("Bad");
         bad.Add<Failing>();
         var good = new SceneObject("G");
         good.Add<Probe>();
         Loop.Current.RunFrame();
-        Log.Written -= Listen;
-        Assert.Contains(said, text => text.Contains("Bad"));
+        Assert.Contains(log.Lines, text => text.Contains("Bad"));
         Assert.Equal("G.wake G.enable G.first G.update G.late", Take());
     }
 

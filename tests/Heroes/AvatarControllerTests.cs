@@ -9,14 +9,9 @@ namespace Tempolane.Tests.Heroes;
 
 public sealed class AvatarControllerTests : ModelsFixture
 {
-    private readonly List<string> _faults = [];
     private readonly ZRNAvatarController _avatar;
 
-    public AvatarControllerTests()
-    {
-        Log.Written += Listen;
-        _avatar = Assets.Get<SceneTemplate>("Avatar")!.Instantiate<ZRNAvatarController>(Object.Transform);
-    }
+    public AvatarControllerTests() => _avatar = Assets.Get<SceneTemplate>("Avatar")!.Instantiate<ZRNAvatarController>(Object.Transform);
 
     private IEnumerable<ZRNAvatarPartsController> Worn =>
         _avatar.Object.GetAllInChildren<ZRNAvatarPartsController>().Where(part => part.PartsType != AV_PARTS_NONE);
@@ -24,6 +19,7 @@ public sealed class AvatarControllerTests : ModelsFixture
     [Fact]
     public void Every_part_that_is_sold_can_be_worn()
     {
+        using var log = new LogEar();
         foreach (var part in MasterManager.AvPartsInfoMaster.Records.Values)
         {
             var context = AvatarContext.GetDefault();
@@ -34,8 +30,7 @@ public sealed class AvatarControllerTests : ModelsFixture
             Assert.Equal(names.Count(name => name.Length > 0), Worn.Count(worn => worn.PartsInfoId == part.AvPartsInfoId));
         }
 
-        Log.Written -= Listen;
-        Assert.Empty(_faults);
+        Assert.Empty(log.Lines);
     }
 
     [Theory]
@@ -166,6 +161,4 @@ public sealed class AvatarControllerTests : ModelsFixture
                 Loop.Current.RunFrame(1 / 60.0);
         }
     }
-
-    private void Listen(LogLevel level, string text) => _faults.Add(text);
 }

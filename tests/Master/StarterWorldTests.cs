@@ -69,15 +69,15 @@ public sealed partial class StarterWorldTests : IDisposable
     public StarterWorldTests()
     {
         Loop.Reset();
-        Assets.AddFolder(AssetFolder.Find());
+        GameFiles.Add();
         _object = new SceneObject("Masters");
         _object.Add<MasterManager>();
-        Log.Written += Listen;
+        using var log = new LogEar();
         var load = MasterManager.LoadMastersFromLocal().LastAsync();
         while (!load.IsCompleted)
             Loop.Current.RunFrame(0.01);
         load.GetAwaiter().GetResult();
-        Log.Written -= Listen;
+        _faults.AddRange(log.Lines);
     }
 
     public void Dispose()
@@ -220,7 +220,6 @@ public sealed partial class StarterWorldTests : IDisposable
         }
     }
 
-    private void Listen(LogLevel level, string text) => _faults.Add(text);
 
     /// <summary>The numbered ones of avatar parts are templates.</summary>
     [GeneratedRegex("^(?!imageAsset[1-4]$).*([iI]mage|[iI]con|^story(Group)?Asset)")]

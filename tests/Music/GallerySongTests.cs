@@ -11,18 +11,12 @@ public sealed class GallerySongTests : IDisposable
     public GallerySongTests()
     {
         Loop.Reset();
-        AudioSystem.Reset();
-        ChartFiles.Register();
-        Assets.AddFolder(AssetFolder.Find());
+        GameFiles.Add();
         _root = Assets.Get<SceneTemplate>("GallerySong")!.Instantiate(null);
     }
 
     public void Dispose()
     {
-        _root.DestroyNow();
-        SoundManager.Instance?.Object.DestroyNow();
-        BeatSyncManager.Instance?.Object.DestroyNow();
-        AudioSystem.Reset();
         Loop.Reset();
     }
 

@@ -10,7 +10,7 @@ public sealed class NoServerNoticeTests : NetTest
     [Fact]
     public void The_player_reads_that_a_server_is_missing_and_goes_on()
     {
-        Assets.AddFolder(AssetFolder.Find());
+        GameFiles.Add();
         var notice = Assets.Get<SceneTemplate>("NoServerNotice")!.Instantiate<NoServerNotice>(null).Object;
         var group = notice.GetInChildren<AlphaGroup>()!;
         Assert.Equal(0, group.Alpha);

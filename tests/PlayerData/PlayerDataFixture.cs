@@ -12,8 +12,7 @@ public abstract class PlayerDataFixture : IDisposable
         FreshGame.Start();
         Folder = folder ?? Directory.CreateTempSubdirectory("tempolane-").FullName;
         DataFolder.Path = Folder;
-        if (Assets.FindFile("DataKeys.json") is null)
-            Assets.AddFolder(AssetFolder.Find());
+        GameFiles.Add();
         Object = new SceneObject("Player");
         Object.Add<PlayerController>();
         Object.Add<MasterManager>();

@@ -50,6 +50,9 @@ public sealed class SongRunTests : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+
+        // A program that ends so soon gains nothing from code that is measured before it is compiled well.
+        start.Environment["DOTNET_TieredPGO"] = "0";
         foreach (var argument in (string[])["exec", Path.Combine(AppContext.BaseDirectory, "Tempolane.dll"), "--offscreen", "--play", "100100", "--data", InFolder("data"), .. arguments])
         {
             start.ArgumentList.Add(argument);

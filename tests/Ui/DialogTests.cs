@@ -98,7 +98,7 @@ public class DialogTests
     private static void Play(Action<ScriptedDriver, Func<string>, Action<string>> script) => Offscreen.Run((window, device) =>
     {
         Canvas.ScreenSize = new Vector2(window.Width, window.Height);
-        Assets.AddFolder(AssetFolder.Find());
+        GameFiles.Add();
         var scene = ScenePreview.Open("DialogSample")!;
         var player = new ScriptedDriver().Frames(2).Until(() => MasterManager.GetText("TXT_UI@General_YesButton") == "Yes", "the texts").Frames(2);
         script(player, () => scene.FindObject("Answer")!.Get<RichText>()!.Text, name => device.Save("dialog " + name));

@@ -12,7 +12,7 @@ public class GalleryTests
     public void Everything_in_the_gallery_answers() => Offscreen.Run((window, device) =>
     {
         Canvas.ScreenSize = new Vector2(window.Width, window.Height);
-        Assets.AddFolder(AssetFolder.Find());
+        GameFiles.Add();
         var scene = ScenePreview.Open("Gallery")!;
         var player = new ScriptedDriver().Frames(3);
 

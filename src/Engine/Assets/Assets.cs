@@ -12,7 +12,14 @@ public static class Assets
     private static readonly List<Task> Reads = [];
     private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
-    public static void Register(IAssetReader reader) => Readers.Add(reader);
+    /// <summary>Adds a kind of file; it counts for the folders that are added afterwards.</summary>
+    public static void Register(IAssetReader reader)
+    {
+        if (!Readers.Contains(reader))
+        {
+            Readers.Add(reader);
+        }
+    }
 
     /// <summary>Takes all files below a folder into the index. Two assets of one kind and name are an error in the log; the first stays.</summary>
     public static void AddFolder(string folder)

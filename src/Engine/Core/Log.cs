@@ -53,6 +53,15 @@ public static class Log
         Write(level, text);
     }
 
+    /// <summary>Says again what was to be said once.</summary>
+    internal static void Forget()
+    {
+        lock (Gate)
+        {
+            Said.Clear();
+        }
+    }
+
     private static void Write(LogLevel level, string text)
     {
         var line = $"{DateTime.Now:HH:mm:ss.fff} {level} {text}";

@@ -156,6 +156,7 @@ public sealed class Loop
         Scene.Reset();
         Messages.Reset();
         EventSystem.Forget();
+        Log.Forget();
         Input.Reset();
         Surroundings.Reset();
         AudioSystem.Reset();

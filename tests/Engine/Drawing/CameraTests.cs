@@ -93,14 +93,11 @@ public class CameraTests
         Assert.Equal((Green, Red, Blue), Look(device));
 
         // A mistake in a shader costs its surfaces, nothing else, and says where it is.
-        var log = new List<string>();
-        void Hear(LogLevel _, string text) => log.Add(text);
-        Log.Written += Hear;
+        using var log = new LogEar();
         small.SharedMaterial = new Material(new Shader("Broken", "// one\nvoid main() { o_Color = vec3(1.0); }"));
         Assert.Equal((Red, Red, Blue), Look(device));
-        Log.Written -= Hear;
-        Assert.Contains("Broken", Assert.Single(log));
-        Assert.Contains("0:2", log[0]);
+        Assert.Contains("Broken", Assert.Single(log.Lines));
+        Assert.Contains("0:2", log.Lines[0]);
     });
 
     [Fact]

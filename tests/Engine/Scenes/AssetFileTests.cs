@@ -6,13 +6,13 @@ namespace Tempolane.Tests.Engine;
 /// <summary>Every scene, template and data file of the game must load with all that it names.</summary>
 public sealed class AssetFileTests : IDisposable
 {
-    private readonly List<string> _complaints = [];
+    private readonly LogEar _log;
 
     public AssetFileTests()
     {
         Loop.Reset();
-        Assets.AddFolder(AssetFolder.Find());
-        Log.Written += Hear;
+        GameFiles.Add();
+        _log = new LogEar(LogLevel.Warning);
     }
 
     // The mix of the sounds has a reader of its own.
@@ -29,27 +29,19 @@ public sealed class AssetFileTests : IDisposable
         var key = file[..file.IndexOf('.')];
         if (file.EndsWith(".scene.xml", StringComparison.Ordinal))
         {
-            Assert.True(SceneLoader.Load(key) != null, string.Join("\n", _complaints));
+            Assert.True(SceneLoader.Load(key) != null, string.Join("\n", _log.Lines));
         }
         else if (file.EndsWith(".template.xml", StringComparison.Ordinal))
         {
-            Assert.True(Assets.Get<SceneTemplate>(key) != null, string.Join("\n", _complaints));
+            Assert.True(Assets.Get<SceneTemplate>(key) != null, string.Join("\n", _log.Lines));
         }
         else if (file == key + ".xml")
         {
             Assert.NotNull(DataFile.Make(ParsedFile.Read(Assets.FindFile(file)!)));
         }
 
-        Assert.Empty(_complaints);
+        Assert.Empty(_log.Lines);
     }
 
-    public void Dispose() => Log.Written -= Hear;
-
-    private void Hear(LogLevel level, string text)
-    {
-        if (level != LogLevel.Info)
-        {
-            _complaints.Add(text);
-        }
-    }
+    public void Dispose() => _log.Dispose();
 }

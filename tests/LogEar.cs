@@ -1,0 +1,42 @@
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests;
+
+/// <summary>Hears what the game logs on behalf of one test. Work that earlier tests left in the background may still complain meanwhile: that is not heard.</summary>
+public sealed class LogEar : IDisposable
+{
+    private readonly string? _test = TestContext.Current.Test?.UniqueID;
+    private readonly LogLevel _least;
+    private readonly List<string> _lines = [];
+
+    public LogEar(LogLevel least = LogLevel.Info)
+    {
+        _least = least;
+        Log.Written += Hear;
+    }
+
+    public IReadOnlyList<string> Lines
+    {
+        get
+        {
+            lock (_lines)
+            {
+                return [.. _lines];
+            }
+        }
+    }
+
+    public void Dispose() => Log.Written -= Hear;
+
+    private void Hear(LogLevel level, string text)
+    {
+        if (level >= _least && TestContext.Current.Test?.UniqueID == _test)
+        {
+            lock (_lines)
+            {
+                _lines.Add(text);
+            }
+        }
+    }
+}
