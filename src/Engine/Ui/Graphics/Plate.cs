@@ -87,7 +87,7 @@ public class Plate : Graphic
 
         var shape = Shape(area);
         paint.ColorF = painter.Shade(Shown(Color with { A = Color.A * (IsLit ? _fill + (1 - _fill) * 0.12f : _fill) }));
-        if (_below.A > 0)
+        if (_below != Color.Clear)
         {
             paint.Shader = Gradient(area);
             paint.ColorF = painter.Shade(Color.White with { A = _fill });

@@ -1,4 +1,5 @@
 using System.Numerics;
+using R3;
 using Tempolane.Engine;
 using Vay.Ingame;
 
@@ -24,10 +25,15 @@ public sealed class HomeSongPanel : Component
     [FromScene] private RichText _artist;
     [FromScene] private RichText _description;
     [FromScene] private ZRNClearRankStatusView _records;
+    [FromScene] private List<UIButton> _columns;
     [FromScene] private List<RichText> _levels;
     [FromScene] private List<RichText> _scores;
     private Tween? _pop;
     private float _swell;
+
+    /// <summary>A press on a difficulty.</summary>
+    public Observable<ChartPlayer.Difficulty> OnDifficultyAsObservable() =>
+        _columns.Select((column, i) => column.OnAcceptedClickAsObservable(autoGuard: true).Select(_ => Columns[i].Plain)).Merge();
 
     public void Show(SongModel? song)
     {

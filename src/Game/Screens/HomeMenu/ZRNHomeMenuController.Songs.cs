@@ -68,6 +68,7 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
         _songList.ReloadData(_songs.Count > 1 ? (float)_chosen / (_songs.Count - 1) : 0);
         _playButton.Interactable = Song != null;
         _playButton.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => Play()).AddTo(this);
+        _songPanel.OnDifficultyAsObservable().Subscribe(PlayOn).AddTo(this);
         _songPanel.Show(Song);
     }
 
@@ -121,6 +122,17 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
         {
             _songList.JumpToPosition(end - _songList.ScrollRectSize, Ease.OutCubic, ScrollSeconds);
         }
+    }
+
+    /// <summary>The same as the big button, with this difficulty already chosen.</summary>
+    private void PlayOn(Ingame.ChartPlayer.Difficulty difficulty)
+    {
+        if (!_isLeaving && Song is { } song)
+        {
+            SongDataModel.Get().GetSongData(song.Id).lastPlayDifficulty = difficulty;
+        }
+
+        Play();
     }
 
     private void Play()

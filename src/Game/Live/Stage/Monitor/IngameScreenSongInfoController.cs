@@ -20,6 +20,8 @@ public sealed class IngameScreenSongInfoController : Component
     [FromScene(Optional = true)] private SceneObject? _songInfoObject;
     [FromScene(Optional = true)] private SceneObject? _countDownObject;
 
+    private int _songId;
+
     public UIImage? JacketImage => _jacketImage;
 
     /// <summary>Fills the page. A line without a text is left out.</summary>
@@ -32,7 +34,8 @@ public sealed class IngameScreenSongInfoController : Component
         Show(_artistDescription, song.ArtistTypeTextId);
         Show(_artistName, song.ArtistTextId);
         Show(_songName, song.TitleTextId);
-        _songLevel?.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(song.SongInfoId, ChartPlayer.Difficulty.Easy, is2DMode: false));
+        _songId = song.SongInfoId;
+        ShowLevel();
         _jacketImage?.LoadImage(MasterManager.GetText(song.JacketImageAsset), isClear: false);
         return Wait.Frame(DestroyToken);
     }
@@ -63,6 +66,11 @@ public sealed class IngameScreenSongInfoController : Component
 
     public void SwitchActive(bool songInfoActive, bool countDownActive)
     {
+        if (songInfoActive)
+        {
+            ShowLevel();
+        }
+
         _songInfoObject?.SetActive(songInfoActive);
         _countDownObject?.SetActive(countDownActive);
         if (_countDownText != null)
@@ -72,6 +80,13 @@ public sealed class IngameScreenSongInfoController : Component
     }
 
     protected override void OnWake() => Hide();
+
+    /// <summary>The page is filled while the player still chooses the difficulty, so every showing asks again.</summary>
+    private void ShowLevel()
+    {
+        var context = VolatileContext.Instance;
+        _songLevel?.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(_songId, context.SelectedDifficulty, context.Is2DMode));
+    }
 
     /// <summary>Shows a text, or only the label that belongs to it.</summary>
     private static void Show(UIText? text, string? textId, string? shownFor = null)
