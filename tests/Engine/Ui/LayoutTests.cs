@@ -50,6 +50,20 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_full_row_follows_its_room_both_ways()
+    {
+        var box = _stage.Add("Box", 0, 0, 300, 60);
+        box.Add<HorizontalLayout>().FillWidth = true;
+        var (a, b) = (_stage.Add("A", 0, 0, 50, 30, box), _stage.Add("B", 0, 0, 50, 30, box));
+        foreach (var width in (float[])[300, 900, 200])
+        {
+            box.Rect.Width = width;
+            _stage.Frame();
+            Assert.Equal((width / 2, width / 2, width / 2), (a.Rect.Width, Left(b), b.Rect.Width));
+        }
+    }
+
+    [Fact]
     public void A_grid_fills_rows()
     {
         var box = _stage.Add("Box", 0, 0, 250, 10);

@@ -64,13 +64,14 @@ public abstract class LineLayout : LayoutGroup
         }
 
         var left = Inner(width) - used;
-        var at = stretch > 0 && left > 0 ? 0 : left * AlignShare(width);
+        var at = stretch > 0 ? 0 : left * AlignShare(width);
         foreach (var item in Items)
         {
             var size = LayoutSizes.Wanted(item, width);
-            if (stretch > 0 && left > 0)
+            if (stretch > 0)
             {
-                size += left * Share(item, width, fill) / stretch;
+                // What grew in a wide window gives the room back in a narrow one.
+                size = MathF.Max(size + left * Share(item, width, fill) / stretch, LayoutSizes.Min(item, width));
             }
 
             Place(item, width, at, size);
