@@ -61,20 +61,10 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         _toRetrySolo.OnAcceptedClickAsObservable().Subscribe(_ => ReturnToGame()).AddTo(this);
     }
 
-    /// <summary>Enter goes on, like the button that shines.</summary>
+    /// <summary>Enter skips the banner too; afterwards it presses the buttons.</summary>
     protected override void OnUpdate()
     {
-        if ((!Input.WentDown(Key.Return) && !Input.WentDown(Key.KeypadEnter)) || GlobalCanvasManager.Instance.Alive() is { InputGuard.IsActive: true })
-        {
-            return;
-        }
-
-        if (_toNext.IsActiveAndEnabled)
-        {
-            UIButton.PlaySE(_toNext);
-            _onTapNext?.Invoke();
-        }
-        else
+        if (!_toNext.IsActiveAndEnabled && (Input.WentDown(Key.Return) || Input.WentDown(Key.KeypadEnter)))
         {
             _comboStatusView.Skip();
         }
