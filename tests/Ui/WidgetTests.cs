@@ -86,6 +86,19 @@ public class WidgetTests
     });
 
     [Fact]
+    public void A_touch_leaves_sparks_for_a_moment() => Play((player, button) =>
+    {
+        var effects = GlobalCanvasManager.Instance!.Object.GetInChildren<TapEffectDrawer>()!;
+        player.Down(new Vector2(200, 180)).Frames(9);
+        GraphicsDevice.Current!.Save("tap");
+        Assert.Equal(2, Sparkling());
+        player.Up(new Vector2(200, 180)).Seconds(1.5);
+        Assert.Equal(0, Sparkling());
+
+        int Sparkling() => effects.Transform.Children.Count(child => child.Object.Get<ParticleSystem>() is { ParticleCount: > 0 });
+    });
+
+    [Fact]
     public void Texts_follow_their_ids()
     {
         Loop.Reset();

@@ -118,7 +118,7 @@ public sealed partial class ParticleSystem
     /// <summary>How strongly the world's gravity pulls; negative lets them rise.</summary>
     [FromScene(Optional = true)] public float Gravity { get; set; }
 
-    /// <summary>Part of the speed that is lost in a second.</summary>
+    /// <summary>How strongly the air slows them: at 1 a third of the speed is left after a second, at 3 a twentieth.</summary>
     [FromScene(Optional = true)] public float Drag { get; set; }
 
     [FromScene(Optional = true)] public ParticleFacing Facing { get; set; }

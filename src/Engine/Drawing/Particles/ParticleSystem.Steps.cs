@@ -53,7 +53,7 @@ public sealed partial class ParticleSystem
             pull = Vector3.Transform(pull, Quaternion.Inverse(Transform.Rotation));
         }
 
-        var keep = Drag > 0 ? MathF.Pow(Math.Max(0, 1 - Drag), seconds) : 1;
+        var keep = Drag > 0 ? MathF.Exp(-Drag * seconds) : 1;
         for (var i = 0; i < ParticleCount;)
         {
             ref var particle = ref _particles[i];

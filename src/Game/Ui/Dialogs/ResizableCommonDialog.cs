@@ -138,7 +138,7 @@ public sealed class ResizableCommonDialog : BaseDialog2Buttons
     /// <summary>A button with much to say gets wider before its letters get smaller.</summary>
     private static void GiveRoom(UIButton button)
     {
-        if (button.Get<LayoutElement>() is { } element && button.Object.GetInChildren<RichText>() is { } label)
+        if (button.Get<LayoutElement>() is { } element && button.Object.GetInChildren<RichText>(includeInactive: true) is { } label)
         {
             element.Width = Math.Clamp(label.PreferredWidth + RoomBesideLabel, element.MinWidth, WidestButton);
         }
