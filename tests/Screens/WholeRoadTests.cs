@@ -121,10 +121,11 @@ public sealed class WholeRoadTests : IDisposable
         }
     }
 
+    /// <summary>Avatars take turns to be drawn, one a frame.</summary>
     private void Show(GraphicsDevice device, string name)
     {
         FrameDrawing.IsSuspended = false;
-        _player.Frames(1);
+        _player.Frames(12);
         device.Capture(Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "road", $"{++_pictures:00} {name}.png"));
         FrameDrawing.IsSuspended = true;
     }
