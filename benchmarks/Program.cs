@@ -17,6 +17,7 @@ IFigure[] figures =
     new ListSpeed(),
     new SceneTimes(),
     new LiveSpeed(),
+    new LiveFrames(),
 ];
 
 foreach (var figure in figures)

@@ -1,5 +1,6 @@
-// Everything far away in one go: stars, hills before the last light, and below them the lights of the town.
+// Everything far away in one go: stars and a moon, hills before the last light, and below them the lights of the town.
 // The town lies on a plane of its own, so it passes below while the camera flies.
+// This fills the whole screen, so it counts every sine: stars and town share their points, all haze comes from one curve.
 #pragma queue 2400
 uniform vec4 _Top = vec4(0.030, 0.022, 0.110, 1.0);
 uniform vec4 _Low = vec4(0.150, 0.070, 0.300, 1.0);
@@ -22,7 +23,7 @@ float Points(vec2 p, float some, float size)
 {
     vec2 cell = floor(p);
     float pick = Hash(cell);
-    vec2 place = vec2(0.25) + 0.5 * vec2(Hash(cell + 7.1), Hash(cell + 3.7));
+    vec2 place = 0.25 + 0.5 * fract(pick * vec2(57.0, 131.0));
     float near = max(1.0 - length(p - cell - place) / size, 0.0);
     return near * near * step(pick, some) * (0.4 + 0.6 * fract(pick * 91.0));
 }
@@ -31,25 +32,35 @@ void main()
 {
     vec3 way = normalize(v_World - u_Camera.xyz);
     float up = way.y;
-    vec2 flatWay = way.xz / max(length(way.xz), 0.001);
-    float ridge = 0.045 + 0.020 * sin(flatWay.x * 5.0 + 1.0) + 0.014 * sin(flatWay.y * 9.0) + 0.006 * sin((flatWay.x + flatWay.y) * 23.0);
+    float isSky = step(0.0, up);
+    float haze = exp(-abs(up) * 2.6);
+    float thick = haze * haze * haze;
 
-    float glow = exp(-max(up, 0.0) * 7.0);
-    vec3 dusk = mix(_Dusk.rgb, vec3(0.95, 0.50, 0.32), _Fever);
-    vec3 color = mix(_Top.rgb, _Low.rgb, exp(-max(up, 0.0) * 2.6)) + dusk * glow * (0.42 + 0.35 * _Fever);
-    color += vec3(0.75, 0.75, 1.0) * Points(way.xz / (up + 0.25) * 26.0, 0.22, 0.10) * smoothstep(0.08, 0.3, up);
+    vec2 wave = vec2(sin(way.x * 5.0 + 1.0), sin(way.z * 9.0));
+    float ridge = 0.045 + 0.020 * wave.x + 0.014 * wave.y;
+    float behind = 0.090 - 0.012 * wave.x + 0.020 * wave.y;
 
-    vec3 moon = normalize(vec3(0.35, 0.20, 1.0));
-    float lit = dot(way, moon);
-    color += vec3(0.95, 0.84, 0.88) * (smoothstep(0.99930, 0.99945, lit) * (0.50 + 0.10 * sin(way.x * 90.0) * sin(way.y * 130.0)) + pow(max(lit, 0.0), 260.0) * 0.20 + pow(max(lit, 0.0), 18.0) * 0.08);
-
-    float far = exp(-max(-up, 0.0) * 9.0);
-    vec3 land = _Ground.rgb + (dusk * 0.10 + _Low.rgb * 0.35) * far;
     vec2 town = u_Camera.xz + way.xz / max(-up, 0.02) * _Depth;
-    float lights = Points(town * 0.7, 0.75, 0.12) + 0.7 * Points(town * 1.7 + 5.0, 0.5, 0.15);
+    float lights = Points(mix(town * 1.1, way.xz / (up + 0.25) * 26.0, isSky), mix(0.62, 0.22, isSky), mix(0.13, 0.10, isSky));
+
+    vec3 dusk = mix(_Dusk.rgb, vec3(0.95, 0.50, 0.32), _Fever);
+    vec3 color = mix(_Top.rgb, _Low.rgb, haze) + dusk * thick * (0.42 + 0.35 * _Fever);
+    color += vec3(0.75, 0.75, 1.0) * lights * smoothstep(0.08, 0.3, up);
+
+    float lit = max(dot(way, vec3(0.3244, 0.1854, 0.9276)), 0.0);
+    float halo = lit * lit;
+    halo *= halo;
+    halo *= halo;
+    halo *= halo;
+    float shine = halo * halo;
+    shine *= shine;
+    shine *= shine;
+    shine *= shine;
+    color += vec3(0.95, 0.84, 0.88) * (smoothstep(0.99930, 0.99945, lit) * 0.5 + shine * 0.20 + halo * 0.08);
+
+    vec3 land = _Ground.rgb + (dusk * 0.10 + _Low.rgb * 0.35) * thick;
     land += mix(_Lights.rgb, vec3(1.0, 0.8, 0.5), _Fever) * lights * smoothstep(0.01, 0.07, -up) * (1.0 - smoothstep(0.16, 0.36, -up)) * (1.1 + 0.5 * _Fever);
 
-    float behind = ridge + 0.035 + 0.018 * sin(flatWay.x * 7.0 + 2.0) + 0.012 * sin(flatWay.y * 13.0 + 1.0);
     color = mix(color * 0.35 + _Low.rgb * 0.45 + dusk * 0.10, color, smoothstep(behind - 0.003, behind + 0.003, up));
     color = mix(land, color, smoothstep(ridge - 0.003, ridge + 0.003, up));
     o_Color = vec4(color + vec3(0.30, 0.18, 0.10) * _Flash, 1.0);
