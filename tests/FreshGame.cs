@@ -15,6 +15,8 @@ public static class FreshGame
         ServerDataSave.ForgetAll();
         ModelCacheManager.Instance.ClearCacheAll();
         GameInstance._Init_fst = false;
+        DebugSettingsAsset.UseAsset.ChangeOffline(true);
+        DebugSettingsAsset.AllowsOnline = false;
         DataFolder.Path = Folder;
     }
 }

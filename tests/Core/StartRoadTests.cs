@@ -82,13 +82,10 @@ public class StartRoadTests
 
     private static void Play(Action<ScriptedDriver, GraphicsDevice> script, bool hasTables = true) => Offscreen.Run((window, device) =>
     {
-        var before = DataFolder.Path;
         var data = Directory.CreateTempSubdirectory("start-");
         try
         {
             DataFolder.Path = data.FullName;
-            ServerDataSave.ForgetAll();
-            GameInstance._Init_fst = false;
             Canvas.ScreenSize = new Vector2(window.Width, window.Height);
             Assets.AddFolder(AssetFolder.Find());
             if (!hasTables)
@@ -104,11 +101,7 @@ public class StartRoadTests
         finally
         {
             SceneSystem.Instance.Alive()?.LeaveAll();
-            Loop.Reset();
-            DataFolder.Flush();
-            ServerDataSave.ForgetAll();
-            GameInstance._Init_fst = false;
-            DataFolder.Path = before;
+            FreshGame.Start();
             Assets.AddFolder(AssetFolder.Find());
             data.Delete(recursive: true);
         }

@@ -34,7 +34,7 @@ public static class Offscreen
         {
             try
             {
-                Loop.Reset();
+                FreshGame.Start();
                 GameWindow.Current = _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
                 GraphicsDevice.Current = _device ??= new GraphicsDevice(_window);
                 _window.SetSize(Width, Height);
@@ -51,7 +51,7 @@ public static class Offscreen
             finally
             {
                 // What was made here can only end here, and nobody else may draw with what belongs to this thread.
-                Loop.Reset();
+                FreshGame.Start();
                 GameWindow.Current = null;
                 GraphicsDevice.Current = null;
                 done.Set();

@@ -90,7 +90,6 @@ public sealed class LeavingLiveTests : IDisposable
         {
             FrameDrawing.IsSuspended = false;
             Vay.Program.LeaveAsync();
-            FreshGame.Start();
         }
     });
 

@@ -16,16 +16,14 @@ public abstract class NetTest : IDisposable
 
     protected NetTest()
     {
-        Loop.Reset();
+        FreshGame.Start();
         DebugSettingsAsset.AllowsOnline = true;
         DebugSettingsAsset.UseAsset.ChangeOffline(false);
     }
 
     public void Dispose()
     {
-        DebugSettingsAsset.UseAsset.ChangeOffline(true);
-        DebugSettingsAsset.AllowsOnline = false;
-        Loop.Reset();
+        FreshGame.Start();
         Server.Dispose();
         End();
         GC.SuppressFinalize(this);

@@ -51,7 +51,7 @@ public sealed class SongRunTests : IDisposable
             RedirectStandardError = true,
         };
 
-        // A program that ends so soon gains nothing from code that is measured before it is compiled well.
+        // As in the project of the tests: a program that ends so soon gains nothing from it.
         start.Environment["DOTNET_TieredPGO"] = "0";
         foreach (var argument in (string[])["exec", Path.Combine(AppContext.BaseDirectory, "Tempolane.dll"), "--offscreen", "--play", "100100", "--data", InFolder("data"), .. arguments])
         {

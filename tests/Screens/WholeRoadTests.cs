@@ -71,7 +71,6 @@ public sealed class WholeRoadTests : IDisposable
         {
             FrameDrawing.IsSuspended = false;
             Vay.Program.LeaveAsync();
-            FreshGame.Start();
         }
     });
 

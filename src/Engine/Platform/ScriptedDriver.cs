@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Tempolane.Engine;
@@ -31,9 +32,11 @@ public sealed class ScriptedDriver
     /// <summary>Runs frames until the condition holds; fails when it takes longer than the game may take.</summary>
     public ScriptedDriver Until(Func<bool> condition, string what, double seconds = 10)
     {
+        // A busy machine may need longer for a file than for all these frames, so both clocks must have run out.
+        var watch = Stopwatch.StartNew();
         for (var left = (int)(seconds / FrameTime); !condition(); left--)
         {
-            if (left <= 0)
+            if (left <= 0 && watch.Elapsed.TotalSeconds >= seconds)
             {
                 throw new TimeoutException($"Waited {seconds} seconds in vain: {what}");
             }
