@@ -6,11 +6,14 @@ uniform float _Fever = 0.0;
 void main()
 {
     PlaceVertex();
-    vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
-    float size = length(vec3(i_World0.x, i_World1.x, i_World2.x)) * step(0.01, _Fever);
+    // All corners stand in the middle; the normal brings size, a picked number and the side of the lane.
+    vec2 corner = a_Uv - 0.5;
+    vec3 at = a_Position;
+    float size = a_Normal.x * step(0.01, _Fever);
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
-    v_World = at + (right * a_Position.x + up * a_Position.y) * size;
+    v_Normal = a_Normal;
+    v_World = at + (right * corner.x + up * corner.y) * size;
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment
@@ -18,7 +21,7 @@ void main()
 void main()
 {
     vec2 p = v_Uv * 2.0 - 1.0;
-    float beats = u_Time.z * 0.25 + v_Data.x;
+    float beats = u_Time.z * 0.25 + v_Normal.y;
     float t = fract(beats) * 1.25;
     float shot = floor(beats);
     float left = clamp(1.0 - t, 0.0, 1.0);

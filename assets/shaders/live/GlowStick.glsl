@@ -5,15 +5,17 @@
 void main()
 {
     PlaceVertex();
-    vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
-    float size = length(vec3(i_World0.x, i_World1.x, i_World2.x));
+    // All corners stand in the middle; the normal brings size, a picked number and the side of the lane.
+    vec2 corner = a_Uv - 0.5;
+    vec3 at = a_Position;
+    float size = a_Normal.x;
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
-    at.y += 0.05 * abs(sin((u_Time.z + i_Data.w * 0.15 + i_Data.x * 0.2) * 3.14159));
+    at.y += 0.05 * abs(sin((u_Time.z + (at.x + at.z) * 0.15 + a_Normal.y * 0.2) * 3.14159));
     // What stands close to the camera would only cover the lane's surroundings with blots.
     float near = smoothstep(1.4, 3.2, distance(at, u_Camera.xyz));
     v_Color.a *= near;
-    v_World = at + (right * a_Position.x + up * a_Position.y * 1.5) * size * step(0.01, near);
+    v_World = at + (right * corner.x + up * corner.y * 1.5) * size * step(0.01, near);
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment

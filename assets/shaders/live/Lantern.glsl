@@ -5,12 +5,14 @@
 void main()
 {
     PlaceVertex();
-    vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
-    float size = length(vec3(i_World0.x, i_World1.x, i_World2.x));
+    // All corners stand in the middle; the normal brings size, a picked number and the side of the lane.
+    vec2 corner = a_Uv - 0.5;
+    vec3 at = a_Position;
+    float size = a_Normal.x;
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
-    float sway = sin(u_Time.z * 1.5708 + i_Data.x * 6.28) * 0.06;
-    v_World = at + (right * (a_Position.x + sway * (0.5 - a_Position.y)) + up * a_Position.y) * size;
+    float sway = sin(u_Time.z * 1.5708 + a_Normal.y * 6.28) * 0.06;
+    v_World = at + (right * (corner.x + sway * (0.5 - corner.y)) + up * corner.y) * size;
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment

@@ -5,12 +5,14 @@
 void main()
 {
     PlaceVertex();
-    vec3 at = vec3(i_World0.w, i_World1.w, i_World2.w);
-    float size = length(vec3(i_World0.x, i_World1.x, i_World2.x));
+    // All corners stand in the middle; the normal brings size, a picked number and the side of the lane.
+    vec2 corner = a_Uv - 0.5;
+    vec3 at = a_Position;
+    float size = a_Normal.x;
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
-    float lean = i_Data.z * (0.22 + 0.25 * sin(u_Time.z * 0.7854 + i_Data.x * 6.28));
-    float rise = a_Position.y + 0.5;
-    v_World = at + (right * (a_Position.x * (0.03 + 0.16 * rise) - lean * rise) + vec3(0.0, 1.0, 0.0) * rise) * size;
+    float lean = a_Normal.z * (0.22 + 0.25 * sin(u_Time.z * 0.7854 + a_Normal.y * 6.28));
+    float rise = corner.y + 0.5;
+    v_World = at + (right * (corner.x * (0.03 + 0.16 * rise) - lean * rise) + vec3(0.0, 1.0, 0.0) * rise) * size;
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment

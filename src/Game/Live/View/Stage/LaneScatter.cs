@@ -40,6 +40,9 @@ public sealed class LaneScatter : Renderer
 
     private readonly List<InstanceData> _copies = [];
     private readonly List<float> _places = [];
+
+    // Flat copies are written out corner by corner: where the processor draws, each copy of a mesh costs as much as a call of its own.
+    private readonly List<MeshVertex> _corners = [];
     private LaneGraph? _lane;
     private int _from, _to;
     private float[] _lengths = [];
@@ -66,10 +69,28 @@ public sealed class LaneScatter : Renderer
 
     protected override void Collect(DrawList list)
     {
-        if (_to > _from)
+        if (_to > _from && _shape == null)
+        {
+            CollectFlat(list);
+        }
+        else if (_to > _from)
         {
             var copies = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_copies)[_from.._to];
             copies.CopyTo(list.AddMany(Mesh, 0, SharedMaterial ?? Default, copies.Length, copies[^1].Position, order: SortingOrder, place: Transform));
+        }
+    }
+
+    private void CollectFlat(DrawList list)
+    {
+        var count = _to - _from;
+        var corners = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_corners).Slice(_from * 4, count * 4);
+        list.AddTriangles(SharedMaterial ?? Default, count * 4, count * 6, corners[^1].Position, out var vertices, out var indices, order: SortingOrder, place: Transform);
+        corners.CopyTo(vertices);
+        for (var i = 0; i < count; i++)
+        {
+            var (corner, at) = (i * 4, i * 6);
+            (indices[at], indices[at + 1], indices[at + 2]) = (corner, corner + 1, corner + 2);
+            (indices[at + 3], indices[at + 4], indices[at + 5]) = (corner, corner + 2, corner + 3);
         }
     }
 
@@ -109,6 +130,7 @@ public sealed class LaneScatter : Renderer
     {
         _copies.Clear();
         _places.Clear();
+        _corners.Clear();
         (_from, _to) = (0, 0);
         var points = lane.LineVertexes;
         _lengths = new float[points.Count];
@@ -159,9 +181,19 @@ public sealed class LaneScatter : Renderer
             {
                 _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place + Vector3.UnitY * (size * _lift), new Vector4(color.R, color.G, color.B, color.A), data));
                 _places.Add(along);
+                AddCorners(place, new Vector3(size, data.X, way), MeshVertex.Pack(color));
             }
         }
 
         float Pick(Vector2 range) => float.Lerp(range.X, range.Y, random.NextSingle());
+    }
+
+    /// <summary>All four stand at the place itself; the shader spreads them by their size and their part of the picture.</summary>
+    private void AddCorners(Vector3 place, Vector3 sizePickSide, uint color)
+    {
+        _corners.Add(new MeshVertex(place, sizePickSide, new Vector2(0, 0), color));
+        _corners.Add(new MeshVertex(place, sizePickSide, new Vector2(0, 1), color));
+        _corners.Add(new MeshVertex(place, sizePickSide, new Vector2(1, 1), color));
+        _corners.Add(new MeshVertex(place, sizePickSide, new Vector2(1, 0), color));
     }
 }
