@@ -64,6 +64,8 @@ public abstract partial class IngameControllerBase : VaySceneBase
 
     protected DateTimeOffset CountDownEndTime { get; private set; }
 
+    public BackgroundPlayer? Stage => _backGroundPlayer.Alive();
+
     protected bool _isStartInIdRoom { get; private set; }
 
     protected bool IsGameFinished => isGameRetired || (_chartPlayer is { IsChartEnded: true } && Clock.IsMusicEnded);

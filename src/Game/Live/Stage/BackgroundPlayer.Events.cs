@@ -16,6 +16,9 @@ public sealed partial class BackgroundPlayer
 
     public bool IsCountDownEnded { get; private set; }
 
+    /// <summary>Takes the place of the settings' count-down, for songs that shall begin at once.</summary>
+    public float? CountDownSeconds { get; set; }
+
     /// <summary>From the count-down on, until the result has the picture for itself.</summary>
     public bool IsOnStage => _countDownStarted && !_isResultShown;
 
@@ -85,7 +88,7 @@ public sealed partial class BackgroundPlayer
     private async Task CountDown()
     {
         var context = VolatileContext.Instance;
-        var counter = (float)(IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0);
+        var counter = CountDownSeconds ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
         var matching = FindMatchingMenu();
         var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
         _motionDirector?.Play();

@@ -13,6 +13,9 @@ internal sealed class SongRun
 {
     /// <summary>Time for the result to come to rest before its picture is taken.</summary>
     private const double ResultSeconds = 7;
+
+    /// <summary>Whoever asks for a song at once is ready; its first bars give time enough to find the keys.</summary>
+    private const float CountDownSeconds = 1;
     private const double LoadingFrame = 1.0 / 240;
 
     /// <summary>Without a window only the last frames are drawn, when somebody wants a picture of them.</summary>
@@ -91,6 +94,10 @@ internal sealed class SongRun
         if (await SceneSystem.Instance!.ChangeMainSceneAsync<Gpf.SceneBase>(context.IngameSceneKey, entry) == null)
         {
             Leave();
+        }
+        else if (Live?.Stage is { } stage)
+        {
+            stage.CountDownSeconds = CountDownSeconds;
         }
     }
 
