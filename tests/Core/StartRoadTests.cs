@@ -83,6 +83,7 @@ public class StartRoadTests
     private static void Play(Action<ScriptedDriver, GraphicsDevice> script, bool hasTables = true) => Offscreen.Run((window, device) =>
     {
         var data = Directory.CreateTempSubdirectory("start-");
+        FrameDrawing.IsSuspended = true;
         try
         {
             DataFolder.Path = data.FullName;
@@ -100,6 +101,7 @@ public class StartRoadTests
         }
         finally
         {
+            FrameDrawing.IsSuspended = false;
             SceneSystem.Instance.Alive()?.LeaveAll();
             FreshGame.Start();
             Assets.AddFolder(AssetFolder.Find());

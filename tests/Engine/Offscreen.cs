@@ -61,9 +61,18 @@ public static class Offscreen
         failure?.Throw();
     }
 
-    /// <summary>Keeps the picture for people to look at.</summary>
-    public static void Save(this GraphicsDevice device, string name) =>
+    /// <summary>Keeps the picture for people to look at. Where frames are left undrawn this one is drawn for it.</summary>
+    public static void Save(this GraphicsDevice device, string name)
+    {
+        if (FrameDrawing.IsSuspended)
+        {
+            FrameDrawing.IsSuspended = false;
+            FrameDrawing.Draw();
+            FrameDrawing.IsSuspended = true;
+        }
+
         device.Capture(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+    }
 
     /// <summary>The picture on the screen, for a look at single pixels.</summary>
     public static SKBitmap Pixels(this GraphicsDevice device, RenderTarget? target = null)

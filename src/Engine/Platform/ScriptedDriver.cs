@@ -43,8 +43,8 @@ public sealed class ScriptedDriver
 
             Frames(1);
 
-            // Files and tasks of other threads need real time too.
-            Thread.Sleep(0);
+            // Files and tasks of other threads need real time too, and undrawn frames take hardly any.
+            Thread.Sleep(FrameDrawing.IsSuspended ? 1 : 0);
         }
 
         return this;
