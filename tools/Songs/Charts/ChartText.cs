@@ -16,35 +16,7 @@ public sealed class ChartText
     public static ChartText Read(string path, SongScore score)
     {
         var chart = new ChartText();
-        Action<string, string>? block = null;
-        var number = 0;
-        foreach (var line in File.ReadLines(path))
-        {
-            number++;
-            var text = line.Split(" # ")[0].TrimEnd();
-            if (text.Length == 0 || text[0] == '#')
-            {
-                continue;
-            }
-
-            try
-            {
-                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (text[0] == ' ')
-                {
-                    (block ?? throw new FormatException("an indented line without a head above it"))(words[0], string.Join(' ', words[1..]));
-                }
-                else
-                {
-                    block = chart.ReadHead(words, score);
-                }
-            }
-            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
-            {
-                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {fault.Message}", fault);
-            }
-        }
-
+        TextBlocks.Read(path, head => chart.ReadHead(head, score) is { } block ? words => block(words[0], string.Join(' ', words[1..])) : null);
         return chart;
     }
 

@@ -19,40 +19,16 @@ public sealed class ScoreReader
     public static SongScore Read(string path)
     {
         var reader = new ScoreReader(Path.GetFileNameWithoutExtension(path));
-        Dictionary<string, string>? block = null;
-        var number = 0;
-        foreach (var line in File.ReadLines(path))
-        {
-            number++;
-            var text = line.Split(" # ")[0].TrimEnd();
-            if (text.Length == 0 || text[0] == '#')
-            {
-                continue;
-            }
-
-            try
-            {
-                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (text[0] != ' ')
-                {
-                    block = reader.ReadHead(words, string.Join(' ', words[1..]));
-                }
-                else
-                {
-                    var lines = block ?? throw new FormatException("an indented line without a section or beat above it");
-                    var key = words[0] == "words" ? "words " + words[1] : words[0];
-                    var rest = string.Join(' ', words[(words[0] == "words" ? 2 : 1)..]);
-                    lines[key] = reader._written.Add((lines, key)) ? rest : lines[key] + " " + rest;
-                }
-            }
-            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
-            {
-                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {fault.Message}", fault);
-            }
-        }
-
+        TextBlocks.Read(path, head => reader.ReadHead(head, string.Join(' ', head[1..])) is { } lines ? words => reader.ReadLineBelow(lines, words) : null);
         reader.Build();
         return reader._score;
+    }
+
+    private void ReadLineBelow(Dictionary<string, string> lines, string[] words)
+    {
+        var key = words[0] == "words" ? "words " + words[1] : words[0];
+        var rest = string.Join(' ', words[(words[0] == "words" ? 2 : 1)..]);
+        lines[key] = _written.Add((lines, key)) ? rest : lines[key] + " " + rest;
     }
 
     private Dictionary<string, string>? ReadHead(string[] words, string rest)

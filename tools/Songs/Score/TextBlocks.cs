@@ -1,0 +1,39 @@
+namespace Tempolane.Songs.Score;
+
+/// <summary>Reads heads at the margin with indented lines below them; "#" begins a remark. A fault is told with its file and line.</summary>
+internal static class TextBlocks
+{
+    /// <param name="path">The text file.</param>
+    /// <param name="readHead">Takes the words of a head and gives what takes the words of each line below it, or null if none belongs there.</param>
+    public static void Read(string path, Func<string[], Action<string[]>?> readHead)
+    {
+        Action<string[]>? block = null;
+        var number = 0;
+        foreach (var line in File.ReadLines(path))
+        {
+            number++;
+            var text = line.Split(" # ")[0].TrimEnd();
+            if (text.Length == 0 || text[0] == '#')
+            {
+                continue;
+            }
+
+            try
+            {
+                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (text[0] != ' ')
+                {
+                    block = readHead(words);
+                }
+                else
+                {
+                    (block ?? throw new FormatException("an indented line without a head above it"))(words);
+                }
+            }
+            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
+            {
+                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {fault.Message}", fault);
+            }
+        }
+    }
+}
