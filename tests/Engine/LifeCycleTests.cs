@@ -37,6 +37,20 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void What_no_scene_owns_ends_with_the_program_too()
+    {
+        new SceneObject("L").Add<Probe>();
+        new SceneObject("C", new SceneObject("P").Transform).Add<Probe>();
+        var moved = new SceneObject("M");
+        moved.Add<Probe>();
+        moved.Transform.SetParent(new SceneObject("Q").Transform);
+        moved.Transform.SetParent(null);
+        Take();
+        Loop.Reset();
+        Assert.Equal("L.disable L.token L.destroy C.disable C.token C.destroy M.disable M.token M.destroy", Take());
+    }
+
+    [Fact]
     public void Hooks_come_in_the_order_of_the_contract()
     {
         var scene = new Scene("Test");

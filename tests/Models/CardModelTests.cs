@@ -109,6 +109,16 @@ public sealed class CardModelTests : ModelsFixture
     }
 
     [Fact]
+    public void What_was_seen_stays_seen_when_a_save_comes_before_the_cards()
+    {
+        CardModel.Get(CardId).ConfirmNewCard(save: false);
+        Save(Player.CardUseCase);
+        Restart();
+        CardModel.Get(CardId).count = 1;
+        Assert.False(CardModel.Get(CardId).isNew);
+    }
+
+    [Fact]
     public void Songs_reward_cards_of_their_colour_and_their_heroes()
     {
         Put("SongInfoTable", """{"songInfoId":1,"attributeColorId":1},{"songInfoId":2,"attributeColorId":6},{"songInfoId":3,"attributeColorId":2}""");
