@@ -112,6 +112,21 @@ public class LayoutTests
         Assert.Equal(new Vector2(width, height), fitter.Rect.Size);
     }
 
+    [Fact]
+    public void A_picture_that_covers_follows_the_window()
+    {
+        var box = _stage.Add("Box", 0, 0, 400, 200);
+        var fitter = _stage.Add<AspectFitter>("Picture", 0, 0, 50, 50, box);
+        (fitter.Mode, fitter.Ratio) = (AspectMode.CoverParent, 2);
+        foreach (var (room, size) in new (Vector2, Vector2)[] { (new(400, 200), new(400, 200)), (new(1000, 200), new(1000, 500)), (new(300, 600), new(1200, 600)), (new(400, 200), new(400, 200)) })
+        {
+            box.Rect.Size = room;
+            _stage.Frame();
+            Assert.Equal(size, fitter.Rect.Size);
+            Assert.Equal(box.Rect.ToWorldPoint(new Vector3(box.Rect.Area.Center, 0)), fitter.Rect.ToWorldPoint(new Vector3(fitter.Rect.Area.Center, 0)));
+        }
+    }
+
     [Theory]
     [InlineData(ScaleRule.Expand, 1920, 1080, 1280, 720, 0f, 1920, 1080)]
     [InlineData(ScaleRule.Expand, 1920, 1080, 1600, 720, 0f, 2400, 1080)]

@@ -39,9 +39,11 @@ public sealed class AspectFitter : LayoutArranger
                 var room = parent.Size;
                 var wide = room.X > room.Y * _ratio;
                 var size = wide == (_mode == AspectMode.FitInParent) ? new Vector2(room.Y * _ratio, room.Y) : new Vector2(room.X, room.X / _ratio);
-                Rect.AnchorMin = Rect.AnchorMax = new Vector2(0.5f);
-                Rect.SizeDelta = size;
-                Rect.AnchoredPosition = size * (Rect.Pivot - new Vector2(0.5f));
+
+                // Stretched with the parent, so that another size of the parent is noticed here.
+                (Rect.AnchorMin, Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+                Rect.SizeDelta = size - room;
+                Rect.AnchoredPosition = (size - room) * (Rect.Pivot - new Vector2(0.5f));
                 break;
         }
     }
