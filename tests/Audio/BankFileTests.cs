@@ -25,11 +25,7 @@ public sealed class BankFileTests : IDisposable
     {
         var names = Assets.FilesEndingWith(SoundBank.FileEnding).Select(file => file[..^SoundBank.FileEnding.Length]).ToList();
         var banks = names.ConvertAll(name => AudioSystem.Current.Load(name));
-        while (banks.Exists(bank => bank.Status == BankStatus.Loading))
-        {
-            Loop.Current.RunFrame();
-            Thread.Sleep(1);
-        }
+        RunFrames.Until(() => !banks.Exists(bank => bank.Status == BankStatus.Loading), "the banks");
 
         Assert.Empty(_log.Lines);
         Assert.All(banks, bank => Assert.NotEmpty(bank.Cues));

@@ -97,18 +97,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(0, Answer(web.HttpRequest_Post_Json("no address", "", [], "")).statusCode);
     }
 
-    private static T Answer<T>(Observable<T> stream)
-    {
-        var answer = stream.FirstAsync();
-        for (var i = 0; i < 2000 && !answer.IsCompleted; i++)
-        {
-            Loop.Current.RunFrame(0.001);
-            Thread.Sleep(1);
-        }
-
-        Assert.True(answer.IsCompleted, "There was no answer");
-        return answer.Result;
-    }
+    private static T Answer<T>(Observable<T> stream) => RunFrames.Result(stream.FirstAsync(), seconds: 0.001);
 
     private sealed class Work : AsyncRequestBase<string, string>
     {

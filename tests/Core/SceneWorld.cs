@@ -62,17 +62,7 @@ internal sealed class SceneWorld : IDisposable
         return text;
     }
 
-    public static T Run<T>(Task<T> task)
-    {
-        for (var frame = 0; !task.IsCompleted; frame++)
-        {
-            Assert.True(frame < 2000, "it never ended");
-            Loop.Current.RunFrame();
-            Thread.Sleep(1);
-        }
-
-        return task.GetAwaiter().GetResult();
-    }
+    public static T Run<T>(Task<T> task) => RunFrames.Result(task);
 
     private void Write(string key, string scene) => File.WriteAllText(Path.Combine(_folder.FullName, key + ".scene.xml"), scene);
 }

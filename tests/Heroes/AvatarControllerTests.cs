@@ -75,11 +75,7 @@ public sealed class AvatarControllerTests : ModelsFixture
             _avatar.SetContext(AvatarContext.GetDummy(1), loadFromPool: true);
             _avatar.SetContext(AvatarContext.GetDummy(2), loadFromPool: true);
             Assert.Empty(Worn);
-            for (var i = 0; i < 2000 && _avatar.IsLoadingResources; i++)
-            {
-                Loop.Current.RunFrame(0.01);
-                Thread.Sleep(1);
-            }
+            RunFrames.Until(() => !_avatar.IsLoadingResources, "the avatar's parts");
         }
         finally
         {

@@ -73,10 +73,7 @@ public sealed partial class StarterWorldTests : IDisposable
         _object = new SceneObject("Masters");
         _object.Add<MasterManager>();
         using var log = new LogEar();
-        var load = MasterManager.LoadMastersFromLocal().LastAsync();
-        while (!load.IsCompleted)
-            Loop.Current.RunFrame(0.01);
-        load.GetAwaiter().GetResult();
+        RunFrames.UntilEnded(MasterManager.LoadMastersFromLocal().LastAsync());
         _faults.AddRange(log.Lines);
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tempolane.Engine;
 using Tempolane.Tests.PlayerData;
 using Vay;
@@ -26,21 +25,7 @@ public abstract class ModelsFixture : PlayerDataFixture
     protected static void Put(string table, string rows)
         => MasterManager.OverwriteMasterWithJsonString(table, 1, $$"""{"{{table}}":[{{rows}}]}""");
 
-    protected static T Finish<T>(Task<T> task)
-    {
-        Finish((Task)task);
-        return task.Result;
-    }
+    protected static T Finish<T>(Task<T> task) => RunFrames.Result(task);
 
-    protected static void Finish(Task task)
-    {
-        var watch = Stopwatch.StartNew();
-        while (!task.IsCompleted)
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "it never ends");
-            Loop.Current.RunFrame(0.01);
-        }
-
-        task.GetAwaiter().GetResult();
-    }
+    protected static void Finish(Task task) => RunFrames.UntilEnded(task);
 }

@@ -26,12 +26,7 @@ public sealed class GallerySongTests : IDisposable
         var song = _root.Get<GallerySong>()!;
         var count = _root.Find("Count")!.Get<RichText>()!;
         song.PlayOrPause();
-        for (var patience = 0; BeatSyncManager.Instance!.CurrentMusicTime.Beat <= 0; patience++)
-        {
-            Assert.True(patience < 10000, "the song never began");
-            Loop.Current.RunFrame(0.001);
-            Thread.Sleep(1);
-        }
+        RunFrames.Until(() => BeatSyncManager.Instance!.CurrentMusicTime.Beat > 0, "the song", seconds: 0.001);
 
         Run(4.2);
         Assert.Equal("3.1", count.Text); // the ninth beat of 116 a minute

@@ -62,10 +62,5 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         return Task.FromResult<byte[]>([.. answer.ToByteArray(), .. SuccessInFieldTwo]);
     }
 
-    private static void Finish(Task task)
-    {
-        while (!task.IsCompleted)
-            Loop.Current.RunFrame(0.5);
-        task.GetAwaiter().GetResult();
-    }
+    private static void Finish(Task task) => RunFrames.UntilEnded(task, seconds: 0.5);
 }

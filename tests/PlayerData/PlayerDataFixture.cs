@@ -32,13 +32,7 @@ public abstract class PlayerDataFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static T Run<T>(Observable<T> answer)
-    {
-        var task = answer.LastAsync();
-        while (!task.IsCompleted)
-            Loop.Current.RunFrame(0.01);
-        return task.GetAwaiter().GetResult();
-    }
+    protected static T Run<T>(Observable<T> answer) => RunFrames.Result(answer.LastAsync());
 
     protected static bool Load(params IPlayerDataUseCase[] useCases) => Run(Player.PlayerDataAccessorUseCase.LoadPlayerData(useCases));
 

@@ -58,12 +58,7 @@ public sealed class CardViewTests : ModelsFixture
     {
         _view.SetCard(1001, isThumbnail: true, ZRNCardImageView.FrameState.Normal);
         Assert.False(_view.IsLoaded);
-        for (var frame = 0; !_view.IsLoaded; frame++)
-        {
-            Assert.True(frame < 5000, "the pictures never come");
-            Loop.Current.RunFrame();
-            Thread.Sleep(1);
-        }
+        RunFrames.Until(() => _view.IsLoaded, "the pictures");
 
         _view.UpdateViewState(isRandomSong: false, dispRandom: false);
         Assert.True(_view.IsLoaded);

@@ -19,13 +19,13 @@ public static class Grid
             {
                 var expected = score.Tempo.Seconds(score.Swung(section.StartBeat + beat));
                 var from = (int)((expected - SearchSeconds) / FrameSeconds);
-                var to2 = (int)((expected + SearchSeconds) / FrameSeconds);
-                if (from < 0 || to2 >= attack.Length)
+                var until = (int)((expected + SearchSeconds) / FrameSeconds);
+                if (from < 0 || until >= attack.Length)
                 {
                     continue;
                 }
 
-                var strongest = Enumerable.Range(from, to2 - from).MaxBy(frame => attack[frame]);
+                var strongest = Enumerable.Range(from, until - from).MaxBy(frame => attack[frame]);
                 offsets.Add((strongest * FrameSeconds - expected) * 1000);
             }
         }

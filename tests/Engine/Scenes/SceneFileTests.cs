@@ -27,7 +27,7 @@ public sealed class SceneFileTests : IDisposable
         Scene? scene = null;
         Load().Forget();
         Assert.Null(scene);
-        RunUntil(() => scene != null);
+        RunFrames.Until(() => scene != null, "the scene");
         Assert.NotNull(scene);
         Assert.Equal(["Screen", "Other"], scene.Roots.Select(root => root.Name));
         var (first, second) = (scene.Roots[0].Get<LabelHolder>()!, scene.Roots[1].Get<LabelHolder>()!);
@@ -55,7 +55,7 @@ public sealed class SceneFileTests : IDisposable
         Write("EndlessA.template.xml", a);
         Write("EndlessB.template.xml", b);
         var loading = Assets.Load<SceneTemplate>("EndlessA");
-        RunUntil(() => loading.IsDone);
+        RunFrames.Until(() => loading.IsDone, "the scene");
         Assert.True(loading.IsError);
     }
 
@@ -80,17 +80,6 @@ public sealed class SceneFileTests : IDisposable
         Assert.Null(Assets.Get<SceneTemplate>("Bell"));
         var ringer = Assets.Get<SceneTemplate>("Ringer")!.Instantiate<EveryKind>();
         Assert.Same(bell, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("cue")!).Get(ringer));
-    }
-
-    private static void RunUntil(Func<bool> isDone)
-    {
-        for (var frame = 0; frame < 2000 && !isDone(); frame++)
-        {
-            Loop.Current.RunFrame();
-            Thread.Sleep(1);
-        }
-
-        Assert.True(isDone());
     }
 
     private void Write(string name, string text)
