@@ -28,13 +28,16 @@ public sealed class StageTests : ModelsFixture
     [Theory]
     [InlineData(2340, 1080, 40)]
     [InlineData(2048, 1536, 58.35f)]
-    public void A_narrow_screen_sees_as_much_from_side_to_side(int width, int height, float shown)
+    public void A_narrow_screen_sees_as_much_from_side_to_side_also_once_the_window_has_changed(int width, int height, float shown)
     {
         var before = Canvas.ScreenSize;
-        Canvas.ScreenSize = new Vector2(width, height);
         try
         {
             var camera = SceneText.Template("""<Eye><Camera fieldOfView="40"/><FieldOfViewController _fovControlCamera="."/></Eye>""").Instantiate<Camera>();
+            Canvas.ScreenSize = new Vector2(1000, 1000);
+            Loop.Current.RunFrame();
+            Assert.True(camera.FieldOfView > 60);
+            Canvas.ScreenSize = new Vector2(width, height);
             for (var frame = 0; frame < 3; frame++)
             {
                 Loop.Current.RunFrame();

@@ -105,7 +105,9 @@ public sealed class BeatSyncManagerTests : MusicTests
         _clock.SetTempo(120, 3, 4);
         _clock.PlayStart("nothing of that name");
         Assert.False(_clock.IsMusicStarted);
+        _clock.Pause();
         _clock.ResetSettings();
+        Assert.False(_clock.IsPaused);
         Sounds.Step(0.1);
         Assert.Equal((false, 60f, 4f), (_clock.CurrentMusicTime.IsInitialized, _clock.CurrentMusicTime.Tempo, _clock.CurrentMusicTime.Numerator));
     }

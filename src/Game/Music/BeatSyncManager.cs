@@ -117,6 +117,7 @@ public sealed partial class BeatSyncManager : Component
     public void ResetSettings()
     {
         _music = null;
+        IsPaused = false;
         CurrentMusicTime.Clear();
         CurrentMusicTimeNotLatency.Clear();
         Event_OnSongSectionChanged = null;

@@ -7,9 +7,6 @@ public sealed partial class ChartPlayer
     private CameraDataAsset? _loadedCameraDataAsset;
     private TempoCodeAsset.PartData[] _partDataList = [];
 
-    /// <summary>There is a chart to play.</summary>
-    public bool HasChart => _loadedChartDataAsset != null;
-
     public List<TrackData>? TrackData => _loadedChartDataAsset?.tracks;
     public List<PlayVoiceData>? PlayVoiceDatas => _loadedChartDataAsset?.playVoiceDatas;
     public List<DepthEnableSetting>? DepthEnableSettings => _loadedCameraDataAsset?.depthEnableSettings;

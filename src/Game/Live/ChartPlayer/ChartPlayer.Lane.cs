@@ -29,7 +29,7 @@ public sealed partial class ChartPlayer
 
     public Transform? TrailEffectContainer => _trailEffectContainer;
 
-    private NoteShapePatternDataAsset.NotePrefab? NoteShape => _noteShapePatternData?.NoteShapePatternData.ElementAtOrDefault(NoteShapes.ChooseIndex())?.NotePrefabData;
+    private NoteShapePatternDataAsset.NotePrefab? NoteShape => _noteShapePatternData?.Chosen?.NotePrefabData;
 
     public void PlayNoteMarkerHoldingEffect() => NoteMarker?.SetActiveToHoldingEffect(true);
 

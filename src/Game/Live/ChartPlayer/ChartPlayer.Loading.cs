@@ -10,9 +10,9 @@ public sealed partial class ChartPlayer
     private bool _reInitialize;
 
     /// <summary>The stage's movie has loaded, or there is none.</summary>
-    public bool IsMovieLoad => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive()?.IsLoadMovie ?? true;
+    public bool IsMovieLoad => Screen?.IsLoadMovie ?? true;
 
-    public bool IsImageLoad => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive()?.IsLoadImage ?? true;
+    public bool IsImageLoad => Screen?.IsLoadImage ?? true;
 
     private LiveScreenPresenter? Screen => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive();
 

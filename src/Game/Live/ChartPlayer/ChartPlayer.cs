@@ -93,6 +93,8 @@ public sealed partial class ChartPlayer : Component
         {
             note.StopSE();
         }
+
+        holdKeepSEController.StopAllKeepSE();
     }
 
     /// <summary>The hands no longer reach the notes.</summary>

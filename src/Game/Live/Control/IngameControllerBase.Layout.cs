@@ -26,6 +26,7 @@ public abstract partial class IngameControllerBase
         safe.Width + 2 * Math.Max(safe.X, screen.X - safe.Right),
         safe.Height + 2 * Math.Max(safe.Y, screen.Y - safe.Top));
 
+    /// <summary>The player may change the window at any time.</summary>
     private static void SetupMatchCanvas(Canvas? canvasScaler)
     {
         if (canvasScaler.IsAlive())

@@ -118,7 +118,6 @@ public abstract partial class IngameControllerBase
 
     private async Task LoadStage()
     {
-        SetupMatchCanvas(_canvasScaler);
         if (_backGroundPlayer.IsAlive())
         {
             return;

@@ -164,7 +164,7 @@ public abstract partial class IngameControllerBase
     /// <summary>Waits for a condition; one that holds already costs no frame.</summary>
     private protected Task WaitUntil(Func<bool> condition) => condition() ? Task.CompletedTask : Wait.Until(condition, DestroyToken);
 
-    private static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
+    internal static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
         SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;
 
     private bool IsMatchingFinished()

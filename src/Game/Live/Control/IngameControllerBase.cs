@@ -113,6 +113,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
                 break;
         }
 
+        SetupMatchCanvas(_canvasScaler);
         CheckWhetherHideUILayer();
     }
 

@@ -104,6 +104,12 @@ public sealed partial class IngameDebugManager : Component
         {
             DetachDebugGameConfigParams();
         }
+
+        if (_instance == this)
+        {
+            // It would keep the whole live in memory until the next one.
+            _instance = null;
+        }
     }
 
     private void OnDebugButtonClicked()

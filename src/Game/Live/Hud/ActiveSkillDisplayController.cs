@@ -13,6 +13,7 @@ public sealed class ActiveSkillDisplayController : Component
 
     public void Initialize(IReadOnlyList<IngameNormalSkill> normalSkills, IReadOnlyList<IngameFeverSkill> feverSkills, IngameFeverSkill? leaderSkill)
     {
+        _allSkillList.Clear();
         _allSkillList.AddRange(normalSkills);
         _allSkillList.AddRange(feverSkills);
         if (leaderSkill != null)

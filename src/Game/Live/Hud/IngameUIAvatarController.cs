@@ -62,7 +62,19 @@ public partial class IngameUIAvatarController : Component
     public void DoSkillAction(int index) => Reaction(index)?.DoSkillAction();
 
     /// <summary>The place of a player; the own one for somebody who is not here.</summary>
-    public int GetTargetPlayerAvatarIndex(long playerId) => Math.Max(0, Array.FindIndex(_avators, avatar => avatar.PlayerId == playerId));
+    public int GetTargetPlayerAvatarIndex(long playerId)
+    {
+        // Asked for every player in every frame of a live that is played together.
+        for (var i = 0; i < _avators.Length; i++)
+        {
+            if (_avators[i].PlayerId == playerId)
+            {
+                return i;
+            }
+        }
+
+        return 0;
+    }
 
     public void HideProfileLabel()
     {

@@ -22,8 +22,6 @@ public sealed class NoteSETableAsset
     /// <summary>The control that rises with the taps on a note.</summary>
     public string RepeatedlyNoteByTapAisacControlName => _repeatedlyNoteByTapAisacControlName;
 
-    public IReadOnlyList<NoteSETypeRecord> NoteTypeRecords => _noteTypeRecords;
-
     /// <summary>Empty for silence.</summary>
     public string FindSECueId(NoteSEType type, InputType inputType, Grade grade)
     {

@@ -18,7 +18,7 @@ public sealed class HoldFlickNoteController : LongNoteControllerBase
     /// <summary>Once its head was pressed badly it cannot be caught any more.</summary>
     protected override bool CanHold => ReservedFirstGrade != Grade.Miss;
 
-    private Grade PresentGrade => IsHolding ? Grade.Perfect : Grade.Miss;
+    protected override Grade PresentGrade => IsHolding ? Grade.Perfect : Grade.Miss;
 
     public override void Setup(NoteAssetBase? asset, NoteData noteData, ChartPlayer owner)
     {
@@ -108,13 +108,5 @@ public sealed class HoldFlickNoteController : LongNoteControllerBase
         }
 
         MyChartPlayer.ShouldFlickPressedGestured = true;
-    }
-
-    private void ReportQuarterBeats(float musicSecond)
-    {
-        while (TakeQuarterBeat(musicSecond))
-        {
-            OnQuadrupleBeatJudgement(PresentGrade);
-        }
     }
 }

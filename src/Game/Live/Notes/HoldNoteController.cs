@@ -14,7 +14,7 @@ public sealed class HoldNoteController : LongNoteControllerBase
     /// <summary>A missed head can still be caught later on.</summary>
     protected override bool CanHold => CurrentJudgeState != JudgeState.First || ReservedFirstGrade != Grade.Miss;
 
-    private Grade PresentGrade => _reservedEndGrade >= Grade.Good || IsHolding ? Grade.Perfect : Grade.Miss;
+    protected override Grade PresentGrade => _reservedEndGrade >= Grade.Good || IsHolding ? Grade.Perfect : Grade.Miss;
 
     public override void Setup(NoteAssetBase? asset, NoteData noteData, ChartPlayer owner)
     {
@@ -88,14 +88,6 @@ public sealed class HoldNoteController : LongNoteControllerBase
             // A note may be over before the window of its head is.
             CloseHead();
             ReportEnd(_reservedEndGrade >= Grade.Good ? _reservedEndGrade : PresentGrade);
-        }
-    }
-
-    private void ReportQuarterBeats(float musicSecond)
-    {
-        while (TakeQuarterBeat(musicSecond))
-        {
-            OnQuadrupleBeatJudgement(PresentGrade);
         }
     }
 }

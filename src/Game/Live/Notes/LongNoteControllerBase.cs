@@ -51,6 +51,9 @@ public abstract class LongNoteControllerBase : RangeNoteControllerBase
     /// <summary>Whether a press with the reserved grade may hold the note.</summary>
     protected abstract bool CanHold { get; }
 
+    /// <summary>What a quarter beat is worth at this moment.</summary>
+    protected abstract Grade PresentGrade { get; }
+
     protected bool IsHolding => CurrentHoldState == HoldState.Holding;
 
     public override void Setup(NoteAssetBase? asset, NoteData noteData, ChartPlayer owner)
@@ -217,6 +220,14 @@ public abstract class LongNoteControllerBase : RangeNoteControllerBase
     }
 
     protected void ReportReservedQuarterBeats() => ReportReservedQuarterBeats(headIsHit: ReservedFirstGrade >= Grade.Good);
+
+    protected void ReportQuarterBeats(float musicSecond)
+    {
+        while (TakeQuarterBeat(musicSecond))
+        {
+            OnQuadrupleBeatJudgement(PresentGrade);
+        }
+    }
 
     /// <summary>Reports the end, which ends the note.</summary>
     protected void ReportEnd(Grade grade)

@@ -45,7 +45,7 @@ public sealed partial class BackgroundPlayer
         _countDownStarted = true;
         SwitchOff(_cameraDirector);
         SwitchOff(_resultDirector);
-        FindMatchingMenu()?.EndMatching();
+        IngameControllerBase.FindMatchingMenu()?.EndMatching();
         _screenContentsController?.ActivateSongInfo_CountDown();
         CountDown().Forget("The count-down");
         _clapContext = SoundManager.Instance?.PlayByCueId(LiveStartCue);
@@ -89,7 +89,7 @@ public sealed partial class BackgroundPlayer
     {
         var context = VolatileContext.Instance;
         var counter = CountDownSeconds ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
-        var matching = FindMatchingMenu();
+        var matching = IngameControllerBase.FindMatchingMenu();
         var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
         _motionDirector?.Play();
         while (counter > 0)
@@ -147,9 +147,6 @@ public sealed partial class BackgroundPlayer
             ChangeScreen_SongInfo();
         }
     }
-
-    private static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
-        SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;
 
     private static void Restart(TimelinePlayer? player)
     {

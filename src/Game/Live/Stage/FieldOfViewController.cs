@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 using Vay.Ingame;
 
@@ -15,6 +16,8 @@ public sealed partial class FieldOfViewController : Component
     private bool _initialized;
     private float _fovFix;
     private float _fovBase;
+    private float _fovMade;
+    private Vector2 _screen;
 
     [FromScene(Optional = true)] public bool BaseMaintainable { get; set; } = true;
 
@@ -26,7 +29,7 @@ public sealed partial class FieldOfViewController : Component
         {
             if (!MathfUtils.Equal(value, _fovBase))
             {
-                _fovBase = value;
+                _fovBase = _fovMade = value;
                 Fit();
             }
         }
@@ -37,6 +40,7 @@ public sealed partial class FieldOfViewController : Component
         var safe = IngameControllerBase.SafeArea;
         _scaleForSafeArea = Math.Max(safe.Height / IngameControllerBase.BaseHeight / (safe.Width / IngameControllerBase.BaseWidth), 1);
         _scaleForProjectionRT = Math.Max(IngameControllerBase.GetProjectionRTSize().Y / safe.Height, 1);
+        _screen = Canvas.ScreenSize;
         _initialized = true;
     }
 
@@ -56,6 +60,13 @@ public sealed partial class FieldOfViewController : Component
         }
 
         FovBase = _fovControlCamera.FieldOfView;
+        if (_initialized && _screen != Canvas.ScreenSize)
+        {
+            // The player has changed the window.
+            Setup();
+            Fit();
+        }
+
         _fovControlCamera.FieldOfView = _fovFix;
         foreach (var camera in _sameView)
         {
@@ -72,7 +83,7 @@ public sealed partial class FieldOfViewController : Component
 
         if (!BaseMaintainable)
         {
-            _fovFix = _fovBase;
+            _fovFix = _fovMade;
             return;
         }
 
@@ -81,7 +92,7 @@ public sealed partial class FieldOfViewController : Component
             Setup();
         }
 
-        var half = MathF.Atan(MathF.Tan(float.DegreesToRadians(_fovBase / 2)) * _scaleForSafeArea);
+        var half = MathF.Atan(MathF.Tan(float.DegreesToRadians(_fovMade / 2)) * _scaleForSafeArea);
 
         // Read back from the camera, the result must count as unchanged.
         _fovFix = _fovBase = float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(half) * _scaleForProjectionRT));

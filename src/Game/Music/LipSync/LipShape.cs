@@ -25,8 +25,6 @@ public abstract class LipShape : Component
     /// <summary>Gone with the model.</summary>
     public MeshMorph? Morph { get; private set; }
 
-    public IReadOnlyList<string> VowelShapes => _vowelShapes;
-
     protected BlendShapeType ShapeType => _blendShapeType;
 
     protected override void OnWake()

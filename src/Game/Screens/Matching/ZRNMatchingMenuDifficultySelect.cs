@@ -43,7 +43,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component
 
     /// <summary>The notes as the player has chosen to see them.</summary>
     public NoteShapePatternDataAsset.NoteUISprites NoteSprites =>
-        _notesShapeData.NoteShapePatternData.ElementAtOrDefault(NoteShapes.ChooseIndex())?.NoteUISprites ?? new();
+        _notesShapeData.Chosen?.NoteUISprites ?? new();
 
     private static VolatileContext.Context Context => VolatileContext.Instance;
 

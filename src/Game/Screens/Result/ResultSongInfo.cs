@@ -69,7 +69,7 @@ public sealed class ResultSongInfo : Component
     private void ShowSides(bool hasSides)
     {
         var isRanking = VolatileContext.Instance.IsScoreRankingMode;
-        var notes = _notesShapeData.NoteShapePatternData.ElementAtOrDefault(NoteShapes.ChooseIndex())?.NoteUISprites ?? new();
+        var notes = _notesShapeData.Chosen?.NoteUISprites ?? new();
         _veryHardDescription.SetActive(!hasSides);
         _veryHardPlusDescription.SetActive(hasSides && !isRanking);
         _scoreRankingVeryHardPlusDescription?.SetActive(hasSides && isRanking);

@@ -11,6 +11,9 @@ public sealed class NoteShapePatternDataAsset
 
     public NoteShapeData[] NoteShapePatternData => _noteShapePatternData;
 
+    /// <summary>The look that the player has chosen, or the first one when there is no such look.</summary>
+    public NoteShapeData? Chosen => _noteShapePatternData.ElementAtOrDefault(NoteShapes.ChooseIndex()) ?? _noteShapePatternData.FirstOrDefault();
+
     /// <summary>The extra tap looks the same in all of them.</summary>
     public AdlibTapNoteAsset? AdlibTapNotePrefab => _adlibTapNotePrefab;
 

@@ -15,13 +15,11 @@ public sealed class NotesPooler : Component
 
     public void Initialize()
     {
-        if (_noteShapePatternData is not { } patterns || patterns.NoteShapePatternData.Length == 0)
+        if (_noteShapePatternData is not { Chosen: { } look } patterns)
         {
             return;
         }
 
-        var index = NoteShapes.ChooseIndex();
-        var look = patterns.NoteShapePatternData[index < patterns.NoteShapePatternData.Length ? index : 0];
         var shapes = look.NotePrefabData;
         CreatePool(shapes.TapNotePrefab);
         CreatePool(shapes.SkillTapNotePrefab);
