@@ -95,6 +95,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((500, 2), (bad.statusCode, bad.data.Length));
         Assert.Equal(0, Answer(web.HttpRequest_Post_Json(server.HttpAddress, "cut", [], "")).statusCode);
         Assert.Equal(0, Answer(web.HttpRequest_Post_Json("no address", "", [], "")).statusCode);
+        Assert.Equal(0, Answer(web.HttpRequest_Post_Json("ftp://localhost", "", [], "")).statusCode);
     }
 
     private static T Answer<T>(Observable<T> stream) => RunFrames.Result(stream.FirstAsync(), seconds: 0.001);

@@ -38,6 +38,8 @@ public sealed class CardModelTests : ModelsFixture
         Assert.Equal([2, 1, 1], new[] { 3, 1, 0 }.Select(level => card.GetCardImageVoiceModelMatchLimitBreakLevel(level).Index));
         card.limitBreakLevel = 1;
         Assert.Equal((1, 3), (card.GetOwnedCardImageVoicesCount(), card.LimitBreakCardCountSum));
+        card.limitBreakLevel = 2;
+        Assert.Equal(5, card.LimitBreakCardCountSum);
         card.limitBreakLevel = 3;
         Assert.Equal((2, 0, 0), (card.GetOwnedCardImageVoicesCount(), card.LimitBreakCardCountSum, card.LimitBreakItemUseCount));
 

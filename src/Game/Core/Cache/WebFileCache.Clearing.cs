@@ -15,7 +15,7 @@ public static partial class WebFileCache
         var path = GetCacheFilePathFromUrl(url, fileType);
         if (File.Exists(path) && IsExpired(path))
         {
-            File.Delete(path);
+            Delete(path);
         }
     }
 
@@ -28,7 +28,7 @@ public static partial class WebFileCache
         var path = GetCacheFilePathFromUrl(url, fileType);
         if (File.Exists(path))
         {
-            File.Delete(path);
+            Delete(path);
         }
     }
 
@@ -37,7 +37,20 @@ public static partial class WebFileCache
         var folder = GetCacheFolder(fileType);
         if (Directory.Exists(folder))
         {
-            Directory.GetFiles(folder).Where(isDue).ForEach(File.Delete);
+            Directory.GetFiles(folder).Where(isDue).ForEach(Delete);
+        }
+    }
+
+    /// <summary>A file that somebody still reads stays until the next time: the start of the game must not fail over it.</summary>
+    private static void Delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} stays: {failure.Message}");
         }
     }
 

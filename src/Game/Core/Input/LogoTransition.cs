@@ -67,6 +67,9 @@ public sealed class LogoTransition : Transition
 
     public override void Abort()
     {
+        // Otherwise every frame from now on would be captured.
+        ZRNUIScreenCapture.Instance?.RemoveCommandBuffer();
+        SpecBeforeSceneRT = null;
         IsDoing = _isPlaying = false;
         _root.Alpha = 0;
     }

@@ -35,6 +35,7 @@ public sealed partial class SceneSystem
             var scene = await SceneLoader.LoadAsync(sceneKey);
             if (scene == null || !parentScene.IsAlive())
             {
+                scene?.Unload();
                 return null;
             }
 

@@ -4,7 +4,6 @@ namespace Vay;
 public sealed partial class CardModel
 {
     private int _limitBreakLevelMax = InvalidIntValue;
-    private int _limitBreakCardCountSumInternal = InvalidIntValue;
 
     /// <summary>By the limit break level that opens them, from the lowest up.</summary>
     public Dictionary<int, CardImageVoiceModel> AllCardImageVoices { get; private set; } = [];
@@ -25,22 +24,9 @@ public sealed partial class CardModel
     }
 
     /// <summary>The copies that the next limit break takes, those of the breaks before included; 0 when there is none.</summary>
-    public int LimitBreakCardCountSum
-    {
-        get
-        {
-            if (limitBreakLevel >= LimitBreakLevelMax)
-                return 0;
-            if (_limitBreakCardCountSumInternal == InvalidIntValue)
-            {
-                _limitBreakCardCountSumInternal = _limitBreakLevelRecords.Values
-                    .Where(record => record.CardLimitBreakLevel <= limitBreakLevel)
-                    .Sum(record => record.LimitBreakCardCount);
-            }
-
-            return _limitBreakCardCountSumInternal;
-        }
-    }
+    public int LimitBreakCardCountSum => limitBreakLevel >= LimitBreakLevelMax
+        ? 0
+        : _limitBreakLevelRecords.Values.Where(record => record.CardLimitBreakLevel <= limitBreakLevel).Sum(record => record.LimitBreakCardCount);
 
     private int ShownImageVoiceIndex => cardImageVoiceIndex == 0 ? 1 : cardImageVoiceIndex;
 

@@ -42,7 +42,6 @@ public sealed partial class CardModel
             return false;
 
         SetServerData(response!.CardInfo, setId: false, isFromGacha: false);
-        _limitBreakCardCountSumInternal = InvalidIntValue;
         foreach (var reward in response.RewardCOList.Concat(response.RewardCostumeCOList))
             RewardModel.Create(reward).Receive(ignoreDtCheck: false);
         if (isUseItem)

@@ -109,7 +109,7 @@ public sealed partial class CardModel : ICachedModel<int>
     public void SetId(int cardInfoId)
     {
         id = cardInfoId;
-        _limitBreakLevelMax = _limitBreakCardCountSumInternal = InvalidIntValue;
+        _limitBreakLevelMax = InvalidIntValue;
 
         _infoRecord = MasterManager.CardInfoMaster.Records.GetValueOrDefault(cardInfoId, CardInfoMasterRecord.Empty);
         _rarityRecord = MasterManager.CardRarityMaster.Records.GetValueOrDefault(_infoRecord.CardRarityId, CardRarityMasterRecord.Empty);

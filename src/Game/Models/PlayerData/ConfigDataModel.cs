@@ -114,13 +114,7 @@ public sealed class ConfigDataModel : PlayerDataModel<ConfigDataEntity>
         StoryAutoMode = entity.storyAutoMode;
     }
 
-    public override void OnDesirializedEntity()
-    {
-        TranslateLiveFrom(Entity);
-        TranslateSoundAndVibrationFrom(Entity);
-        TranslateSystemFrom(Entity);
-        TranslateStoryFrom(Entity);
-    }
+    public override void OnDesirializedEntity() => TranslateFrom(Entity);
 
     public override void OnSerializingEntity()
     {
@@ -167,9 +161,14 @@ public sealed class ConfigDataModel : PlayerDataModel<ConfigDataEntity>
     {
         var fresh = new ConfigDataModel();
         fresh.OnSerializingEntity();
-        TranslateLiveFrom(fresh.Entity);
-        TranslateSoundAndVibrationFrom(fresh.Entity);
-        TranslateSystemFrom(fresh.Entity);
-        TranslateStoryFrom(fresh.Entity);
+        TranslateFrom(fresh.Entity);
+    }
+
+    private void TranslateFrom(ConfigDataEntity entity)
+    {
+        TranslateLiveFrom(entity);
+        TranslateSoundAndVibrationFrom(entity);
+        TranslateSystemFrom(entity);
+        TranslateStoryFrom(entity);
     }
 }

@@ -1,17 +1,10 @@
 using R3;
-using Tempolane.Engine;
 
 namespace Gpf.FileAccess;
 
 /// <summary>Loads, saves and deletes whole text files in the background. Each stream gives one response; nothing happens before it is subscribed.</summary>
-public class FileAccessRequestHandler : Component
+public class FileAccessRequestHandler : RequestHandlerBase<FileAccessRequestHandler>
 {
-    private const int MaxRequests = 5;
-
-    private readonly AsyncRequestHandler asyncRequestHandler = new(MaxRequests);
-
-    public static FileAccessRequestHandler? Instance { get; private set; }
-
     /// <param name="filePath">The plain file.</param>
     /// <param name="compressFilePath">The compressed file in which the data lives instead; empty for none.</param>
     public Observable<LoadRequest.Response> LoadRequest(string filePath, string compressFilePath = "") => Observable.Defer(() =>
@@ -23,29 +16,9 @@ public class FileAccessRequestHandler : Component
     public Observable<DeleteRequest.Response> DeleteRequest(string filePath) => Observable.Defer(() =>
         asyncRequestHandler.Enqueue(new DeleteRequest { Parameters = { FilePath = filePath } }));
 
-    protected override void OnWake()
-    {
-        if (Instance.IsAlive())
-        {
-            DestroyComponent();
-            return;
-        }
-
-        Instance = this;
-    }
-
-    protected override void OnUpdate()
-    {
-        asyncRequestHandler.HandleProcessingRequests();
-        asyncRequestHandler.HandleWaitingRequests();
-    }
-
     protected override void OnDestroy()
     {
-        if (Instance == this)
-        {
-            Instance = null;
-        }
+        base.OnDestroy();
 
         // What still waits to be saved joins the data folder's queue, which is emptied before the program ends.
         asyncRequestHandler.MaxConcurrentRequestsNum = 0;

@@ -71,9 +71,10 @@ public abstract class HttpRequestBase<TParam, TResponse> : AsyncRequestBase<TPar
         {
             response.isTimeOut = true;
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidOperationException or FormatException)
+        catch (Exception failure)
         {
-            // No answer is an answer too: status 0.
+            // No answer is an answer too: status 0. Whatever escaped from here would stop the whole queue.
+            Log.Warning($"{GetType().Name} had no answer: {failure.Message}");
         }
 
         return response;
@@ -81,14 +82,14 @@ public abstract class HttpRequestBase<TParam, TResponse> : AsyncRequestBase<TPar
 
     private static void SetHeader(HttpRequestMessage request, HttpHeaderItem item)
     {
-        HttpHeaders headers = request.Headers;
+        HttpHeaders? headers = request.Headers;
         if (!headers.TryAddWithoutValidation(item.name, item.value))
         {
-            headers = request.Content!.Headers;
+            headers = request.Content?.Headers;
         }
 
-        headers.Remove(item.name);
-        headers.TryAddWithoutValidation(item.name, item.value);
+        headers?.Remove(item.name);
+        headers?.TryAddWithoutValidation(item.name, item.value);
     }
 }
 
