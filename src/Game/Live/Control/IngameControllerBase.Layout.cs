@@ -26,12 +26,13 @@ public abstract partial class IngameControllerBase
         safe.Width + 2 * Math.Max(safe.X, screen.X - safe.Right),
         safe.Height + 2 * Math.Max(safe.Y, screen.Y - safe.Top));
 
-    /// <summary>The player may change the window at any time.</summary>
+    /// <summary>The player may change the window at any time, but setting the canvas lays it out anew.</summary>
     private static void SetupMatchCanvas(Canvas? canvasScaler)
     {
-        if (canvasScaler.IsAlive())
+        var match = IsSafeAreaWidthLonger ? 1 : 0;
+        if (canvasScaler.IsAlive() && canvasScaler.Match != match)
         {
-            canvasScaler.Match = IsSafeAreaWidthLonger ? 1 : 0;
+            canvasScaler.Match = match;
         }
     }
 }
