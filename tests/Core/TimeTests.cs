@@ -8,39 +8,15 @@ namespace Tempolane.Tests.Core;
 
 public class TimeTests
 {
-    private const int Minute = 60;
-    private const int Hour = 3600;
-    private const int Day = 86400;
-
     public TimeTests() => Loop.Reset();
 
-    // Without tables every text shows by its id, so the ids tell which one was chosen; the numbers need formats.
-    private static string Name(string text) => text.Replace("TXT_UI@General_", "");
-
     [Theory]
-    [InlineData(0, TimeUnitDisp.Week, TimeUnitDisp.Second, "TimeExpired", -1)]
-    [InlineData(6 * Day + 23 * Hour, TimeUnitDisp.Week, TimeUnitDisp.Second, "RemainDaysFormat", 0)]
-    [InlineData(7 * Day, TimeUnitDisp.Week, TimeUnitDisp.Second, "RemainWeeksFormat", 0)]
-    [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Minute, "RemainMinutesFormat", 0)]
-    [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Second, "RemainSecondsFormat", 0)]
-    [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Week, "RemainDaysFormat", 0)]
-    [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Minute, "RemainHoursFormat", 0)]
-    [InlineData(5 * Hour, (TimeUnitDisp)9, TimeUnitDisp.Second, "RemainSecondsFormat", 0)]
-    public void A_remaining_time_is_told_in_the_right_unit(long left, TimeUnitDisp max, TimeUnitDisp min, string expected, int shift) =>
-        Assert.Equal(expected, Name(GetRemainingTimeString(1000, 1000 + left + shift, max, min)));
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(NoLimitDateTime)]
-    public void An_open_end_never_expires(long end) => Assert.Equal("TimeNoLimit", Name(GetRemainingTimeString(NoLimitDateTime + 5, end, TimeUnitDisp.Day, TimeUnitDisp.Minute)));
-
-    [Theory]
-    [InlineData(-5, "MinutesAgoFormat")]
-    [InlineData(30 * Minute, "MinutesAgoFormat")]
-    [InlineData(90 * Minute, "HoursAgoFormat")]
-    [InlineData(12 * Hour, "HoursAgoFormat")]
-    [InlineData(36 * Hour, "DaysAgoFormat")]
-    public void A_passed_time_is_rounded(long passed, string expected) => Assert.Equal(expected, Name(GetPassedTimeString(100 * Day, 100 * Day - passed, 30)));
+    [InlineData(NoLimitDateTime + 5, 0, "TimeNoLimit")]
+    [InlineData(NoLimitDateTime + 5, NoLimitDateTime, "TimeNoLimit")]
+    [InlineData(1000, 999, "TimeExpired")]
+    [InlineData(1000, 1059, "RemainMinutesFormat")]
+    public void Without_tables_a_time_shows_the_id_of_its_text(long now, long end, string expected) =>
+        Assert.Equal("TXT_UI@General_" + expected, GetRemainingTimeString(now, end, TimeUnitDisp.Day, TimeUnitDisp.Minute));
 
     [Fact]
     public void Periods_include_their_ends_as_their_callers_expect()

@@ -24,6 +24,9 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Minute, "m0")]
     [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Second, "s59")]
     [InlineData(90 * 60, TimeUnitDisp.Minute, TimeUnitDisp.Second, "m90")]
+    [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Week, "d0")]
+    [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Minute, "h5")]
+    [InlineData(5 * Hour, (TimeUnitDisp)9, TimeUnitDisp.Second, "s18000")]
     public void Remaining(long left, TimeUnitDisp max, TimeUnitDisp min, string expected) => Assert.Equal(expected, GetRemainingTimeString(1000, 1000 + left, max, min));
 
     [Theory]

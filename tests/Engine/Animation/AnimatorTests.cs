@@ -133,10 +133,10 @@ public class AnimatorTests
     }
 
     [Theory]
-    [InlineData(false, false, 1)]
-    [InlineData(true, false, 1)]
-    [InlineData(false, true, 1)]
-    public void The_end_is_reported_once_with_or_without_an_event(bool hasEvent, bool jumps, int expected)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void The_end_is_reported_once_with_or_without_an_event(bool hasEvent, bool jumps)
     {
         var state = State("Close", 0.5f, end: nameof(Listener.Closed));
         if (hasEvent)
@@ -151,7 +151,7 @@ public class AnimatorTests
             Frame();
         }
 
-        Assert.Equal(expected, _listener.Closings);
+        Assert.Equal(1, _listener.Closings);
     }
 
     [Fact]
