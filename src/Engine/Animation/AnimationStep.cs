@@ -8,6 +8,9 @@ internal interface IAnimated
 
     /// <summary>Shows what was set after this frame's animation step, without moving on.</summary>
     void CatchUp();
+
+    /// <summary>It failed and moves no more until somebody sets it going again.</summary>
+    void GiveUp();
 }
 
 /// <summary>Where an animated thing stands in the order of a frame: a timeline has the last word over an animator.</summary>
@@ -98,6 +101,7 @@ internal sealed class AnimationStep
         catch (Exception failure)
         {
             Log.Error($"{animated} failed", failure);
+            animated.GiveUp();
             return false;
         }
     }

@@ -9,7 +9,7 @@ internal static class SoundDecoder
 
     public static void Decode(Stream file, SoundData data, CancellationToken cancelled = default)
     {
-        using var reader = new VorbisReader(file, closeOnDispose: true);
+        using var reader = new VorbisReader(file, closeOnDispose: false);
         data.Allocate(reader.TotalSamples, reader.Channels, reader.SampleRate);
         var buffer = new float[FramesAtOnce * reader.Channels];
         for (int count; !cancelled.IsCancellationRequested && (count = reader.ReadSamples(buffer, 0, buffer.Length)) > 0;)

@@ -16,7 +16,8 @@ internal sealed class SoundSource(string name, Func<Stream> open)
 
     public void ReadLength()
     {
-        using var reader = new VorbisReader(open(), closeOnDispose: true);
+        using var file = open();
+        using var reader = new VorbisReader(file, closeOnDispose: false);
         Frames = reader.TotalSamples;
         SampleRate = reader.SampleRate;
     }
@@ -60,7 +61,8 @@ internal sealed class SoundSource(string name, Func<Stream> open)
         var failed = false;
         try
         {
-            SoundDecoder.Decode(open(), data, cancelled);
+            using var file = open();
+            SoundDecoder.Decode(file, data, cancelled);
         }
         catch (Exception e)
         {

@@ -67,7 +67,15 @@ public static class Log
         var line = $"{DateTime.Now:HH:mm:ss.fff} {level} {text}";
         lock (Gate)
         {
-            _file?.WriteLine(line);
+            try
+            {
+                _file?.WriteLine(line);
+            }
+            catch (IOException)
+            {
+                // A full disk must not turn a note into a crash.
+                _file = null;
+            }
         }
 
         Console.Error.WriteLine(line);

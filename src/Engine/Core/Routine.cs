@@ -47,6 +47,11 @@ public sealed class Routine
     {
         try
         {
+            if (_until?.Invoke() == false)
+            {
+                return;
+            }
+
             while (!IsDone && _steps.TryPeek(out var steps))
             {
                 if (!steps.MoveNext())
@@ -102,7 +107,7 @@ public sealed class Routine
     {
         public override void Look()
         {
-            if (!routine.IsDone && (routine._until == null || routine._until()))
+            if (!routine.IsDone)
             {
                 routine.Advance();
             }

@@ -8,15 +8,15 @@ internal sealed class UpdateList(bool late)
     private static readonly Dictionary<Type, (bool Update, bool Late, bool Notices)> Hooks = [];
     private readonly List<Component> _components = [];
     private readonly List<Component> _entering = [];
-    private readonly List<Component> _all = [];
+    private readonly List<Component> _listening = [];
     private bool _running;
 
     public void Add(Component component)
     {
         var hooks = HooksOf(component.GetType());
-        if (!late && !_all.Contains(component) && hooks.Notices)
+        if (!late && hooks.Notices && !_listening.Contains(component))
         {
-            _all.Add(component);
+            _listening.Add(component);
         }
 
         if (late ? !hooks.Late || component.InLateList : !hooks.Update || component.InUpdateList)
@@ -79,13 +79,14 @@ internal sealed class UpdateList(bool late)
         }
 
         _entering.Clear();
+        // A destroyed one would keep its whole tree in memory, and there may be no notice for hours.
+        _listening.RemoveAll(static component => component.IsDestroyed);
     }
 
     /// <summary>For the rare notices of the window: all components that listen to them.</summary>
     public void ForAll(Action<Component> notice)
     {
-        _all.RemoveAll(component => component.IsDestroyed);
-        foreach (var component in _all.ToArray())
+        foreach (var component in _listening.ToArray())
         {
             if (component.IsRunning)
             {

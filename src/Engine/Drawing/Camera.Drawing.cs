@@ -100,7 +100,14 @@ public sealed partial class Camera
             {
                 foreach (var hook in hooks)
                 {
-                    hook(this);
+                    try
+                    {
+                        hook(this);
+                    }
+                    catch (Exception failure)
+                    {
+                        Log.Once(LogLevel.Error, $"{this}: a hook of its pass failed: {failure}");
+                    }
                 }
 
                 // A hook may have drawn elsewhere.

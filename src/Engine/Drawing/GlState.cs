@@ -21,11 +21,9 @@ internal sealed class GlState(GL gl)
     public void Forget()
     {
         _known = false;
-        _framebuffer = -1;
         _activeUnit = -1;
-        _program = _vertexArray = uint.MaxValue;
         _viewport = default;
-        Array.Fill(_textures, uint.MaxValue);
+        ForgetBindings();
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.FramebufferSrgb);
@@ -69,6 +67,14 @@ internal sealed class GlState(GL gl)
 
     public void ForgetFramebuffer() => _framebuffer = -1;
 
+    /// <summary>Objects were deleted: a new one may get the number of one that still seems to be bound.</summary>
+    public void ForgetBindings()
+    {
+        _framebuffer = -1;
+        _program = _vertexArray = uint.MaxValue;
+        Array.Fill(_textures, uint.MaxValue);
+    }
+
     public void Viewport(int x, int y, int width, int height)
     {
         if (_viewport != (x, y, width, height))
@@ -111,17 +117,6 @@ internal sealed class GlState(GL gl)
 
         _textures[unit] = handle;
         gl.BindTexture(TextureTarget.Texture2D, handle);
-    }
-
-    public void ForgetTexture(uint handle)
-    {
-        for (var i = 0; i < TextureUnits; i++)
-        {
-            if (_textures[i] == handle)
-            {
-                _textures[i] = uint.MaxValue;
-            }
-        }
     }
 
     public void Set(BlendMode blend, CullMode cull, bool depthTest, bool depthWrite)

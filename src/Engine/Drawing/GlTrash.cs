@@ -23,11 +23,12 @@ internal sealed class GlTrash
         }
     }
 
-    public void Empty(GL gl)
+    /// <summary>Deletes what has gathered; false when there was nothing.</summary>
+    public bool Empty(GL gl)
     {
         if (_handles.Count == 0)
         {
-            return;
+            return false;
         }
 
         lock (_gate)
@@ -47,5 +48,7 @@ internal sealed class GlTrash
 
             _handles.Clear();
         }
+
+        return true;
     }
 }

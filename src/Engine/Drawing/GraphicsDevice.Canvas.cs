@@ -59,7 +59,10 @@ public sealed partial class GraphicsDevice
             _state.Forget();
         }
 
-        _trash.Empty(Gl);
+        if (_trash.Empty(Gl))
+        {
+            _state.ForgetBindings();
+        }
     }
 
     /// <summary>Writes the picture of a render target, the screen when none is given, as PNG.</summary>

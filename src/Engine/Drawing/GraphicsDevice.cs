@@ -66,7 +66,6 @@ public sealed partial class GraphicsDevice : IDisposable
     public void Dispose()
     {
         UseGl();
-        _trash.Empty(Gl);
         Skia.AbandonContext(releaseResources: true);
         Skia.Dispose();
         if (Current == this)

@@ -89,7 +89,14 @@ public abstract class Renderer : Component, ITinted, IFaded
             var renderer = Active[i];
             if ((mask >> renderer.Object.Layer & 1) != 0)
             {
-                renderer.Collect(list);
+                try
+                {
+                    renderer.Collect(list);
+                }
+                catch (Exception failure)
+                {
+                    Log.Once(LogLevel.Error, $"{renderer} could not be drawn: {failure}");
+                }
             }
         }
     }

@@ -44,8 +44,7 @@ internal static class SceneSymbols
     {
         IArrayTypeSymbol array => array.ElementType.IsVisible(),
         ITypeParameterSymbol => true,
-        INamedTypeSymbol named => named.TypeArguments.All(IsVisible)
-            && named.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal
+        INamedTypeSymbol named => named.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal
             && named.TypeArguments.All(IsVisible)
             && (named.ContainingType == null || named.ContainingType.IsVisible()),
         _ => false,

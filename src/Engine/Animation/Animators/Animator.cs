@@ -82,8 +82,6 @@ public sealed class Animator : Component, IAnimated
         }
     }
 
-    public int LayerCount => _layers.Length;
-
     /// <summary>The clips of all states.</summary>
     public IEnumerable<AnimationClip> Clips => _layers.SelectMany(layer => layer.Layer.States).Select(state => state.Clip).OfType<AnimationClip>().Distinct();
 
@@ -231,6 +229,8 @@ public sealed class Animator : Component, IAnimated
         }
     }
 
+    void IAnimated.GiveUp() => _listed = false;
+
     internal string EndMethodOf(AnimatorState state)
     {
         foreach (var end in Ends)
@@ -244,7 +244,17 @@ public sealed class Animator : Component, IAnimated
         return state.EndMethod;
     }
 
-    internal void ReportEnd(AnimatorStateInfo state) => Ended?.Invoke(state);
+    internal void ReportEnd(AnimatorStateInfo state)
+    {
+        try
+        {
+            Ended?.Invoke(state);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{this}: a listener failed at the end of {state.Name}", failure);
+        }
+    }
 
     private void Build()
     {

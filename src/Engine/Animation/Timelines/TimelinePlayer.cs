@@ -283,6 +283,8 @@ public sealed class TimelinePlayer : Component, IAnimated
         }
     }
 
+    void IAnimated.GiveUp() => _listed = false;
+
     private bool RunsByItself => IsPlaying && Clock != TimelineClock.Manual && !(Wrap == TimelineWrap.Hold && _time >= Duration);
 
     private void Advance(double seconds)

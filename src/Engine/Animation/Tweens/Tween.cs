@@ -226,6 +226,18 @@ public partial class Tween : IAnimated, IDisposable
         }
     }
 
+    void IAnimated.GiveUp()
+    {
+        _listed = false;
+        if (_state == TweenState.Playing)
+        {
+            Leave(TweenState.Stopped);
+        }
+
+        // Whoever waits for its end must not wait for ever.
+        _ended?.TrySetResult();
+    }
+
     /// <summary>Hands the tween over to a sequence, which moves it from now on.</summary>
     internal void BecomePart() => _isPart = true;
 

@@ -32,7 +32,7 @@ public sealed record ContentPackage
     {
         try
         {
-            var packages = JsonSerializer.Deserialize<Catalog>(json, JsonSerializerOptions.Web)!.Packages;
+            var packages = JsonSerializer.Deserialize<Catalog>(json, JsonSerializerOptions.Web)?.Packages ?? throw new InvalidDataException("This catalog has no packages");
             return packages.Find(package => !package.IsSound) is { } bad ? throw new InvalidDataException($"The package \"{bad.Key}\" has a wrong name, size or hash") : packages;
         }
         catch (JsonException failure)
