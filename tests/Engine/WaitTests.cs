@@ -117,6 +117,21 @@ public class WaitTests
     }
 
     [Fact]
+    public void A_routine_whose_condition_fails_ends_and_the_other_waits_go_on()
+    {
+        var owner = new SceneObject("Owner").Add<Owner>();
+        IEnumerator Steps()
+        {
+            yield return (Func<bool>)(() => throw new InvalidOperationException("on purpose"));
+        }
+
+        var routine = owner.StartRoutine(Steps());
+        var other = Wait.Frame();
+        Frame();
+        Assert.True(routine.IsDone && other.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void Streams_run_on_the_loops_frames_and_time()
     {
         var owner = new SceneObject("Owner").Add<Owner>();

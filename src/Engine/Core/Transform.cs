@@ -94,12 +94,6 @@ public class Transform : Component
         set => LocalRotation = Parent == null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
     }
 
-    public Vector3 WorldAngles
-    {
-        get => Angles.FromRotation(Rotation);
-        set => Rotation = Angles.ToRotation(value);
-    }
-
     /// <summary>The scale with that of all parents, as far as it can be told when they are turned.</summary>
     public Vector3 WorldScale => Parent == null ? _localScale : Parent.WorldScale * _localScale;
 

@@ -7,7 +7,10 @@ internal sealed class GlState(GL gl)
 {
     public const int TextureUnits = 8;
 
-    private readonly uint[] _textures = new uint[TextureUnits];
+    /// <summary>No shader reads from here: a picture can be uploaded while a program's others are bound.</summary>
+    public const int UploadUnit = TextureUnits;
+
+    private readonly uint[] _textures = new uint[TextureUnits + 1];
     private uint _program, _vertexArray;
     private int _framebuffer = -1;
     private int _activeUnit = -1;

@@ -138,8 +138,6 @@ public sealed class Material
 
     public void DisableKeyword(string keyword) => SetFloat(keyword, 0);
 
-    public bool IsKeywordEnabled(string keyword) => GetFloat(keyword) > 0;
-
     internal Texture? TextureOf(int id)
     {
         var at = Find(id);

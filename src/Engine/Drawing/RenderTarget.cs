@@ -166,7 +166,7 @@ public sealed class RenderTarget : Texture
         var gl = device.Gl;
         var state = device.State;
         _texture = gl.GenTexture();
-        state.BindTexture(0, _texture);
+        state.BindTexture(GlState.UploadUnit, _texture);
         unsafe
         {
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);

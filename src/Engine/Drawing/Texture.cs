@@ -108,7 +108,7 @@ public class Texture : IDisposable
 
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var handle = device.Gl.GenTexture();
-        device.State.BindTexture(0, handle);
+        device.State.BindTexture(GlState.UploadUnit, handle);
         // Not from the collector's memory: large pictures would wake it in the middle of a song.
         var pixels = NativeMemory.Alloc((nuint)info.BytesSize64);
         _image.ReadPixels(info, (nint)pixels);

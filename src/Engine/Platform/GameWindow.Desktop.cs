@@ -11,22 +11,6 @@ public sealed unsafe partial class GameWindow
         set => SDL_SetClipboardText(value);
     }
 
-    /// <summary>Keeps the display awake while a song plays.</summary>
-    public static bool AllowScreenSaver
-    {
-        set
-        {
-            if (value)
-            {
-                SDL_EnableScreenSaver();
-            }
-            else
-            {
-                SDL_DisableScreenSaver();
-            }
-        }
-    }
-
     /// <summary>Opens a page in the player's browser. Anything but an absolute web address is refused.</summary>
     public static bool OpenUrl(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)

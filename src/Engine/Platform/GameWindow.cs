@@ -113,19 +113,11 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     internal static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
-    public void SetTitle(string title) => SDL_SetWindowTitle(_window, title);
-
     public void SetSize(int width, int height)
     {
         SDL_SetWindowSize(_window, width, height);
         SDL_SyncWindow(_window);
         MeasureSize();
-    }
-
-    public bool IsFullscreen
-    {
-        get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        set => SDL_SetWindowFullscreen(_window, value);
     }
 
     /// <summary>Waits for the display before a new picture is shown. Answers whether the driver agreed.</summary>

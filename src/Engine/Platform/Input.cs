@@ -18,7 +18,6 @@ public static class Input
     private static readonly Vector2?[] Fingers = new Vector2?[MostFingers];
     private static int _frame = -1;
     private static uint _ignored;
-    private static Vector2 _pointer;
 
     /// <summary>When off, only the first finger counts until it is lifted.</summary>
     public static bool MultiTouch { get; set; } = true;
@@ -43,26 +42,6 @@ public static class Input
         {
             Advance();
             return FrameTouches;
-        }
-    }
-
-    /// <summary>Where the mouse or the last finger is, in pixels from the lower left corner.</summary>
-    public static Vector2 PointerPosition
-    {
-        get
-        {
-            Advance();
-            return _pointer;
-        }
-    }
-
-    /// <summary>Whether any finger or the mouse button is down.</summary>
-    public static bool IsPointerDown
-    {
-        get
-        {
-            Advance();
-            return Array.Exists(Fingers, finger => finger != null);
         }
     }
 
@@ -181,7 +160,6 @@ public static class Input
                     return false;
                 }
 
-                _pointer = input.Position;
                 if (Fingers[input.Finger] != null)
                 {
                     Touched(in input, TouchPhase.Moved, input.Position);
@@ -204,7 +182,6 @@ public static class Input
 
     private static void Touched(in InputEvent input, TouchPhase phase, Vector2? stays)
     {
-        _pointer = input.Position;
         Fingers[input.Finger] = stays;
         var last = FrameTouches.Count - 1;
         var touch = new Touch(input.Finger, phase, input.Position, input.Time);

@@ -29,6 +29,19 @@ public class TweenTests
         Assert.False(tween.IsAlive);
     }
 
+    [Fact]
+    public void Whoever_waits_for_a_tween_that_fails_goes_on()
+    {
+        var atEnd = Tween.Wait(0.1).OnEnd(() => throw new InvalidOperationException("on purpose")).Task;
+        var onTheWay = Tween.Float(0, 1, 9, _ => throw new InvalidOperationException("on purpose")).Task;
+        for (var i = 0; i < 3; i++)
+        {
+            Frame();
+        }
+
+        Assert.True(atEnd.IsCompletedSuccessfully && onTheWay.IsCompletedSuccessfully);
+    }
+
     [Theory]
     [InlineData("complete", 10, "end", TweenState.Finished)]
     [InlineData("stop", 5, "", TweenState.Stopped)]

@@ -99,14 +99,7 @@ public sealed class Animator : Component, IAnimated
 
     public AnimatorStateInfo State(int layer = 0) => layer < _layers.Length ? _layers[layer].Info : default;
 
-    /// <summary>A soft change to the present state is still under way.</summary>
-    public bool IsChanging(int layer = 0) => layer < _layers.Length && _layers[layer].IsFading;
-
-    public bool HasState(string name, int layer = 0) => layer < _layers.Length && _layers[layer].Find(Hash(name)) >= 0;
-
     public int LayerIndex(string name) => Array.FindIndex(_layers, layer => layer.Layer.Name == name);
-
-    public float LayerWeight(int layer) => layer < _layers.Length ? _layers[layer].Weight : 0;
 
     public void SetLayerWeight(int layer, float weight)
     {
@@ -165,26 +158,15 @@ public sealed class Animator : Component, IAnimated
 
     public void SetTrigger(string name) => Set(Hash(name), 1, isTrigger: true);
 
-    public void ResetTrigger(string name) => Set(Hash(name), 0, isTrigger: true);
-
     public void SetBool(string name, bool value) => Set(Hash(name), value ? 1 : 0);
 
     public void SetInt(string name, int value) => Set(Hash(name), value);
 
     public void SetFloat(string name, float value) => Set(Hash(name), value);
 
-    public bool GetBool(string name) => _values[Hash(name)] != 0;
-
     public int GetInt(string name) => (int)_values[Hash(name)];
 
     public float GetFloat(string name) => _values[Hash(name)];
-
-    /// <summary>Looks for the objects of the clips again, after some came or went.</summary>
-    public void Rebind()
-    {
-        _pose?.Unbind();
-        Move();
-    }
 
     protected override void OnWake() => EnsureBuilt();
 

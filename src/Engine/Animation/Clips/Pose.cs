@@ -103,14 +103,6 @@ internal sealed class Pose(SceneObject root)
         return _clips[clip] = new BoundClip(clip, [.. tracks]);
     }
 
-    /// <summary>Forgets what the clips found, after objects came or went.</summary>
-    public void Unbind()
-    {
-        _clips.Clear();
-        _values.Clear();
-        _moved.Clear();
-    }
-
     /// <summary>Remembers how the clip's values stand now, for a soft change to it.</summary>
     public static void Remember(BoundClip clip)
     {

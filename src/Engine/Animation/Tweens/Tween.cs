@@ -30,8 +30,6 @@ public partial class Tween : IAnimated, IDisposable
     private bool _realTime;
     private bool _listed;
     private Component? _owner;
-    private Action? _onBegin;
-    private Action? _onStep;
     private Action? _onEnd;
     private TaskCompletionSource? _ended;
     private double _time;
@@ -130,18 +128,6 @@ public partial class Tween : IAnimated, IDisposable
         _owner?.Disown(this);
         _owner = owner;
         owner.Own(this);
-        return this;
-    }
-
-    public Tween OnBegin(Action action)
-    {
-        _onBegin += action;
-        return this;
-    }
-
-    public Tween OnStep(Action action)
-    {
-        _onStep += action;
         return this;
     }
 
@@ -258,7 +244,6 @@ public partial class Tween : IAnimated, IDisposable
         {
             _hasBegun = true;
             _capture?.Invoke();
-            _onBegin?.Invoke();
         }
 
         // A frame's length is a rounded number: the end must not slip by a frame for it.
@@ -274,7 +259,6 @@ public partial class Tween : IAnimated, IDisposable
         }
 
         Show(_backAndForth && round % 2 == 1 ? 1 - part : part);
-        _onStep?.Invoke();
         if (isOver && State == TweenState.Playing)
         {
             Leave(TweenState.Finished);

@@ -11,9 +11,6 @@ public partial class Tween
     public static Tween Int(int from, int to, double seconds, Action<int> set) =>
         new(seconds, null, part => set(part >= 1 ? to : from + (int)(((long)to - from) * (double)part)));
 
-    public static Tween Vector(Vector3 from, Vector3 to, double seconds, Action<Vector3> set) =>
-        new(seconds, null, part => set(from + (to - from) * part));
-
     public static Tween Tint(Color from, Color to, double seconds, Action<Color> set) =>
         new(seconds, null, part => set(Color.Lerp(from, to, part)));
 
@@ -48,13 +45,6 @@ public partial class Tween
     {
         var from = Vector3.One;
         return new Tween(seconds, () => from = target.LocalScale, part => target.LocalScale = from + (to - from) * part, target);
-    }
-
-    /// <summary>Turns by degrees, the way the numbers go.</summary>
-    public static Tween Rotate(Transform target, Vector3 to, double seconds)
-    {
-        var from = Vector3.Zero;
-        return new Tween(seconds, () => from = target.LocalAngles, part => target.LocalAngles = from + (to - from) * part, target);
     }
 
     /// <summary>Shakes an object about its place and leaves it exactly there.</summary>

@@ -103,19 +103,6 @@ public sealed partial class ParticleSystem : Renderer
         ParticleCount = 0;
     }
 
-    /// <summary>Gives birth to some particles now, whatever the switch for emission says.</summary>
-    public void Emit(int count)
-    {
-        BeginRandom();
-        for (var i = 0; i < count; i++)
-        {
-            Born(0);
-        }
-
-        IsPlaying = true;
-        List();
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -31,8 +31,6 @@ public sealed class ControlEvent<T>
     private (object Key, Action<T> Call, Action? End)[] _listeners = [];
     private bool _hasEnded;
 
-    public bool HasListeners => _listeners.Length > 0;
-
     public void Add(Action<T> listener) => Add(listener, listener, null);
 
     public void Remove(Action<T> listener) => Remove((object)listener);

@@ -284,12 +284,21 @@ public static class EventSystem
 
     private static bool TypeInto(in InputEvent input)
     {
-        if (_keyboard.IsAlive() && _keyboard.IsActive && _keyboard.Get<IKeyboardInput>() is { } handler && handler.OnKeyboardInput(input))
+        try
         {
-            return true;
+            if (_keyboard.IsAlive() && _keyboard.IsActive && _keyboard.Get<IKeyboardInput>() is { } handler && handler.OnKeyboardInput(input))
+            {
+                return true;
+            }
+
+            KeyInput?.Invoke(input);
+        }
+        catch (Exception failure)
+        {
+            // The frame's other events must arrive: a lost release would leave a finger down for good.
+            Log.Error($"A listener of the keyboard failed at {input.Kind}", failure);
         }
 
-        KeyInput?.Invoke(input);
         return false;
     }
 

@@ -44,7 +44,4 @@ public sealed class PointerEvent
 
     /// <summary>The pointer in the space of a rectangle, seen from its pivot.</summary>
     public Vector2 In(RectTransform rect) => UiRay.ToLocal(rect, Position);
-
-    /// <summary>The last movement in the units of a rectangle.</summary>
-    public Vector2 DeltaIn(RectTransform rect) => UiRay.ToLocal(rect, Position) - UiRay.ToLocal(rect, Position - Delta);
 }

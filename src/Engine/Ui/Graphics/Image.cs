@@ -70,15 +70,6 @@ public class Image : Graphic
     [FromScene(Optional = true)]
     public float FillAmount { get => _fillAmount; set => Change(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>Gives the rectangle the size of the sprite.</summary>
-    public void UseNativeSize()
-    {
-        if (_sprite != null)
-        {
-            Rect.Size = _sprite.Size;
-        }
-    }
-
     protected internal override void Draw(Painter painter)
     {
         if (_sprite is { Texture.IsDisposed: true } || (_sprite == null && !_plate))

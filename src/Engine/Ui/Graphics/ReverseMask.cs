@@ -41,9 +41,6 @@ public sealed class ReverseMask : Graphic
         }
     }
 
-    /// <summary>The hole in the cover's own space, now.</summary>
-    public Area Hole => _hole;
-
     /// <summary>Puts the hole over a rectangle once and lets it stay there.</summary>
     public void PlaceOver(RectTransform rect)
     {

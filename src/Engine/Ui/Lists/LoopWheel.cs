@@ -25,8 +25,6 @@ public abstract class LoopWheel<TItem, TContext> : Component where TContext : cl
 
     protected TContext Context { get; } = new();
 
-    protected IReadOnlyList<TItem> ItemsSource => _items;
-
     protected IReadOnlyList<WheelCell<TItem, TContext>> Cells => _cells;
 
     protected abstract WheelCell<TItem, TContext> CellTemplate { get; }

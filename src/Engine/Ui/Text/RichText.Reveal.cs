@@ -23,8 +23,6 @@ public partial class RichText
     /// <summary>Whether there is something to see at this place: no space, no line end, and already shown.</summary>
     public bool IsCharacterVisible(int index) => index < _visibleCharacters && index < CharacterCount && !_layout.Characters[index].IsSpace;
 
-    public float GetCharacterAlpha(int index) => _alphas != null && index < _alphas.Length ? _alphas[index] : 1;
-
     /// <summary>Fades a single character. <see cref="ResetCharacterAlphas"/> shows all again.</summary>
     public void SetCharacterAlpha(int index, float alpha)
     {

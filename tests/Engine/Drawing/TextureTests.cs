@@ -1,0 +1,50 @@
+using SkiaSharp;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Drawing;
+
+public class TextureTests
+{
+    private static SKColor Middle(GraphicsDevice device, RenderTarget target)
+    {
+        using var picture = device.Read(target);
+        using var bitmap = SKBitmap.FromImage(picture);
+        return bitmap.GetPixel(picture.Width / 2, picture.Height / 2);
+    }
+
+    // Drivers give the number of a deleted texture to the next one.
+    [Fact]
+    public void ATextureThatFollowsADeletedOneShowsItsOwnPicture() => Offscreen.Run((_, device) =>
+    {
+        using var target = new RenderTarget("Target", 8, 8);
+        foreach (var name in new[] { "#FF0000", "#00FF00", "#0000FF", "#FFFF00" })
+        {
+            var color = Color.Parse(name);
+            using (var texture = Texture.FromColor(name, color))
+            {
+                device.Copy(texture, target);
+            }
+
+            Assert.Equal(SKColor.Parse(name), Middle(device, target));
+        }
+    });
+
+    [Fact]
+    public void PicturesThatReachTheCardInTheMiddleOfADrawingLeaveTheOthersInPlace() => Offscreen.Run((_, device) =>
+    {
+        const string sum = """
+            #pragma screen
+            uniform sampler2D _MainTex;
+            uniform sampler2D _Light;
+            void main() { o_Color = vec4(texture(_MainTex, v_Uv).rgb + texture(_Light, v_Uv).rgb, 1.0); }
+            """;
+        using var target = new RenderTarget("Target", 8, 8);
+        using var red = Texture.FromColor("Red", Color.Parse("#FF0000"));
+        using var green = Texture.FromColor("Green", Color.Parse("#00FF00"));
+        var material = new Material(new Shader("Sum", sum));
+        material.SetTexture("_Light", green);
+        device.Copy(red, target, material);
+        Assert.Equal(SKColor.Parse("#FFFF00"), Middle(device, target));
+    });
+}
