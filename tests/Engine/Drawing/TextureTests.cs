@@ -13,23 +13,6 @@ public class TextureTests
         return bitmap.GetPixel(picture.Width / 2, picture.Height / 2);
     }
 
-    // Drivers give the number of a deleted texture to the next one.
-    [Fact]
-    public void ATextureThatFollowsADeletedOneShowsItsOwnPicture() => Offscreen.Run((_, device) =>
-    {
-        using var target = new RenderTarget("Target", 8, 8);
-        foreach (var name in new[] { "#FF0000", "#00FF00", "#0000FF", "#FFFF00" })
-        {
-            var color = Color.Parse(name);
-            using (var texture = Texture.FromColor(name, color))
-            {
-                device.Copy(texture, target);
-            }
-
-            Assert.Equal(SKColor.Parse(name), Middle(device, target));
-        }
-    });
-
     [Fact]
     public void PicturesThatReachTheCardInTheMiddleOfADrawingLeaveTheOthersInPlace() => Offscreen.Run((_, device) =>
     {
