@@ -79,6 +79,12 @@ public sealed partial class GameInstance
         _hasRoomNews = true;
         UnregisterMatchingRoomJoinPushEvents();
         await MatchingWebSocket.I.Close("End matching.", reconnected: false);
+        if (_matchingJoinState != MatchingJoinState.JoinRequest)
+        {
+            // Whoever asked gave up during the farewell.
+            return;
+        }
+
         LiveWebSocket.I.ReqHeader.PlayerId = PlayerController.PlayerId;
         LiveWebSocket.I.ReqHeader.RoomId = push.RoomId;
         LiveWebSocket.I.Setup(new LiveWebSocketSetting { Uri = push.LiveServerUrl });
@@ -94,6 +100,9 @@ public sealed partial class GameInstance
         _hasRoomNews = true;
         UnregisterMatchingRoomJoinPushEvents();
         await MatchingWebSocket.I.Close("RoomJoin failed.", reconnected: false);
-        _matchingJoinState = MatchingJoinState.JoinPushFailed;
+        if (_matchingJoinState == MatchingJoinState.JoinRequest)
+        {
+            _matchingJoinState = MatchingJoinState.JoinPushFailed;
+        }
     }
 }
