@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
 using Xunit;
 
 namespace Tempolane.Tests;
@@ -19,6 +21,23 @@ public static class RunFrames
             Assert.True(watch.Elapsed < Patience, $"Waited in vain for {what}");
             Loop.Current.RunFrame(seconds);
             Thread.Sleep(frame < SoonEnough ? 0 : 1);
+        }
+    }
+
+    /// <summary>Looks on while the whole game goes its way. A song that plays needs no real time: nothing is loaded then.</summary>
+    public static void Until(ScriptedDriver player, Func<bool> condition, string what)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            var scene = SceneSystem.Instance.Alive()?.CurrentMainScene;
+            var state = (scene as IngameControllerBase)?.State;
+            Assert.True(watch.Elapsed < 2 * Patience, $"Waited in vain for {what}; the scene is {scene?.SceneKey} {state}");
+            player.Frames(1);
+            if (state != IngameControllerBase.PlayState.Playing)
+            {
+                Thread.Sleep(1);
+            }
         }
     }
 

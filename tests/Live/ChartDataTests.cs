@@ -37,8 +37,7 @@ public class ChartDataTests
     [InlineData(6.2831855f, 1f, 0f, 360f)]
     public void AnArcTurnsByItsLength(float length, float radius, float heightPerLap, float angle)
     {
-        var expected = radius == 0 && heightPerLap != 0 ? length * 360 / heightPerLap : angle;
-        Assert.Equal(expected, LaneData.CalculateCircleAngle(radius, length, heightPerLap), 3);
+        Assert.Equal(angle, LaneData.CalculateCircleAngle(radius, length, heightPerLap), 3);
         Assert.Equal(radius, LaneData.CalculateCircleRadius(angle, length, heightPerLap), 3);
     }
 

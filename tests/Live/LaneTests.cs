@@ -177,12 +177,8 @@ public sealed class LaneTests : LiveFixture
 
     private static T Template<T>(string key) where T : Component => Assets.Get<SceneTemplate>(key)!.Root.Get<T>()!;
 
-    private static void Settings(string attributes)
-    {
-        var file = Path.Combine(Directory.CreateTempSubdirectory("tempolane-").FullName, "LaneTestSettings.xml");
-        File.WriteAllText(file, $"<IngameSettingsAsset {attributes}/>");
-        IngameSettingsAsset.UseAsset = (IngameSettingsAsset)DataFile.Make(ParsedFile.Read(file));
-    }
+    private static void Settings(string attributes) =>
+        IngameSettingsAsset.UseAsset = (IngameSettingsAsset)DataFile.Make(Engine.SceneText.Parse($"<IngameSettingsAsset {attributes}/>"));
 
     private IEnumerable<T> Active<T>() where T : Component => _container.GetAllInChildren<T>();
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Tempolane.Engine;
 using Vay;
@@ -11,7 +10,6 @@ namespace Tempolane.Tests.Live;
 public sealed class LeavingLiveTests : IDisposable
 {
     private const int Song = 100100;
-    private const double LongestWait = 60;
     private readonly string _folder = Directory.CreateTempSubdirectory("tempolane-").FullName;
     private readonly ScriptedDriver _player = new();
 
@@ -105,20 +103,7 @@ public sealed class LeavingLiveTests : IDisposable
 
     private void PlayUntil(float second) => Until(() => Live is { State: PlayState.Playing } && Second >= second, $"second {second} of the song");
 
-    /// <summary>Files load on other threads, in real time.</summary>
-    private void Until(Func<bool> condition, string what)
-    {
-        var watch = Stopwatch.StartNew();
-        while (!condition())
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < LongestWait, $"Waited in vain for {what}; the live is {Live?.State.ToString() ?? "not there"}");
-            _player.Frames(1);
-            if (Live is not { State: PlayState.Playing })
-            {
-                Thread.Sleep(1);
-            }
-        }
-    }
+    private void Until(Func<bool> condition, string what) => RunFrames.Until(_player, condition, what);
 
     private static IEnumerable<SceneObject> All() =>
         Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(at => at.Object);

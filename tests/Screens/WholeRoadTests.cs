@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Tempolane.Engine;
 using Vay;
@@ -13,7 +12,6 @@ namespace Tempolane.Tests.Screens;
 /// </summary>
 public sealed class WholeRoadTests : IDisposable
 {
-    private const double LongestWait = 120;
     private readonly string _folder = Directory.CreateTempSubdirectory("tempolane-").FullName;
     private readonly ScriptedDriver _player = new();
     private int _pictures;
@@ -105,20 +103,7 @@ public sealed class WholeRoadTests : IDisposable
 
     private void WaitForHome() => Until(() => Scene is ZRNHomeMenuController && IsFree, "the home");
 
-    /// <summary>Files load on other threads, in real time.</summary>
-    private void Until(Func<bool> condition, string what)
-    {
-        var watch = Stopwatch.StartNew();
-        while (!condition())
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < LongestWait, $"Waited in vain for {what}; the scene is {Scene?.SceneKey}");
-            _player.Frames(1);
-            if (Scene is not IngameControllerBase { State: IngameControllerBase.PlayState.Playing })
-            {
-                Thread.Sleep(1);
-            }
-        }
-    }
+    private void Until(Func<bool> condition, string what) => RunFrames.Until(_player, condition, what);
 
     /// <summary>Avatars take turns to be drawn, one a frame.</summary>
     private void Show(GraphicsDevice device, string name)
