@@ -165,8 +165,10 @@ public sealed partial class RectTransform : Transform
         }
 
         _lastSize = size;
-        foreach (var component in Object.Components)
+        // The hook may add a component.
+        for (var i = 0; i < Object.Components.Count; i++)
         {
+            var component = Object.Components[i];
             if (component != this && component.HasWoken)
             {
                 component.Guarded(static one => one.OnRectChanged(), nameof(OnRectChanged));

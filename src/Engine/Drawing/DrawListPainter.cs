@@ -38,11 +38,7 @@ internal sealed class DrawListPainter
         _gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _looseIndices);
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _looseVertices);
         MeshBuffers.DescribeVertices(_gl);
-        for (uint i = 6; i <= 10; i++)
-        {
-            _gl.EnableVertexAttribArray(i);
-            _gl.VertexAttribDivisor(i, 1);
-        }
+        MeshBuffers.DescribeInstances(_gl);
     }
 
     /// <summary>Sends everything of the list to the graphics card.</summary>

@@ -30,11 +30,7 @@ internal sealed class MeshBuffers : IDisposable
             Describe(gl, 5, 4, VertexAttribPointerType.Float, false, BoneWeights.Size, 16);
         }
 
-        for (uint i = 6; i <= 10; i++)
-        {
-            gl.EnableVertexAttribArray(i);
-            gl.VertexAttribDivisor(i, 1);
-        }
+        DescribeInstances(gl);
     }
 
     public GraphicsDevice Device { get; }
@@ -71,6 +67,16 @@ internal sealed class MeshBuffers : IDisposable
         Describe(gl, 1, 3, VertexAttribPointerType.Float, false, MeshVertex.Size, 12);
         Describe(gl, 2, 2, VertexAttribPointerType.Float, false, MeshVertex.Size, 24);
         Describe(gl, 3, 4, VertexAttribPointerType.UnsignedByte, true, MeshVertex.Size, 32);
+    }
+
+    /// <summary>The fields of <see cref="InstanceData"/>: one set for each copy. Where they lie is told with each drawing.</summary>
+    internal static void DescribeInstances(GL gl)
+    {
+        for (uint i = 6; i <= 10; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribDivisor(i, 1);
+        }
     }
 
     private static unsafe void Describe(GL gl, uint index, int size, VertexAttribPointerType type, bool normalized, int stride, int offset)

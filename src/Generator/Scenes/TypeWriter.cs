@@ -90,8 +90,7 @@ internal sealed class TypeWriter
     private string Maker()
     {
         var hasPlainConstructor = _type.IsValueType || _type.InstanceConstructors.Any(constructor => constructor.Parameters.Length == 0
-            && constructor.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal
-            && constructor.Parameters.Length == 0);
+            && constructor.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal);
         var isRequiring = _type.Bases().SelectMany(at => at.GetMembers()).Any(member => member is IFieldSymbol { IsRequired: true } or IPropertySymbol { IsRequired: true });
         return _type.IsAbstract || !hasPlainConstructor || isRequiring ? "null" : $"static () => new {_name}()";
     }

@@ -59,6 +59,18 @@ public abstract class Graphic : Component, IFaded, ITinted, INeedsRect
         }
     }
 
+    /// <summary>Sets one of the values that the graphic's look depends on.</summary>
+    private protected void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            LookChanged();
+        }
+    }
+
+    private protected virtual void LookChanged() => Redraw();
+
     protected override void OnEnable()
     {
         if (Rect.Graphic.IsAlive() && Rect.Graphic != this)

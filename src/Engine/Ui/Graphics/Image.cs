@@ -175,13 +175,4 @@ public class Image : Graphic
         var scale = MathF.Min(area.Width / size.X, area.Height / size.Y);
         return SKRect.Create(area.MidX - size.X * scale / 2, area.MidY - size.Y * scale / 2, size.X * scale, size.Y * scale);
     }
-
-    private void Change<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            Redraw();
-        }
-    }
 }

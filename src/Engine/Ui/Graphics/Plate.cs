@@ -129,13 +129,4 @@ public class Plate : Graphic
 
         return _gradient;
     }
-
-    private void Change<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            Redraw();
-        }
-    }
 }

@@ -11,44 +11,14 @@ public class RawImage : Graphic
     private Tint _tint;
 
     [FromScene(Optional = true)]
-    public Texture? Texture
-    {
-        get => _texture;
-        set
-        {
-            if (_texture != value)
-            {
-                _texture = value;
-                Redraw();
-            }
-        }
-    }
+    public Texture? Texture { get => _texture; set => Change(ref _texture, value); }
 
     [FromScene(Optional = true)]
-    public bool KeepAspect
-    {
-        get => _keepAspect;
-        set
-        {
-            _keepAspect = value;
-            Redraw();
-        }
-    }
+    public bool KeepAspect { get => _keepAspect; set => Change(ref _keepAspect, value); }
 
     /// <summary>What of the texture is shown, from its lower left corner, in shares of its size.</summary>
     [FromScene(Optional = true)]
-    public Area Part
-    {
-        get => _part;
-        set
-        {
-            if (_part != value)
-            {
-                _part = value;
-                Redraw();
-            }
-        }
-    }
+    public Area Part { get => _part; set => Change(ref _part, value); }
 
     protected internal override void Draw(Painter painter)
     {

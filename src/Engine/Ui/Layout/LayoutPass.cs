@@ -36,9 +36,17 @@ public static class LayoutPass
             {
                 var rect = Dirty[i];
                 rect.AwaitsLayout = false;
-                if (rect.IsAlive())
+                try
                 {
-                    Rebuild(rect);
+                    if (rect.IsAlive())
+                    {
+                        Rebuild(rect);
+                    }
+                }
+                catch (Exception failure)
+                {
+                    // Left in the list it would keep everything behind it from ever being laid out.
+                    Log.Error($"{rect} could not be laid out", failure);
                 }
             }
 

@@ -247,14 +247,7 @@ public partial class RichText : Graphic, ILayoutSize
         _layout.Break(_wrap ? size.X : float.PositiveInfinity, _lineSpacing, Face, Size, low / Size);
     }
 
-    private void Change<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            Reread();
-        }
-    }
+    private protected override void LookChanged() => Reread();
 
     private void Reread()
     {
