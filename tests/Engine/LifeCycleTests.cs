@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Xunit;
 
@@ -48,6 +49,33 @@ public class LifeCycleTests
         Take();
         Loop.Reset();
         Assert.Equal("L.disable L.token L.destroy C.disable C.token C.destroy M.disable M.token M.destroy", Take());
+    }
+
+    [Fact]
+    public void Nothing_holds_a_destroyed_object_in_memory()
+    {
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Live()
+        {
+            var gone = new SceneObject("Gone");
+            gone.Add<HearsTheWindow>();
+            Loop.Current.RunFrame();
+            gone.Destroy();
+            Loop.Current.RunFrame();
+            Loop.Current.RunFrame();
+            return new WeakReference(gone);
+        }
+
+        var gone = Live();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+    }
+
+    private sealed class HearsTheWindow : Component
+    {
+        protected internal override void OnPause(bool paused) { }
+
+        protected internal override void OnUpdate() { }
     }
 
     [Fact]
