@@ -30,6 +30,7 @@ internal sealed class TablesTime : IFigure
         Assets.Reset();
         Assets.AddFolder(folder.FullName);
         yield return ("tables_100000_ms", Load());
+        Assets.Reset();
         folder.Delete(recursive: true);
     }
 
