@@ -79,6 +79,10 @@ internal static class Program
         {
             LiveTrial.Open(ScenePreview.TakeArguments(live), playsItself: options.Offscreen);
         }
+        else if (options.Scene == SceneKeyDef.BootMenu)
+        {
+            BootMenuController.OpenAtStart();
+        }
         else if (options.Scene != null)
         {
             ScenePreview.Open(options.Scene);

@@ -64,6 +64,12 @@ public sealed partial class VolatileContext
 
         public string SongDescription { get; set; } = "";
 
+        /// <summary>The song that a developer chose, by its title.</summary>
+        public string SelectedStageTitle { get; set; } = "";
+
+        /// <summary>The level that a developer chose for the sample live, from 0.</summary>
+        public int SelectChartIndexForB { get; set; }
+
         public bool IsInGame { get; set; }
 
         /// <summary>The players of the live's five places, the own one first.</summary>

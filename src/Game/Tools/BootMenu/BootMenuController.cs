@@ -1,0 +1,84 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A developer's way to any scene and into a live of any song. Shows one page at a time.</summary>
+public sealed class BootMenuController : UIMenuControllerBase
+{
+    [FromScene] private Button _backButton = null!;
+    [FromScene(Optional = true)] private List<SceneObject> _menuPages = [];
+    [FromScene] private SceneObject _topPage = null!;
+    [FromScene(Optional = true)] private string _directTransitionTarget = "";
+    [FromScene(Optional = true)] private string _directInGameTarget = "";
+    [FromScene(Optional = true)] private string _directInGameTarget_Prototype = "";
+    [FromScene(Optional = true)] private string _directInGameTarget_Prototype_2 = "";
+    [FromScene(Optional = true)] private string _directInGameTarget_Prototype_3 = "";
+    [FromScene(Optional = true)] private string _directInGameTarget_IngameSample = "";
+    [FromScene(Optional = true)] private string _directOutGameTarget = "";
+    private readonly Stack<SceneObject> _pageHistory = new();
+
+    public override string SceneKey => SceneKeyDef.BootMenu;
+
+    public Button BackButton => _backButton;
+    public IReadOnlyList<SceneObject> MenuPages => _menuPages;
+    public SceneObject TopPage => _topPage;
+    public string DirectTrantionTarget => _directTransitionTarget;
+    public string DirectInGameTarget => _directInGameTarget;
+    public string DirectInGameTarget_Prototype => _directInGameTarget_Prototype;
+    public string DirectInGameTarget_Prototype_2 => _directInGameTarget_Prototype_2;
+    public string DirectInGameTarget_Prototype_3 => _directInGameTarget_Prototype_3;
+    public string DirectInGameTarget_IngameSample => _directInGameTarget_IngameSample;
+    public string DirectOutGameTarget => _directOutGameTarget;
+
+    /// <summary>Gets the game ready as always and then opens this menu in place of the home.</summary>
+    public static void OpenAtStart()
+    {
+        GameInstance.InsteadOfHome = async () =>
+        {
+            GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
+            await SceneSystem.Instance!.ChangeMainSceneAsync<BootMenuController>(SceneKeyDef.BootMenu, new VaySceneEntryParamBase());
+        };
+        SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
+    }
+
+    public override void OnPressBackKey() => BackToPreviousPage();
+
+    public void OpenPage(SceneObject page)
+    {
+        if (_pageHistory.TryPeek(out var open))
+        {
+            open.SetActive(false);
+        }
+
+        PushPage(page);
+        page.SetActive(true);
+    }
+
+    public void PushPage(SceneObject page) => _pageHistory.Push(page);
+
+    public void PopPage() => _pageHistory.Pop();
+
+    /// <summary>The first page stays.</summary>
+    public void BackToPreviousPage()
+    {
+        if (_pageHistory.Count > 1)
+        {
+            _pageHistory.Peek().SetActive(false);
+            PopPage();
+            _pageHistory.Peek().SetActive(true);
+        }
+    }
+
+    public void SceneTransition(string sceneKey) => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());
+
+    protected override void StartMe()
+    {
+        base.StartMe();
+        OpenPage(_topPage);
+        (TransitionManager.InAsync() ?? Observable.Return(Unit.Default))
+            .Subscribe(_ => GlobalCanvasManager.Instance.Alive()?.InputGuard?.Deactivate()).AddTo(this);
+    }
+
+    protected override void OnUpdate() => _backButton.Object.SetActive(_pageHistory.Count > 1);
+}
