@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
@@ -7,49 +6,44 @@ using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
 namespace Tempolane.Tests.Live;
 
 /// <summary>A live in the running game, undrawn: paused, resumed, begun again, given up, and one that cannot be played.</summary>
-public sealed class LeavingLiveTests : IDisposable
+public sealed class LeavingLiveTests : RunningGame
 {
     private const int Song = 100100;
-    private readonly string _folder = Directory.CreateTempSubdirectory("tempolane-").FullName;
-    private readonly ScriptedDriver _player = new();
-
-    private static IngameNormalStageController? Live => SceneSystem.Instance.Alive()?.CurrentMainScene as IngameNormalStageController;
+    private static IngameNormalStageController? Live => MainScene as IngameNormalStageController;
 
     private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
-
-    private static bool IsFree => GlobalCanvasManager.Instance is { InputGuard.IsActive: false, OverallGuard.IsGuarding: false } && TransitionManager.LastTransition == null;
 
     [Fact]
     public void A_pause_holds_the_song_until_the_count_down_is_over_and_leads_to_another_try_or_home() => Run(() =>
     {
         EnterLive();
         PlayUntil(5);
-        _player.Back().Seconds(0.5);
+        Player.Back().Seconds(0.5);
         var paused = Second;
         Assert.Equal((PlayState.Pause, true), (Live!.State, Find("PauseDialog").IsActive));
-        _player.Seconds(1);
+        Player.Seconds(1);
         Assert.Equal(paused, Second);
 
-        _player.Tap("UnpauseButton").Seconds(1);
+        Player.Tap("UnpauseButton").Seconds(1);
         Assert.Equal((PlayState.Pause, false), (Live!.State, Find("PauseDialog").IsActive));
         Assert.Equal(paused, Second);
         Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
-        _player.Seconds(1);
+        Player.Seconds(1);
         Assert.InRange(Second, paused + 0.9f, paused + 1.2f);
 
         // Whoever looks at another window finds the live paused. A question that is declined leads back to the three
         // buttons, one that is confirmed to the first note.
         Loop.Current.ReportFocus(false);
-        _player.Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
+        Player.Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
         Assert.True(Find("UnpauseButton").IsActive);
         var first = Live;
-        _player.Tap("RetryButton").Tap("DecideButton");
+        Player.Tap("RetryButton").Tap("DecideButton");
         Until(() => Live is { State: PlayState.Playing } && Live != first, "the second try");
         PlayUntil(2);
         Assert.InRange(Second, 2, 2.5f);
 
-        _player.Back().Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
-        Until(() => SceneSystem.Instance!.CurrentMainScene is ZRNHomeMenuController && IsFree, "the home");
+        Player.Back().Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
+        WaitForHome();
         Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);
     });
 
@@ -59,36 +53,16 @@ public sealed class LeavingLiveTests : IDisposable
         MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, $$"""{"SongSoundTable":[{"songInfoId":{{Song}},"vocalIndex":{{SongSoundMaster.DefaultVocalIndex}},"cueSheet":"Gone","musicCueId":"Gone"}]}""");
         EnterLive();
         Until(() => NewDialogManager.I is { AnyShowingDialog: true }, "the message");
-        _player.Seconds(1);
+        Player.Seconds(1);
         Assert.Contains(MasterManager.GetText("TXT_SYS@Ingame_CannotPlay"), Texts());
-        _player.Back();
-        Until(() => SceneSystem.Instance!.CurrentMainScene is ZRNHomeMenuController && IsFree, "the home");
+        Player.Back();
+        WaitForHome();
     });
 
-    public void Dispose()
+    private void Run(Action story) => Run(() => SceneLoader.Load(SceneKeyDef._StartupScene)!.Start(), _ =>
     {
-        DataFolder.Flush();
-        Directory.Delete(_folder, recursive: true);
-    }
-
-    private void Run(Action story) => Offscreen.Run((window, _) =>
-    {
-        window.SetSize(1280, 720);
-        Canvas.ScreenSize = new Vector2(window.Width, window.Height);
-        DataFolder.Path = _folder;
-        FrameDrawing.IsSuspended = true;
-        try
-        {
-            Vay.Program.Prepare(window);
-            SceneLoader.Load(SceneKeyDef._StartupScene)!.Start();
-            Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && IsFree, "the home");
-            story();
-        }
-        finally
-        {
-            FrameDrawing.IsSuspended = false;
-            Vay.Program.LeaveAsync();
-        }
+        WaitForHome();
+        story();
     });
 
     /// <summary>A practice, whose difficulty is chosen already.</summary>
@@ -102,8 +76,6 @@ public sealed class LeavingLiveTests : IDisposable
     }
 
     private void PlayUntil(float second) => Until(() => Live is { State: PlayState.Playing } && Second >= second, $"second {second} of the song");
-
-    private void Until(Func<bool> condition, string what) => RunFrames.Until(_player, condition, what);
 
     private static IEnumerable<SceneObject> All() =>
         Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(at => at.Object);

@@ -9,42 +9,28 @@ public sealed class BootSceneList
     public List<string> SceneKeys = [];
 }
 
-/// <summary>A row that stands for a scene.</summary>
-public sealed class BootMenuListItem : Component
+/// <summary>A row of the developer's menu and what it stands for.</summary>
+public abstract class BootMenuRow<T> : Component
 {
     [FromScene] private RichText _itemName = null!;
     [FromScene] private Button _itemButton = null!;
-    private string _sceneKey = "";
-    private Action<string>? _callback;
+    private T _value = default!;
+    private Action<T>? _callback;
 
     public RichText ItemName => _itemName;
     public Button ItemButton => _itemButton;
 
-    public void Init(string sceneKey, string label, Action<string>? callback)
+    public void Init(T value, string label, Action<T>? callback)
     {
-        (_sceneKey, _callback, _itemName.Text) = (sceneKey, callback, label);
+        (_value, _callback, _itemName.Text) = (value, callback, label);
         _itemButton.Clicked.Add(OnSelected);
     }
 
-    public void OnSelected() => _callback?.Invoke(_sceneKey);
+    public void OnSelected() => _callback?.Invoke(_value);
 }
 
-/// <summary>A row that stands for a place in a list.</summary>
-public sealed class BootMenuListIndexItem : Component
-{
-    [FromScene] private RichText _itemName = null!;
-    [FromScene] private Button _itemButton = null!;
-    private int _index;
-    private Action<int>? _callback;
+/// <summary>Stands for a scene, by its key.</summary>
+public sealed class BootMenuListItem : BootMenuRow<string>;
 
-    public RichText ItemName => _itemName;
-    public Button ItemButton => _itemButton;
-
-    public void Init(int index, string label, Action<int>? callback)
-    {
-        (_index, _callback, _itemName.Text) = (index, callback, label);
-        _itemButton.Clicked.Add(OnSelected);
-    }
-
-    public void OnSelected() => _callback?.Invoke(_index);
-}
+/// <summary>Stands for a place in a list.</summary>
+public sealed class BootMenuListIndexItem : BootMenuRow<int>;
