@@ -138,6 +138,31 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void Work_that_comes_or_goes_during_its_step_leaves_its_neighbours_alone()
+    {
+        IDisposable? once = null;
+        once = Loop.Current.On(FrameStep.Drawing, () =>
+        {
+            Heard.Add("once");
+            once!.Dispose();
+        });
+        var added = false;
+        Loop.Current.On(FrameStep.Drawing, () =>
+        {
+            Heard.Add("always");
+            if (!added)
+            {
+                added = true;
+                Loop.Current.On(FrameStep.Drawing, () => Heard.Add("early"), order: -1);
+            }
+        });
+        Loop.Current.RunFrame();
+        Assert.Equal("once always", Take());
+        Loop.Current.RunFrame();
+        Assert.Equal("early always", Take());
+    }
+
+    [Fact]
     public void A_component_that_is_switched_off_wakes_but_has_no_enable_first_frame_or_update()
     {
         var sleeper = SceneObject.Create("S", rect: false);

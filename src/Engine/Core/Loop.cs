@@ -58,6 +58,9 @@ public sealed class Loop
     private readonly Action _firstFrames;
     private readonly Action _resumeAtEnd;
 
+    /// <summary>The place in the running step's list.</summary>
+    private int _working;
+
     private Loop()
     {
         _drain = _mainThread.Drain;
@@ -106,8 +109,18 @@ public sealed class Loop
         var list = _work[(int)step];
         var entry = (order, work);
         var at = list.FindIndex(other => other.Order > order);
-        list.Insert(at < 0 ? list.Count : at, entry);
-        return R3.Disposable.Create(() => list.Remove(entry));
+        at = at < 0 ? list.Count : at;
+        list.Insert(at, entry);
+        KeepPlace(step, at, 1);
+        return R3.Disposable.Create(() =>
+        {
+            var place = list.IndexOf(entry);
+            if (place >= 0)
+            {
+                list.RemoveAt(place);
+                KeepPlace(step, place, -1);
+            }
+        });
     }
 
     /// <summary>Runs work on the main thread, in the next frame's second step.</summary>
@@ -216,11 +229,11 @@ public sealed class Loop
         }
 
         var list = _work[(int)step];
-        for (var i = 0; i < list.Count; i++)
+        for (_working = 0; _working < list.Count; _working++)
         {
             try
             {
-                list[i].Work();
+                list[_working].Work();
             }
             catch (Exception failure)
             {
@@ -234,6 +247,15 @@ public sealed class Loop
         }
 
         _spent[(int)step] = Stopwatch.GetTimestamp() - start;
+    }
+
+    /// <summary>Work that comes or goes while its step runs neither repeats nor skips its neighbours.</summary>
+    private void KeepPlace(FrameStep step, int changed, int by)
+    {
+        if (step == Step && changed <= _working)
+        {
+            _working += by;
+        }
     }
 
     private void Update()
