@@ -28,5 +28,8 @@ internal static class CipheredFile
             ? await Task.Run(() => CryptoUtil.TryDecryption(Encoding.UTF8.GetString(IsCompressed(path) ? Gzip.Unpack(content) : content), key))
             : null;
 
+    /// <summary>Whether an exception means that a file or its key is not available.</summary>
+    public static bool IsFailure(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidOperationException;
+
     private static bool IsCompressed(string path) => path.EndsWith(".gz", StringComparison.Ordinal);
 }

@@ -2,12 +2,14 @@ using R3;
 using Tempolane.Engine;
 using Vay.Crypto;
 using Vay.MasterDataAccessor;
+using LoadResult = Vay.MasterDataAccessor.LoadMasterDataInfoResponse.ResponseState;
+using SaveResult = Vay.MasterDataAccessor.SaveMasterDataInfoResponse.ResponseState;
 
 namespace Vay;
 
 /// <summary>
-/// Keeps the tables that a server has sent, so that the next start only asks for those that changed. Without a server
-/// there is nothing to keep.
+/// Caches the tables that a server has sent, so that the next start only asks for those that changed. A server may
+/// send tables that the game does not use; they are neither saved nor loaded, and that is no error.
 /// </summary>
 public sealed class MasterDataAccessorUseCase : IDisposable
 {
@@ -19,36 +21,26 @@ public sealed class MasterDataAccessorUseCase : IDisposable
     public static string MasterJsonDir => Path.Combine(DataFolder.Path, "LocalMasterData");
 
     /// <summary>Writes a table when the answer is subscribed to.</summary>
-    public Observable<SaveMasterDataResponse> SaveMasterDataToLocal(MasterManagerUseCase useCase, string tableName, string json)
-        => Observable.FromAsync(async cancel =>
+    public Observable<SaveMasterDataResponse> SaveMasterDataToLocal(MasterManagerUseCase useCase, string tableName, string json) => AbortableCall.Create(
+        async cancel =>
         {
-            using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel, _life.Token);
-            var state = SaveMasterDataResponse.ResponseState.Succeeded;
-            try
-            {
-                await CipheredFile.Write(PathOf(tableName), json, CryptionKeyString, useCase.UseCrypto);
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidOperationException)
-            {
-                Log.Error($"The table {tableName} could not be kept", failure);
-                state = SaveMasterDataResponse.ResponseState.Failed;
-            }
-
-            await Wait.Frame(end.Token);
-            return new SaveMasterDataResponse(tableName, state);
-        });
+            var state = IsKnown(tableName) ? await Save(tableName, json, useCase.UseCrypto) : SaveResult.None;
+            await Wait.Frame(cancel);
+            return new SaveMasterDataResponse(new SaveMasterDataInfoResponse(tableName, state));
+        },
+        _life.Token);
 
     /// <summary>
-    /// Replaces tables by those that were kept. One that is missing or damaged is an error, and all versions are then
-    /// forgotten: the next start asks for every table. A new load ends the one before.
+    /// Replaces tables by their cached copies. One that is missing or damaged is an error, and all versions are then
+    /// forgotten: the next start asks for every table. A new load cancels the one before.
     /// </summary>
     public async Task<MasterDataError?> LoadLocalMasterDataAsync(List<MasterDataInfo> list)
     {
         CancelLoadToken();
         var token = (_loadLocalCts = CancellationTokenSource.CreateLinkedTokenSource(_life.Token)).Token;
-        var texts = await Task.WhenAll(list.Select(table => LoadMasterDataFromLocalAsync(table.tableName, table.tableVer, token)));
+        var responses = await Task.WhenAll(list.Where(table => IsKnown(table.tableName)).Select(table => LoadMasterDataFromLocalAsync(table.tableName, table.tableVer, token)));
         var error = "";
-        foreach (var response in texts)
+        foreach (var response in responses.SelectMany(response => response.InfoResponses))
         {
             if (response.DataString == "")
             {
@@ -68,28 +60,33 @@ public sealed class MasterDataAccessorUseCase : IDisposable
         }
 
         if (error == "")
+        {
             return null;
+        }
 
         MasterManagerModel.LoadModel.ForgetVersions();
         list.Clear();
         return new MasterDataError($"LoadLocalMasterData Error:[{error}]");
     }
 
-    /// <summary>Gives an empty text for a table that is not there.</summary>
     public async Task<LoadMasterDataResponse> LoadMasterDataFromLocalAsync(string tableName, long tableVer, CancellationToken cancel)
     {
-        var text = "";
+        var (state, text) = (LoadResult.NotFound, "");
         try
         {
-            text = await CipheredFile.Read(PathOf(tableName), CryptionKeyString) ?? "";
+            if (IsKnown(tableName) && await CipheredFile.Read(PathOf(tableName), CryptionKeyString) is { } stored)
+            {
+                (state, text) = (LoadResult.Succeeded, stored);
+            }
         }
-        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException or InvalidOperationException)
+        catch (Exception failure) when (failure is InvalidDataException || CipheredFile.IsFailure(failure))
         {
-            Log.Error($"The table {tableName} that was kept cannot be read", failure);
+            Log.Error($"The cached table {tableName} cannot be read", failure);
+            state = LoadResult.Failed;
         }
 
         cancel.ThrowIfCancellationRequested();
-        return new LoadMasterDataResponse(tableName, tableVer, text);
+        return new LoadMasterDataResponse(new LoadMasterDataInfoResponse(tableName, state, text, tableVer));
     }
 
     public void CancelLoadToken()
@@ -100,9 +97,22 @@ public sealed class MasterDataAccessorUseCase : IDisposable
 
     public void Dispose() => _life.Cancel();
 
-    /// <summary>The name comes from a server, so only names of tables that the game has become part of a path.</summary>
-    private static string PathOf(string tableName)
-        => MasterManager.Instance?.MasterProperties.Any(master => master.TableEAName == tableName) == true
-            ? Path.Combine(MasterJsonDir, tableName + ".json.gz")
-            : throw new InvalidOperationException($"There is no table called \"{tableName}\"");
+    private static async Task<SaveResult> Save(string tableName, string json, CryptoBase cipher)
+    {
+        try
+        {
+            await CipheredFile.Write(PathOf(tableName), json, CryptionKeyString, cipher);
+            return SaveResult.Succeeded;
+        }
+        catch (Exception failure) when (CipheredFile.IsFailure(failure))
+        {
+            Log.Error($"The table {tableName} could not be cached", failure);
+            return SaveResult.Failed;
+        }
+    }
+
+    /// <summary>The name comes from a server, so only names of tables that the game has may become part of a path.</summary>
+    private static bool IsKnown(string tableName) => MasterManager.Instance?.MasterProperties.Any(master => master.TableEAName == tableName) == true;
+
+    private static string PathOf(string tableName) => Path.Combine(MasterJsonDir, tableName + ".json.gz");
 }

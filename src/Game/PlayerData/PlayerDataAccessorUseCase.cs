@@ -68,17 +68,25 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
 
     public IPlayerDataUseCase[] RegulateUseCasesArg(IPlayerDataUseCase[]? useCases) => useCases is { Length: > 0 } ? useCases : Player.PlayerDataUseCases;
 
+    public (IPlayerDataUseCase[] All, IPlayerDataUseCase[] Server, IPlayerDataUseCase[] Local) GetUseCasesForServerAndLocal(Destination destination, IPlayerDataUseCase[]? useCases)
+    {
+        var chosen = RegulateUseCasesArg(useCases);
+        var server = Array.FindAll(chosen, useCase => useCase.UseServer && destination != Destination.Local);
+        var local = Array.FindAll(chosen, useCase => !useCase.UseServer && destination != Destination.Server);
+        return ([.. server, .. local], server, local);
+    }
+
     public void Dispose() => _life.Cancel();
 
     private Observable<bool> ForEach(Destination destination, IPlayerDataUseCase[]? useCases, Func<IPlayerDataUseCase, Task<Func<bool>>> handle)
-        => Observable.FromAsync(async cancel =>
-        {
-            using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel, _life.Token);
-            var chosen = RegulateUseCasesArg(useCases).Where(useCase => destination != (useCase.UseServer ? Destination.Local : Destination.Server));
-            var results = await Task.WhenAll(chosen.Select(handle));
-            await Wait.Frame(end.Token);
-            return results.Aggregate(true, (isGood, apply) => apply() && isGood);
-        });
+        => AbortableCall.Create(
+            async cancel =>
+            {
+                var results = await Task.WhenAll(GetUseCasesForServerAndLocal(destination, useCases).All.Select(handle));
+                await Wait.Frame(cancel);
+                return results.Aggregate(true, (isGood, apply) => apply() && isGood);
+            },
+            _life.Token);
 
     /// <summary>A damaged file is set aside, so that its kind starts from its defaults and the others load.</summary>
     private static async Task<Func<bool>> Load(IPlayerDataUseCase useCase)
@@ -112,7 +120,7 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
         {
             return new LoadPlayerDataInfoResponse(name, LoadPlayerDataInfoResponse.ResponseState.Succeeded);
         }
-        catch (Exception failure) when (IsFileFailure(failure))
+        catch (Exception failure) when (CipheredFile.IsFailure(failure))
         {
             Log.Error($"{path} cannot be read", failure);
             return new LoadPlayerDataInfoResponse(name, LoadPlayerDataInfoResponse.ResponseState.Failed);
@@ -128,7 +136,7 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
         {
             await CipheredFile.Write(PathOf(useCase), text, CryptionKeyString, useCase.UseCrypto);
         }
-        catch (Exception failure) when (IsFileFailure(failure))
+        catch (Exception failure) when (CipheredFile.IsFailure(failure))
         {
             Log.Error($"{useCase.PlayerDataName} could not be saved", failure);
             state = SavePlayerDataInfoResponse.ResponseState.Failed;
@@ -146,7 +154,7 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
                 ? DeletePlayerDataInfoResponse.ResponseState.Succeeded
                 : DeletePlayerDataInfoResponse.ResponseState.NotFound;
         }
-        catch (Exception failure) when (IsFileFailure(failure))
+        catch (Exception failure) when (CipheredFile.IsFailure(failure))
         {
             Log.Error($"{useCase.PlayerDataName} could not be deleted", failure);
         }
@@ -155,6 +163,4 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
     }
 
     private static string PathOf(IPlayerDataUseCase useCase) => useCase.LocalCompressFilePath is { Length: > 0 } compressed ? compressed : useCase.LocalFilePath;
-
-    private static bool IsFileFailure(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidOperationException;
 }
