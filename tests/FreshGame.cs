@@ -1,5 +1,4 @@
 using Tempolane.Engine;
-using Vay;
 
 namespace Tempolane.Tests;
 
@@ -12,11 +11,7 @@ public static class FreshGame
     public static void Start()
     {
         Loop.Reset();
-        ServerDataSave.ForgetAll();
-        ModelCacheManager.Instance.ClearCacheAll();
-        GameInstance._Init_fst = false;
-        DebugSettingsAsset.UseAsset.ChangeOffline(true);
-        DebugSettingsAsset.AllowsOnline = false;
+        Statics.Reset();
         DataFolder.Path = Folder;
     }
 }

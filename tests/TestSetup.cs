@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Tempolane.Tests;
-using Vay;
 using Xunit.Sdk;
 using Xunit.v3;
 
@@ -14,7 +13,6 @@ internal static class TestSetup
     [ModuleInitializer]
     internal static void StayHome()
     {
-        NtpWebRequest.Server = "";
         DataFolder.Path = FreshGame.Folder;
         Console.SetError(new TestLog());
     }

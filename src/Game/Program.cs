@@ -59,6 +59,11 @@ internal static class Program
             DataFolder.Path = options.Data;
         }
 
+        if (!options.Offscreen)
+        {
+            NtpWebRequest.Server = NtpWebRequest.PublicServer;
+        }
+
         Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
 
         // Files need no window: the first ones are read while it opens.

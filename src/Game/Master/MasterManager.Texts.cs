@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 public sealed partial class MasterManager
@@ -6,22 +8,37 @@ public sealed partial class MasterManager
 
     /// <summary>
     /// The text behind an id such as "TXT_UI@General_OkButton". Anything that is no id, or the id of no text, comes back
-    /// as it is, so a missing text shows on the screen by its id.
+    /// as it is, so a missing text shows on the screen by its id. An unknown id is logged as an error, once.
     /// </summary>
     public static string GetText(string? textId, object? caller = null)
     {
         if (string.IsNullOrEmpty(textId))
+        {
             return "";
+        }
 
-        var at = textId.IndexOf('@');
-        if (at < 0 || Instance is not { } manager)
-            return textId;
+        var master = TextMasterOf(textId);
+        if (master != null && master.TextRecords.TryGetValue(textId, out var text))
+        {
+            return text.Ja;
+        }
 
-        var masters = manager._textMasterProperties.GetAlternateLookup<ReadOnlySpan<char>>();
-        return masters.TryGetValue(textId.AsSpan(0, at), out var master) && master.TextRecords.TryGetValue(textId, out var text)
-            ? text.Ja
-            : textId;
+        // A table that is not loaded yet, or is missing as a whole, says nothing about the id.
+        var isUnknown = master != null ? master.TextRecords.Count > 0 : Instance != null && textId.StartsWith("TXT_", StringComparison.Ordinal) && textId.Contains('@');
+        if (isUnknown)
+        {
+            Log.Once(LogLevel.Error, $"There is no text \"{textId}\"");
+        }
+
+        return textId;
     }
+
+    /// <summary>For ids that may have no text on purpose.</summary>
+    public static bool HasText(string textId) => TextMasterOf(textId)?.TextRecords.ContainsKey(textId) == true;
+
+    private static ITextMasterBase? TextMasterOf(string textId) =>
+        textId.IndexOf('@') is >= 0 and var at && Instance is { } manager
+        && manager._textMasterProperties.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(textId.AsSpan(0, at), out var master) ? master : null;
 
     /// <summary>The address behind an id. What is no id comes back as it is.</summary>
     public static string GetUrl(string? urlId)

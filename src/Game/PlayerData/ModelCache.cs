@@ -1,4 +1,5 @@
 using System.Collections;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -108,6 +109,8 @@ public sealed class ModelCacheManager
     private readonly List<IDictionary> _caches = [];
 
     public static ModelCacheManager Instance { get; } = new();
+
+    static ModelCacheManager() => Statics.OnReset(Instance.ClearCacheAll);
 
     public static void Add(IDictionary cache) => Instance._caches.Add(cache);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace Tempolane.Engine;
 
@@ -41,6 +42,9 @@ public partial class RichText : Graphic, ILayoutSize
     private bool _isRead;
     private Area? _brokenFor;
     private (float Width, Vector2 Size)? _measured;
+
+    /// <summary>A text lets presses through to what lies below, unless it says otherwise.</summary>
+    public RichText() => TakesTouches = false;
 
     /// <summary>The text with its marks.</summary>
     [FromScene(Optional = true)]
@@ -130,6 +134,20 @@ public partial class RichText : Graphic, ILayoutSize
 
     /// <summary>The size that the text is set in, after shrinking.</summary>
     public float ShownSize => Size * Arrange().Scale;
+
+    /// <summary>The text runs over its rectangle, even after shrinking. One that ends in dots does not.</summary>
+    public bool IsOverflowing
+    {
+        get
+        {
+            // A single line may be taller than its box: much of a line's height is empty space.
+            var layout = Arrange();
+            return !NeedsDots() && (layout.Width > Rect.Width + 0.5f || (layout.Lines.Length > 1 && !Fits(Rect.Size)));
+        }
+    }
+
+    /// <summary>The characters that the player reads, without marks.</summary>
+    public string PlainText => string.Concat(Enumerable.Range(0, CharacterCount).Select(i => Rune.TryCreate(CodeAt(i), out var rune) ? rune : Rune.ReplacementChar));
 
     private Font Face => _font ??= Fonts.Get(Font);
 

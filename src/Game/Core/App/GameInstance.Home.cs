@@ -140,10 +140,7 @@ public sealed partial class GameInstance
         if (!isTutorialEnd)
         {
             canvases?.InputGuard?.Activate();
-            if (SetFade(0.5f, Color.Black) is { } fade && TransitionManager.OutAsync(fade) is { } covering)
-            {
-                await covering.LastOrDefaultAsync(cancellationToken: restarted);
-            }
+            await TransitionManager.FadeOut(0.5f, Color.Black).LastOrDefaultAsync(cancellationToken: restarted);
         }
 
         canvases?.SetBootUpScreenActive(false);

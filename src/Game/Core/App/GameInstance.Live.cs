@@ -198,9 +198,7 @@ public sealed partial class GameInstance
         BgmManager.Instance.Alive()?.StopMusicPreview();
         var context = VolatileContext.Instance;
         context.IngameSceneKey = context.IsFirstRMK ? TutorialStage : sceneKey;
-        var fade = TransitionManager.FindTransition<FadeTransition>()!;
-        fade.Duration = fade.DefaultDuration;
-        fade.Color = Color.White;
+        var fade = TransitionManager.SetFade(null, Color.White)!;
         await TransitionManager.OutAsync(fade)!.LastOrDefaultAsync(cancellationToken: restarted);
         var canvases = GlobalCanvasManager.Instance!;
         if (turnOffBootUpScreen)

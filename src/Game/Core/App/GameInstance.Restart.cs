@@ -33,7 +33,7 @@ public sealed partial class GameInstance
         VolatileContext.ResetContext();
         ModelCacheManager.Instance.ClearCacheAll();
         GlobalCanvasManager.Instance.Alive()?.InputGuard?.Activate();
-        SetFade(0.5f, Color.White);
+        TransitionManager.SetFade(0.5f, Color.White);
         SceneSystem.Instance.Alive()?.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.Initialize, new Initialize.EntryParam { IsCacheClear = isCacheClear, hideDownloadBar = true });
         ShowAvatarsOfHome();
     }
@@ -44,19 +44,6 @@ public sealed partial class GameInstance
         {
             Singleton<T>.I.Close(reason, reconnected: false).Forget(reason);
         }
-    }
-
-    /// <summary>Sets how the next fade looks, and gives the fade.</summary>
-    private static FadeTransition? SetFade(float duration, Color color)
-    {
-        var fade = TransitionManager.FindTransition<FadeTransition>();
-        if (fade != null)
-        {
-            fade.Duration = duration;
-            fade.Color = color;
-        }
-
-        return fade;
     }
 
     private static void ShowAvatarsOfHome() => (SceneSystem.Instance.Alive()?.CurrentMainScene.Alive() as ZRNHomeMenuController)?.SetAvatarRenderingEnable(true);

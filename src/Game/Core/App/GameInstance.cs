@@ -17,6 +17,8 @@ public sealed partial class GameInstance : Component
 
     private static GameInstance? instance;
 
+    static GameInstance() => Statics.OnReset(() => (_Init_fst, InsteadOfHome) = (false, null));
+
     /// <summary>Further objects of the start-up scene that outlive scene changes.</summary>
     [FromScene(Optional = true)] private List<SceneObject> _etarnalObjects = [];
 

@@ -153,6 +153,26 @@ public sealed class TransitionManager : TransitionManagerCore
 
     public static new Observable<Unit>? InAsync() => ((TransitionManagerCore?)_instance.Alive())?.InAsync();
 
+    /// <summary>Covers the screen with a colour once subscribed to. Ends at once where there is no fade.</summary>
+    /// <param name="seconds">Null for the fade's default duration.</param>
+    public static Observable<Unit> FadeOut(float? seconds, Color color) => SetFade(seconds, color) is { } fade ? OutAsync(fade)! : Observable.Return(Unit.Default);
+
+    /// <summary>Fades in from a colour once subscribed to, whatever covered the screen before.</summary>
+    public static Observable<Unit> FadeIn(float? seconds, Color color) => SetFade(seconds, color) is { } fade ? InAsync(fade)! : Observable.Return(Unit.Default);
+
+    /// <summary>Sets how the next fade looks, and returns the fade.</summary>
+    public static FadeTransition? SetFade(float? seconds, Color color)
+    {
+        var fade = FindTransition<FadeTransition>();
+        if (fade != null)
+        {
+            fade.Duration = seconds ?? fade.DefaultDuration;
+            fade.Color = color;
+        }
+
+        return fade;
+    }
+
     protected override void OnWake()
     {
         if (_instance.IsAlive())

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 /// <summary>Links the player's account of the platform and unlocks the game's achievements there.</summary>
@@ -9,6 +11,8 @@ public static class GooglePlayGamesManager
 
     /// <summary>The achievements' names at the service: a setting of the build, empty where there is no service.</summary>
     public static IReadOnlyDictionary<Achievement, string> AchievementIds { get; set; } = new Dictionary<Achievement, string>();
+
+    static GooglePlayGamesManager() => Statics.OnReset(() => AchievementIds = new Dictionary<Achievement, string>());
 
     /// <summary>The code that the game's server needs to verify the account; none when the sign-in failed.</summary>
     public static Task<string?> SignInAsync(CancellationToken token = default) => OutsideServices.Current.SignInAsync(token);

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 /// <summary>
@@ -24,6 +26,8 @@ public static class OutsideServices
 {
     /// <summary>The services of the device that the game runs on.</summary>
     public static IOutsideServices Current { get; set; } = new DesktopServices();
+
+    static OutsideServices() => Statics.OnReset(() => Current = new DesktopServices());
 
     private sealed class DesktopServices : IOutsideServices
     {

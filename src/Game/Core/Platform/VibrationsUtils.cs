@@ -1,9 +1,14 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 /// <summary>Small shakes of the device under the player's fingers.</summary>
 public static class VibrationsUtils
 {
     private static bool _isActive = true;
+
+    static VibrationsUtils() => Statics.OnReset(() =>
+        (_isActive, RumblesGamePad, NormalJudgementType, MiddleJudgementType) = (true, false, HapticType.MediumImpact, HapticType.Selection));
 
     public enum HapticType { Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact, RigidImpact, SoftImpact, None }
 

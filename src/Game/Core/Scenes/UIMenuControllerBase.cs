@@ -11,6 +11,8 @@ public abstract class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKe
 {
     private static readonly Stack<string> _mainSceneHistory = new();
 
+    static UIMenuControllerBase() => Statics.OnReset(ResetHistory);
+
     public override string SceneKey => Object.Scene?.Key ?? "";
 
     public virtual void OnPressBackKey() => BackToPreviousScene(dontpop: false, changeInputGuard: false);

@@ -28,6 +28,8 @@ public sealed class DebugSettingsAsset
 
     private static readonly DebugSettingsAsset Defaults = new();
 
+    static DebugSettingsAsset() => Statics.OnReset(() => (AllowsOnline, Defaults._offline) = (false, true));
+
     /// <summary>The asset in use: the one held by the start-up scene, and the defaults before that scene woke.</summary>
     public static DebugSettingsAsset UseAsset => GlobalSettingsAssetHolder.DebugSettingsAsset ?? Defaults;
 

@@ -55,6 +55,8 @@ public sealed class ZRNConfigSceneAsset
     /// <summary>The asset in use; published at the start.</summary>
     public static ZRNConfigSceneAsset? Instance { get; set; }
 
+    static ZRNConfigSceneAsset() => Statics.OnReset(() => Instance = null);
+
     public int LiveModeDefaultIndex => _liveModeDefaultIndex;
     public int BlackModeDefaultIndex => _blackModeDefaultIndex;
     public IReadOnlyList<float> BlackModeAlphaList => _blackModeAlphaList;

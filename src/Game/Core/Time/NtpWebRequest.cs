@@ -16,8 +16,10 @@ public static class NtpWebRequest
 
     private static Task<long>? _running;
 
-    /// <summary>Name of the time server; empty to ask none.</summary>
-    public static string Server { get; set; } = "pool.ntp.org";
+    public const string PublicServer = "pool.ntp.org";
+
+    /// <summary>Name of the time server. Empty asks none: only a game in a window sets it.</summary>
+    public static string Server { get; set; } = "";
 
     /// <summary>The login waits for the answer, so a silent server must not hold it up for long.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(3);

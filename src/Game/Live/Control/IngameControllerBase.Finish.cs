@@ -55,25 +55,11 @@ public abstract partial class IngameControllerBase
         }
 
         _isFadeFinished = false;
-        CoverScreen(Color.White, IngameSettingsAsset.UseAsset?.ResultFadeDuration ?? 0, () =>
+        Cover(IngameSettingsAsset.UseAsset?.ResultFadeDuration ?? 0, Color.White, () =>
         {
             onEndAction();
             _isFadeFinished = true;
         });
-    }
-
-    /// <summary>Covers the screen, then goes on. Without a transition it goes on at once.</summary>
-    private protected void CoverScreen(Color color, float seconds, Action onCovered)
-    {
-        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
-        {
-            onCovered();
-            return;
-        }
-
-        fade.Duration = seconds;
-        fade.Color = color;
-        TransitionManager.OutAsync(fade)!.Subscribe(_ => onCovered()).AddTo(this);
     }
 
     protected override void OnDestroy()

@@ -162,15 +162,7 @@ public abstract partial class IngameControllerBase
         }
     }
 
-    private static void FirstBlackOut()
-    {
-        if (TransitionManager.FindTransition<FadeTransition>() is { } fade)
-        {
-            fade.Duration = 0.001f;
-            fade.Color = Color.Black;
-            TransitionManager.OutAsync(fade)?.Subscribe();
-        }
-    }
+    private static void FirstBlackOut() => TransitionManager.FadeOut(0.001f, Color.Black).Subscribe();
 
     /// <summary>Something without which this live cannot be played is missing.</summary>
     private sealed class LiveSetupException(string message) : Exception(message);

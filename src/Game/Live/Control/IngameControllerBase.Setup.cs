@@ -240,14 +240,7 @@ public abstract partial class IngameControllerBase
 
     private async Task FadeIn()
     {
-        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
-        {
-            return;
-        }
-
-        fade.Duration = 0.5f;
-        fade.Color = VolatileContext.Instance.IsIngameTutorial ? Color.White : Color.Black;
-        TransitionManager.InAsync(fade)?.Subscribe().AddTo(this);
+        TransitionManager.FadeIn(0.5f, VolatileContext.Instance.IsIngameTutorial ? Color.White : Color.Black).Subscribe().AddTo(this);
         await WaitUntil(() => TransitionManager.LastTransition is not { IsDoing: true });
     }
 }

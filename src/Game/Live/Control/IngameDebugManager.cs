@@ -124,13 +124,7 @@ public sealed partial class IngameDebugManager : Component
 
     private void OnRetryButtonClicked()
     {
-        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
-        {
-            return;
-        }
-
-        (fade.Duration, fade.Color) = (QuickFade, Color.Black);
-        TransitionManager.OutAsync(fade)!.Subscribe(_ =>
+        TransitionManager.FadeOut(QuickFade, Color.Black).Subscribe(_ =>
             SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(VolatileContext.Instance.IngameSceneKey, new VaySceneEntryParamBase())).AddTo(this);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class IngameNormalStageController
             SetState(PlayState.Close);
             StopSounds();
             Clock.Stop();
-            CoverScreen(Color.Black, QuickFade, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
+            Cover(QuickFade, Color.Black, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
             return;
         }
 

@@ -76,7 +76,7 @@ public sealed partial class IngameNormalStageController
         }
 
         GiveUp();
-        CoverScreen(Color.Black, QuickFade, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
+        Cover(QuickFade, Color.Black, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
     }
 
     private void RetiredToSongSelect()
@@ -135,7 +135,7 @@ public sealed partial class IngameNormalStageController
         var context = VolatileContext.Instance;
         SendScoreRankingRetry();
         context.IsRetry = true;
-        CoverScreen(Color.Black, QuickFade, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase()));
+        Cover(QuickFade, Color.Black, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase()));
     }
 
     /// <summary>After a replay: once more, or home.</summary>

@@ -68,6 +68,8 @@ public sealed partial class IngameSettingsAsset
     /// <summary>The settings in use, published once at the start.</summary>
     public static IngameSettingsAsset? UseAsset { get; set; }
 
+    static IngameSettingsAsset() => Statics.OnReset(() => UseAsset = null);
+
     public DefaultCharacterValue DefaultCharacterData => _defaultCharacterSource;
 
     /// <summary>The live's HUD is hidden.</summary>

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 /// <summary>When an event runs, and which one does now.</summary>
@@ -6,6 +8,8 @@ public sealed partial class EventModel
     private static EventModel? _current;
     private static long _currentAt;
     private static IReadOnlyDictionary<int, EventMasterRecord>? _currentOf;
+
+    static EventModel() => Statics.OnReset(() => (_current, _currentAt, _currentOf) = (null, 0, null));
 
     private DatetimeInfoMasterRecord _dateRecord = DatetimeInfoMasterRecord.Empty;
 

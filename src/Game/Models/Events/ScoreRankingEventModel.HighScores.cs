@@ -1,6 +1,7 @@
 using System.Text.Json;
 using PBAApiScoreRankingHighScore;
 using PBCommonScoreRanking;
+using Tempolane.Engine;
 using Vay.Network;
 
 namespace Vay;
@@ -10,6 +11,8 @@ public sealed partial class ScoreRankingEventModel
 {
     /// <summary>As last fetched.</summary>
     public static List<ScoreRankingData> HighScoreRankingDataList { get; private set; } = [];
+
+    static ScoreRankingEventModel() => Statics.OnReset(() => HighScoreRankingDataList = []);
 
     /// <summary>Fetches the best scores; offline from the local store. Without an answer the last ones stay.</summary>
     public static async Task SendScoreRankingHighScore(int scoreRankingId)

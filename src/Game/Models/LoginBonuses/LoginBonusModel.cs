@@ -1,5 +1,6 @@
 using PBCommonLogbo;
 using PBCommonSupport;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -10,6 +11,8 @@ public abstract class LoginBonusModel
 
     /// <summary>What the player got for being chosen as a support, as last heard.</summary>
     public static List<FriendSupportBonusModel> FriendSupportBonusModels { get; private set; } = [];
+
+    static LoginBonusModel() => Statics.OnReset(() => FriendSupportBonusModels = []);
 
     public abstract LoginBonusType Type { get; }
 

@@ -1,4 +1,5 @@
 using PBCommonMission;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -8,6 +9,8 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
 {
     /// <summary>When the missions were last heard of, in Unix seconds.</summary>
     public static long LastUpdateTime { get; private set; }
+
+    static MissionBase() => Statics.OnReset(() => LastUpdateTime = 0);
 
     /// <summary>Place of the mission among those that the server gave more than once.</summary>
     public long SubId { get; set; }

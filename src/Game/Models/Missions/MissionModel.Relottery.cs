@@ -1,4 +1,5 @@
 using PBCommonMission;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -8,6 +9,8 @@ public sealed partial class MissionModel
     private const int MostDays = 365;
 
     private static List<MissionChangeInfo>? _changeList;
+
+    static MissionModel() => Statics.OnReset(() => _changeList = null);
 
     public static void TranslateFromServerData(IEnumerable<MissionChangeInfo>? changeList) => _changeList = changeList?.ToList();
 

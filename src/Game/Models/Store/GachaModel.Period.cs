@@ -1,12 +1,17 @@
 using PBCommonGacha;
+using Tempolane.Engine;
 
 namespace Vay;
 
 /// <summary>When a draw can be had. Those for newcomers run from the day on which the player came.</summary>
 public sealed partial class GachaModel
 {
+    private static readonly long UnknownStart = DateTimeOffset.MinValue.ToUnixTimeSeconds() + 1;
+
     /// <summary>In Unix seconds; 0 for a player who is no newcomer. Until a server says so, everybody came long ago.</summary>
-    private static long _newPlayerStart = DateTimeOffset.MinValue.ToUnixTimeSeconds() + 1;
+    private static long _newPlayerStart = UnknownStart;
+
+    static GachaModel() => Statics.OnReset(() => _newPlayerStart = UnknownStart);
 
     public DateTimeOffset StartDate { get; private set; }
 

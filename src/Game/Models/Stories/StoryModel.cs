@@ -1,5 +1,6 @@
 using PBAApiStoryRead;
 using PBCommonStory;
+using Tempolane.Engine;
 using Vay.Network;
 
 namespace Vay;
@@ -11,6 +12,8 @@ public sealed class StoryModel : ICachedModel<int>
     private static int _lastReadId;
     private StoryInfoMasterRecord _record = StoryInfoMasterRecord.Empty;
     private StoryGroupMasterRecord? _groupRecord;
+
+    static StoryModel() => Statics.OnReset(() => _lastReadId = 0);
 
     public StoryModel()
     {

@@ -18,6 +18,8 @@ public static partial class ServerDataSave
 
     private static readonly Dictionary<string, Document> Documents = [];
 
+    static ServerDataSave() => Statics.OnReset(ForgetAll);
+
     private static string FolderPath => Path.Combine(DataFolder.Path, "SavedServerData");
 
     /// <summary>The text of a document. One without a file and without a template is a <see cref="FileNotFoundException"/>.</summary>

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 // The list of songs, their previews, and the choice.
-public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
+public sealed partial class ZRNHomeMenuController
 {
     private const string HomeMusic = "BGM_Home";
     private const string PreviewBank = "SongSelect_Preview";
@@ -18,22 +18,10 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
 
     private readonly List<SongModel> _songs = [];
     private int _chosen;
-    private bool _isLeaving;
     private float _musicVolume = 1;
     private Tween? _musicFade;
 
     private SongModel? Song => _songs.ElementAtOrDefault(_chosen);
-
-    public int GetNumberOfCells(ListScroller scroller) => _songs.Count;
-
-    public float GetCellViewSize(ListScroller scroller, int dataIndex) => _rowTemplate.Rect.Height;
-
-    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
-    {
-        var row = (HomeSongRow)scroller.GetCellView(_rowTemplate);
-        row.Show(_songs[dataIndex], () => dataIndex == _chosen, () => Choose(dataIndex));
-        return row;
-    }
 
     protected override void OnUpdate()
     {
@@ -43,7 +31,7 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
             FadeMusic(1);
         }
 
-        if (!_isLeaving && !IsCovered)
+        if (!IsLeaving && !IsCovered)
         {
             ListenToKeys();
         }
@@ -64,8 +52,8 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
     {
         _songs.AddRange(SongModel.GetAll().Values.Where(song => SongSelect.Utils.GetOpenTarget(song.Id)).OrderBy(song => song.SortOrder).ThenBy(song => song.Id));
         _chosen = Math.Max(0, _songs.FindIndex(song => song.Id == VolatileContext.Instance.SelectedSongInfoId));
-        _songList.Delegate = this;
-        _songList.ReloadData(_songs.Count > 1 ? (float)_chosen / (_songs.Count - 1) : 0);
+        _songList.Bind(_songs, _rowTemplate, (row, song) => row.Show(song, () => song == Song, () => Choose(_songs.IndexOf(song))),
+            position: _songs.Count > 1 ? (float)_chosen / (_songs.Count - 1) : 0);
         _playButton.Interactable = Song != null;
         _playButton.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => Play()).AddTo(this);
         _songPanel.OnDifficultyAsObservable().Subscribe(PlayOn).AddTo(this);
@@ -91,7 +79,7 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
 
     private void Choose(int index)
     {
-        if (_isLeaving || index < 0)
+        if (IsLeaving || index < 0)
         {
             return;
         }
@@ -127,7 +115,7 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
     /// <summary>The same as the big button, with this difficulty already chosen.</summary>
     private void PlayOn(Ingame.ChartPlayer.Difficulty difficulty)
     {
-        if (!_isLeaving && Song is { } song)
+        if (!IsLeaving && Song is { } song)
         {
             SongDataModel.Get().GetSongData(song.Id).lastPlayDifficulty = difficulty;
         }
@@ -137,20 +125,17 @@ public sealed partial class ZRNHomeMenuController : IListScrollerDelegate
 
     private void Play()
     {
-        if (_isLeaving || Song is not { } song)
+        if (Song is not { } song || !TryLeave())
         {
             return;
         }
 
-        _isLeaving = true;
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(song.Id, VocalOf(song));
         context.Is2DMode = true;
         context.IsRetry = context.IsReplayMode = context.IsWatchMode = false;
         context.SelectedDifficulty = SongDataModel.Get().GetSongData(song.Id).lastPlayDifficulty;
-        var guard = GlobalCanvasManager.Instance!.InputGuard;
-        guard.Activate();
-        GameInstance.Instance!.GotoLiveSceneAsync(guard, DestroyToken);
+        GameInstance.Instance!.GotoLiveSceneAsync(GlobalCanvasManager.Instance!.InputGuard, DestroyToken);
     }
 
     /// <summary>The first version that the player has.</summary>

@@ -1,4 +1,3 @@
-using R3;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -7,7 +6,6 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 {
     private const int FrameRate = 60;
-    private const float UncoverSeconds = 0.5f;
 
     [FromScene] private RichText _playerName;
     [FromScene] private RichText _playerLevel;
@@ -45,30 +43,15 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
         ServerDataSave.UpdateJson(check, "FirstDLCheck");
     }
 
-    private static void Uncover()
-    {
-        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
-        if (TransitionManager.LastTransition is FadeTransition fade)
-        {
-            fade.Duration = UncoverSeconds;
-        }
-
-        TransitionManager.InAsync()?.Subscribe();
-    }
-
     private async Task AskToQuitAsync()
     {
-        if (_isLeaving || !NewDialogManager.Exists || NewDialogManager.I!.AnyShowingDialog)
+        if (IsLeaving || !NewDialogManager.Exists || NewDialogManager.I!.AnyShowingDialog)
         {
             return;
         }
 
         UIButton.PlaySE(SystemSe.Open);
-        var dialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, this);
-        dialog.SetButton2(
-            MasterManager.GetText(AppConst.Text.TitleConfirm), MasterManager.GetText("TXT_UI@Home_QuitApplication"),
-            MasterManager.GetText("TXT_UI@General_CancelButton"), MasterManager.GetText("TXT_UI@General_OkButton"));
-        if (await dialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
+        if (await this.ConfirmAsync(AppConst.Text.TitleConfirm, "TXT_UI@Home_QuitApplication"))
         {
             Program.Quit();
         }

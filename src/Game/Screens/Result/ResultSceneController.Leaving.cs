@@ -18,15 +18,7 @@ public sealed partial class ResultSceneController
         }
 
         BgmManager.Instance.Alive()?.StopBgm(unloadBank: false);
-        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
-        {
-            EnterLive();
-            return;
-        }
-
-        fade.Duration = RetryFade;
-        fade.Color = Color.White;
-        TransitionManager.OutAsync(fade)!.Subscribe(_ => EnterLive()).AddTo(this);
+        Cover(RetryFade, Color.White, EnterLive);
     }
 
     private void EnterLive()
@@ -61,14 +53,12 @@ public sealed partial class ResultSceneController
     /// <summary>Only one way out is taken, and nothing can be pressed any more.</summary>
     private bool BeginToLeave()
     {
-        if (_isLeaving)
+        if (!TryLeave())
         {
             return false;
         }
 
-        _isLeaving = true;
         PlatformEvent.RemoveBackKeyHandler(this);
-        GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
         return true;
     }
 

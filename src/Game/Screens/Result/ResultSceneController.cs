@@ -27,7 +27,6 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
     private Action? _onTapNext;
     private ResultScoreData? _scoreData;
     private bool _isReady;
-    private bool _isLeaving;
     private bool _next3Called;
 
     public override string SceneKey => SceneKeyDef.Result;
@@ -56,7 +55,7 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         InitViews();
         GameInstance.Instance?.MakeEventRewardDict(EventModel.GetCurrent().Id);
         SoundManager.Instance.Alive()?.LoadBank(Sounds);
-        Uncover();
+        Uncover(IngameSettingsAsset.UseAsset?.ResultFadeDuration ?? 1, OnUncovered);
         _toNext.OnAcceptedClickAsObservable().Subscribe(_ => _onTapNext?.Invoke()).AddTo(this);
         _toRetrySolo.OnAcceptedClickAsObservable().Subscribe(_ => ReturnToGame()).AddTo(this);
     }
@@ -93,19 +92,6 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         }
     }
 
-    private void Uncover()
-    {
-        if (TransitionManager.FindTransition<FadeTransition>() is not { } fade)
-        {
-            OnUncovered();
-            return;
-        }
-
-        fade.Duration = IngameSettingsAsset.UseAsset?.ResultFadeDuration ?? 1;
-        fade.Color = Color.White;
-        TransitionManager.InAsync(fade)!.Subscribe(_ => OnUncovered()).AddTo(this);
-    }
-
     /// <summary>The views are chained before the first one opens, which may close at once.</summary>
     private void OnUncovered()
     {
@@ -116,7 +102,6 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
             tutorial.Pass().Forget("The passed introduction");
         }
 
-        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
         _isReady = true;
         if (_scoreData != null)
         {
@@ -133,7 +118,7 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
 
     private void StartScoreView()
     {
-        if (_isLeaving)
+        if (IsLeaving)
         {
             return;
         }

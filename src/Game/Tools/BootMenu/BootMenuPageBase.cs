@@ -29,13 +29,7 @@ public abstract class BootMenuPageBase : Component
     }
 
     /// <summary>Covers the screen with white, then goes on.</summary>
-    protected void FadeToWhite(Action next)
-    {
-        var fade = TransitionManager.FindTransition<FadeTransition>()!;
-        fade.Duration = fade.DefaultDuration;
-        fade.Color = Color.White;
-        TransitionManager.OutAsync(fade)?.Subscribe(_ => next()).AddTo(this);
-    }
+    protected void FadeToWhite(Action next) => TransitionManager.FadeOut(null, Color.White).Subscribe(_ => next()).AddTo(this);
 
     /// <summary>Behind the white the title card of a song comes first, then the live.</summary>
     protected void StartWithOpening(string ingameSceneKey, DemoSong? song = null, GlobalData.gameType? type = null) => FadeToWhite(() =>

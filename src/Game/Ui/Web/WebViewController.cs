@@ -14,6 +14,8 @@ public sealed class WebViewController : Component
     private const string Blank = "about:blank";
     private static int _globalHiddenCounter;
 
+    static WebViewController() => Statics.OnReset(() => _globalHiddenCounter = 0);
+
     [FromScene] private SceneObject _view = null!;
     [FromScene] private RichText _page = null!;
     [FromScene(Optional = true)] private UIButton? _linkButton;
