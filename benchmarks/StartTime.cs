@@ -28,7 +28,7 @@ internal sealed class StartTime : IFigure
     {
         using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Child) { RedirectStandardOutput = true })!;
         var lines = game.StandardOutput.ReadToEnd().Split('\n');
-        foreach (var figure in lines.Select(line => line.Split(": ")).Where(parts => parts.Length == 2 && (parts[0].EndsWith("_ms") || parts[0].EndsWith("_mb"))))
+        foreach (var figure in lines.Select(line => line.Split(": ")).Where(parts => parts.Length == 2 && (parts[0].EndsWith("_ms", StringComparison.Ordinal) || parts[0].EndsWith("_mb", StringComparison.Ordinal))))
         {
             yield return (figure[0], double.Parse(figure[1], CultureInfo.InvariantCulture));
         }

@@ -23,7 +23,10 @@ internal sealed class TablesTime : IFigure
 
         var folder = Directory.CreateTempSubdirectory("tables-");
         foreach (var table in Directory.GetFiles(AssetFolder.Find(), "*Table.csv", SearchOption.AllDirectories))
+        {
             File.Copy(table, Path.Combine(folder.FullName, Path.GetFileName(table)));
+        }
+
         File.AppendAllLines(
             Path.Combine(folder.FullName, "TextUiTable.csv"),
             Enumerable.Range(0, ManyRows).Select(i => $"TXT_UI@Benchmark_{i},\"Text {i}, as long as texts usually are\""));

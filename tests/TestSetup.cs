@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Tempolane.Tests;
@@ -11,8 +12,9 @@ internal static class TestSetup
 {
     /// <summary>No test asks anybody outside this machine, not even for the time, or touches what a player has saved.</summary>
     [ModuleInitializer]
-    internal static void StayHome()
+    internal static void IsolateFromMachine()
     {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         DataFolder.Path = FreshGame.Folder;
         Console.SetError(new TestLog());
     }

@@ -65,7 +65,10 @@ public class SchemaTests
             _ => null,
         };
         if (kind == null)
+        {
             return null;
+        }
+
         var package = server == "PB" ? "PBCommon" : server + "Common";
         var loggedIn = message.Name.StartsWith("PBAApi") ? "A" : "";
         return ($"{kind.ToLowerInvariant()}Header", $"{package}.{loggedIn}{kind}Header");

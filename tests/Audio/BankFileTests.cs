@@ -5,13 +5,13 @@ namespace Tempolane.Tests.Audio;
 /// <summary>Every sound bank of the game must load with all its cues.</summary>
 public sealed class BankFileTests : IDisposable
 {
-    private readonly LogEar _log;
+    private readonly LogRecorder _log;
 
     public BankFileTests()
     {
         Loop.Reset();
         GameFiles.Add();
-        _log = new LogEar(LogLevel.Warning);
+        _log = new LogRecorder(LogLevel.Warning);
     }
 
     public void Dispose()

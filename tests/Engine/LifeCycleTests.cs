@@ -208,7 +208,7 @@ public class LifeCycleTests
     [Fact]
     public void A_failing_hook_is_logged_with_its_path_and_the_others_go_on()
     {
-        using var log = new LogEar();
+        using var log = new LogRecorder();
         var bad = new SceneObject("Bad");
         bad.Add<Failing>();
         var good = new SceneObject("G");

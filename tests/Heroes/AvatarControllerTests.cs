@@ -19,7 +19,7 @@ public sealed class AvatarControllerTests : ModelsFixture
     [Fact]
     public void Every_part_that_is_sold_can_be_worn()
     {
-        using var log = new LogEar();
+        using var log = new LogRecorder();
         foreach (var part in MasterManager.AvPartsInfoMaster.Records.Values)
         {
             var context = AvatarContext.GetDefault();
@@ -154,7 +154,9 @@ public sealed class AvatarControllerTests : ModelsFixture
         static void Run(double seconds)
         {
             for (var i = 0; i < seconds * 60; i++)
+            {
                 Loop.Current.RunFrame(1 / 60.0);
+            }
         }
     }
 }

@@ -47,7 +47,9 @@ public sealed class PlayerRowTests : ModelsFixture
             Assert.Equal(5, Worn().Count);
             seen.UnionWith(ids);
             if (ids.Contains(42))
+            {
                 Assert.Contains(Worn(), context => context.GetPartsId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_HAIR, 0) == 200009);
+            }
         }
 
         Assert.Contains(42, seen);
@@ -104,7 +106,9 @@ public sealed class PlayerRowTests : ModelsFixture
         static void Run(int frames)
         {
             for (var i = 0; i < frames; i++)
+            {
                 Loop.Current.RunFrame(1 / 60.0);
+            }
         }
     }
 }

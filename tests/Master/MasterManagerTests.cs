@@ -35,7 +35,9 @@ public sealed class MasterManagerTests : IDisposable
             ("txt_ui@Ok", "txt_ui@Ok"), ("@Ok", "@Ok"), ("plain", "plain"), ("", ""), (null, ""),
         ];
         foreach (var (id, text) in cases)
+        {
             Assert.Equal(text, MasterManager.GetText(id));
+        }
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed partial class StarterWorldTests : IDisposable
         GameFiles.Add();
         _object = new SceneObject("Masters");
         _object.Add<MasterManager>();
-        using var log = new LogEar();
+        using var log = new LogRecorder();
         RunFrames.UntilEnded(MasterManager.LoadMastersFromLocal().LastAsync());
         _faults.AddRange(log.Lines);
     }
@@ -93,7 +93,10 @@ public sealed partial class StarterWorldTests : IDisposable
             foreach (var row in rows)
             {
                 foreach (var column in row.GetType().GetFields())
+                {
                     Check($"{table} {KeyOf(row, 1)}", column.Name, column.GetValue(row)!, keys);
+                }
+
                 CheckRewards($"{table} {KeyOf(row, 1)}", row, keys);
             }
 
@@ -116,7 +119,9 @@ public sealed partial class StarterWorldTests : IDisposable
             foreach (Match id in WrittenTextId().Matches(File.ReadAllText(path)))
             {
                 if (MasterManager.GetText(id.Value) == id.Value)
+                {
                     _faults.Add($"{Path.GetFileName(path)}: there is no text \"{id.Value}\"");
+                }
             }
         }
 
@@ -131,7 +136,10 @@ public sealed partial class StarterWorldTests : IDisposable
         for (var difficulty = Difficulty.Easy; difficulty <= Difficulty.ExtraPlus; difficulty++)
         {
             foreach (var window in windows[difficulty].Values)
+            {
                 Assert.True(0 < window.Perfect && window.Perfect < window.Great && window.Great < window.Good && window.Good < window.Miss);
+            }
+
             Assert.Equal(2, windows[difficulty].Count);
         }
 
@@ -145,7 +153,9 @@ public sealed partial class StarterWorldTests : IDisposable
         });
         Assert.Equal(Enumerable.Range(1, MasterManager.PlayerExpMaster.Records.Count), MasterManager.PlayerExpMaster.Records.Keys);
         for (var category = 1; category <= 5; category++)
+        {
             Assert.NotNull(MasterManager.FindDefaultErrorCodeRecord(category));
+        }
     }
 
     /// <summary>The rows as they stand in the file: records no longer know all columns.</summary>
@@ -153,7 +163,10 @@ public sealed partial class StarterWorldTests : IDisposable
     {
         var type = master.GetType();
         while (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(MasterBase<,,>))
+        {
             type = type.BaseType!;
+        }
+
         var types = type.GetGenericArguments();
         var read = typeof(TableFile).GetMethod(nameof(TableFile.Read), BindingFlags.Static | BindingFlags.Public)!.MakeGenericMethod(types[1], types[2]);
         var table = read.Invoke(null, [master.TableEAName]);
@@ -169,13 +182,21 @@ public sealed partial class StarterWorldTests : IDisposable
         if (value is string text)
         {
             if (TextId().IsMatch(text) ? MasterManager.GetText(text) == text : text != "" && column.EndsWith("TextId", StringComparison.Ordinal))
+            {
                 _faults.Add($"{row}: there is no text \"{text}\" ({column})");
+            }
             else if (text != "" && Picture().IsMatch(column) && !Exists(column == "standingImageAssetName" ? text + "_L" : text))
+            {
                 _faults.Add($"{row}: there is no picture \"{text}\" ({column})");
+            }
             else if (text != "" && Files.TryGetValue(column, out var ending) && Assets.FindFile(text + ending) is null)
+            {
                 _faults.Add($"{row}: there is no file \"{text}{ending}\" ({column})");
+            }
             else if (text != "" && column.EndsWith("CueId", StringComparison.Ordinal) && !_cues.Contains(text))
+            {
                 _faults.Add($"{row}: there is no sound \"{text}\" ({column})");
+            }
         }
         else if (value is int id and > 0 && References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table is { } target && !keys[target].Contains(id))
         {
@@ -200,7 +221,9 @@ public sealed partial class StarterWorldTests : IDisposable
                 _ => null,
             };
             if (table is not null && !keys[table].Contains(id))
+            {
                 _faults.Add($"{row}: there is no reward {kind.GetValue(values)} {id}");
+            }
         }
     }
 
@@ -211,9 +234,14 @@ public sealed partial class StarterWorldTests : IDisposable
         {
             var order = 0;
             for (var key = 1; order == 0 && KeyOf(rows[i], key) is { } value; key++)
+            {
                 order = value is string text ? string.CompareOrdinal((string)KeyOf(rows[i - 1], key)!, text) : Comparer.Default.Compare(KeyOf(rows[i - 1], key), value);
+            }
+
             if (order >= 0)
+            {
                 _faults.Add($"{table}: {KeyOf(rows[i], 1)} does not come after {KeyOf(rows[i - 1], 1)}");
+            }
         }
     }
 

@@ -138,7 +138,10 @@ public sealed class CardModelTests : ModelsFixture
     {
         var filter = new CardFilterModel();
         foreach (var (id, power) in new[] { (1001, 1), (1002, 3), (1003, 1) })
+        {
             (CardModel.Get(id).count, CardModel.Get(id).cardLevel) = (1, power);
+        }
+
         Put("DatetimeInfoTable", """{"datetimeInfoId":100001,"startDt":"2026-06-01 11:59:59","endDt":"2026-06-01 12:00:00"}""");
 
         List<int> ids = [1003, 1001, 1002, 1004];

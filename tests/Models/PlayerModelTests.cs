@@ -39,7 +39,10 @@ public sealed class PlayerModelTests : ModelsFixture
         Put("NotePatternTable", """{"notePatternID":4,"startDt":"2026-06-01 12:00:00","endDt":"2026-06-01 14:00:00"}""");
         SetTime(Noon.AddHours(hours));
         if (isOwned)
+        {
             NoteUIPatternModel.Get(4).Inventory.Own();
+        }
+
         Assert.Equal(isAvailable, NoteUIPatternModel.Get(4).IsAvailable());
         Assert.False(NoteUIPatternModel.Get(5).IsAvailable());
     }

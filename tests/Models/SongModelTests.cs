@@ -37,7 +37,9 @@ public sealed class SongModelTests : ModelsFixture
             Assert.False(song.IsComplete());
             song.SetPlayData(difficulty, 1, 1, ClearState.AllPerfect);
             if (difficulty == ChartPlayer.Difficulty.VeryHardPlus)
+            {
                 break;
+            }
         }
 
         Assert.True(song.IsComplete());

@@ -88,7 +88,10 @@ public sealed class StoreModelTests : ModelsFixture
         Put("LogboSerialRewardTable", """{"logboSerialInfoId":4,"serialDay":2,"rewardComIdType":5,"rewardComCount":10}""");
         var money = new CommonObject { ComIdType = ComIdType.MoneyFree, ComCount = 1 };
         for (var i = 0; i < 2; i++)
+        {
             LoginBonusModel.TranslateFromServerData(new PrimeLogboRewardInfo { PrimeLogboReward = new PrimeLogboReward { RewardCO = money } });
+        }
+
         LoginBonusModel.TranslateFromServerData(new LogboRewardInfo
         {
             LogboRewardList = { new LogboReward { LogboInfoId = 1, RewardCO = money }, new LogboReward { LogboInfoId = 2, RewardCO = money } },

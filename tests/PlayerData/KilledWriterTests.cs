@@ -24,7 +24,10 @@ public sealed class KilledWriterTests : PlayerDataFixture
             using var writer = Process.Start(start)!;
             var log = Path.Combine(Folder, "SavedServerData", "PlayLog.json");
             for (var wait = 0; wait < 1000 && !File.Exists(log); wait++)
+            {
                 Thread.Sleep(10);
+            }
+
             Assert.True(File.Exists(log), writer.HasExited ? writer.StandardOutput.ReadToEnd() : "the writer does not write");
             Thread.Sleep(50 + round * 37);
             writer.Kill();
@@ -44,7 +47,9 @@ public sealed class KilledWriterTests : PlayerDataFixture
         public void Writes_until_it_is_killed()
         {
             if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+            {
                 return;
+            }
 
             _ = new Scene(folder);
         }

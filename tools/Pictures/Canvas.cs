@@ -80,9 +80,15 @@ internal sealed class Canvas(int width, int height, int left = 0, int top = 0, d
     {
         _shapes.Append($"<{shape} fill=\"{fill}\"");
         if (stroke is not null)
+        {
             _shapes.Append($" stroke=\"{stroke}\" stroke-width=\"{N(thickness)}\" stroke-linecap=\"round\" stroke-linejoin=\"round\"");
+        }
+
         if (opacity < 1)
+        {
             _shapes.Append($" opacity=\"{N(opacity)}\"");
+        }
+
         _shapes.Append("/>");
     }
 }

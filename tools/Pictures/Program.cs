@@ -28,8 +28,12 @@ foreach (var (folder, pictures) in groups)
 // What avatars wear hangs on their bones by templates.
 var templates = Directory.CreateDirectory(Path.Combine(args[0], "..", "templates", "avatars", "parts")).FullName;
 foreach (var part in parts)
+{
     File.WriteAllText(Path.Combine(templates, part.Name + ".template.xml"), part.Template);
+}
 
 Console.WriteLine($"{drawn.Count} pictures");
 if (args.Length > 1)
+{
     Sheet.Save(args[1], drawn.Where(entry => args.Length < 3 || args[2..].Any(entry.Name.StartsWith)));
+}

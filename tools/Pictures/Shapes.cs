@@ -26,7 +26,10 @@ internal static class Shapes
         canvas.Box(-26, -78, 52, 14, 5, Tone.Ink);
         canvas.Ellipse(0, 0, 58, 66, canvas.Fade(tone.Light, tone));
         foreach (var line in (int[])[-36, -12, 12, 36])
+        {
             canvas.Line($"M {N(-58 * Math.Cos(line / 66.0))} {line} Q 0 {line + 7} {N(58 * Math.Cos(line / 66.0))} {line}", tone.Dark, 3, 0.5);
+        }
+
         canvas.Box(-26, 62, 52, 14, 5, Tone.Ink);
         canvas.Line("M 0 76 L 0 112", tone.Dark, 5);
     });

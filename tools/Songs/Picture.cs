@@ -53,31 +53,13 @@ public static class Picture
             values[i] = sound.Left[from + i] * (0.5 - 0.5 * Math.Cos(2 * Math.PI * i / Window));
         }
 
-        Fourier(values);
+        FftSharp.FFT.Forward(values);
         for (var y = 0; y < SpectrumHeight; y++)
         {
             var hertz = HighestHertz * Math.Pow(LowestHertz / HighestHertz, (double)y / SpectrumHeight);
             var level = Sound.ToDecibels(values[(int)(hertz * Window / Sound.Rate)].Magnitude / Window * 4);
             var light = Math.Clamp((level + 80) / 70, 0, 1);
             bitmap.SetPixel(x, WaveHeight + y, SKColor.FromHsl((float)(260 - 220 * light), 80, (float)(light * 75)));
-        }
-    }
-
-    private static void Fourier(Complex[] values)
-    {
-        if (values.Length == 1)
-        {
-            return;
-        }
-
-        var even = values.Where((_, i) => i % 2 == 0).ToArray();
-        var odd = values.Where((_, i) => i % 2 == 1).ToArray();
-        Fourier(even);
-        Fourier(odd);
-        for (var i = 0; i < even.Length; i++)
-        {
-            var turned = Complex.FromPolarCoordinates(1, -2 * Math.PI * i / values.Length) * odd[i];
-            (values[i], values[i + even.Length]) = (even[i] + turned, even[i] - turned);
         }
     }
 }

@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using NVorbis;
 
 namespace Tempolane.Engine;
 
 /// <summary>One sound file of a bank. Its length is known once the bank is loaded, its samples are decoded when they are needed.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "The token source has no timer and is only cancelled.")]
 internal sealed class SoundSource(string name, Func<Stream> open)
 {
     private SoundData? _data;

@@ -168,7 +168,7 @@ public abstract class Component
         }
 
         MarkDestroyed();
-        Loop.Current.Bury(this);
+        Loop.Current.DestroyPending(this);
     }
 
     internal void Forget(Routine routine) => _routines?.Remove(routine);

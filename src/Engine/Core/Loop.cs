@@ -44,7 +44,7 @@ public sealed class Loop
     private readonly List<Component> _waitingForFirstFrame = [];
     private readonly UpdateList _updates = new(late: false);
     private readonly UpdateList _lateUpdates = new(late: true);
-    private readonly List<object> _graves = [];
+    private readonly List<object> _destroyed = [];
     private readonly List<SceneObject> _withoutScene = [];
     private readonly MainThread _mainThread = new();
     private readonly FrameWaits _waits = new();
@@ -215,7 +215,7 @@ public sealed class Loop
         }
     }
 
-    internal void Bury(object objectOrComponent) => _graves.Add(objectOrComponent);
+    internal void DestroyPending(object objectOrComponent) => _destroyed.Add(objectOrComponent);
 
     private void MakeCurrent() => _mainThread.Install();
 
@@ -267,20 +267,20 @@ public sealed class Loop
     private void LateUpdate()
     {
         _lateUpdates.Run();
-        for (var i = 0; i < _graves.Count; i++)
+        for (var i = 0; i < _destroyed.Count; i++)
         {
-            if (_graves[i] is SceneObject sceneObject)
+            if (_destroyed[i] is SceneObject sceneObject)
             {
                 sceneObject.End();
             }
-            else if (_graves[i] is Component component)
+            else if (_destroyed[i] is Component component)
             {
                 component.End();
                 component.Object.Remove(component);
             }
         }
 
-        _graves.Clear();
+        _destroyed.Clear();
     }
 
     /// <summary>First-frame hooks of what was switched on since the last call.</summary>

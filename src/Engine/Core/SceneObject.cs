@@ -187,7 +187,7 @@ public sealed class SceneObject
         }
 
         MarkDestroyed();
-        Loop.Current.Bury(this);
+        Loop.Current.DestroyPending(this);
     }
 
     /// <summary>Carries the destruction out inside the call.</summary>

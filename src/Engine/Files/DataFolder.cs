@@ -42,7 +42,10 @@ public static class DataFolder
     public static Task<bool> Delete(string path) => InTurn(path, full =>
     {
         if (!File.Exists(full))
+        {
             return false;
+        }
+
         File.Delete(full);
         return true;
     });

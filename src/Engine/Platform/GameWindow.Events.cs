@@ -157,10 +157,26 @@ public sealed unsafe partial class GameWindow
     private static KeyModifiers ModifiersOf(SDL_Keymod mod)
     {
         var modifiers = KeyModifiers.None;
-        if ((mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0) modifiers |= KeyModifiers.Shift;
-        if ((mod & SDL_Keymod.SDL_KMOD_CTRL) != 0) modifiers |= KeyModifiers.Control;
-        if ((mod & SDL_Keymod.SDL_KMOD_ALT) != 0) modifiers |= KeyModifiers.Alt;
-        if ((mod & SDL_Keymod.SDL_KMOD_GUI) != 0) modifiers |= KeyModifiers.Super;
+        if ((mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0)
+        {
+            modifiers |= KeyModifiers.Shift;
+        }
+
+        if ((mod & SDL_Keymod.SDL_KMOD_CTRL) != 0)
+        {
+            modifiers |= KeyModifiers.Control;
+        }
+
+        if ((mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        {
+            modifiers |= KeyModifiers.Alt;
+        }
+
+        if ((mod & SDL_Keymod.SDL_KMOD_GUI) != 0)
+        {
+            modifiers |= KeyModifiers.Super;
+        }
+
         return modifiers;
     }
 }

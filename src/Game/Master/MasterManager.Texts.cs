@@ -44,9 +44,15 @@ public sealed partial class MasterManager
     public static string GetUrl(string? urlId)
     {
         if (string.IsNullOrEmpty(urlId))
+        {
             return "";
+        }
+
         if (Instance is null || !CommonUrlInfoMaster.Records.TryGetValue(urlId, out var record))
+        {
             return urlId;
+        }
+
         return record.Type == ExcelAsset.UrlType.WebView ? ZrnNetworkManager.Instance.WebViewURL + record.URL : record.URL;
     }
 }

@@ -36,14 +36,18 @@ public sealed partial class MasterManager : Component
     public static void OverwriteMasterWithJsonString(string tableName, long tableVersion, string json)
     {
         if (Instance is { } manager)
+        {
             manager._masterProperties.Find(master => master.TableEAName == tableName)
                 ?.OverwriteWithJsonString(tableVersion, json, (VayServerEndpoint)manager.Endpoint);
+        }
     }
 
     public static void SetMasterVer(long masterVer)
     {
         if (Instance is { } manager)
+        {
             manager.CurrentWholeMasterVersion = masterVer;
+        }
     }
 
     protected override void OnWake()
@@ -57,14 +61,21 @@ public sealed partial class MasterManager : Component
         Instance = this;
         _masterProperties.AddRange(Registry);
         foreach (var master in _masterProperties)
+        {
             master.Init();
+        }
+
         foreach (var texts in _masterProperties.OfType<ITextMasterBase>())
+        {
             _textMasterProperties.Add(texts.IdPrefix, texts);
+        }
     }
 
     protected override void OnDestroy()
     {
         if (Instance == this)
+        {
             Instance = null;
+        }
     }
 }

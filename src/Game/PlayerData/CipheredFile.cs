@@ -14,7 +14,10 @@ internal static class CipheredFile
     public static Task Write(string path, string text, string key, CryptoBase cipher)
     {
         if (cipher is CryptoAes && !CryptoAes.IsKey(key))
+        {
             throw new InvalidOperationException($"{path} cannot be written without a key");
+        }
+
         return DataFolder.Write(path, () =>
         {
             var content = Encoding.UTF8.GetBytes(cipher.EncryptionString(text, key));

@@ -26,7 +26,9 @@ public abstract class ModelCache<TKey, TModel>
     public static TModel Get(TKey key)
     {
         if (Cache.TryGetValue(key, out var model))
+        {
             return model;
+        }
 
         model = new TModel();
         model.SetId(key);
@@ -52,7 +54,9 @@ public abstract class ModelCache<TKey, TModel>
     public static void RemoveAll(Func<TKey, TModel, bool> isGone)
     {
         foreach (var (key, _) in Cache.Where(entry => isGone(entry.Key, entry.Value)).ToList())
+        {
             Cache.Remove(key);
+        }
     }
 }
 
@@ -67,7 +71,9 @@ public abstract class ModelCache<TKey1, TKey2, TModel>
     public static TModel Get(TKey1 key1, TKey2 key2)
     {
         if (Cache.TryGetValue((key1, key2), out var model))
+        {
             return model;
+        }
 
         model = new TModel();
         model.SetId(key1, key2);
@@ -91,7 +97,9 @@ public abstract class ModelCache<TKey1, TKey2, TModel>
     public static void RemoveAll(Func<TKey1, TKey2, TModel, bool> isGone)
     {
         foreach (var (key, _) in Cache.Where(entry => isGone(entry.Key.Item1, entry.Key.Item2, entry.Value)).ToList())
+        {
             Cache.Remove(key);
+        }
     }
 }
 
@@ -119,7 +127,9 @@ public sealed class ModelCacheManager
     public void ClearCacheAll()
     {
         foreach (var cache in _caches)
+        {
             cache.Clear();
+        }
     }
 
     internal static T Register<T>(T cache)

@@ -8,7 +8,10 @@ public static class ModelCacheHelper
     {
         buffer.Clear();
         foreach (var id in master.Keys)
+        {
             buffer.Add(id, ModelCache<int, TModel>.Get(id));
+        }
+
         return buffer;
     }
 
@@ -36,7 +39,10 @@ public static class ModelCacheHelper
     {
         buffer.Clear();
         foreach (var id in master.GetValueOrDefault(primaryId, defaults).Keys)
+        {
             buffer.Add(id, ModelCache<int, int, TModel>.Get(primaryId, id));
+        }
+
         return buffer;
     }
 

@@ -15,7 +15,9 @@ public static class NewPlayer
     public static async Task<bool> PrepareAsync()
     {
         if (!PlayerController.IsFirstProgress())
+        {
             return true;
+        }
 
         var name = PickName();
         PlayerController.PlayerName = name;
@@ -27,7 +29,9 @@ public static class NewPlayer
 
         var cards = ServerDataSave.GetDocument("Card").Items("cardInfoList").Select(card => card.Int("cardInfoId")).Take(DeckDataEntity.DeckSize);
         foreach (var (place, id) in cards.Index())
+        {
             DeckDataModel.Get().GetDeck()[place] = id;
+        }
 
         SavedAccountInfoModel.Get().offlineAcceptFlag = true;
         var player = PlayerController.Player;

@@ -29,7 +29,10 @@ public static class PlainJson
         {
             using var document = JsonDocument.Parse(text);
             if (document.RootElement.ValueKind != JsonValueKind.Object)
+            {
                 throw new JsonException("it is no object");
+            }
+
             Overwrite(target, document.RootElement);
         }
         catch (Exception failure) when (failure is JsonException or FormatException or InvalidOperationException or OverflowException)
@@ -43,7 +46,10 @@ public static class PlainJson
         var buffer = new ArrayBufferWriter<byte>();
         var options = new JsonWriterOptions { Indented = indented, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
         using (var writer = new Utf8JsonWriter(buffer, options))
+        {
             Write(writer, value, value.GetType());
+        }
+
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
@@ -52,24 +58,43 @@ public static class PlainJson
         foreach (var field in PlainFields.Of(target.GetType()))
         {
             if (members.TryGetProperty(field.Name, out var value))
+            {
                 field.SetValue(target, Read(value, field.FieldType, field.GetValue(target)));
+            }
         }
     }
 
     private static object? Read(JsonElement value, Type type, object? present)
     {
         if (type == typeof(string))
+        {
             return value.ValueKind == JsonValueKind.Null ? "" : TextOf(value);
+        }
+
         if (value.ValueKind == JsonValueKind.Null)
+        {
             return present;
+        }
+
         if (type == typeof(bool))
+        {
             return value.ValueKind == JsonValueKind.String ? bool.Parse(value.GetString()!) : value.GetBoolean();
+        }
+
         if (type.IsEnum)
+        {
             return Enum.Parse(type, TextOf(value));
+        }
+
         if (type.IsPrimitive)
+        {
             return Convert.ChangeType(TextOf(value), type, CultureInfo.InvariantCulture);
+        }
+
         if (PlainFields.ItemOf(type) is { } item)
+        {
             return ReadList(value, type, item);
+        }
 
         var target = present ?? Activator.CreateInstance(type)!;
         Overwrite(target, value);
@@ -83,9 +108,13 @@ public static class PlainJson
         for (var i = 0; i < items.Count; i++)
         {
             if (type.IsArray)
+            {
                 list[i] = items[i];
+            }
             else
+            {
                 list.Add(items[i]);
+            }
         }
 
         return list;
@@ -125,7 +154,10 @@ public static class PlainJson
             case IList list:
                 writer.WriteStartArray();
                 foreach (var item in list)
+                {
                     Write(writer, item, PlainFields.ItemOf(type)!);
+                }
+
                 writer.WriteEndArray();
                 break;
             default:

@@ -51,7 +51,10 @@ public sealed class PlayerController : Component
     {
         var inquireId = ServerDataSave.GetDocument("PlayerLogin").Text("inquireId");
         if (!DebugSettingsAsset.IsOffline)
+        {
             return !Account.acceptFlag;
+        }
+
         return !Account.offlineAcceptFlag && inquireId is "0000-0000-0000-0000" or "0000 - 0000 - 0000 - 0000";
     }
 
@@ -60,15 +63,22 @@ public sealed class PlayerController : Component
     protected override void OnWake()
     {
         if (Instance.IsAlive())
+        {
             DestroyComponent();
+        }
         else
+        {
             Instance = this;
+        }
     }
 
     protected override void OnDestroy()
     {
         if (Instance != this)
+        {
             return;
+        }
+
         _player?.Dispose();
         Instance = null;
     }

@@ -41,7 +41,9 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
     public static void ResetLocalPlayerUseCases()
     {
         foreach (var useCase in PlayerController.Player.PlayerDataUseCases)
+        {
             useCase.Reset();
+        }
     }
 
     /// <summary>Deletes the files at once. What cannot be deleted stays.</summary>
@@ -49,7 +51,9 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
     {
         var folder = PlayerDataUseCaseConst.LocalFileDirectoryPath;
         if (!Directory.Exists(folder))
+        {
             return;
+        }
 
         var kept = deleteAccountInfo ? null : PlayerController.Player?.SavedAccountInfoUseCase.LocalFilePath;
         DataFolder.Flush();

@@ -14,7 +14,9 @@ internal sealed class Column(string stored, string rowType, string member, strin
     public static Column? From(ISymbol member)
     {
         if (member.IsStatic || member.DeclaredAccessibility != Accessibility.Public || member.IsImplicitlyDeclared)
+        {
             return null;
+        }
 
         var type = member switch
         {
@@ -23,7 +25,9 @@ internal sealed class Column(string stored, string rowType, string member, strin
             _ => null,
         };
         if (type is null || member.HasMark("NoColumnAttribute"))
+        {
             return null;
+        }
 
         var name = member.Mark("ColumnAttribute")?.ConstructorArguments[0].Value as string ?? CamelCase(member.Name);
         var (rowType, conversion) = Stored(type, name);
@@ -45,9 +49,15 @@ internal sealed class Column(string stored, string rowType, string member, strin
     {
         var name = type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
         if (name == "float")
+        {
             return ("double", $"(float)row.{field}");
+        }
+
         if (name == "global::System.DateTimeOffset")
+        {
             return ("string", $"ParseToDateTime(row.{field})");
+        }
+
         if (type is INamedTypeSymbol { Name: "IReadOnlyList" } list)
         {
             var item = list.TypeArguments[0];
@@ -60,7 +70,10 @@ internal sealed class Column(string stored, string rowType, string member, strin
     private static KeyUse KeyOf(ISymbol member)
     {
         if (member.Mark("KeyAttribute") is not { } key)
+        {
             return KeyUse.None;
+        }
+
         return key.NamedArguments.Any(a => a.Key == "OnlyRow" && a.Value.Value is true) ? KeyUse.Row : KeyUse.Record;
     }
 

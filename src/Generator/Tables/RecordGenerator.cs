@@ -49,18 +49,29 @@ public sealed class RecordGenerator : IIncrementalGenerator
 
             """);
         foreach (var column in columns)
+        {
             text.Append($"        public {column.RowType} {column.Field}{(column.RowType == "string" ? " = \"\"" : "")};\n");
+        }
+
         for (var i = 0; i < keys.Count; i++)
+        {
             text.Append($"        public override {keys[i].RowType} Key{i + 1} => {keys[i].Field};\n");
+        }
 
         text.Append("        internal override int FindColumn(string name) => name switch\n        {\n");
         for (var i = 0; i < columns.Count; i++)
+        {
             text.Append($"            \"{columns[i].Field}\" => {i},\n");
+        }
+
         text.Append("            _ => -1,\n        };\n");
 
         text.Append("        internal override void Set(int column, global::Vay.Cell cell)\n        {\n            switch (column)\n            {\n");
         for (var i = 0; i < columns.Count; i++)
+        {
             text.Append($"                case {i}: {columns[i].Field} = {columns[i].Read}; break;\n");
+        }
+
         text.Append("            }\n        }\n    }\n}\n");
     }
 
@@ -94,7 +105,10 @@ public sealed class RecordGenerator : IIncrementalGenerator
 
             """);
         foreach (var column in columns.Where(c => c.Member != ""))
+        {
             text.Append($"            {column.Member} = {column.Conversion ?? "row." + column.Field};\n");
+        }
+
         text.Append("        }\n    }\n}\n");
     }
 }

@@ -33,7 +33,10 @@ public class AnimatorTests
         Transitions = [.. ways],
         Clip = new AnimationClip
         {
-            Name = name + "Clip", Length = length, Loop = loop, Tracks = [Track("Icon", moves ?? "Position.X", $"0:0 {length.ToString(CultureInfo.InvariantCulture)}:10")],
+            Name = name + "Clip",
+            Length = length,
+            Loop = loop,
+            Tracks = [Track("Icon", moves ?? "Position.X", $"0:0 {length.ToString(CultureInfo.InvariantCulture)}:10")],
         },
     };
 

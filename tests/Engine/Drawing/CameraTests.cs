@@ -93,7 +93,7 @@ public class CameraTests
         Assert.Equal((Green, Red, Blue), Look(device));
 
         // A mistake in a shader costs its surfaces, nothing else, and says where it is.
-        using var log = new LogEar();
+        using var log = new LogRecorder();
         small.SharedMaterial = new Material(new Shader("Broken", "// one\nvoid main() { o_Color = vec3(1.0); }"));
         Assert.Equal((Red, Red, Blue), Look(device));
         Assert.Contains("Broken", Assert.Single(log.Lines));

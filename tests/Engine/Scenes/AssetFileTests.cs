@@ -6,13 +6,13 @@ namespace Tempolane.Tests.Engine;
 /// <summary>Every scene, template and data file of the game must load with all that it names.</summary>
 public sealed class AssetFileTests : IDisposable
 {
-    private readonly LogEar _log;
+    private readonly LogRecorder _log;
 
     public AssetFileTests()
     {
         Loop.Reset();
         GameFiles.Add();
-        _log = new LogEar(LogLevel.Warning);
+        _log = new LogRecorder(LogLevel.Warning);
     }
 
     // The mix of the sounds has a reader of its own.

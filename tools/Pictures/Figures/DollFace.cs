@@ -34,11 +34,17 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
     public void Lines(Canvas canvas, char letter)
     {
         foreach (var side in (int[])[-1, 1])
+        {
             canvas.Ellipse(side * 63, 58, letter is 'H' or 'G' ? 18 : 15, letter is 'H' or 'G' ? 10 : 8, new Tone("#ff6f7d"), opacity: letter is 'H' or 'G' ? 0.5 : 0.34);
+        }
+
         DrawMark(canvas);
         Eyes(canvas, side => Eye(canvas, letter, side));
         foreach (var side in (int[])[-1, 1])
+        {
             canvas.At(side * EyeX, 0, 1, () => BrowOf(canvas, letter), flip: side < 0);
+        }
+
         canvas.Line("M -3 51 Q 0 54 3 51", new Tone("#c2606a"), 3, 0.7);
         Mouth(canvas, letter);
     }
@@ -46,7 +52,9 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
     private void Eyes(Canvas canvas, Action<int> draw)
     {
         foreach (var side in (int[])[-1, 1])
+        {
             canvas.At(side * EyeX, EyeY, 1, () => draw(side), -Tilt * side, flip: side < 0);
+        }
     }
 
     /// <summary>An eye seen with its outer corner to the right.</summary>
@@ -72,18 +80,28 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
         var top = -Height * (1 - 2 * Lid);
         canvas.Line($"M {Canvas.N(-w)} 1 C {Canvas.N(-w)} {Canvas.N(top * 1.15)} {Canvas.N(w)} {Canvas.N(top * 1.2)} {Canvas.N(w)} 0 L {Canvas.N(w + 5)} -5", Ink, 7);
         if (HasLashes)
+        {
             canvas.Line($"M {Canvas.N(w - 3)} {Canvas.N(top * 0.5)} L {Canvas.N(w + 7)} {Canvas.N(top * 0.5 - 7)}", Ink, 4.5);
+        }
+
         canvas.Line($"M {Canvas.N(-w * 0.45)} {Canvas.N(Height * 0.9)} Q 0 {Canvas.N(Height)} {Canvas.N(w * 0.5)} {Canvas.N(Height * 0.86)}", Ink, 2.5, 0.55);
 
         // Light comes from one side, so the glints are not mirrored with the eye.
         var glint = letter == 'G' ? 8 : 6.2;
         if (letter == 'G')
+        {
             Shapes.Star(canvas, -6 * side, Math.Max(-9, top * 0.4), 10.5, Tone.White, 4, 0.42);
+        }
         else
+        {
             canvas.Circle(-6 * side, Math.Max(-9, top * 0.42), glint, Tone.White);
+        }
+
         canvas.Circle(6 * side, Height * 0.42, 3.2, Tone.White, opacity: 0.9);
         if (letter == 'S')
+        {
             canvas.Ellipse(0, Height * 0.78, w * 0.5, 3.5, new Tone("#cdeaff"), opacity: 0.6);
+        }
     }
 
     private void BrowOf(Canvas canvas, char letter)
@@ -120,7 +138,9 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
         }
 
         if (Mark == Mark.Fang && letter is not 'S')
+        {
             canvas.Path("M 5 69 L 13 67 L 10 76 Z", Tone.White);
+        }
     }
 
     private void DrawMark(Canvas canvas)
@@ -129,7 +149,10 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
         {
             case Mark.Freckles:
                 foreach (var (x, y) in ((int, int)[])[(-70, 50), (-60, 55), (-51, 50), (70, 50), (60, 55), (51, 50)])
+                {
                     canvas.Circle(x, y, 2.6, new Tone("#b5654a"), opacity: 0.75);
+                }
+
                 break;
             case Mark.Mole:
                 canvas.Circle(-24, 58, 3, Ink);

@@ -42,7 +42,10 @@ internal static class Extras
                 break;
             case Extra.Glasses:
                 foreach (var x in (int[])[-41, 41])
+                {
                     canvas.Circle(x, 21, 31, "none", accent.Dark, 6);
+                }
+
                 canvas.Line("M -10 18 Q 0 12 10 18 M -72 16 L -92 10 M 72 16 L 92 10", accent.Dark, 6);
                 canvas.Line("M 24 8 L 36 -2 M -58 8 L -46 -2", Tone.White, 5, 0.8);
                 break;

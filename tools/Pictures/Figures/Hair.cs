@@ -25,7 +25,10 @@ internal static class Hair
                 break;
             case HairStyle.Curls:
                 foreach (var (x, y, radius) in Round(13, 108, 200, 340))
+                {
                     canvas.Circle(x, y - 8, radius, dark);
+                }
+
                 Cap(canvas, dark, 30);
                 break;
             case HairStyle.Swept:
@@ -43,7 +46,10 @@ internal static class Hair
                 foreach (var side in (int[])[-1, 1])
                 {
                     for (var i = 5; i >= 0; i--)
+                    {
                         canvas.At(side * (104 + i * 3), 66 + i * 33, 1 - i * 0.05, () => canvas.Path("M -26 -14 C -26 16 -10 30 0 32 C 10 30 26 16 26 -14 C 16 -26 -16 -26 -26 -14 Z", i % 2 == 0 ? hero.Hair : dark));
+                    }
+
                     canvas.Circle(side * 120, 258, 12, hero.Accent);
                 }
 
@@ -112,20 +118,33 @@ internal static class Hair
         };
         canvas.Path(Fringe(side, tips), hero.Hair);
         foreach (var (x, y) in tips.Skip(1).SkipLast(1))
+        {
             canvas.Line($"M {N(x * 0.5)} -104 Q {N(x * 0.95)} {N(y - 62)} {N(x)} {N(y - 14)}", hero.Hair.Dark, 3.5, 0.45);
+        }
+
         canvas.Path("M -78 -62 C -50 -98 44 -100 76 -66 C 40 -84 -40 -82 -78 -62 Z", hero.Streak, opacity: 0.75);
         if (hero.Style == HairStyle.Curls)
         {
             foreach (var (x, y, radius) in Round(11, 92, 205, 335))
+            {
                 canvas.Circle(x, y - 12, radius * 0.86, hero.Hair);
+            }
+
             foreach (var (x, y, radius) in Round(6, 88, 225, 315))
+            {
                 canvas.Line($"M {N(x - 10)} {N(y - 12)} A 11 11 0 1 1 {N(x + 8)} {N(y - 4)}", hero.Streak, 5);
+            }
         }
 
         if (hero.Style == HairStyle.Spikes)
+        {
             canvas.Path(Spikes(7, 160, -4), hero.Hair);
+        }
+
         if (hero.Style == HairStyle.Swept)
+        {
             canvas.Path("M -84 -70 C -90 -140 -20 -172 60 -150 C 96 -140 110 -110 104 -78 C 60 -120 -20 -110 -84 -70 Z", hero.Hair);
+        }
     }
 
     /// <summary>The back of the head, down to a height.</summary>
@@ -158,7 +177,9 @@ internal static class Hair
             var tip = foot + (78.0 / count + lean) * Math.PI / 180;
             data += $" L {N(Math.Cos(foot) * 100)} {N(-14 + Math.Sin(foot) * 104)}";
             if (i < count)
+            {
                 data += $" Q {N(Math.Cos(foot) * 124)} {N(-14 + Math.Sin(foot) * 132)} {N(Math.Cos(tip) * reach)} {N(-18 + Math.Sin(tip) * reach * 1.08)}";
+            }
         }
 
         return data + " L 98 -20 C 60 -60 -60 -60 -98 -20 Z";

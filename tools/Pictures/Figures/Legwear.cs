@@ -17,7 +17,9 @@ internal sealed record Legwear(Tone Cloth, Tone Shoe, double Length, double Hem,
         {
             canvas.Path($"M -28 0 L 28 0 L {N(Hem)} {N(Length)} L {N(-Hem + 4)} {N(Length)} Z", canvas.Fade(Cloth, Cloth.Dark));
             if (HasPattern)
+            {
                 canvas.Line($"M 14 12 L {N(Hem - 8)} {N(Length - 8)}", Cloth.Light, 5);
+            }
         }
 
         canvas.Path("M -20 132 L 22 132 C 26 152 44 158 44 174 L -22 174 Z", canvas.Fade(Shoe, Shoe.Dark));
@@ -32,7 +34,9 @@ internal sealed record Legwear(Tone Cloth, Tone Shoe, double Length, double Hem,
             var (wide, hem) = (66 + Skirt * 0.34, 284 + Skirt);
             canvas.Path($"M -60 270 L 60 270 L {N(wide)} {N(hem)} Q 0 {N(hem + 16)} {N(-wide)} {N(hem)} Z", canvas.Fade(Cloth.Light, Cloth.Dark));
             for (var i = -2; i <= 2; i++)
+            {
                 canvas.Line($"M {i * 20} 284 L {N(i * wide * 0.42)} {N(hem + 4)}", HasPattern ? Cloth.Light : Cloth.Dark, HasPattern ? 7 : 4, 0.7);
+            }
         }
         else
         {

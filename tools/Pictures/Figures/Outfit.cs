@@ -34,7 +34,10 @@ internal static class Outfit
                 canvas.Path("M -36 128 L -10 300 L 10 300 L 36 128 L 20 130 L 0 220 L -20 130 Z", accent);
                 canvas.Path("M -71 262 L 71 262 L 72 286 L -72 286 Z", accent.Dark);
                 for (var x = -60; x <= 60; x += 24)
+                {
                     canvas.Circle(x, 274, 6, Tone.White, opacity: 0.9);
+                }
+
                 break;
             case Collar.Cape:
                 canvas.Path("M -30 122 C -92 130 -118 190 -124 250 C -80 268 -40 232 0 228 C 40 232 80 268 124 250 C 118 190 92 130 30 122 C 14 140 -14 140 -30 122 Z", canvas.Fade(main.Light, main.Dark));
@@ -67,7 +70,9 @@ internal static class Outfit
                 canvas.Inside(Torso, () =>
                 {
                     for (var y = 146; y < 300; y += 34)
+                    {
                         canvas.Box(-90, y, 180, 15, 0, accent);
+                    }
                 });
                 canvas.Line("M -34 130 Q 0 154 34 130", main.Dark, 9);
                 break;
@@ -86,7 +91,10 @@ internal static class Outfit
             case Collar.Plain:
                 canvas.Path("M -30 126 L 0 162 L 30 126 L 42 138 L 16 180 L 0 164 L -16 180 L -42 138 Z", accent);
                 for (var y = 190; y < 280; y += 32)
+                {
                     canvas.Circle(0, y, 5, accent);
+                }
+
                 canvas.Inside(Torso, () => canvas.Box(-90, 284, 180, 20, 0, accent));
                 Shapes.Star(canvas, 36, 204, 15, Tone.Gold);
                 break;
@@ -95,15 +103,23 @@ internal static class Outfit
                 canvas.Inside(Torso, () =>
                 {
                     for (var y = 206; y < 300; y += 26)
+                    {
                         canvas.Line($"M -72 {y} l 18 12 l 18 -12 l 18 12 l 18 -12 l 18 12 l 18 -12 l 18 12 l 18 -12", accent, 5, 0.8);
+                    }
                 });
                 break;
             case Collar.Ruffle:
                 for (var i = -3; i <= 3; i++)
+                {
                     canvas.Circle(i * 14, 142 + (9 - i * i) * 1.4, 14, i % 2 == 0 ? Tone.White : accent.Light);
+                }
+
                 canvas.Line("M 0 180 L 0 290", accent, 5);
                 for (var y = 190; y < 290; y += 26)
+                {
                     canvas.Circle(0, y, 6, Tone.Gold);
+                }
+
                 break;
         }
     }

@@ -64,7 +64,10 @@ internal sealed class AvatarPart(string name, string bone, double pivotY = 0, st
         _objects.Append($"  <{layer} position=\"{Canvas.N(x)} {Canvas.N(y)} {Canvas.N(-Apart * _layers.Count)}\"><SpriteRenderer sprite=\"{picture}\" pixelsPerUnit=\"{Canvas.N(Shown * 100)}\"{flip}/><ZRNAvatarPartElement _sortOrderType=\"{order}\"{shownIn}/></{layer}>\n");
         _layers.Add(layer);
         if (isTinted)
+        {
             _tinted.Add(layer);
+        }
+
         return this;
     }
 
@@ -77,7 +80,10 @@ internal sealed class AvatarPart(string name, string bone, double pivotY = 0, st
         var picture = svg.FromSvg(canvas.ToString())!;
         using var bitmap = new SKBitmap(new SKImageInfo(Reach * 2, Reach * 2, SKColorType.Alpha8));
         using (var target = new SKCanvas(bitmap))
+        {
             target.DrawPicture(picture);
+        }
+
         var pixels = bitmap.GetPixelSpan();
         var (left, top, right, bottom) = (Reach * 2, Reach * 2, 0, 0);
         for (var y = 0; y < Reach * 2; y++)
@@ -85,7 +91,10 @@ internal sealed class AvatarPart(string name, string bone, double pivotY = 0, st
             var row = pixels.Slice(y * bitmap.RowBytes, Reach * 2);
             var first = row.IndexOfAnyExcept((byte)0);
             if (first < 0)
+            {
                 continue;
+            }
+
             (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept((byte)0) + 1));
             (top, bottom) = (Math.Min(top, y), y + 1);
         }

@@ -72,7 +72,10 @@ internal static class AvatarParts
                 .Add("Whites", "Face", canvas => Turn(canvas, () => face.Whites(canvas)), "N, S, G")
                 .Add("Irises", "Face", canvas => Turn(canvas, () => face.Irises(canvas)), "N, S, G", isTinted: true);
             foreach (var letter in "NSHGD")
+            {
                 part.Add(letter.ToString(), "Face", canvas => Turn(canvas, () => face.Lines(canvas, letter)), letter.ToString());
+            }
+
             yield return part;
         }
     }
@@ -168,7 +171,11 @@ internal static class AvatarParts
 
     private static Hero Dressed((Collar Collar, string Main, string Accent) top) => Blank with
     {
-        Collar = top.Collar, Outfit = new Tone(top.Main), Accent = new Tone(top.Accent), Hair = new Tone(top.Accent), Eyes = new Tone("#ff7a6b"),
+        Collar = top.Collar,
+        Outfit = new Tone(top.Main),
+        Accent = new Tone(top.Accent),
+        Hair = new Tone(top.Accent),
+        Eyes = new Tone("#ff7a6b"),
     };
 
     /// <summary>Clothes for grown figures, on the doll.</summary>

@@ -15,12 +15,21 @@ internal static class Backdrop
         var (width, height) = (canvas.Width, canvas.Height);
         canvas.Fill(canvas.Fade(tone.Mix(Tone.Night, 0.72), tone.Mix(Tone.Night, stars > 3 ? 0.08 : 0.3)));
         if (stars > 2)
+        {
             Rays(canvas, tone, stars > 3 ? 0.22 : 0.12);
+        }
+
         canvas.Circle(width / 2.0, height * 0.42, width * (0.34 + stars * 0.03), canvas.Glow(tone.Light, tone, stars > 3 ? 0.95 : 0.6));
         if (stars > 3)
+        {
             canvas.Circle(width / 2.0, height * 0.4, width * 0.36, tone.Mix(Tone.White, 0.72), opacity: 0.9);
+        }
+
         for (var i = 0; i < 12 + stars * 8; i++)
+        {
             canvas.Circle(random.NextDouble() * width, random.NextDouble() * height * 0.8, 1.5 + random.NextDouble() * 3.5, Tone.White, opacity: 0.3 + random.NextDouble() * 0.6);
+        }
+
         Motif(canvas, color, stars, random);
     }
 

@@ -37,7 +37,9 @@ internal static class Badges
         }
 
         for (var i = 0; i < 3; i++)
+        {
             yield return ($"NotePattern_{i}", NotePattern(i));
+        }
     }
 
     private static Canvas Rank(string strokes, Tone from, Tone to, int size)
@@ -92,7 +94,10 @@ internal static class Badges
         canvas.Box(thickness / 2.0, thickness / 2.0, width - thickness, height - thickness, thickness * 1.6, "none", canvas.Fade(tone.Light, tone.Dark), thickness);
         canvas.Box(thickness * 1.1, thickness * 1.1, width - thickness * 2.2, height - thickness * 2.2, thickness, "none", Tone.White, thickness * 0.2, 0.8);
         foreach (var (x, y) in new[] { (1, 1), (width - 1, 1), (1, height - 1), (width - 1, height - 1) })
+        {
             Shapes.Star(canvas, Math.Clamp(x, thickness * 1.3, width - thickness * 1.3), Math.Clamp(y, thickness * 1.3, height - thickness * 1.3), thickness * 1.1, Tone.Gold, 4, 0.4);
+        }
+
         return canvas;
     }
 

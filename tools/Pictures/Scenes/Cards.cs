@@ -18,7 +18,10 @@ internal static class Cards
                 yield return ($"CardSmall_{id}", Small(hero, id, stars, i, false));
                 yield return ($"CardCutIn_{id}", CutIn(hero, id, i));
                 if (stars < 4)
+                {
                     continue;
+                }
+
                 yield return ($"Card_{id}_2", Whole(hero, id, stars, i, true));
                 yield return ($"CardSmall_{id}_2", Small(hero, id, stars, i, true));
             }
@@ -55,7 +58,10 @@ internal static class Cards
         {
             canvas.Fill(canvas.Fade(tone.Mix(Tone.Night, 0.5), tone, 0));
             for (var i = 0; i < 9; i++)
+            {
                 canvas.Line($"M {i * 130 - 60} 360 L {i * 130 + 60} 0", tone.Light, 26 + i * 3, 0.18);
+            }
+
             canvas.At(620, 210, 1.55, () => Figure.Draw(canvas, hero, number == 2 ? Mood.Smile : Mood.Bold), -6);
             Confetti(canvas, id, hero, 14);
         });
@@ -68,6 +74,8 @@ internal static class Cards
         var random = new Random(seed * 7);
         Tone[] tones = [hero.Accent, Tone.Gold, Tone.White, Backdrop.Tones[hero.Color].Light];
         for (var i = 0; i < count; i++)
+        {
             canvas.At(random.NextDouble() * canvas.Width, random.NextDouble() * canvas.Height, 0.7 + random.NextDouble(), () => canvas.Box(-8, -4, 16, 8, 2, tones[i % 4]), random.Next(360), 0.9);
+        }
     }
 }

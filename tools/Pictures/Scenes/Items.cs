@@ -23,7 +23,10 @@ internal static class Items
         yield return ("Item_Coin", Draw(canvas => Coin(canvas, new Tone("#c9d4ea"), 5)));
         yield return ("Item_CoinGold", Draw(canvas => Coin(canvas, new Tone("#ffc43d"), 5)));
         for (var i = 0; i < FrameTones.Length; i++)
+        {
             yield return ($"ProfileFrame_{i + 1}", ProfileFrame(i));
+        }
+
         yield return ("Brand_1", Draw(canvas => Needle(canvas)));
         yield return ("Brand_2", Draw(canvas => Shapes.Star(canvas, 0, 4, 64, Tone.Gold)));
         yield return ("Label_Playstyle", Draw(canvas => Hand(canvas)));
@@ -55,7 +58,9 @@ internal static class Items
         var random = new Random(3);
         Tone[] tones = [tone.Light, Tone.White, Tone.Gold];
         for (var i = 0; i < 16; i++)
+        {
             canvas.At(random.Next(-52, 52), random.Next(-66, -16), 1, () => canvas.Box(-7, -4, 14, 8, 2, tones[i % 3]), random.Next(360));
+        }
     }
 
     internal static void Coin(Canvas canvas, Tone tone, int points)
@@ -121,9 +126,13 @@ internal static class Items
         {
             var (x, y) = i < 6 ? (52 + i * 75.0, 12.0) : (52 + (i - 6) * 75.0, 268.0);
             if (number % 2 == 0)
+            {
                 Shapes.Star(canvas, x, y, 13, Tone.White, number == 0 ? 4 : 5);
+            }
             else
+            {
                 canvas.Circle(x, y, 9, tone.Light, Tone.White, 3);
+            }
         }
 
         return canvas;
@@ -134,7 +143,10 @@ internal static class Items
         var canvas = new Canvas(960, 320);
         Backdrop.Draw(canvas, 1, 4, 11);
         foreach (var hero in Figures.Hero.All.Take(5))
+        {
             canvas.At(160 + (hero.Id - 1) * 160, 190, 0.72, () => Figures.Figure.Draw(canvas, hero, Figures.Mood.Smile));
+        }
+
         return canvas;
     }
 }

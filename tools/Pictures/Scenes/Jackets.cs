@@ -40,13 +40,19 @@ internal static class Jackets
         canvas.Circle(390, 110, 60, new Tone("#ffe9b8"));
         canvas.Circle(366, 96, 56, new Tone("#123a5e"));
         for (var i = 1; i < 6; i++)
+        {
             canvas.Circle(256, 262, 60 + i * 46, "none", new Tone("#9ff0e0"), 5, 0.55 - i * 0.08);
+        }
+
         canvas.Line("M 330 180 L 396 70", new Tone("#d9e4ea"), 8);
         canvas.Circle(398, 66, 11, new Tone("#ff7a6b"));
         canvas.Box(126, 178, 260, 168, 30, canvas.Fade(new Tone("#ff9a7a"), new Tone("#d9503f")));
         canvas.Circle(204, 262, 56, new Tone("#5a1f33"));
         for (var i = 0; i < 4; i++)
+        {
             canvas.Circle(204, 262, 46 - i * 12, "none", new Tone("#ffd0b8"), 4, 0.8);
+        }
+
         canvas.Box(282, 204, 82, 44, 10, new Tone("#ffe9b8"));
         canvas.Line("M 312 208 L 312 244", new Tone("#d9503f"), 5);
         canvas.Circle(300, 294, 17, new Tone("#ffe9b8"));
@@ -67,9 +73,15 @@ internal static class Jackets
         canvas.Fill(canvas.Fade(new Tone("#0d0b2b"), new Tone("#5a2a9a"), 120));
         var random = new Random(5);
         for (var i = 0; i < 70; i++)
+        {
             canvas.Circle(random.Next(512), random.Next(512), 1 + random.NextDouble() * 2.6, Tone.White, opacity: 0.3 + random.NextDouble() * 0.7);
+        }
+
         foreach (var (width, tone, opacity) in new (int, string, double)[] { (150, "#ff5fa2", 0.35), (96, "#ff9a4d", 0.5), (48, "#ffe27a", 0.8) })
+        {
             canvas.Path($"M 356 156 L {N(-40)} {N(430 - width * 0.5)} L {N(40)} {N(520 + width * 0.4)} Z", canvas.Fade(new Tone(tone), new Tone(tone), 140, opacity, 0));
+        }
+
         canvas.At(352, 160, 1.25, () =>
         {
             canvas.Path("M 110 -84 L -104 -18 L -34 18 Z", Tone.White);
@@ -98,6 +110,7 @@ internal static class Jackets
         canvas.Line("M 256 256 L 214 158", new Tone("#b8233a"), 11);
         canvas.Circle(256, 256, 18, new Tone("#5a2a1f"));
         for (var i = 0; i < 7; i++)
+        {
             canvas.At(50 + i * 70, 470, 0.9, () =>
             {
                 canvas.Circle(0, -40, 15, new Tone("#ffd9b8"));
@@ -105,13 +118,18 @@ internal static class Jackets
                 canvas.Path("M -18 -24 L 18 -24 L 22 50 L -22 50 Z", i % 2 == 0 ? new Tone("#b8233a") : new Tone("#2f5f9a"));
                 canvas.Line("M -14 -6 L 14 -6", Tone.Gold, 5);
             });
+        }
+
         return canvas;
     }
 
     private static void Gear(Canvas canvas, double x, double y, double radius, int teeth, Tone tone, double angle) => canvas.At(x, y, 1, () =>
     {
         for (var i = 0; i < teeth; i++)
+        {
             canvas.At(0, 0, 1, () => canvas.Box(-radius * 0.13, -radius * 1.16, radius * 0.26, radius * 0.4, 4, tone), 360.0 * i / teeth);
+        }
+
         canvas.Circle(0, 0, radius, tone);
         canvas.Circle(0, 0, radius * 0.42, tone.Dark);
     }, angle);

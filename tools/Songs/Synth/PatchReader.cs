@@ -50,7 +50,9 @@ public static class PatchReader
             case "fm":
                 patch.Waves.Add(new WaveLayer(WaveKind.Fm, (float)Number(values, 0, 1), Number(values, 1, 0))
                 {
-                    Ratio = Number(values, 2, 1), Index = Number(values, 3, 1), IndexDecay = Number(values, 4, 0.4),
+                    Ratio = Number(values, 2, 1),
+                    Index = Number(values, 3, 1),
+                    IndexDecay = Number(values, 4, 0.4),
                 });
                 break;
             case "unison":

@@ -87,5 +87,6 @@ internal static class ComponentFields
     };
 
     private static AnimatedKind MakeEnum<T>(SceneField<T> field, Func<SceneObject, object?> find) where T : struct, Enum => new(
-        1, find, o => new Vector4(Unsafe.BitCast<T, int>(field.Get(o))), (o, v) => field.Set(o, Unsafe.BitCast<int, T>((int)MathF.Round(v.X)))) { IsChoice = true };
+        1, find, o => new Vector4(Unsafe.BitCast<T, int>(field.Get(o))), (o, v) => field.Set(o, Unsafe.BitCast<int, T>((int)MathF.Round(v.X))))
+    { IsChoice = true };
 }

@@ -47,7 +47,8 @@ public sealed class SwitchTrack : ClipTrack
                 {
                     set(target, (int)value.X);
                 }
-            }) { IsChoice = true };
+            })
+            { IsChoice = true };
         }
 
         return kind;

@@ -22,7 +22,7 @@ public sealed partial class GameInstance
     /// <summary>Refreshes what may have changed meanwhile, then goes home, or into the live tutorial for a player who has not passed it.</summary>
     public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd) => GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd);
 
-    public Task GotoHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => Travel("The way home", async restarted =>
+    public Task GotoHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("The way home", async restarted =>
     {
         var error = await ProcessNetworkGotoHomeMenuSceneAsync();
         restarted.ThrowIfCancellationRequested();
@@ -134,7 +134,7 @@ public sealed partial class GameInstance
     }
 
     /// <summary>Covers the screen and changes to the home.</summary>
-    public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => Travel("Opening the home", async restarted =>
+    public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("Opening the home", async restarted =>
     {
         var canvases = GlobalCanvasManager.Instance.Alive();
         if (!isTutorialEnd)
@@ -179,7 +179,7 @@ public sealed partial class GameInstance
         return true;
     }
 
-    public static void RestartAutoLive() => Instance?.Travel("The next automatic live", Instance.RestartAutoLiveAsync);
+    public static void RestartAutoLive() => Instance?.RunTransition("The next automatic live", Instance.RestartAutoLiveAsync);
 
     /// <summary>Sends a new player into the story of the beginning.</summary>
     public void GotoTutorialScenario(Gpf.SceneBase? initializeScene)

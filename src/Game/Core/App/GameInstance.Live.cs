@@ -11,7 +11,7 @@ public sealed partial class GameInstance
 
     /// <summary>Goes into a live with what was chosen: leaves the home room, names what must be loaded, plays the song's opening.</summary>
     public void GotoLiveSceneAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS = null) =>
-        Travel("The way into a live", restarted => GotoLiveAsync(inputGuard, cancellationToken, OnFinalizedHomeWS, restarted)).Forget();
+        RunTransition("The way into a live", restarted => GotoLiveAsync(inputGuard, cancellationToken, OnFinalizedHomeWS, restarted)).Forget();
 
     public void GotoReplayLiveScene(ReplayDataManager.ReplayData replayData)
     {
@@ -53,7 +53,7 @@ public sealed partial class GameInstance
     }
 
     public void GotoInGameAsync(string sceneKey, VaySceneEntryParamBase sceneEntryParam, bool turnOffBootUpScreen, float songOpeningOutDuration) =>
-        Travel("Entering the live", restarted => GotoInGame(sceneKey, sceneEntryParam, turnOffBootUpScreen, songOpeningOutDuration, restarted)).Forget();
+        RunTransition("Entering the live", restarted => GotoInGame(sceneKey, sceneEntryParam, turnOffBootUpScreen, songOpeningOutDuration, restarted)).Forget();
 
     public VaySceneEntryParamBase CreateBasicIngameEntryParam(int songId, int vocalIndex)
     {

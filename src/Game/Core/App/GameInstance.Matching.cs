@@ -76,7 +76,7 @@ public sealed partial class GameInstance
                 return MatchingResult.FailedReMatching;
             }
 
-            await Wait.Frame();
+            await Wait.Frame(CancellationToken.None);
             if (cancellationToken.IsCancellationRequested)
             {
                 return MatchingResult.FailedResetGame;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -6,6 +7,7 @@ namespace Vay;
 /// Scene objects that are made in advance and used again and again. An object is free when it is switched off;
 /// there is no other record, so whatever switches it off gives it back.
 /// </summary>
+[SuppressMessage("Design", "CA1001", Justification = "The method that creates the token source disposes it.")]
 public class ObjectPool<T> where T : Component
 {
     private static readonly int _intervalMilliSec = 4;

@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using R3;
 
 namespace Gpf;
 
 /// <summary>A piece of work with one subscriber, who hears its response or, after unsubscribing, nothing.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "The subscriber owns the subscription.")]
 public abstract class AsyncRequestBase<TParam, TResponse> : IAsyncRequest
     where TParam : class
     where TResponse : class

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -10,12 +11,12 @@ public static class MaterialExtensions
 
     public static void SetEnumPropertyWithKeyword<T>(this Material material, T value, int id, string name) where T : struct, Enum
     {
-        var number = Convert.ToInt32(value);
+        var number = Convert.ToInt32(value, CultureInfo.InvariantCulture);
         material.SetInt(id, number);
         foreach (var other in Enum.GetValues<T>())
         {
             var keyword = $"{name}_{other}".ToUpperInvariant();
-            if (Convert.ToInt32(other) == number)
+            if (Convert.ToInt32(other, CultureInfo.InvariantCulture) == number)
             {
                 material.EnableKeyword(keyword);
             }

@@ -1,8 +1,8 @@
 using LSCommon;
-using LSMemberAdd;
-using LSMemberDel;
 using LSLiveIGSkillInvoke;
 using LSLiveStart;
+using LSMemberAdd;
+using LSMemberDel;
 using LSRoomCostumeLoadEnd;
 using LSRoomEntry;
 using LSRoomEntryClose;

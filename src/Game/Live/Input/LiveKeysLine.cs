@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay.Ingame;
@@ -9,6 +10,7 @@ public sealed class LiveKeysLine : Component
     {
         var keys = IngameSettingsAsset.UseAsset?.Keys ?? new LiveKeys();
         Get<RichText>()!.Text = string.Format(
+            CultureInfo.InvariantCulture,
             MasterManager.GetText("TXT_UI@Matching_Keys"), Names(keys.Left), Names(keys.Right), Names(keys.LeftFlick), Names(keys.RightFlick));
     }
 

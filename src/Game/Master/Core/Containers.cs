@@ -14,7 +14,10 @@ internal static class Containers
         where TInnerKey : notnull
     {
         if (outer.TryGetValue(key, out var found))
+        {
             return (Dictionary<TInnerKey, TInner>)found;
+        }
+
         var inner = new Dictionary<TInnerKey, TInner>();
         outer.Add(key, inner);
         return inner;
@@ -25,7 +28,10 @@ internal static class Containers
         where TKey : notnull
     {
         if (outer.TryGetValue(key, out var found))
+        {
             return (List<T>)found;
+        }
+
         var inner = new List<T>();
         outer.Add(key, inner);
         return inner;

@@ -18,9 +18,15 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
     public bool NextLine()
     {
         while (_isInLine)
+        {
             NextCell(out _);
+        }
+
         while (!_rest.IsEmpty && _rest[0] is '\r' or '\n')
+        {
             Skip(1);
+        }
+
         Line = _next;
         _isInLine = !_rest.IsEmpty;
         return _isInLine;
@@ -30,12 +36,17 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
     {
         cell = default;
         if (!_isInLine)
+        {
             return false;
+        }
 
         cell = !_rest.IsEmpty && _rest[0] == '"' ? Quoted() : Plain();
         _isInLine = !_rest.IsEmpty && _rest[0] == ',';
         if (_isInLine)
+        {
             Skip(1);
+        }
+
         return true;
     }
 
@@ -55,11 +66,16 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
         {
             var quote = _rest[end..].IndexOf('"');
             if (quote < 0)
+            {
                 throw new FormatException($"the quotes of line {_next} do not end");
+            }
 
             end += quote + 1;
             if (end >= _rest.Length || _rest[end] != '"')
+            {
                 break;
+            }
+
             hasQuotes = true;
             end++;
         }

@@ -26,7 +26,7 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
     /// <summary>Reads the table that ships with the game, on a worker thread. It always ends: a table that cannot be read stays as it was.</summary>
     public virtual Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint) => Observable.FromAsync(async _ =>
     {
-        await Task.Run(() => Load(endpoint));
+        await Task.Run(() => Load(endpoint), CancellationToken.None);
         return Unit.Default;
     });
 
@@ -40,7 +40,10 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
     internal void Load(VayServerEndpoint endpoint)
     {
         if (TableFile.Read<TTable, TRow>(TableEAName) is not { } table)
+        {
             return;
+        }
+
         TranslateFromTable(table, endpoint, checkEndpoint: true);
         CurrentVersion = 0;
     }

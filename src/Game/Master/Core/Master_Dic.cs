@@ -18,7 +18,9 @@ public abstract class Master_Dic<TRecord, TTable, TRow, TKey1> : MasterBase<TRec
         foreach (var row in Deployed(table, endpoint, checkEndpoint))
         {
             if (!records.ContainsKey(row.Key1))
+            {
                 records.Add(row.Key1, Translate(row));
+            }
         }
 
         Records = records;

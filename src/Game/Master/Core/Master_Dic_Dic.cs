@@ -20,7 +20,9 @@ public abstract class Master_Dic_Dic<TRecord, TTable, TRow, TKey1, TKey2> : Mast
         {
             var inner = records.Map(row.Key1);
             if (!inner.ContainsKey(row.Key2))
+            {
                 inner.Add(row.Key2, Translate(row));
+            }
         }
 
         Records = records;

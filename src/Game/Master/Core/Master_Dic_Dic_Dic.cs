@@ -21,7 +21,9 @@ public abstract class Master_Dic_Dic_Dic<TRecord, TTable, TRow, TKey1, TKey2, TK
         {
             var inner = records.Map(row.Key1).Map(row.Key2);
             if (!inner.ContainsKey(row.Key3))
+            {
                 inner.Add(row.Key3, Translate(row));
+            }
         }
 
         Records = records;

@@ -22,7 +22,9 @@ public abstract class Master_Dic_Dic_Dic_Dic<TRecord, TTable, TRow, TKey1, TKey2
         {
             var inner = records.Map(row.Key1).Map(row.Key2).Map(row.Key3);
             if (!inner.ContainsKey(row.Key4))
+            {
                 inner.Add(row.Key4, Translate(row));
+            }
         }
 
         Records = records;

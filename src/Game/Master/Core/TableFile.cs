@@ -52,9 +52,14 @@ internal static class TableFile
         {
             var row = new TRow();
             if (isDeployedEverywhere)
+            {
                 row.deployKeys = VayTableRecordBase.Everywhere;
+            }
+
             if (Fill(row, address, columns, ref reader))
+            {
                 rows.Add(row);
+            }
         }
 
         return rows;
@@ -64,7 +69,9 @@ internal static class TableFile
         where TRow : VayTableRecordBase, new()
     {
         if (!reader.NextLine())
+        {
             throw new FormatException("it is empty");
+        }
 
         var row = new TRow();
         var columns = new List<(string Name, int Index)>();
@@ -73,7 +80,10 @@ internal static class TableFile
             var name = cell.ToString();
             var index = row.IndexOf(name);
             if (index < 0)
+            {
                 Log.Warning($"The table {address} has no use for its column \"{name}\"");
+            }
+
             columns.Add((name, index));
         }
 
@@ -87,7 +97,9 @@ internal static class TableFile
         for (var i = 0; reader.NextCell(out var text); i++)
         {
             if (i >= columns.Count || !isGood)
+            {
                 continue;
+            }
 
             try
             {

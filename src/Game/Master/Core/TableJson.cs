@@ -17,9 +17,14 @@ internal static class TableJson
             var root = document.RootElement;
             var rows = root.TryGetProperty(table.ListName, out var list) ? list.EnumerateArray().Select(Read<TRow>).ToList() : null;
             if (root.TryGetProperty(nameof(table.clientFlg), out var flag))
+            {
                 table.clientFlg = flag.GetInt32();
+            }
+
             if (rows is not null)
+            {
                 table.Replace(rows);
+            }
         }
         catch (Exception failure) when (failure is JsonException or FormatException or InvalidOperationException or OverflowException)
         {
@@ -34,7 +39,9 @@ internal static class TableJson
         foreach (var column in columns.EnumerateObject())
         {
             if (row.IndexOf(column.Name) is var index and >= 0)
+            {
                 row.Fill(index, new Cell(TextOf(column.Value)));
+            }
         }
 
         return row;

@@ -12,7 +12,10 @@ public sealed partial class ComboBonusMaster : Master_Dic_List<ComboBonusMasterR
         var steps = Records[comboBonusId];
         var i = steps.Count - 1;
         while (i > 0 && comboCount < steps[i].ComboNum)
+        {
             i--;
+        }
+
         return steps[i];
     }
 

@@ -16,13 +16,17 @@ public abstract class VayTableRecordBase
     public bool MatchesEndpoint(VayServerEndpoint endpoint)
     {
         if (ReferenceEquals(deployKeys, Everywhere))
+        {
             return true;
+        }
 
         var symbol = GetSymbolOfEndpoint(endpoint);
         foreach (var piece in deployKeys.AsSpan().Split('/'))
         {
             if (deployKeys.AsSpan(piece).SequenceEqual(symbol))
+            {
                 return true;
+            }
         }
 
         return false;
@@ -34,9 +38,13 @@ public abstract class VayTableRecordBase
     internal void Fill(int column, Cell cell)
     {
         if (column == DeployKeys)
+        {
             deployKeys = cell.ToText();
+        }
         else
+        {
             Set(column, cell);
+        }
     }
 
     /// <summary>Like <see cref="IndexOf"/>, for the columns of the row class itself.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vay.Ingame;
 
 namespace Vay;
@@ -11,9 +12,12 @@ public sealed partial class SkillInfoMaster
     public string? GetSkillDescriptionText(int skillInfoId, int level)
     {
         if (KindOf(skillInfoId) is not { } kind || !MasterManager.SkillParameterMaster.Records.TryGetValue(skillInfoId, out var numbers))
+        {
             return null;
+        }
 
         return string.Format(
+            CultureInfo.InvariantCulture,
             MasterManager.GetText(kind.SkillDescriptionTextId, this),
             numbers.Duration,
             numbers.GetSkillConditionParameterString1(kind.SkillCondition1),

@@ -33,13 +33,13 @@ public sealed partial class SkillParameterMasterRecord
         IReadOnlyList<NoteBonusType> conditionParamNoteType,
         IReadOnlyList<int> conditionParamAttributeColor,
         NoteControllerBase.Grade conditionParamGrade) => skillType switch
-    {
-        >= SkillConditionType.SKILL_COND_SCORE and <= SkillConditionType.SKILL_COND_COMBO_LESS => conditionParamInt.ToString(CultureInfo.InvariantCulture),
-        SkillConditionType.SKILL_COND_NOTE => CreateNoteTypeParamString(conditionParamNoteType),
-        SkillConditionType.SKILL_COND_SONGCOLOR => CreateAttributeParamString(conditionParamAttributeColor),
-        >= SkillConditionType.SKILL_COND_EVALUATION and <= SkillConditionType.SKILL_COND_END_EVALUATION_LESS => CreateGradeParamString(conditionParamGrade),
-        _ => "",
-    };
+        {
+            >= SkillConditionType.SKILL_COND_SCORE and <= SkillConditionType.SKILL_COND_COMBO_LESS => conditionParamInt.ToString(CultureInfo.InvariantCulture),
+            SkillConditionType.SKILL_COND_NOTE => CreateNoteTypeParamString(conditionParamNoteType),
+            SkillConditionType.SKILL_COND_SONGCOLOR => CreateAttributeParamString(conditionParamAttributeColor),
+            >= SkillConditionType.SKILL_COND_EVALUATION and <= SkillConditionType.SKILL_COND_END_EVALUATION_LESS => CreateGradeParamString(conditionParamGrade),
+            _ => "",
+        };
 
     /// <summary>Null for an ability without a number.</summary>
     public string? GetSkillAbilityParameterString(
@@ -48,15 +48,15 @@ public sealed partial class SkillParameterMasterRecord
         float abilityParamFloat,
         NoteControllerBase.Grade abilityParamGrade,
         int abilityParamBorderId) => abilityType switch
-    {
-        SkillAbilityType.SKILL_ABILITY_GETSCORE or SkillAbilityType.SKILL_ABILITY_ADDPOWER => abilityParamInt.ToString(CultureInfo.InvariantCulture),
-        SkillAbilityType.SKILL_ABILITY_GETSCORE_RATIO
-            or SkillAbilityType.SKILL_ABILITY_ADDSCORE_RATIO
-            or SkillAbilityType.SKILL_ABILITY_ADDCOMBO_RATIO => abilityParamFloat.ToString("G7", CultureInfo.InvariantCulture),
-        SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATION => CreateGradeParamString(abilityParamGrade),
-        SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATIONBORDER => DescribeWindows(abilityParamBorderId),
-        _ => null,
-    };
+        {
+            SkillAbilityType.SKILL_ABILITY_GETSCORE or SkillAbilityType.SKILL_ABILITY_ADDPOWER => abilityParamInt.ToString(CultureInfo.InvariantCulture),
+            SkillAbilityType.SKILL_ABILITY_GETSCORE_RATIO
+                or SkillAbilityType.SKILL_ABILITY_ADDSCORE_RATIO
+                or SkillAbilityType.SKILL_ABILITY_ADDCOMBO_RATIO => abilityParamFloat.ToString("G7", CultureInfo.InvariantCulture),
+            SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATION => CreateGradeParamString(abilityParamGrade),
+            SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATIONBORDER => DescribeWindows(abilityParamBorderId),
+            _ => null,
+        };
 
     /// <summary>Names up to four kinds of note; the form of the sentence follows their number.</summary>
     public static string CreateNoteTypeParamString(IReadOnlyList<NoteBonusType> types)
@@ -95,8 +95,11 @@ public sealed partial class SkillParameterMasterRecord
     {
         var names = new object?[places];
         for (var i = 0; i < places; i++)
+        {
             names[i] = i < count ? nameOf(i) : nothing;
-        return string.Format(MasterManager.GetText($"TXT_GEN@SkillParameterFormat_{what}{count}"), names);
+        }
+
+        return string.Format(CultureInfo.InvariantCulture, MasterManager.GetText($"TXT_GEN@SkillParameterFormat_{what}{count}"), names);
     }
 
     private static string? DescribeWindows(int noteBorderId)

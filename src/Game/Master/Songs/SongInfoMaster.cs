@@ -11,7 +11,9 @@ public sealed partial class SongInfoMaster : Master_Dic<SongInfoMasterRecord, So
     public int GetSongLevel(int songInfoId, ChartPlayer.Difficulty difficulty, bool is2DMode, bool extraErrorLog = false)
     {
         if (!Records.TryGetValue(songInfoId, out var song))
+        {
             return 0;
+        }
 
         var isPlane = is2DMode
             || song.isTwoDimensionsMode == MVModes.TWO

@@ -11,7 +11,9 @@ public sealed partial class SongStageMaster : Master_Dic<SongStageMasterRecord, 
     public IEnumerable<LiveCostumeInfo> CreateCostumeInfoIds(int songInfoId)
     {
         if (!Records.TryGetValue(songInfoId, out var stage))
+        {
             return [];
+        }
 
         var chosen = SongModel.Get(songInfoId).CostumeInfoIds;
         return stage.Places
@@ -79,7 +81,9 @@ public sealed partial class SongStageMasterRecord
         foreach (var place in Places)
         {
             if (place.HeroInfoId > 0 && place.StagePriority > highest)
+            {
                 (speaker, highest) = (place.HeroInfoId, place.StagePriority);
+            }
         }
 
         return speaker;

@@ -53,9 +53,14 @@ public sealed class AvatarModel
     public void SetServerData(AvatarInfo? info)
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             info = ReadOwn();
+        }
+
         if (info is null)
+        {
             return;
+        }
 
         AvatarInfo = info;
         BirthDay = info.AvBirthday;
@@ -66,7 +71,9 @@ public sealed class AvatarModel
         (FaceColor, HairColor, SkinColor) = (info.FaceAvPartsColor, info.HairAvPartsColor, info.SkinColor);
         PutItemsAway();
         foreach (var item in info.ItemAvPartsInfoIdList.Select(AvatarPartsModel.Get))
+        {
             Hold(item);
+        }
     }
 
     private static AvatarInfo ReadOwn()

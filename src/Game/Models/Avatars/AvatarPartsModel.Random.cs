@@ -26,14 +26,22 @@ public sealed partial class AvatarPartsModel
         {
             var part = GetRandom(index, brand);
             if (part.IsEmpty)
+            {
                 continue;
+            }
+
             var outfit = part.AvSetInfoId == 0 ? [part] : SetupGet(part.AvSetInfoId);
             if (!outfit.Any(piece => result.Any(worn => worn.Type == piece.Type)))
+            {
                 result.AddRange(outfit);
+            }
         }
 
         foreach (var index in Places().Where(place => !IsDressed(place)))
+        {
             result.Add(GetRandom(index, safeBrand));
+        }
+
         return result;
 
         bool IsDressed(AvPartsTypeIndex index) => result.Any(part => part.TypeIndex == index);
@@ -42,7 +50,9 @@ public sealed partial class AvatarPartsModel
     private static IEnumerable<AvPartsTypeIndex> Places()
     {
         for (var index = AvPartsTypeIndex.AV_PARTS_FACE; index <= AvPartsTypeIndex.AV_PARTS_ITEM_FLOOR; index++)
+        {
             yield return index;
+        }
     }
 
     private static int Pick(IEnumerable<int> ids) => ids.ToList() is { Count: > 0 } list ? list[Random.Shared.Next(list.Count)] : 0;

@@ -78,7 +78,9 @@ public sealed partial class AvatarPartsModel : ICachedModel<int>
         var stored = ServerDataSave.GetDocument("PlayerAsset").At("playerAvatarPartsInfo");
         Own(stored.Items("avatarPartsInfoList").Select(part => part.Int("avPartsInfoId")), stored.Items("avatarSetInfoList").Select(set => set.Int("avSetInfoId")));
         foreach (var part in Where(part => part.IsDefault))
+        {
             part.Inventory.Own();
+        }
     }
 
     public void SetId(int partsId)
@@ -95,13 +97,17 @@ public sealed partial class AvatarPartsModel : ICachedModel<int>
         foreach (var (order, id) in partIds.Index())
         {
             if (Get(id).AvSetInfoId == 0)
+            {
                 Get(id).Own(order);
+            }
         }
 
         foreach (var (order, id) in setIds.Index())
         {
             foreach (var part in SetupGet(id))
+            {
                 part.Own(order);
+            }
         }
     }
 

@@ -16,7 +16,10 @@ public sealed partial class CardModel
         cardImageVoiceIndex = NextIndex();
         var stored = ServerDataSave.Read<JsonCard>("Card");
         if (stored.cardInfoList.Find(card => card.cardInfoId == id) is { } card)
+        {
             card.index = cardImageVoiceIndex;
+        }
+
         ServerDataSave.UpdateCard(stored);
         return true;
     }
@@ -25,7 +28,10 @@ public sealed partial class CardModel
     {
         var isSuccess = await SendAPI_PBAApiCardInfoChangeReg(id, index, cancel);
         if (isSuccess)
+        {
             cardImageVoiceIndex = index;
+        }
+
         return isSuccess;
     }
 

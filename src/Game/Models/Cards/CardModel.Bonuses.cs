@@ -15,7 +15,10 @@ public sealed partial class CardModel
     public List<int>? getMotifBonusIdList(int songId)
     {
         if (StageOf(songId) is not { } stage)
+        {
             return null;
+        }
+
         var heroIds = stage.Places.Select(place => place.HeroInfoId).ToList();
         heroIds.Remove(0);
         return heroIds;

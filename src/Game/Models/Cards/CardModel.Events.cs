@@ -10,11 +10,15 @@ public sealed partial class CardModel
     {
         slayerRate = EventModel.DefaultSlayerRate;
         if (!eventModel.CardInfoList.TryGetValue(id, out var bonus))
+        {
             return false;
+        }
 
         var now = ServerDateTime.AppNow;
         if (!alltime && (bonus.EnableStart >= now || now >= bonus.EnableEnd))
+        {
             return false;
+        }
 
         // Events know the levels up to 5; a card that can go further is worth most at the last of them.
         var level = isEventBonusMax ? Math.Min(LimitBreakLevelMax, bonus.Rates.Count - 1) : limitBreakLevel;

@@ -42,7 +42,9 @@ public sealed partial class CardModel
     public bool LevelUp()
     {
         if (!CanLevelUp())
+        {
             return false;
+        }
 
         var price = LevelUpItemRequiredCount;
         LevelUpItem.count -= price;

@@ -27,15 +27,23 @@ public sealed partial class CardModel
     public static void TranslateFromServerData(IEnumerable<CardInfo>? cardInfos, bool isFromGacha)
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             cardInfos = ServerDataSave.Read<JsonCard>("Card").cardInfoList.Select(card => card.ToCardInfo());
+        }
+
         foreach (var info in cardInfos ?? [])
+        {
             Get(info.CardInfoId).SetServerData(info, setId: false, isFromGacha);
+        }
     }
 
     public void SetServerData(CardInfo cardInfo, bool setId, bool isFromGacha)
     {
         if (setId)
+        {
             SetId(cardInfo.CardInfoId);
+        }
+
         cardLevel = cardInfo.CardLevel;
         luck = cardInfo.CardLuck;
         limitBreakLevel = cardInfo.LimitBreakLevel;
@@ -43,7 +51,10 @@ public sealed partial class CardModel
         cardViewSeq = cardInfo.CardViewSeq;
         cardImageVoiceIndex = cardInfo.Index != 0 ? cardInfo.Index : LocalCardImageVoiceIndex;
         if (isFromGacha && count == 0 && cardInfo.CardCount > 0 && AdjustManager.Exists)
+        {
             AdjustManager.Instance.TrySendAdjustEventGainCard();
+        }
+
         count = cardInfo.CardCount;
     }
 
@@ -52,7 +63,9 @@ public sealed partial class CardModel
     {
         EntityData.isNew = false;
         if (save)
+        {
             CardTopModel.SaveLocalData();
+        }
     }
 
     public static void DebugLog()

@@ -18,7 +18,10 @@ public sealed partial class CardModel
         get
         {
             if (_limitBreakLevelMax == InvalidIntValue)
+            {
                 _limitBreakLevelMax = _limitBreakLevelRecords.Values.Select(record => record.CardLimitBreakLevel).DefaultIfEmpty().Max();
+            }
+
             return _limitBreakLevelMax;
         }
     }
@@ -48,7 +51,9 @@ public sealed partial class CardModel
         foreach (var (openingLevel, voice) in AllCardImageVoices)
         {
             if (match is null || openingLevel <= level)
+            {
                 match = voice;
+            }
         }
 
         return match ?? CardImageVoiceModel.Empty;

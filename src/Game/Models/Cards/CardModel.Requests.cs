@@ -13,7 +13,9 @@ public sealed partial class CardModel
     public async Task SendServerLevelUp()
     {
         if (_upCardLevel == 0)
+        {
             return;
+        }
 
         var (levels, items) = (_upCardLevel, _spentLevelUpItems);
         (_upCardLevel, _spentLevelUpItems) = (0, 0);
@@ -33,36 +35,56 @@ public sealed partial class CardModel
     public async Task<bool> LimitBreak(CancellationTokenSource? cancel = null)
     {
         if (!CanLimitBreak())
+        {
             return false;
+        }
 
         var ownedBefore = GetOwnedCardImageVoicesCount();
         var isUseItem = !CanLimitBreakWithoutUsingItem();
         var (isSuccess, response) = await CardLimitBreakReq(id, isUseItem);
         if (!isSuccess || cancel is { IsCancellationRequested: true })
+        {
             return false;
+        }
 
         SetServerData(response!.CardInfo, setId: false, isFromGacha: false);
         foreach (var reward in response.RewardCOList.Concat(response.RewardCostumeCOList))
+        {
             RewardModel.Create(reward).Receive(ignoreDtCheck: false);
+        }
+
         if (isUseItem)
+        {
             TakeOver(response.ItemInfo);
+        }
+
         if (GetOwnedCardImageVoicesCount() > ownedBefore)
+        {
             await SetCardImageVoice(GetOwnedCardImageVoices().Max(voice => voice.Index), cancel);
+        }
+
         return true;
     }
 
     public async Task<bool> GrowLuck()
     {
         if (!CanGrowLuck())
+        {
             return false;
+        }
 
         var (isSuccess, response) = await CardLuckGrowReq(id);
         if (!isSuccess)
+        {
             return false;
+        }
 
         SetServerData(response!.CardInfo, setId: false, isFromGacha: false);
         foreach (var item in response.ItemInfoList)
+        {
             TakeOver(item);
+        }
+
         return true;
     }
 
@@ -87,6 +109,8 @@ public sealed partial class CardModel
     private static void TakeOver(ItemInfo? item)
     {
         if (item is not null)
+        {
             ItemModel.Get(item.ItemInfoId).SetServerData(item, setId: false);
+        }
     }
 }

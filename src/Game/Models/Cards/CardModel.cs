@@ -97,7 +97,9 @@ public sealed partial class CardModel : ICachedModel<int>
         foreach (var (id, card) in GetCacheDictionary())
         {
             if (id != 0 && card.count > 0)
+            {
                 buffer.Add(id);
+            }
         }
 
         return buffer;

@@ -16,7 +16,10 @@ internal static class GrowthItems
         {
             ByUse.Clear();
             foreach (var item in items.Values)
+            {
                 ByUse.TryAdd((item.ItemType, item.Value1), item);
+            }
+
             _indexed = items;
         }
 

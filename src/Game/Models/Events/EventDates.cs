@@ -8,7 +8,10 @@ internal static class EventDates
     {
         var ticks = date.Ticks + minutes * TimeSpan.TicksPerMinute;
         if (ticks < DateTimeOffset.MinValue.Ticks + TimeSpan.TicksPerDay)
+        {
             return DateTimeOffset.MinValue;
+        }
+
         return ticks > DateTimeOffset.MaxValue.Ticks - TimeSpan.TicksPerDay ? DateTimeOffset.MaxValue : date.AddMinutes(minutes);
     }
 
@@ -22,7 +25,9 @@ internal static class EventDates
         {
             var (period, id) = describe(candidate);
             if (period < bestPeriod || (period == bestPeriod && period != EventModel.PeriodType.Over && id > bestId))
+            {
                 (best, bestPeriod, bestId) = (candidate, period, id);
+            }
         }
 
         return best;

@@ -60,9 +60,15 @@ public sealed partial class EventModel
     private PeriodType PeriodAt(DateTimeOffset now)
     {
         if (now < StartPrevDt || now >= RewardRecvLimitDt)
+        {
             return PeriodType.Over;
+        }
+
         if (now < StartDt)
+        {
             return PeriodType.Prev;
+        }
+
         return now < EnjoyDt ? PeriodType.Open : PeriodType.End;
     }
 }

@@ -65,7 +65,9 @@ public sealed partial class EventModel
     public static void TranslateFromServerData(PlayerEventOpenInfo? info)
     {
         foreach (var open in info?.EventOpenInfoList ?? [])
+        {
             Get(open.EventId).Started.Value = true;
+        }
     }
 
     /// <summary>Takes over the final places in events that have ended, and lists what they earned.</summary>
@@ -79,7 +81,9 @@ public sealed partial class EventModel
             var band = model._rankingRewardRecords.Values
                 .FirstOrDefault(record => record.StartRank <= final.EventRank && final.EventRank <= LastRankOf(record));
             if (band is not null)
+            {
                 model.DeliveredRankingRewards.Value.AddRange(RewardsOf(band));
+            }
         }
     }
 
@@ -87,10 +91,15 @@ public sealed partial class EventModel
     public async Task<bool> RefreshProgressForHomeScene()
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             return true;
+        }
+
         var (isSuccess, inAggregate, progress) = await ProgressReq(Id);
         if (!isSuccess)
+        {
             return false;
+        }
 
         SetProgress(inAggregate, progress!.EventRank, progress.EventPoint, progress.EventPointTotal);
         RefreshEventPointRewardList(progress.EventPointRewardList);
@@ -101,10 +110,16 @@ public sealed partial class EventModel
     public async Task<bool> RefreshProgressForProfileScene()
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             return true;
+        }
+
         var (isSuccess, inAggregate, progress) = await ProgressReq(Id);
         if (isSuccess)
+        {
             SetProgress(inAggregate, progress!.EventRank, progress.EventPoint, progress.EventPointTotal);
+        }
+
         return isSuccess;
     }
 
@@ -112,10 +127,15 @@ public sealed partial class EventModel
     public async Task<bool> RefreshProgressForEventScene()
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             return true;
+        }
+
         var (isSuccess, inAggregate, view) = await TopViewReq(Id);
         if (!isSuccess)
+        {
             return false;
+        }
 
         SetProgress(inAggregate, view!.EventRank, view.EventPoint, view.EventPointTotal);
         RefreshEventPointRewardList(view.EventPointRewardList);
@@ -130,7 +150,9 @@ public sealed partial class EventModel
         foreach (var info in infos)
         {
             foreach (var entry in PointRewards.Where(entry => entry.Seq == info.EventPointRewardSeq))
+            {
                 entry.Reward.SetParameter(info.EventPointRewardStatus == EventPointRewardStatus.Recved, info.RecvLimitDt);
+            }
         }
 
         PointRewards = PointRewards.OrderBy(entry => entry.Point).ToList();

@@ -46,7 +46,10 @@ public sealed partial class EventModel
     public async Task<(bool IsSuccess, List<EventRankingModel> Rankings)> RequestRankingSelf()
     {
         if (MyRanking.Rank == 0)
+        {
             return (false, []);
+        }
+
         var (isSuccess, response) = await RankingSelfReq(Id);
         return isSuccess ? await RequestRankingListSub(response!.EventRankingPlayerList) : (false, []);
     }
@@ -61,7 +64,9 @@ public sealed partial class EventModel
     {
         var (isSuccess, response) = await RankingFollowReq(Id);
         if (!isSuccess)
+        {
             return (false, []);
+        }
 
         _followRanking = response!.EventRankingPlayerList.Where(player => player.EventRank != 0).OrderBy(player => player.EventRank).ToList();
         return await RequestRankingListSub(_followRanking.Take(PlayersPerRequest));
@@ -79,7 +84,10 @@ public sealed partial class EventModel
         {
             var (isSuccess, response) = await RankingViewDataReq(group.Select(player => player.PlayerId));
             if (!isSuccess)
+            {
                 return (false, rankings);
+            }
+
             rankings.AddRange(group.Join(response!.EventRankingViewDataList, player => player.PlayerId, view => view.PlayerId, Describe));
         }
 

@@ -89,20 +89,34 @@ public sealed partial class EventModel : ICachedModel<int>
     public int GetCostumeId(int heroInfoId)
     {
         if (heroInfoId == _eventRecord.HeroInfoId3)
+        {
             return _eventRecord.HeroCostumeId3;
+        }
+
         if (heroInfoId == _eventRecord.HeroInfoId2)
+        {
             return _eventRecord.HeroCostumeId2;
+        }
+
         return heroInfoId == _eventRecord.HeroInfoId ? _eventRecord.HeroCostumeId1 : 0;
     }
 
     private static IEnumerable<PointReward> RewardsOf(EventPointRewardMasterRecord step)
     {
         if (step.RewardStoryInfoId != 0)
+        {
             yield return Make(ComIdType.Story, step.RewardStoryInfoId, 1);
+        }
+
         if (step.RewardComIdType1 != ComIdType.Invalid)
+        {
             yield return Make(step.RewardComIdType1, step.RewardComId1, step.RewardComCount1);
+        }
+
         if (step.RewardComIdType2 != ComIdType.Invalid)
+        {
             yield return Make(step.RewardComIdType2, step.RewardComId2, step.RewardComCount2);
+        }
 
         PointReward Make(ComIdType type, int id, int count)
             => new(step.EventPointRewardSeq, step.EventPoint, RewardModel.Create(type, id, count), step.PrimeFlag);

@@ -25,14 +25,18 @@ public sealed partial class ScoreRankingEventModel
 
         var result = await GameHttp.I.Send(new PBAApiScoreRankingHighScoreReq { ScoreRankingId = scoreRankingId });
         if (result.Succeeded)
+        {
             HighScoreRankingDataList = [.. result.Resp.ScoreRankingDataList];
+        }
     }
 
     /// <summary>Replaces the best score on a song by a better one. A song without an entry gets none.</summary>
     public static void SetHighScoreData(int songInfoId, ResultScoreData result)
     {
         if (HighScoreRankingDataList.Find(data => data.SongInfoId == songInfoId) is not { } best || best.Score >= result.Score)
+        {
             return;
+        }
 
         best.Score = result.Score;
         best.PerfectCount = result.PerfectCount;

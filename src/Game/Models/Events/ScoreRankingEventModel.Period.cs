@@ -21,9 +21,15 @@ public sealed partial class ScoreRankingEventModel
         {
             var now = ServerDateTime.AppNow;
             if (now < StartPrevDt || now >= EndDt)
+            {
                 return EventModel.PeriodType.Over;
+            }
+
             if (now < StartDt)
+            {
                 return EventModel.PeriodType.Prev;
+            }
+
             return now < EventEndDt ? EventModel.PeriodType.Open : EventModel.PeriodType.End;
         }
     }

@@ -61,7 +61,9 @@ public sealed partial class ScoreRankingEventModel : ICachedModel<int>
             var band = MasterManager.ScoreRankingRewardMaster.Records.GetValueOrDefault(final.ScoreRankingId, ScoreRankingRewardMasterRecord.Empties)
                 .Values.FirstOrDefault(record => record.StartRank <= final.Rank && final.Rank <= record.EndRank);
             if (band is null)
+            {
                 continue;
+            }
 
             var rewards = MasterManager.ScoreRankingRewardGroupMaster.Records
                 .GetValueOrDefault(band.ScoreRankingRewardGroupId, ScoreRankingRewardGroupMasterRecord.Empties).Values;

@@ -43,12 +43,17 @@ public sealed class CostumeModel : ICachedModel<int, int>
         if (!DebugSettingsAsset.IsOffline)
         {
             foreach (var hero in info?.HeroCostumeInfoList ?? [])
+            {
                 Own(hero.HeroInfoId, hero.CostumeInfoIdList);
+            }
+
             return;
         }
 
         foreach (var hero in ServerDataSave.GetDocument("PlayerAsset").Items("playerHeroCostumeInfo.heroCostumeInfoList"))
+        {
             Own(hero.Int("heroInfoId"), hero.Ints("costumeInfoIdList"));
+        }
     }
 
     public static void DebugLog()
@@ -61,6 +66,8 @@ public sealed class CostumeModel : ICachedModel<int, int>
     private static void Own(int heroInfoId, IEnumerable<int> costumeInfoIds)
     {
         foreach (var id in costumeInfoIds)
+        {
             Get(heroInfoId, id).Inventory.Own();
+        }
     }
 }

@@ -22,18 +22,25 @@ public partial class HeroModel
         {
             var stored = ServerDataSave.GetDocument("PlayerAsset");
             foreach (var info in stored.Items("playerHeroInfo.heroInfoList"))
+            {
                 Get(info.Int("heroInfoId")).UsedMedalCount = info.Int("heroMedalItemCount");
+            }
+
             eventIds = stored.Ints("eventIdList");
         }
         else
         {
             foreach (var info in playerHeroInfo?.HeroInfoList ?? [])
+            {
                 Get(info.HeroInfoId).UsedMedalCount = info.HeroMedalItemCount;
+            }
         }
 
         var openEvents = (eventIds ?? []).ToHashSet();
         foreach (var hero in GetAllModels())
+        {
             hero.IsShowList = hero.EventId == 0 || openEvents.Contains(hero.EventId);
+        }
     }
 
     public void TranslateFromServerData(PBAApiHeroMedalUseResp response) => UsedMedalCount = response.HeroMedalItemCount;
@@ -48,7 +55,9 @@ public partial class HeroModel
         foreach (var step in ReachedSteps(medalCount))
         {
             if (MasterManager.NoteBonusInfoMaster.GetInfo(step.NoteBonusInfoId) is { } bonus)
+            {
                 bonuses[(int)bonus.NoteBonusType] += bonus.NoteBonusValue;
+            }
         }
 
         return bonuses;

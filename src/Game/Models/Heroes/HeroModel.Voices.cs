@@ -22,13 +22,18 @@ public partial class HeroModel
     public string SearchVoiceCueId(HeroVoicePattern.SceneType sceneType)
     {
         if (VoicePattern is null || !VoicePattern.TryGetValue(sceneType, out var lines))
+        {
             return "";
+        }
 
         var drawn = Random.Shared.Next(lines.Sum(line => line.Rate));
         foreach (var line in lines)
         {
             if (drawn < line.Rate)
+            {
                 return line.VoiceCue;
+            }
+
             drawn -= line.Rate;
         }
 

@@ -32,14 +32,19 @@ public sealed class ItemModel : ICachedModel<int>
         if (!DebugSettingsAsset.IsOffline)
         {
             foreach (var item in info?.ItemInfoList ?? [])
+            {
                 Get(item.ItemInfoId).count = item.ItemCount;
+            }
+
             return;
         }
 
         foreach (var item in ServerDataSave.GetDocument("PlayerAsset").Items("playerItemInfo.itemInfoList"))
         {
             if (item.Has("itemInfoId"))
+            {
                 Get(item.Int("itemInfoId")).count = item.Int("itemCount");
+            }
         }
     }
 
@@ -52,7 +57,10 @@ public sealed class ItemModel : ICachedModel<int>
     public void SetServerData(ItemInfo info, bool setId)
     {
         if (setId)
+        {
             SetId(info.ItemInfoId);
+        }
+
         count = info.ItemCount;
     }
 

@@ -39,13 +39,17 @@ public sealed class NoteUIPatternModel : ICachedModel<int>
     public static void TranslateFromServerData(PlayerNoteInfo? playerNoteInfo)
     {
         foreach (var pattern in GetAll().Values.Where(pattern => pattern.DefaultFlag))
+        {
             pattern.Inventory.Own();
+        }
 
         var owned = DebugSettingsAsset.IsOffline
             ? ServerDataSave.GetDocument("PlayerAsset").Ints("playerNoteInfo.notePatternIdList")
             : playerNoteInfo?.NotePatternIdList ?? [];
         foreach (var patternId in owned)
+        {
             Get(patternId).Inventory.Own();
+        }
     }
 
     public void SetId(int patternId)

@@ -13,7 +13,9 @@ public sealed class FriendSupportBonusModel : LoginBonusModel
     public bool Init(SupportRewardInfo? info)
     {
         if (info is not { RewardCO.ComCount: >= 1 })
+        {
             return false;
+        }
 
         Reward = RewardModel.Create(info.RewardCO);
         SupportRecord = new SuppportRecordInfo(

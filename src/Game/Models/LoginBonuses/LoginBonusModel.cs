@@ -33,11 +33,19 @@ public abstract class LoginBonusModel
     public static void TranslateFromServerData(LogboRewardInfo? info)
     {
         foreach (var reward in info?.LogboReserveRewardList ?? [])
+        {
             NormalLoginBonusModel.TranslateFromServerData(reward);
+        }
+
         foreach (var reward in info?.LogboSerialRewardList ?? [])
+        {
             PeriodLoginBonusModel.TranslateFromServerData(reward);
+        }
+
         foreach (var reward in info?.LogboRewardList ?? [])
+        {
             SingleLoginBonusModel.TranslateFromServerData(reward);
+        }
     }
 
     public static void TranslateFromServerData(PrimeLogboRewardInfo? info) => PrimeLoginBonusModel.TranslateFromServerData(info);
@@ -46,12 +54,17 @@ public abstract class LoginBonusModel
     {
         FriendSupportBonusModels = [];
         if (info is not { IsRewardRecv: true })
+        {
             return;
+        }
+
         foreach (var reward in info.SupportRewardInfoList)
         {
             var bonus = new FriendSupportBonusModel();
             if (bonus.Init(reward))
+            {
                 FriendSupportBonusModels.Add(bonus);
+            }
         }
     }
 

@@ -69,7 +69,10 @@ public sealed class NormalLoginBonusModel : LoginBonusModel, ICachedModel<int>
     public void ChangeReserveNo(int rewardNo)
     {
         if (rewardNo == ReserveNo)
+        {
             return;
+        }
+
         ReserveNo = rewardNo;
         LogboReserveRegReq(Id, ReserveDay, rewardNo).Forget("Choosing the next present");
     }

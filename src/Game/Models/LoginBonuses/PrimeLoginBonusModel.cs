@@ -30,7 +30,9 @@ public sealed class PrimeLoginBonusModel : LoginBonusModel, ICachedModel<int>
     public static new PrimeLoginBonusModel? TranslateFromServerData(PrimeLogboRewardInfo? info)
     {
         if (info?.PrimeLogboReward is not { } given)
+        {
             return null;
+        }
 
         var bonus = Create();
         bonus.Reward = RewardModel.Create(given.RewardCO);

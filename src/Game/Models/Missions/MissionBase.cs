@@ -74,7 +74,9 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
     public static void TranslateReceived(IEnumerable<MissionKeyInfo> received)
     {
         foreach (var key in received)
+        {
             Get(key.MissionInfoId).State = MissionState.RewardGet;
+        }
     }
 
     public static void DebugLog()

@@ -18,14 +18,20 @@ public sealed partial class MissionModel
     public static void TranslateFromServerData(MissionChangeInfo? changeInfo)
     {
         if (changeInfo is null || _changeList?.Exists(info => info.MissionType == changeInfo.MissionType) == true)
+        {
             return;
+        }
+
         (_changeList ??= []).Add(changeInfo);
     }
 
     public bool CanRelottery()
     {
         if (_changeList?.Find(info => info.MissionType == MissionType) is not { } change)
+        {
             return true;
+        }
+
         var limit = CommonInfoModel.IntInfoRecords.TryGetValue("MISSION_DAY_CHANGE_COUNT", out var setting) ? setting.Value : 1;
         return GetTodayChangeCount(change) < limit;
     }
@@ -35,7 +41,10 @@ public sealed partial class MissionModel
     {
         var last = ServerDateTime.ToUtcDateTime(info.TodayChageCountDt);
         if (TimeUtils.GetAcrossDaysCountNotMidnight(last, ServerDateTime.UtcNow, MostDays) > 0)
+        {
             (info.TodayChageCount, info.TodayChageCountDt) = (0, ServerDateTime.UtcNowSeconds);
+        }
+
         return info.TodayChageCount;
     }
 }

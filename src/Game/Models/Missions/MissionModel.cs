@@ -47,7 +47,10 @@ public sealed partial class MissionModel : MissionBase<MissionModel>
         foreach (var info in missionInfoList ?? [])
         {
             if (Find(info.MissionInfoId) is not { } mission)
+            {
                 continue;
+            }
+
             mission.SetServerData(info);
             mission.AddOwnViewGroup();
             Key1ModelCache<MissionModel>.Set(mission.Id, mission);
@@ -66,9 +69,14 @@ public sealed partial class MissionModel : MissionBase<MissionModel>
     private static MissionModel? Find(int id)
     {
         if (MasterManager.MissionInfoMaster.Records.TryGetValue(id, out var record))
+        {
             return IsEventOver(record.MissionType, record.DatetimeInfoId) ? null : Get(id);
+        }
+
         if (!MasterManager.MissionV2InfoMaster.Records.TryGetValue(id, out var v2Record) || IsEventOver(v2Record.MissionType, v2Record.DatetimeInfoId))
+        {
             return null;
+        }
 
         var mission = new MissionModel();
         mission.SetIdV2(id);

@@ -27,9 +27,14 @@ public sealed class MissionV2Model : MissionBase<MissionV2Model>
     public static MissionModel.MissionV2SearchResult TranslateFromServerData(MissionInfo info)
     {
         if (!MasterManager.MissionV2InfoMaster.Records.TryGetValue(info.MissionInfoId, out var record))
+        {
             return MissionModel.MissionV2SearchResult.NotFound;
+        }
+
         if (IsEventOver(record.MissionType, record.DatetimeInfoId))
+        {
             return MissionModel.MissionV2SearchResult.EventEnd;
+        }
 
         var mission = Get(info.MissionInfoId);
         mission.SetServerData(info);

@@ -42,7 +42,9 @@ public static class ZRNMissionCountUp
     public static async Task Send(MissionTask task, int count, int value1, int value2, int value3)
     {
         if (!CheckIsCountClient(task) || !MissionModel.CheckCountingTask(task, value1, value2, value3))
+        {
             return;
+        }
 
         var result = await GameHttp.I.Send(new PBAApiMissionCountUpdateReq
         {
@@ -53,7 +55,9 @@ public static class ZRNMissionCountUp
             TaskValue3 = value3,
         });
         if (result.Succeeded)
+        {
             MissionModel.TranslateFromServerData(result.Resp!.MissionInfoList);
+        }
     }
 
     private static void SendInBackground(MissionTask task, int count = 1) => Send(task, count, 0, 0, 0).Forget("Counting for a mission");

@@ -48,7 +48,10 @@ public sealed class InformationModel : ICachedModel<int>
     {
         var list = GetList(category);
         if (list.Exists(news => news.IsNew))
+        {
             InformationReadReq(category).Forget("Telling that the news was read");
+        }
+
         list.ForEach(news => news.IsNew = false);
     }
 
@@ -64,7 +67,9 @@ public sealed class InformationModel : ICachedModel<int>
         foreach (var unread in info?.InformationInfoList ?? [])
         {
             foreach (var news in GetList(unread.InfoCategory).Take(unread.NoReadCount))
+            {
                 news.IsNew = true;
+            }
         }
     }
 

@@ -8,7 +8,10 @@ public sealed partial class CardFilterModel
     {
         var current = EventModel.GetCurrent();
         if (current.IsEmpty)
+        {
             EventSlayer = false;
+        }
+
         return current;
     }
 
@@ -49,9 +52,14 @@ public sealed partial class CardFilterModel
         var keys = cardIds.ConvertAll(id => KeyOf(CardModel.Get(id)));
         keys.Sort();
         if (SortOrder == CardSortOrder.Descending)
+        {
             keys.Reverse();
+        }
+
         for (var i = 0; i < keys.Count; i++)
+        {
             cardIds[i] = keys[i].Id;
+        }
     }
 
     private (long First, int Second, int Order, int Id) KeyOf(CardModel card) => SortType switch

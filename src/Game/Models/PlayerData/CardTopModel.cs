@@ -16,7 +16,10 @@ public sealed class CardTopModel : PlayerDataModel<CardEntity>
     {
         var cards = CardModel.GetCacheDictionary();
         if (cards.Values.Any(card => card.count > 0))
+        {
             Entity.RemoveItemData([.. cards.Where(card => card.Value.count < 1).Select(card => card.Key)]);
+        }
+
         Entity.Sort();
     }
 }

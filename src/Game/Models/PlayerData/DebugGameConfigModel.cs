@@ -145,7 +145,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_BloomBG?.Invoke(value);
+            }
         }
     } = true;
 
@@ -156,7 +158,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_ColorGrading?.Invoke(value);
+            }
         }
     } = true;
 
@@ -167,7 +171,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_Flare?.Invoke(value);
+            }
         }
     } = true;
 
@@ -178,7 +184,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_ColorFilter?.Invoke(value);
+            }
         }
     } = true;
 
@@ -189,7 +197,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_DOF?.Invoke(value);
+            }
         }
     } = true;
 
@@ -200,7 +210,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_BloomAll?.Invoke(value);
+            }
         }
     } = true;
 
@@ -211,7 +223,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_Monitor_Jacket?.Invoke(value);
+            }
         }
     }
 
@@ -222,7 +236,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_RefFloor?.Invoke(value);
+            }
         }
     } = true;
 
@@ -233,7 +249,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_ScreenScaleIndex?.Invoke(value);
+            }
         }
     }
 
@@ -244,7 +262,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 Event_OnValueChanged_GL_ResolutionScaleIndex?.Invoke(value);
+            }
         }
     }
 
@@ -286,7 +306,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         {
             field = value;
             if (IsDebugGraphics)
+            {
                 QualityLevels.Current = value;
+            }
         }
     } = 2;
 
@@ -313,7 +335,10 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
     public void ResizeGraphicLevelSetting()
     {
         if (GraphicLevels.Length >= Entity.graphicLevelSettingLength)
+        {
             return;
+        }
+
         Entity.graphicLevelSettings = GraphicLevels;
         Entity.Init();
         _graphicLevels = Entity.graphicLevelSettings;
@@ -327,9 +352,15 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         ShowIngameUI = Entity.showIngameUI;
         EnableIngmaeStageDirection = Entity.enableIngmaeStageDirection;
         if (Enum.IsDefined((ChartPlayer.PlayMode)Entity.ingamePlayMode))
+        {
             IngamePlayMode = (ChartPlayer.PlayMode)Entity.ingamePlayMode;
+        }
+
         if (ClothUpdateCounts.Contains(Entity.magicaUpdateCount))
+        {
             ClothUpdateCount = Entity.magicaUpdateCount;
+        }
+
         EnableInagmeDebugFever = Entity.enableInagmeDebugFever;
         ContentCatalogDebug = Entity.contentCatalogDebug;
         Priority_UseGraphicLevelSetting = Entity.priority_enableGraphicLevel;

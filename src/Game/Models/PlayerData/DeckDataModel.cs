@@ -20,19 +20,25 @@ public sealed class DeckDataModel : PlayerDataModel<DeckDataEntity>
     public void SetDeck(int[] cardIds)
     {
         for (var place = 0; place < DeckDataEntity.DeckSize; place++)
+        {
             Entity.lastDeckCardIds[place] = cardIds.ElementAtOrDefault(place);
+        }
     }
 
     public void SetDeck(IEnumerable<DeckPositionInfo> cards)
     {
         foreach (var card in cards)
+        {
             SetDeck(card);
+        }
     }
 
     /// <summary>Places count from 1. A place that does not exist takes no card.</summary>
     public void SetDeck(DeckPositionInfo card)
     {
         if (card.DeckPosition is >= 1 and <= DeckDataEntity.DeckSize)
+        {
             Entity.lastDeckCardIds[card.DeckPosition - 1] = card.CardInfoId;
+        }
     }
 }

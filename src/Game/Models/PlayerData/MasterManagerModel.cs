@@ -29,13 +29,17 @@ public sealed class MasterManagerModel : PlayerDataModel<MasterManagerEntity>
     public void AddMasterManagerDataToSaveList(string? tableName, long version)
     {
         if (tableName is not null)
+        {
             ClientMasterSubVersions.Add(new MasterManagerData { tableName = tableName, tableVer = version });
+        }
     }
 
     public void AddMasterDataToLoadList(string? tableName, long version)
     {
         if (tableName is not null)
+        {
             ClientMasterDataLoadList.Add(new MasterDataInfo { tableName = tableName, tableVer = version });
+        }
     }
 
     /// <summary>Null when every listed table was there.</summary>

@@ -35,7 +35,9 @@ public sealed class PendingProcessPurchaseIdListModel : PlayerDataModel<PendingP
     {
         _info.Clear();
         foreach (var element in Entity.list)
+        {
             _info[element.purchaseId ?? ""] = new ProductInfo(element.productId, element.receipt, element.transactionId);
+        }
     }
 
     public sealed class ProductInfo(string? productId, string? receipt, string? transactionId)

@@ -15,7 +15,10 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
     public SongDataEntity.SongData GetSongData(int songId)
     {
         if (!SongDatas.TryGetValue(songId, out var data))
+        {
             SongDatas.Add(songId, data = SongDataEntity.SongData.CreateDefault(songId));
+        }
+
         return data;
     }
 
@@ -32,6 +35,8 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
     {
         SongDatas.Clear();
         foreach (var data in Entity.songDatas)
+        {
             SongDatas.TryAdd(data.id, data);
+        }
     }
 }

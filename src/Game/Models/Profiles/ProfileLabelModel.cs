@@ -37,7 +37,9 @@ public sealed class ProfileLabelModel : ICachedModel<int>
             ? ServerDataSave.GetDocument("PlayerAsset").Ints("playerProfileLabelInfo.profileLabelInfoIdList")
             : info?.ProfileLabelInfoIdList ?? [];
         foreach (var labelId in owned)
+        {
             Get(labelId).Inventory.Own();
+        }
     }
 
     public void SetId(int profileLabelInfoId)

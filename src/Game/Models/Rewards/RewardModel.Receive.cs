@@ -11,7 +11,9 @@ public sealed partial class RewardModel
     public bool Receive(bool ignoreDtCheck = false)
     {
         if (Received || (!ignoreDtCheck && !CanReceive))
+        {
             return false;
+        }
 
         Received = true;
         switch (Type)
@@ -67,6 +69,8 @@ public sealed partial class RewardModel
         Card.entryDateTime = ServerDateTime.UtcNowSeconds;
         Card.count += Count;
         if (isFirst && AdjustManager.Exists)
+        {
             AdjustManager.Instance.TrySendAdjustEventGainCard();
+        }
     }
 }

@@ -88,7 +88,9 @@ public sealed partial class RewardModel
     public void SetId(LogboReservePresentBoxInfo? chosen)
     {
         if (chosen is null || MasterManager.LogboReserveRewardMaster.GetRecord(chosen.LogboReserveInfoId, chosen.ReserveDay) is not { } day)
+        {
             return;
+        }
 
         switch (chosen.ReserveRewardNo)
         {

@@ -13,44 +13,67 @@ public sealed partial class SongModel
     public static void TranslateFromServerData(PlayerSongInfo? songInfo, PlayerSongHighScoreInfo? highScoreInfo)
     {
         foreach (var vocal in SongVocalModel.GetAll().Values.Where(vocal => !vocal.IsEmpty && vocal.OpenItemInfoId == 0))
+        {
             vocal.Inventory.Own();
+        }
 
         if (DebugSettingsAsset.IsOffline)
+        {
             ReadStore();
+        }
         else
+        {
             ReadMessages(songInfo, highScoreInfo);
+        }
     }
 
     private static void ReadStore()
     {
         foreach (var vocal in ServerDataSave.GetDocument("PlayerAsset").Items("playerSongInfo.songVocalInfoList"))
+        {
             SetVocal(vocal.Int("songInfoId"), vocal.Int("vocalIndex"), vocal.Bool("isOpen"), vocal.Long("playFinishCount"));
+        }
 
         foreach (var song in ServerDataSave.GetDocument("PlayerAssetScore").Items("playerSongHighScoreInfo.songHighScoreInfoList"))
         {
             if (song.Has("highScoreInfoList"))
+            {
                 Get(song.Int("songInfoId")).PlayData = song.Items("highScoreInfoList").Select(ReadRecord).ToList();
+            }
         }
 
         foreach (var songInfoId in ServerDataSave.GetDocument("SongFavo").Ints("favoriteSongInfoIdList"))
+        {
             SetFavorite(songInfoId, true);
+        }
     }
 
     private static void ReadMessages(PlayerSongInfo? songInfo, PlayerSongHighScoreInfo? highScoreInfo)
     {
         foreach (var vocal in songInfo?.SongVocalInfoList ?? [])
+        {
             SetVocal(vocal.SongInfoId, vocal.VocalIndex, vocal.IsOpen, vocal.PlayFinishCount);
+        }
+
         foreach (var songInfoId in songInfo?.FavoriteSongInfoIdList ?? [])
+        {
             SetFavorite(songInfoId, true);
+        }
+
         foreach (var song in highScoreInfo?.SongHighScoreInfoList ?? [])
+        {
             Get(song.SongInfoId).PlayData = song.HighScoreInfoList.Select(ReadRecord).ToList();
+        }
     }
 
     private static void SetVocal(int songInfoId, int vocalIndex, bool isOpen, long playFinishCount)
     {
         var vocal = SongVocalModel.Get(songInfoId, vocalIndex);
         if (isOpen)
+        {
             vocal.Inventory.Own();
+        }
+
         vocal.PlayFinishCount = playFinishCount;
     }
 

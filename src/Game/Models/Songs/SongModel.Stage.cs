@@ -35,7 +35,9 @@ public sealed partial class SongModel
         if (MasterManager.SongStageMaster.Records.TryGetValue(Id, out var stage))
         {
             foreach (var place in stage.Places)
+            {
                 map.TryAdd(place.HeroInfoId, valueOf(place));
+            }
         }
 
         return map;

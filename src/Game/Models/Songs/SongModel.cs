@@ -67,9 +67,14 @@ public sealed partial class SongModel : ICachedModel<int>
     public bool IsNew(int vocalIndex)
     {
         if (SongDataModel.Get().GetSongData(Id).focusedVocalIndexList.Contains(vocalIndex))
+        {
             return false;
+        }
+
         if (MasterManager.SongSoundMaster.GetRecord(Id, vocalIndex) is null)
+        {
             return true;
+        }
 
         var vocal = SongVocalModel.Get(Id, vocalIndex);
         return vocal.PlayFinishCount <= 0

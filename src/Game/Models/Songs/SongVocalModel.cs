@@ -41,7 +41,10 @@ public sealed class SongVocalModel : ICachedModel<int, int>
     public static Dictionary<(int SongInfoId, int VocalIndex), SongVocalModel> GetAll()
     {
         foreach (var songInfoId in MasterManager.SongInfoMaster.Records.Keys)
+        {
             GetAll(songInfoId);
+        }
+
         return Key2ModelCache<SongVocalModel>.Cache.OrderBy(entry => entry.Key).ToDictionary();
     }
 

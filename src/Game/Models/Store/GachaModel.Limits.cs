@@ -26,9 +26,14 @@ public sealed partial class GachaModel
     public static void TranslateFromServerData(PlayerGachaRecordInfo? info)
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             return;
+        }
+
         foreach (var record in info?.GachaRecordInfoList ?? [])
+        {
             TranslateFromServerData(record);
+        }
     }
 
     public static void TranslateFromServerData(GachaRecordInfo info)
@@ -44,9 +49,13 @@ public sealed partial class GachaModel
         {
             var index = gacha._purchaseInfos.FindIndex(known => known.GachaCostNum == cost.GachaCostNum);
             if (index < 0)
+            {
                 gacha._purchaseInfos.Add(cost);
+            }
             else
+            {
                 gacha._purchaseInfos[index] = cost;
+            }
         }
     }
 

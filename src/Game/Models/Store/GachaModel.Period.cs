@@ -23,7 +23,10 @@ public sealed partial class GachaModel
     public static void TranslateFromServerData(PlayerGachaUpdateInfo? info)
     {
         if (info is null || info.NewPlayerGachaStartDt == _newPlayerStart)
+        {
             return;
+        }
+
         _newPlayerStart = info.NewPlayerGachaStartDt;
         UpdateCachedEndDates();
     }
@@ -31,13 +34,18 @@ public sealed partial class GachaModel
     public static void UpdateCachedEndDates()
     {
         foreach (var gacha in Key1ModelCache<GachaModel>.Cache.Values)
+        {
             gacha.SetEndDate();
+        }
     }
 
     public bool IsDisplayableInList()
     {
         if (IsForNewPlayer && _newPlayerStart == 0)
+        {
             return false;
+        }
+
         return !TimeUtils.IsValid(EndDate) || TimeUtils.CheckPeriod(StartDate, EndDate);
     }
 
@@ -46,8 +54,12 @@ public sealed partial class GachaModel
     private void SetEndDate()
     {
         if (!IsForNewPlayer)
+        {
             EndDate = MasterManager.DatetimeInfoMaster.GetEndDate(_record.DatetimeInfoId);
+        }
         else
+        {
             EndDate = _newPlayerStart == 0 ? DateTimeOffset.MinValue : ServerDateTime.ToAppDateTime(_newPlayerStart).AddDays(_record.GachaOpenTypeParam);
+        }
     }
 }

@@ -58,7 +58,9 @@ public sealed partial class GachaModel : ICachedModel<int>
         {
             var isOver = MasterManager.DatetimeInfoMaster.Records.TryGetValue(record.DatetimeInfoId, out var period) && period.EndDt < ServerDateTime.AppNow;
             if (isOver && GetVideoUrl(record.VideoCommonUrlInfoId) is { Length: > 0 } url)
+            {
                 WebFileCache.ClearCacheByUrl(url, WebFileCache.FileType.Video);
+            }
         }
     }
 
@@ -82,7 +84,10 @@ public sealed partial class GachaModel : ICachedModel<int>
     public async Task<List<GachaRateInfo>?> GetRateInfos()
     {
         if (_rateInfos is not null)
+        {
             return _rateInfos;
+        }
+
         if (_isAskingForRates)
         {
             await Wait.Until(() => !_isAskingForRates);
@@ -94,7 +99,9 @@ public sealed partial class GachaModel : ICachedModel<int>
         {
             var result = await GameHttp.I.Send(new PBAApiGachaRateReq { GachaInfoId = Id });
             if (result.Succeeded)
+            {
                 _rateInfos = [.. result.Resp.GachaRateInfoList];
+            }
         }
         finally
         {

@@ -24,9 +24,14 @@ public sealed class GachaPointGroupModel : ICachedModel<int>
     public static void TranslateFromServerData(PlayerGachaRecordInfo? info)
     {
         if (DebugSettingsAsset.IsOffline)
+        {
             return;
+        }
+
         foreach (var group in info?.GachaPointGroupInfoList ?? [])
+        {
             TranslateFromServerData(group);
+        }
     }
 
     public static void TranslateFromServerData(GachaPointGroupInfo info)

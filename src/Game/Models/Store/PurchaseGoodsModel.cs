@@ -50,13 +50,24 @@ public sealed class PurchaseGoodsModel : ICachedModel<int>
     public static void TranslateFromServerData(PlayerStoreInfo? info)
     {
         if (info is null || DebugSettingsAsset.IsOffline)
+        {
             return;
+        }
+
         foreach (var goods in info.PurchaseGoodsInfoList)
+        {
             Get(goods.PurchaseGoodsId).BuyCount = (int)goods.BuyCount;
+        }
+
         foreach (var goods in info.GoodsInfoList)
+        {
             Get(goods.GoodsId).BuyCount = (int)goods.BuyCount;
+        }
+
         foreach (var goods in info.SetGoodsInfoList)
+        {
             Get(goods.GoodsId).Purchasable = goods.Purchasable;
+        }
     }
 
     public void SetId(int purchaseGoodsId)

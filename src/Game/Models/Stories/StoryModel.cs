@@ -65,12 +65,16 @@ public sealed class StoryModel : ICachedModel<int>
         if (DebugSettingsAsset.IsOffline)
         {
             foreach (var story in ServerDataSave.Read<JsonStory>("Story").storyDataList)
+            {
                 Open(story.id, story.isNoRead);
+            }
         }
         else
         {
             foreach (var story in playerStoryInfo?.StoryInfoList ?? [])
+            {
                 Open(story.StoryInfoId, story.IsNoRead);
+            }
         }
     }
 
@@ -92,9 +96,13 @@ public sealed class StoryModel : ICachedModel<int>
         if (IsNoRead)
         {
             if (DebugSettingsAsset.IsOffline)
+            {
                 MarkInStore();
+            }
             else if (!await ReadOnline())
+            {
                 return false;
+            }
         }
 
         IsNoRead = false;
@@ -126,7 +134,10 @@ public sealed class StoryModel : ICachedModel<int>
     {
         var stored = ServerDataSave.Read<JsonStory>("Story");
         if (stored.storyDataList.Find(story => story.id == Id) is { } entry)
+        {
             entry.isNoRead = false;
+        }
+
         ServerDataSave.UpdateStory(stored);
     }
 
@@ -134,7 +145,9 @@ public sealed class StoryModel : ICachedModel<int>
     {
         var (isSuccess, response) = await StoryReadReq(Id);
         if (!isSuccess)
+        {
             return false;
+        }
 
         var reward = RewardModel.Create(response!.RewardCO);
         reward.Receive(ignoreDtCheck: false);

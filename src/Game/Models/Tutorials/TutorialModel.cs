@@ -30,7 +30,9 @@ public sealed class TutorialModel : ICachedModel<int>
             ? ServerDataSave.GetDocument("PlayerAssetTutorial").Items("playerTutorialInfo.tutorialInfoList").Select(info => info.Int("tutorialId"))
             : (playerTutorialInfo?.TutorialInfoList ?? []).Select(info => info.TutorialId);
         foreach (var tutorialId in passed)
+        {
             Get(tutorialId).Passed = true;
+        }
     }
 
     public static void DebugLog()
@@ -42,14 +44,19 @@ public sealed class TutorialModel : ICachedModel<int>
         Id = tutorialId;
         PopupImageAssets.Clear();
         foreach (var (index, pages) in MasterManager.TutorialPopupMaster.Records.GetValueOrDefault(tutorialId, TutorialPopupMasterRecord.Empties))
+        {
             PopupImageAssets[index] = pages.Select(page => page.ImageAsset).ToList();
+        }
     }
 
     /// <summary>The player has been through it. It counts at once, even when the server is not told.</summary>
     public async Task<bool> Pass()
     {
         if (Passed)
+        {
             return true;
+        }
+
         Passed = true;
         return (await TutorialClearReq([Id])).IsSuccess;
     }

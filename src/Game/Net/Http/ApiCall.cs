@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
@@ -26,7 +27,7 @@ internal sealed class ApiCall<TResponse> where TResponse : IMessage<TResponse>, 
             ?? throw new ArgumentException($"{request.Descriptor.FullName} has no endpoint");
         var response = new TResponse().Descriptor;
         var package = response.File.Package;
-        NeedsLogin = package.StartsWith(LoggedInPackage);
+        NeedsLogin = package.StartsWith(LoggedInPackage, StringComparison.Ordinal);
         var name = package[(NeedsLogin ? LoggedInPackage : OpenPackage).Length..];
         Path = $"/{(NeedsLogin ? "pbaapi" : "pbapi")}/{char.ToLowerInvariant(name[0])}{name[1..]}";
         Number = endpoint.Number;
@@ -53,5 +54,5 @@ internal sealed class ApiCall<TResponse> where TResponse : IMessage<TResponse>, 
             _ => throw new InvalidDataException($"The answer of {Path} has no header"),
         };
 
-    public int ReadResult(TResponse response) => _result == null ? Success : Convert.ToInt32(_result.GetValue(response));
+    public int ReadResult(TResponse response) => _result == null ? Success : Convert.ToInt32(_result.GetValue(response), CultureInfo.InvariantCulture);
 }

@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using Tempolane.Engine;
 
 namespace Vay.Network;
 
 /// <summary>The server-corrected clock, by which the whole game reckons, with a server or without.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "One instance lives as long as the program.")]
 public sealed partial class GameHttp
 {
     private long _serverUnixTime;

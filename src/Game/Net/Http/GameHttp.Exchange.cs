@@ -1,3 +1,4 @@
+using System.Globalization;
 using Google.Protobuf;
 using PBCommon;
 using Tempolane.Engine;
@@ -106,7 +107,7 @@ public sealed partial class GameHttp
     {
         try
         {
-            return await OnFailedSend(result.Code, ServerType.Gs, _pathInfo.Path, int.Parse(_pathInfo.PathNo), (int)result.ResponseCode, refusal, _errorOption);
+            return await OnFailedSend(result.Code, ServerType.Gs, _pathInfo.Path, int.Parse(_pathInfo.PathNo, CultureInfo.InvariantCulture), (int)result.ResponseCode, refusal, _errorOption);
         }
         catch (Exception failure)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Google.Protobuf;
 using PBCommon;
 using Tempolane.Engine;
@@ -65,7 +66,7 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     public void IncrementRequestId()
     {
         _requestId = NextKey(_requestId);
-        AReqHeader.ReqKey = _requestId.ToString();
+        AReqHeader.ReqKey = _requestId.ToString(CultureInfo.InvariantCulture);
     }
 
     internal static int NextKey(int key) => key == int.MaxValue ? 1 : key + 1;

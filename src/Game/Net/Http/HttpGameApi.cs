@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net.Http.Headers;
 
 namespace Vay.Network;
 
 /// <summary>Reaches the game API over HTTP.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "One client serves all requests to its host.")]
 internal sealed class HttpGameApi : IGameApi
 {
     private const string MediaType = "application/protobuf";

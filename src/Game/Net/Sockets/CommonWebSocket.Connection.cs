@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Net.WebSockets;
 using Tempolane.Engine;
@@ -6,6 +7,7 @@ using Tempolane.Engine;
 namespace Vay.Network;
 
 /// <summary>The connection: opening, receiving, closing, and what follows from a loss. Every connection is cleared away by the loop that served it.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "The receive loop disposes the socket when it ends.")]
 public abstract partial class CommonWebSocket<T>
 {
     private const int ManyMessages = 100;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
@@ -15,11 +16,11 @@ internal static class SocketAnswer
 
     /// <summary>The server's verdict on the request as a whole; 0 without a header.</summary>
     public static int Code(IMessage answer) =>
-        Header(answer) is { } header ? Convert.ToInt32(header.Descriptor.FindFieldByNumber(CodeField).Accessor.GetValue(header)) : 0;
+        Header(answer) is { } header ? Convert.ToInt32(header.Descriptor.FindFieldByNumber(CodeField).Accessor.GetValue(header), CultureInfo.InvariantCulture) : 0;
 
     /// <summary>The request's own result. Some answers hold a list there: these the caller reads itself.</summary>
     public static int Result(IMessage answer) =>
         answer.Descriptor.FindFieldByNumber(ResultField) is { FieldType: FieldType.Enum, IsRepeated: false } field
-            ? Convert.ToInt32(field.Accessor.GetValue(answer))
+            ? Convert.ToInt32(field.Accessor.GetValue(answer), CultureInfo.InvariantCulture)
             : Success;
 }

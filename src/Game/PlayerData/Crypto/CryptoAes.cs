@@ -15,7 +15,9 @@ public sealed class CryptoAes : CryptoBase
     public override byte[] EncryptionImpl(byte[] data, string key)
     {
         if (!IsKey(key))
+        {
             return [];
+        }
 
         using var aes = Create(key);
         var vector = RandomNumberGenerator.GetBytes(IVLength);
@@ -25,7 +27,9 @@ public sealed class CryptoAes : CryptoBase
     public override byte[]? DecryptionImpl(byte[] data, string key)
     {
         if (!IsKey(key))
+        {
             return null;
+        }
 
         using var aes = Create(key);
         return aes.DecryptCbc(data.AsSpan(IVLength), data.AsSpan(0, IVLength));

@@ -15,7 +15,9 @@ public static class CryptoUtil
             try
             {
                 if (candidate.DecryptionImpl(candidate.ToData(stored), key) is { } data)
+                {
                     return Encoding.UTF8.GetString(data);
+                }
             }
             catch (Exception failure) when (failure is FormatException or ArgumentException or CryptographicException)
             {

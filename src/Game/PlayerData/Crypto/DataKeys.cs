@@ -17,11 +17,19 @@ public sealed class DataKeys
     {
         var keys = new DataKeys();
         if (Assets.FindFile("DataKeys.json") is { } path)
+        {
             PlainJson.Overwrite(keys, File.ReadAllText(path));
+        }
+
         if (CryptoAes.IsKey(keys.playerFiles) && CryptoAes.IsKey(keys.masterCache))
+        {
             _stored = keys;
+        }
         else
+        {
             Log.Once(LogLevel.Error, "DataKeys.json needs two keys of 16 letters each; nothing about the player is saved without them");
+        }
+
         return keys;
     }
 }

@@ -43,7 +43,10 @@ public sealed class CardEntity : PlayerDataEntity
         {
             _byId = [];
             foreach (var data in contents)
+            {
                 _byId.TryAdd(data.id, data);
+            }
+
             _indexed = contents;
         }
 

@@ -40,7 +40,9 @@ public sealed class DebugGameConfigEntity : PlayerDataEntity
     public override void Init()
     {
         if (graphicLevelSettings.Length < graphicLevelSettingLength)
+        {
             Array.Resize(ref graphicLevelSettings, graphicLevelSettingLength);
+        }
     }
 
     public override void Migrate()

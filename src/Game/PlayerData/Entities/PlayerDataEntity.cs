@@ -27,7 +27,10 @@ public abstract class PlayerDataEntity : EntityBase
     public virtual void Migrate()
     {
         if (version != LatestVersion)
+        {
             Init();
+        }
+
         version = LatestVersion;
     }
 

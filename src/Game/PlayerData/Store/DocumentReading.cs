@@ -15,7 +15,9 @@ public static class DocumentReading
         foreach (var name in path.Split('.'))
         {
             if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty(name, out element))
+            {
                 return default;
+            }
         }
 
         return element;

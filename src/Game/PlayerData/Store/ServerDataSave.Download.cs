@@ -1,3 +1,4 @@
+using System.Globalization;
 using Google.Protobuf;
 using PBAApiEventRankingPastList;
 using PBAApiFollowList;
@@ -43,7 +44,7 @@ public static partial class ServerDataSave
             var log = await Fetch(new PBAApiPlayLogReq { PlayerId = follow.PlayerId });
             favos.followFavoList.Add(new JsonFollowFavo.FollowFavoData
             {
-                id = follow.PlayerId.ToString(),
+                id = follow.PlayerId.ToString(CultureInfo.InvariantCulture),
                 favo = (int)Math.Min(int.MaxValue, log.HeroFavoList.Sum(hero => hero.FavoPointHero)),
             });
         }
@@ -78,9 +79,13 @@ public static partial class ServerDataSave
         foreach (var name in (string[])["Card", "EventPast", "PlayerAsset", "Story"])
         {
             if (Tempolane.Engine.Assets.FindFile($"OfflineSaveDataComplete_{name}.json") is { } path)
+            {
                 WriteJson(await File.ReadAllTextAsync(path), name);
+            }
             else
+            {
                 Log.Error($"OfflineSaveDataComplete_{name}.json is missing");
+            }
         }
 
         DataFolder.Flush();

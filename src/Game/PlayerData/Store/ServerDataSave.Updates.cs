@@ -39,9 +39,13 @@ public static partial class ServerDataSave
         best.scoreRankId = Math.Max(best.scoreRankId, record.highScoreRankId);
         best.playFinishCount++;
         if (isAllPerfect)
+        {
             best.fullComboState = "ALL_PERFECT";
+        }
         else if (isFullCombo && best.fullComboState == "NONE")
+        {
             best.fullComboState = "FULL_COMBO";
+        }
 
         var log = Read<JsonPlayLog>("PlayLog");
         var total = FindOrAdd(log.difficultyPlayLogList, info => info.difficulty == record.difficulty);
@@ -176,9 +180,14 @@ public static partial class ServerDataSave
         };
         var index = configs.songConfigInfoList.FindIndex(info => info.songInfoId == songId);
         if (index < 0)
+        {
             configs.songConfigInfoList.Add(config);
+        }
         else
+        {
             configs.songConfigInfoList[index] = config;
+        }
+
         UpdateJson(configs, "SongConfig");
     }
 
@@ -189,7 +198,10 @@ public static partial class ServerDataSave
         where T : new()
     {
         if (list.Find(isWanted) is { } found)
+        {
             return found;
+        }
+
         var added = new T();
         list.Add(added);
         return added;
@@ -199,11 +211,16 @@ public static partial class ServerDataSave
     private static string Shorten(string text)
     {
         if (text.Length <= SelfMessageLength)
+        {
             return text;
+        }
 
         var end = 0;
         while (end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= SelfMessageLength)
+        {
             end = next;
+        }
+
         return text[..end];
     }
 }

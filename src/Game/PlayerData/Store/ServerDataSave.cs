@@ -35,7 +35,9 @@ public static partial class ServerDataSave
     public static void GenerateNewData(string name)
     {
         if (Templates.Find(name) is { } template)
+        {
             WriteJson(template, name);
+        }
     }
 
     public static void WriteJson(string data, string name)
@@ -49,7 +51,9 @@ public static partial class ServerDataSave
         }
 
         if (!isWaiting)
+        {
             DataFolder.Write(path, () => Take(path, name)).Forget($"Saving {name}");
+        }
     }
 
     public static void WriteJson(IMessage data, string name) => WriteJson(JsonFormatter.Default.Format(data), name);
@@ -79,7 +83,9 @@ public static partial class ServerDataSave
             }
 
             lock (Documents)
+            {
                 Documents[path] = document;
+            }
         }
 
         return document;
@@ -89,12 +95,16 @@ public static partial class ServerDataSave
     private static Document? Load(string path, string name)
     {
         if (!File.Exists(path))
+        {
             return null;
+        }
 
         var text = File.ReadAllText(path);
         var document = new Document(IsSecret(name) ? CryptoUtil.TryDecryption(text, DataKeys.Current.playerFiles) : text);
         if (document.IsObject)
+        {
             return document;
+        }
 
         DataFolder.SetAside(path);
         return null;
@@ -111,7 +121,9 @@ public static partial class ServerDataSave
         }
 
         if (!IsSecret(name))
+        {
             return Encoding.UTF8.GetBytes(text);
+        }
 
         var key = DataKeys.Current.playerFiles;
         return CryptoAes.IsKey(key)

@@ -51,7 +51,9 @@ public abstract class PlayerDataUseCase<TModel, TEntity>(Player player) : UseCas
     public virtual bool ApplyDeleteResponse(DeletePlayerDataInfoResponse response)
     {
         if (response.State is not (DeletePlayerDataInfoResponse.ResponseState.Succeeded or DeletePlayerDataInfoResponse.ResponseState.NotFound))
+        {
             return false;
+        }
 
         Model = null;
         IsLoaded = false;

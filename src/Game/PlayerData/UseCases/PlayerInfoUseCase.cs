@@ -59,7 +59,10 @@ public sealed class PlayerInfoUseCase(Player player) : PlayerDataUseCase<PlayerI
     public bool ChangeIsFavorite(long playerId, bool isFavorite)
     {
         if (Find(playerId) is not { } info)
+        {
             return false;
+        }
+
         info.IsFavorite = isFavorite;
         return true;
     }

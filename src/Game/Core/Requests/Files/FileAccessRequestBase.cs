@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using Tempolane.Engine;
 
 namespace Gpf.FileAccess;
 
 /// <summary>Work on a file, in the background and after all that was asked for before. Failures are states of the response, never errors of its stream.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "The token source has no timer and is only cancelled.")]
 public abstract class FileAccessRequestBase<TParam, TResponse> : AsyncRequestBase<TParam, TResponse>
     where TParam : FileAccessParamBase, new()
     where TResponse : FileAccessResponseBase, new()

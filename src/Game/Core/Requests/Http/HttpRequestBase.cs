@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net.Http.Headers;
 using System.Text;
 using Tempolane.Engine;
@@ -5,6 +6,7 @@ using Tempolane.Engine;
 namespace Gpf.Net;
 
 /// <summary>One transfer, watched by the frame loop.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "Ending the request cancels the token source, which stops its timer.")]
 public abstract class HttpRequestBase<TParam, TResponse> : AsyncRequestBase<TParam, TResponse>
     where TParam : HttpParams, new()
     where TResponse : HttpResponse, new()

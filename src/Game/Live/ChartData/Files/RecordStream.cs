@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Tempolane.Engine;
 
@@ -44,7 +45,7 @@ public abstract class RecordStream
 
     public void Choice<T>(ref T value) where T : struct, Enum
     {
-        var number = Convert.ToInt32(value);
+        var number = Convert.ToInt32(value, CultureInfo.InvariantCulture);
         Field(ref number);
         value = (T)Enum.ToObject(typeof(T), number);
     }

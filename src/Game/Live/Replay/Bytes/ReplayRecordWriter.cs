@@ -1,9 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
 using Grade = Vay.Ingame.NoteControllerBase.Grade;
 using Primitive = Vay.ReplayShape.Primitive;
 
 namespace Vay;
 
 /// <summary>Writes a replay as a stream of [MS-NRBF] records: structs where they stand, objects behind whatever refers to them.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "It writes to memory only.")]
 internal sealed class ReplayRecordWriter : IReplayFields
 {
     private const int GameLibraryId = 1;

@@ -100,5 +100,7 @@ public sealed class ScreenSongInfoHandler : ScreenSimpleSwicherMTHandlerBase
         {
             _screenSongInfoController.SetScreenCameraTexture(null, 1);
         }
+
+        base.Dispose();
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class GameInstance
     private CancellationTokenSource _journey = new();
 
     /// <summary>Goes a road. One that fails is told to the player, who then starts over; a restart ends all that are under way.</summary>
-    private async Task Travel(string what, Func<CancellationToken, Task> road)
+    private async Task RunTransition(string what, Func<CancellationToken, Task> road)
     {
         try
         {

@@ -4,13 +4,13 @@ using Xunit;
 namespace Tempolane.Tests;
 
 /// <summary>Hears what the game logs on behalf of one test. Work that earlier tests left in the background may still complain meanwhile: that is not heard.</summary>
-public sealed class LogEar : IDisposable
+public sealed class LogRecorder : IDisposable
 {
     private readonly string? _test = TestContext.Current.Test?.UniqueID;
     private readonly LogLevel _least;
     private readonly List<string> _lines = [];
 
-    public LogEar(LogLevel least = LogLevel.Info)
+    public LogRecorder(LogLevel least = LogLevel.Info)
     {
         _least = least;
         Log.Written += Hear;
