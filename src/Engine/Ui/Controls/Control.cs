@@ -24,6 +24,10 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
         }
     }
 
+    /// <summary>False keeps the keyboard focus away; the control then needs another way for the keys.</summary>
+    [FromScene(Optional = true)]
+    public bool Focusable { get; set; } = true;
+
     /// <summary>Gives way under the finger.</summary>
     [FromScene(Optional = true)]
     public bool Springy { get; set; } = true;

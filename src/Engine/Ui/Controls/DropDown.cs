@@ -156,6 +156,11 @@ public class DropDown : ValueControl<int>, IPointerClick
                 label.Text = _options[i].Text;
             }
 
+            if (i == _value)
+            {
+                row.Object.Add<DefaultFocus>();
+            }
+
             row.Object.SetActive(true);
             row.Changed.Add(_ => Choose(index));
         }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Sets a number by dragging. The release is reported wherever the finger is by then.</summary>
-public class Slider : ValueControl<float>, IDragBegin, IDrag
+public class Slider : ValueControl<float>, IDragBegin, IDrag, IFocusKeys
 {
     private float _value;
     private float _min;
@@ -90,6 +90,23 @@ public class Slider : ValueControl<float>, IDragBegin, IDrag
     public void OnDragBegin(PointerEvent pointer) => Follow(pointer);
 
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    public bool OnFocusKey(Key key)
+    {
+        var direction = KeyboardFocus.DirectionOf(key)[Vertical ? 1 : 0];
+        if (direction == 0)
+        {
+            return false;
+        }
+
+        // Reported like a short drag, since screens save a slider's value when it is released.
+        var step = (_max - _min) / 20;
+        var pointer = new PointerEvent { Time = GameTime.RealNow };
+        Pressed.Raise(pointer);
+        Value += direction * (_whole && step < 2 ? 1 : step);
+        Released.Raise(pointer);
+        return true;
+    }
 
     protected override void OnWake()
     {

@@ -113,6 +113,7 @@ public static class EventSystem
     {
         Pointers.Clear();
         Hovered.Clear();
+        KeyboardFocus.Reset();
         _keyboard = null;
         KeyInput = null;
         BackPressed = null;
@@ -125,6 +126,7 @@ public static class EventSystem
             return;
         }
 
+        KeyboardFocus.Hide();
         var over = UiRay.Cast(input.Position);
         var pointer = new PointerEvent
         {
@@ -230,7 +232,7 @@ public static class EventSystem
         if (pointer.IsDragging)
         {
             var place = FindHandler<IDrop>(pointer.Over);
-            if (place != null && !IsWithin(place, pointer.Dragged))
+            if (place != null && !FocusTargets.IsWithin(place, pointer.Dragged))
             {
                 Send<IDrop>(place, pointer, static (handler, pointer) => handler.OnDrop(pointer));
             }
@@ -291,25 +293,13 @@ public static class EventSystem
                 return true;
             }
 
+            KeyboardFocus.Handle(input);
             KeyInput?.Invoke(input);
         }
         catch (Exception failure)
         {
             // The frame's other events must arrive: a lost release would leave a finger down for good.
             Log.Error($"A listener of the keyboard failed at {input.Kind}", failure);
-        }
-
-        return false;
-    }
-
-    private static bool IsWithin(SceneObject inner, SceneObject? outer)
-    {
-        for (var at = inner.Transform; at != null; at = at.Parent)
-        {
-            if (at.Object == outer)
-            {
-                return true;
-            }
         }
 
         return false;
@@ -328,7 +318,7 @@ public static class EventSystem
         return null;
     }
 
-    private static void Send<T>(SceneObject? target, PointerEvent pointer, Action<T, PointerEvent> call) where T : class
+    internal static void Send<T>(SceneObject? target, PointerEvent pointer, Action<T, PointerEvent> call) where T : class
     {
         if (!target.IsAlive())
         {

@@ -153,6 +153,7 @@ public sealed partial class ListScroller
         _container = view.Content ?? new SceneObject("Container", view.View, rect: true).Rect;
         view.Content = _container;
         view.ViewResized += ViewResized;
+        view.KeyScrolled += ShowRowsNow;
         HangContainer();
         _firstPadder = MakePadder("First Padder");
         _lastPadder = MakePadder("Last Padder");

@@ -193,6 +193,13 @@ public sealed partial class ListScroller : Component
         }
     }
 
+    private void ShowRowsNow()
+    {
+        StopJump();
+        ShowRows();
+        _shown.ForEach(row => LayoutPass.Rebuild(row.Rect));
+    }
+
     /// <summary>The window onto the list changed its size.</summary>
     private void ViewResized()
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Moves a wheel: a position counted in cells that drags, flicks and comes to rest on whole cells.</summary>
-public sealed class WheelScroller : Component, IPointerPress, IDragBegin, IDrag, IDragEnd, IScrollWheel
+public sealed class WheelScroller : Component, IPointerPress, IDragBegin, IDrag, IDragEnd, IScrollWheel, IFocusKeys
 {
     private float _position;
     private float _speed;
@@ -138,14 +138,26 @@ public sealed class WheelScroller : Component, IPointerPress, IDragBegin, IDrag,
         }
     }
 
-    public void OnScrollWheel(PointerEvent pointer)
+    public void OnScrollWheel(PointerEvent pointer) => Turn(MathF.Sign(pointer.Scroll.Y != 0 ? -pointer.Scroll.Y : pointer.Scroll.X));
+
+    public bool OnFocusKey(Key key)
     {
-        var turns = pointer.Scroll.Y != 0 ? -pointer.Scroll.Y : pointer.Scroll.X;
-        if (Draggable && Count > 0 && turns != 0)
+        var direction = KeyboardFocus.DirectionOf(key);
+        return Turn((int)(Vertical ? -direction.Y : direction.X) * (key is Key.PageUp or Key.PageDown ? 5 : 1));
+    }
+
+    /// <summary>Turns by whole cells, counted from where a running movement ends. False when it cannot turn.</summary>
+    public bool Turn(int cells)
+    {
+        if (!Draggable || Count == 0 || cells == 0)
         {
-            var from = _seconds > 0 ? _to : _position;
-            GoTo(Limit(MathF.Round(from) + MathF.Sign(turns), give: false), SettleSeconds, null);
+            return false;
         }
+
+        var from = MathF.Round(_seconds > 0 ? _to : _position);
+        var to = Limit(from + cells, give: false);
+        GoTo(to, SettleSeconds, null);
+        return to != from;
     }
 
     protected override void OnDisable()

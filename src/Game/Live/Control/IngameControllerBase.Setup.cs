@@ -13,6 +13,7 @@ public abstract partial class IngameControllerBase
     {
         base.OnWake();
         _uiController = Get<IngameUIControllerBase>()!;
+        KeyboardFocus.SuspendWhile(this, () => KeysPlayNotes);
         SetupOrGiveUpAsync().Forget("The set-up of the live");
     }
 

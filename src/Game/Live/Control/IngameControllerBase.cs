@@ -70,6 +70,10 @@ public abstract partial class IngameControllerBase : VaySceneBase
 
     protected bool IsGameFinished => isGameRetired || (_chartPlayer is { IsChartEnded: true } && Clock.IsMusicEnded);
 
+    /// <summary>The arrows are hands now, so they must not move the keyboard focus.</summary>
+    protected virtual bool KeysPlayNotes =>
+        _currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
+
     protected override int UpdateOrder => UpdateOrders.Live;
 
     private protected static BeatSyncManager Clock => BeatSyncManager.Instance!;

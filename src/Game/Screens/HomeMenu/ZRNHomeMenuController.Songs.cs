@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 // The list of songs, their previews, and the choice.
-public sealed partial class ZRNHomeMenuController
+public sealed partial class ZRNHomeMenuController : IFocusKeys
 {
     private const string HomeMusic = "BGM_Home";
     private const string PreviewBank = "SongSelect_Preview";
@@ -30,14 +30,7 @@ public sealed partial class ZRNHomeMenuController
             music.StopMusicPreview();
             FadeMusic(1);
         }
-
-        if (!IsLeaving && !IsCovered)
-        {
-            ListenToKeys();
-        }
     }
-
-    private static bool IsCovered => GlobalCanvasManager.Instance.Alive() is { InputGuard.IsActive: true } || NewDialogManager.I.Alive() is { AnyShowingDialog: true };
 
     private static void StartMusic()
     {
@@ -60,21 +53,15 @@ public sealed partial class ZRNHomeMenuController
         _songPanel.Show(Song);
     }
 
-    private void ListenToKeys()
+    public bool OnFocusKey(Key key)
     {
-        if (Input.WentDown(Key.Down))
+        if (key is not (Key.Up or Key.Down))
         {
-            Choose(Math.Min(_chosen + 1, _songs.Count - 1));
+            return false;
         }
-        else if (Input.WentDown(Key.Up))
-        {
-            Choose(Math.Max(_chosen - 1, 0));
-        }
-        else if (Input.WentDown(Key.Return) || Input.WentDown(Key.KeypadEnter))
-        {
-            UIButton.PlaySE(_playButton);
-            Play();
-        }
+
+        Choose(Math.Clamp(_chosen + (key == Key.Down ? 1 : -1), 0, Math.Max(0, _songs.Count - 1)));
+        return true;
     }
 
     private void Choose(int index)

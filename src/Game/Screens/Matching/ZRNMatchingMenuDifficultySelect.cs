@@ -9,7 +9,7 @@ namespace Vay;
 /// Lets the player choose the chart of the coming live. Every change counts at once, so that the live uses whatever is
 /// chosen when the decision comes. The two hardest charts can be played with or without sides.
 /// </summary>
-public sealed partial class ZRNMatchingMenuDifficultySelect : Component
+public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusKeys
 {
     [FromScene] private UITextPro _highScoreValueText;
     [FromScene] private UIImage _bestRankImage;
@@ -111,22 +111,16 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component
         _initializing = false;
     }
 
-    protected override void OnUpdate()
+    /// <summary>Left and right choose the difficulty while the focus rests on the main button.</summary>
+    public bool OnFocusKey(Key key)
     {
-        if (_isDecided || GlobalCanvasManager.Instance.Alive() is { InputGuard.IsActive: true })
+        if (_isDecided || key is not (Key.Left or Key.Right) || KeyboardFocus.Current != _decideButton.Object)
         {
-            return;
+            return false;
         }
 
-        if (Input.WentDown(Key.Left) || Input.WentDown(Key.Right))
-        {
-            Step(Input.WentDown(Key.Right) ? 1 : -1);
-        }
-        else if (_decideButton.CanAct && (Input.WentDown(Key.Return) || Input.WentDown(Key.KeypadEnter)))
-        {
-            UIButton.PlaySE(_decideButton);
-            Decide();
-        }
+        Step(key == Key.Right ? 1 : -1);
+        return true;
     }
 
     private void Step(int direction)

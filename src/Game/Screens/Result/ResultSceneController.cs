@@ -60,15 +60,6 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         _toRetrySolo.OnAcceptedClickAsObservable().Subscribe(_ => ReturnToGame()).AddTo(this);
     }
 
-    /// <summary>Enter skips the banner too; afterwards it presses the buttons.</summary>
-    protected override void OnUpdate()
-    {
-        if (!_toNext.IsActiveAndEnabled && (Input.WentDown(Key.Return) || Input.WentDown(Key.KeypadEnter)))
-        {
-            _comboStatusView.Skip();
-        }
-    }
-
     protected override void OnDestroy()
     {
         PlatformEvent.RemoveBackKeyHandler(this);

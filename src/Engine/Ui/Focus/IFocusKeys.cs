@@ -1,0 +1,11 @@
+namespace Tempolane.Engine;
+
+/// <summary>
+/// Lets a component on the focused object, or above it, take a key before it moves the focus or presses the control:
+/// a slider takes left and right, a song wheel up and down.
+/// </summary>
+public interface IFocusKeys
+{
+    /// <summary>Called for arrows, Page Up, Page Down and Enter. Returns true when the key was handled.</summary>
+    bool OnFocusKey(Key key);
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>Finds the next control in a direction, and scrolls lists to it.</summary>
+public static partial class KeyboardFocus
+{
+    private const float RevealMargin = 12;
+    private const int MostScrollSteps = 12;
+
+    private static void MoveTo(SceneObject target)
+    {
+        Set(target);
+        Reveal(target);
+    }
+
+    private static IEnumerable<SceneObject> InReadingOrder(List<SceneObject> targets) =>
+        targets.OrderByDescending(target => MathF.Round(FocusTargets.Box(target.Rect).Center.Y / Canvas.ScreenSize.Y * 30)).ThenBy(target => FocusTargets.Box(target.Rect).X);
+
+    /// <summary>Tab stays among what is in view, so that it also leads out of a long list.</summary>
+    private static void Cycle(List<SceneObject> targets, int step)
+    {
+        var ordered = InReadingOrder(targets).Where(target => FocusTargets.TouchPoint(target) != null).ToList();
+        if (ordered.Count > 0)
+        {
+            Set(ordered[(Math.Max(ordered.IndexOf(_current!), step < 0 ? 0 : -1) + step + ordered.Count) % ordered.Count]);
+        }
+    }
+
+    private static void Step(List<SceneObject> targets, Key key)
+    {
+        var direction = DirectionOf(key);
+        var from = FocusTargets.Box(_current!.Rect);
+        var area = FocusTargets.ScrollAreaAbove(_current);
+        if (area != null && StepInside(area, ref from, direction, byPage: key is Key.PageUp or Key.PageDown))
+        {
+            return;
+        }
+
+        // Into a list, only the rows in view count.
+        targets.RemoveAll(target => !FocusTargets.IsWithinReach(target) || FocusTargets.TouchPoint(target) == null);
+        if (FocusTargets.IsCover(_current))
+        {
+            Cycle(targets, 1);
+        }
+        else if (Nearest(targets, from, direction) is { } next)
+        {
+            MoveTo(next);
+        }
+    }
+
+    /// <summary>A list creates only the rows in view, so it is scrolled until the next one exists.</summary>
+    private static bool StepInside(ScrollArea area, ref Area from, Vector2 direction, bool byPage)
+    {
+        var view = FocusTargets.Box(area.View).Size;
+        if (byPage && area.ScrollByPixels(direction * view * 0.9f) != Vector2.Zero)
+        {
+            var center = from.Center;
+            if (Inside(area).MinBy(target => Vector2.DistanceSquared(FocusTargets.Box(target.Rect).Center, center)) is { } same)
+            {
+                MoveTo(same);
+            }
+
+            return true;
+        }
+
+        for (var i = 0; i < MostScrollSteps; i++)
+        {
+            if (Nearest(Inside(area), from, direction) is { } next)
+            {
+                MoveTo(next);
+                return true;
+            }
+
+            var moved = area.ScrollByPixels(direction * Vector2.Min(from.Size, view) / 2);
+            if (moved == Vector2.Zero)
+            {
+                return false;
+            }
+
+            from = from with { X = from.X - moved.X, Y = from.Y - moved.Y };
+        }
+
+        // A long stretch without controls: the view has moved on, and takes the next key too.
+        return true;
+    }
+
+    private static List<SceneObject> Inside(ScrollArea area) => FocusTargets.All().FindAll(target => FocusTargets.IsWithin(target, area.Content!.Object));
+
+    /// <summary>Prefers what lies straight ahead; a control beside the way counts as further off.</summary>
+    private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
+    {
+        var (axis, sign) = direction.X != 0 ? (0, direction.X) : (1, direction.Y);
+        SceneObject? nearest = null;
+        var least = float.MaxValue;
+        foreach (var target in targets)
+        {
+            var box = FocusTargets.Box(target.Rect);
+            var way = box.Center - from.Center;
+            var gap = Vector2.Max(Vector2.Abs(way) - (box.Size + from.Size) / 2, Vector2.Zero);
+            var isAhead = way[axis] * sign > MathF.Min(box.Size[axis], from.Size[axis]) / 2;
+
+            // Beside the way, a control must lie wholly ahead: a wide row is not "left" of a button above it.
+            if (!isAhead || (gap[1 - axis] > 0 && way[axis] * sign < (box.Size[axis] + from.Size[axis]) * 0.4f))
+            {
+                continue;
+            }
+
+            var cost = gap[axis] + 4 * gap[1 - axis] + 0.1f * MathF.Abs(way[1 - axis]) + 0.01f * MathF.Abs(way[axis]);
+            if (cost < least)
+            {
+                (nearest, least) = (target, cost);
+            }
+        }
+
+        return nearest;
+    }
+
+    private static void Reveal(SceneObject target)
+    {
+        for (var area = FocusTargets.ScrollAreaAbove(target); area != null; area = FocusTargets.ScrollAreaAbove(area.Object))
+        {
+            var (box, view) = (FocusTargets.Box(target.Rect), FocusTargets.Box(area.View));
+            var way = box.Center - view.Center;
+            var room = Vector2.Max((view.Size - box.Size) / 2 - new Vector2(RevealMargin), Vector2.Zero);
+            area.ScrollByPixels(way - Vector2.Clamp(way, -room, room));
+        }
+    }
+}

@@ -1,0 +1,201 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// The one keyboard focus of all screens. Arrows go to the nearest control within reach, Tab goes through all of them,
+/// Enter presses. The focus shows only once a key was used, and returns to where it was when a dialog closes.
+/// </summary>
+public static partial class KeyboardFocus
+{
+    private const int HistoryLength = 16;
+    private const int FramesBetweenSearches = 6;
+    private static readonly List<(SceneObject Target, int Stamp)> History = [];
+    private static readonly List<(Component Owner, Func<bool> Condition)> Suspensions = [];
+    private static SceneObject? _current;
+    private static PointerEvent? _press;
+    private static int _stamp;
+    private static int _searchedIn;
+
+    /// <summary>The focused object, as of the last key or frame.</summary>
+    public static SceneObject? Current => _current.Alive();
+
+    /// <summary>True from the first navigation key until the next click or touch.</summary>
+    public static bool IsVisible { get; private set; }
+
+    private static bool IsSuspended
+    {
+        get
+        {
+            Suspensions.RemoveAll(static suspension => !suspension.Owner.IsAlive());
+            return Suspensions.Exists(static suspension => suspension.Condition());
+        }
+    }
+
+    /// <summary>Leaves the keys to the owner while the condition holds, as a running song needs.</summary>
+    public static void SuspendWhile(Component owner, Func<bool> condition) => Suspensions.Add((owner, condition));
+
+    /// <summary>Moves the focus from code, without making it visible.</summary>
+    public static void Set(SceneObject target)
+    {
+        History.RemoveAll(entry => entry.Target == target || !entry.Target.IsAlive());
+        if (History.Count == HistoryLength)
+        {
+            History.RemoveAt(0);
+        }
+
+        History.Add((target, NextStamp()));
+        _current = target;
+    }
+
+    internal static int NextStamp() => ++_stamp;
+
+    /// <summary>The object to draw the ring around in this frame, if any.</summary>
+    internal static SceneObject? Refresh()
+    {
+        if (!IsVisible || IsSuspended)
+        {
+            return null;
+        }
+
+        var isWithinReach = FocusTargets.IsWithinReach(_current);
+        if (!isWithinReach && GameTime.Frame - _searchedIn >= FramesBetweenSearches)
+        {
+            _searchedIn = GameTime.Frame;
+            _current = Choose(FocusTargets.All());
+            isWithinReach = _current != null;
+        }
+
+        return isWithinReach && !FocusTargets.IsCover(_current!) && FocusTargets.VisibleBox(_current!) is { Width: > 1, Height: > 1 } ? _current : null;
+    }
+
+    /// <summary>A click or touch hides the focus and lets it start from the default again.</summary>
+    internal static void Hide()
+    {
+        Release(click: false);
+        IsVisible = false;
+        History.Clear();
+        _current = null;
+    }
+
+    internal static void Reset()
+    {
+        _press = null;
+        Hide();
+        Suspensions.Clear();
+        _searchedIn = 0;
+    }
+
+    internal static void Handle(in InputEvent input)
+    {
+        var key = input.Key == Key.KeypadEnter ? Key.Return : input.Key;
+        if (input.Kind == InputKind.KeyUp && key == Key.Return)
+        {
+            Release(click: true);
+        }
+
+        var isOurs = key is Key.Left or Key.Right or Key.Up or Key.Down or Key.PageUp or Key.PageDown or Key.Tab || (key == Key.Return && !input.IsRepeat);
+        if (input.Kind != InputKind.KeyDown || !isOurs || IsSuspended)
+        {
+            return;
+        }
+
+        var targets = FocusTargets.All();
+        _current = Choose(targets);
+        targets.RemoveAll(FocusTargets.IsCover);
+        IsVisible = true;
+        if (_current == null)
+        {
+            if (InReadingOrder(targets).FirstOrDefault() is { } first)
+            {
+                MoveTo(first);
+            }
+        }
+        else if (key == Key.Tab)
+        {
+            Cycle(targets, input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        }
+        else if (!OfferToHandlers(key))
+        {
+            if (key == Key.Return)
+            {
+                Press(_current, input.Time);
+            }
+            else
+            {
+                Step(targets, key);
+            }
+        }
+    }
+
+    /// <summary>The newer of what the player focused last and the screen's default; else the only thing there is to press.</summary>
+    private static SceneObject? Choose(List<SceneObject> targets)
+    {
+        var remembered = History.FindLast(entry => targets.Contains(entry.Target));
+        var marked = targets.Select(target => target.Get<DefaultFocus>()).Where(mark => mark is { IsActiveAndEnabled: true }).MaxBy(mark => (mark!.Priority, mark.Stamp));
+        if (marked != null && marked.Stamp > remembered.Stamp)
+        {
+            return marked.Object;
+        }
+
+        var controls = targets.FindAll(target => !FocusTargets.IsCover(target));
+        return remembered.Target ?? (controls.Count == 1 ? controls[0] : controls.Count == 0 ? targets.LastOrDefault() : null);
+    }
+
+    private static bool OfferToHandlers(Key key)
+    {
+        for (var at = _current!.Transform; at != null; at = at.Parent)
+        {
+            foreach (var component in at.Object.Components)
+            {
+                // A scroll view takes keys only while it is the target itself; otherwise the focus scrolls it.
+                if (component is IFocusKeys handler && component.IsActiveAndEnabled && (component is not ScrollArea || at.Object == _current) && handler.OnFocusKey(key))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    // Enter acts like a finger, so that controls spring, and holding it makes a long press.
+    private static void Press(SceneObject target, double time)
+    {
+        Release(click: false);
+        Reveal(target);
+        if (target.Get<Control>() is null or Slider || FocusTargets.TouchPoint(target) is not { } point)
+        {
+            return;
+        }
+
+        _press = new PointerEvent { Position = point, PressPosition = point, Time = time, PressTime = time, Over = target, Pressed = target };
+        EventSystem.Send<IPointerPress>(target, _press, static (handler, pointer) => handler.OnPointerPress(pointer));
+    }
+
+    private static void Release(bool click)
+    {
+        if (_press is not { Pressed: { } target } press)
+        {
+            return;
+        }
+
+        _press = null;
+        press.Time = GameTime.RealNow;
+        click &= FocusTargets.IsWithinReach(target);
+        EventSystem.Send<IPointerRelease>(target, press, static (handler, pointer) => handler.OnPointerRelease(pointer));
+        if (click)
+        {
+            EventSystem.Send<IPointerClick>(target, press, static (handler, pointer) => handler.OnPointerClick(pointer));
+        }
+    }
+
+    internal static Vector2 DirectionOf(Key key) => key switch
+    {
+        Key.Left => -Vector2.UnitX,
+        Key.Right => Vector2.UnitX,
+        Key.Up or Key.PageUp => Vector2.UnitY,
+        Key.Down or Key.PageDown => -Vector2.UnitY,
+        _ => Vector2.Zero,
+    };
+}

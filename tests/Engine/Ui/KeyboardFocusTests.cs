@@ -1,0 +1,146 @@
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Engine.Ui;
+
+public class KeyboardFocusTests : IListScrollerDelegate
+{
+    private readonly UiStage _stage = new();
+    private readonly List<string> _clicks = [];
+    private ListScrollerCellView _rowTemplate = null!;
+
+    public int GetNumberOfCells(ListScroller scroller) => 100;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => 50;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        var row = scroller.GetCellView(_rowTemplate);
+        row.Object.Name = $"Row{dataIndex}";
+        return row;
+    }
+
+    // A B C
+    // D E F, of which E is the default and F is disabled
+    [Theory]
+    [InlineData("Return", "E")]
+    [InlineData("Left Return", "D")]
+    [InlineData("Up Left Return", "A")]
+    [InlineData("Left Left Down Return", "D")]
+    [InlineData("Right Return", "C")]
+    [InlineData("Tab Return Tab Return", "A B")]
+    public void Keys_of_one_frame_move_from_the_default_and_press(string keys, string clicked)
+    {
+        var buttons = "ABCDEF".Select((name, i) => Button($"{name}", 100 + i % 3 * 200, 300 - i / 3 * 100)).ToList();
+        buttons[4].Object.Add<DefaultFocus>();
+        buttons[5].Interactable = false;
+
+        Press(keys);
+
+        Assert.Equal(clicked, string.Join(' ', _clicks));
+    }
+
+    [Fact]
+    public void A_dialog_takes_the_focus_and_gives_it_back()
+    {
+        Button("Main", 100, 100).Object.Add<DefaultFocus>();
+        Button("Other", 300, 100);
+        Press("Right");
+
+        var dialog = Button("Shade", 0, 0, 800, 600).Object;
+        Button("No", 100, 300, parent: dialog);
+        Button("Yes", 300, 300, parent: dialog).Object.Add<DefaultFocus>();
+        Press("Return Down Left Left Return");
+        dialog.DestroyNow();
+        Press("Return");
+
+        Assert.Equal(["Yes", "No", "Other"], _clicks);
+    }
+
+    [Fact]
+    public void Nothing_is_pressed_under_a_guard_or_while_the_keys_are_lent_out()
+    {
+        var button = Button("Main", 100, 100);
+        var guard = _stage.Add<HitArea>("Guard", 0, 0, 800, 600);
+        Press("Return");
+        guard.Object.DestroyNow();
+        var isLent = true;
+        KeyboardFocus.SuspendWhile(button, () => isLent);
+        Press("Return");
+        Assert.Empty(_clicks);
+
+        isLent = false;
+        Press("Return");
+        Assert.Equal(["Main"], _clicks);
+    }
+
+    [Fact]
+    public void Enter_presses_a_cover_when_there_is_nothing_else_and_a_click_hides_the_focus()
+    {
+        Button("GoOn", 0, 0, 800, 600);
+        Assert.False(KeyboardFocus.IsVisible);
+        Press("Return");
+        Assert.Equal(["GoOn"], _clicks);
+        Assert.True(KeyboardFocus.IsVisible);
+
+        _stage.Tap(10, 10);
+        Assert.False(KeyboardFocus.IsVisible);
+    }
+
+    [Fact]
+    public void A_list_scrolls_row_by_row_and_lets_go_at_its_end()
+    {
+        _rowTemplate = Button("Template", 0, 0).Object.Add<Row>();
+        _rowTemplate.Object.SetActive(false);
+        Button("Below", 100, 20);
+        var view = _stage.Add<ScrollArea>("List", 0, 100, 400, 300);
+        view.Object.Add<HitArea>();
+        view.Object.Add<Mask>();
+        var list = view.Object.Add<ListScroller>();
+        list.Delegate = this;
+        _stage.Frame(2);
+
+        for (var row = 0; row < 100; row++)
+        {
+            Press("Down");
+            Assert.Equal($"Row{row}", KeyboardFocus.Current!.Name);
+            Assert.InRange(list.GetStartPosition(row) - list.ScrollPosition, 0, 250.5f);
+        }
+
+        Press("Down");
+        Assert.Equal("Below", KeyboardFocus.Current!.Name);
+        Press("Up PageUp");
+        Assert.Equal("Row94", KeyboardFocus.Current!.Name);
+    }
+
+    [Fact]
+    public void Arrows_set_a_slider_and_scroll_a_page_without_controls()
+    {
+        var slider = _stage.Add<Slider>("Slider", 100, 500, 400, 50);
+        slider.Object.Add<HitArea>();
+        slider.Object.Add<DefaultFocus>();
+        (slider.Max, slider.WholeNumbers) = (10, true);
+        var releases = 0;
+        slider.Released.Add(_ => releases++);
+        var page = _stage.Add<ScrollArea>("Page", 100, 100, 400, 300);
+        page.Object.Add<HitArea>();
+        page.Content = _stage.Add("Text", 0, -700, 400, 1000, page.Object).Rect;
+
+        Press("Right Right Right Left Return Down PageDown PageDown PageDown");
+
+        Assert.Equal((2, 4), (slider.Value, releases));
+        Assert.Equal(0, page.VerticalPosition, 3);
+    }
+
+    private Button Button(string name, float x, float y, float width = 150, float height = 60, SceneObject? parent = null)
+    {
+        var button = _stage.Add<Button>(name, x, y, width, height, parent);
+        button.Object.Add<HitArea>();
+        button.Clicked.Add(() => _clicks.Add(name));
+        return button;
+    }
+
+    private static void Press(string keys) => EventSystem.Deliver([
+        .. keys.Split(' ').Select(Enum.Parse<Key>).SelectMany(key => new[] { InputKind.KeyDown, InputKind.KeyUp }.Select(kind => new InputEvent(kind, GameTime.RealNow) { Key = key }))]);
+
+    public sealed class Row : ListScrollerCellView;
+}
