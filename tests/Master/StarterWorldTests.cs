@@ -128,6 +128,22 @@ public sealed partial class StarterWorldTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    /// <summary>A row that is sorted or merged into a cell of several lines would be lost without a word.</summary>
+    [Fact]
+    public void Every_row_is_one_line_and_no_text_id_is_doubled()
+    {
+        foreach (var path in Directory.EnumerateFiles(AssetFolder.Find(), "*.csv", SearchOption.AllDirectories))
+        {
+            var name = Path.GetFileName(path);
+            var lines = File.ReadAllLines(path);
+            _faults.AddRange(lines.Where(line => line.Count('"') % 2 == 1).Select(line => $"{name}: a cell spans lines at {line}"));
+            var keys = name.StartsWith("Text") ? lines.Select(line => line.Split(',')[0]) : lines;
+            _faults.AddRange(keys.CountBy(key => key).Where(key => key.Value > 1).Select(key => $"{name}: {key.Key} is doubled"));
+        }
+
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
     [Fact]
     public void A_live_finds_every_row_that_it_insists_on()
     {

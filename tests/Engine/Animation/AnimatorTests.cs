@@ -323,13 +323,13 @@ public class AnimatorTests
         _animator.Play("Run");
         Frame();
         Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Garbage.AssertNone(() =>
         {
-            Loop.Current.RunFrame(0.01);
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 100; i++)
+            {
+                Loop.Current.RunFrame(0.01);
+            }
+        });
     }
 
     public sealed class Listener : Component

@@ -242,14 +242,14 @@ public class TimelineTests
         _player.Play();
         Frame();
         Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 200; i++)
+        Garbage.AssertNone(() =>
         {
-            _player.Time = i * 0.1;
-            Frame();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 200; i++)
+            {
+                _player.Time = i * 0.1;
+                Frame();
+            }
+        });
     }
 
     public sealed class Receiver : Component, ITimelineReceiver

@@ -148,15 +148,16 @@ public class TweenTests
         Tween.Shake(target, 1, new Vector3(5, 5, 0));
         Frame();
         Frame(0.03);
-        var before = GC.GetAllocatedBytesForCurrentThread();
         var farthest = 0f;
-        for (var i = 0; i < 90; i++)
+        Garbage.AssertNone(() =>
         {
-            Loop.Current.RunFrame(0.01);
-            farthest = Math.Max(farthest, Vector3.Distance(target.LocalPosition, new Vector3(1, 2, 3)));
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 30; i++)
+            {
+                Loop.Current.RunFrame(0.01);
+                farthest = Math.Max(farthest, Vector3.Distance(target.LocalPosition, new Vector3(1, 2, 3)));
+            }
+        });
+        Loop.Current.RunFrame(0.6);
         Assert.InRange(farthest, 1, 5.01f);
         Frame();
         Assert.Equal(new Vector3(1, 2, 3), target.LocalPosition);

@@ -152,9 +152,7 @@ public class LayoutTests
         using var bitmap = new SkiaSharp.SKBitmap(800, 600);
         using var target = new SkiaSharp.SKCanvas(bitmap);
         Run(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Garbage.AssertNone(() => Run(50));
 
         void Run(int frames)
         {

@@ -296,14 +296,14 @@ public class ListScrollerTests : IListScrollerDelegate
             _stage.Frame();
         }
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Garbage.AssertNone(() =>
         {
-            _list.ScrollPosition = i * 97;
-            _stage.Frame();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 100; i++)
+            {
+                _list.ScrollPosition = i * 97;
+                _stage.Frame();
+            }
+        });
     }
 
     private void Load()

@@ -120,13 +120,13 @@ public class RichTextTests
             Count(i);
         }
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 300; i++)
+        Garbage.AssertNone(() =>
         {
-            Count(i);
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 300; i++)
+            {
+                Count(i);
+            }
+        });
 
         void Count(int i)
         {

@@ -78,7 +78,7 @@ public static partial class KeyboardFocus
                 return false;
             }
 
-            from = from with { X = from.X - moved.X, Y = from.Y - moved.Y };
+            from = new Area(from.X - moved.X, from.Y - moved.Y, from.Width, from.Height);
         }
 
         // A long stretch without controls: the view has moved on, and takes the next key too.
