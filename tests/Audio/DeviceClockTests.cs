@@ -14,7 +14,7 @@ public class DeviceClockTests
     [InlineData(60, 150)]
     [InlineData(93.75, 150)]
     [InlineData(240, -150)]
-    public void TheClockStaysWithTheCardAndNeverGoesBack(double framesPerSecond, double millionthsOff)
+    public void The_clock_stays_with_the_card_and_never_goes_back(double framesPerSecond, double millionthsOff)
     {
         var random = new Random(1);
         var clock = new DeviceClock(Rate, Block);

@@ -11,7 +11,7 @@ public sealed class PlaybackTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ACueRunsFromItsStartToItsEnd(bool streamed)
+    public void A_cue_runs_from_its_start_to_its_end(bool streamed)
     {
         var cue = Cue("", streamed: streamed);
         var player = new AudioPlayer(_sounds.Audio) { StartTime = 0.25 };
@@ -35,7 +35,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void APreparedCueCountsAsPlayingButHasNoTimeUntilItIsResumed()
+    public void A_prepared_cue_counts_as_playing_but_has_no_time_until_it_is_resumed()
     {
         var playback = new AudioPlayer(_sounds.Audio).Prepare(Cue("", streamed: true));
         _sounds.WaitUntil(() => playback.Status == PlaybackStatus.Playing);
@@ -48,7 +48,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void ALoopCountsItsTimeOnAndRepeatsItsMiddle()
+    public void A_loop_counts_its_time_on_and_repeats_its_middle()
     {
         var playback = new AudioPlayer(_sounds.Audio).Play(Cue("loop='true' loopStart='0.2' loopEnd='0.6'"));
         _sounds.Step(0.0, 1);
@@ -59,7 +59,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void AStoppedSoundFadesInItsReleaseTimeUnlessItMustEndAtOnce()
+    public void A_stopped_sound_fades_in_its_release_time_unless_it_must_end_at_once()
     {
         var cue = Cue("release='0.2' volume='0.5'");
         var fading = new AudioPlayer(_sounds.Audio).Play(cue);
@@ -75,7 +75,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void CategoriesSetTheVolumeAndStepBackForOthers()
+    public void Categories_set_the_volume_and_step_back_for_others()
     {
         _sounds.File("mix.xml", "<Mix><Duck category='MUSIC' by='VOICE' volume='0.5' seconds='0.1' /></Mix>");
         var music = new AudioPlayer(_sounds.Audio).Play(Cue("category='MUSIC'"));
@@ -95,7 +95,7 @@ public sealed class PlaybackTests : IDisposable
     [InlineData("JudgementByPitch", "C5", 1, 2)]
     [InlineData("JudgementByPitch", "NonePitch", 0, 1)]
     [InlineData("", "", 0, 1)]
-    public void ASelectorChoosesThePitchAndSilenceWithoutOne(string selector, string label, float gain, double speed)
+    public void A_selector_chooses_the_pitch_and_silence_without_one(string selector, string label, float gain, double speed)
     {
         var player = new AudioPlayer(_sounds.Audio);
         player.Select(selector, label);
@@ -106,7 +106,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void ABusHearsWhatItsCategoriesPlay()
+    public void A_bus_hears_what_its_categories_play()
     {
         _sounds.File("mix.xml", "<Mix><Bus name='VoiceMixer' categories='V_CHARA V_MENU' /></Mix>");
         var bus = _sounds.Audio.Bus("VoiceMixer");
@@ -124,7 +124,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void ABankWithoutAFileOrWithDamagedSoundsEndsItsLoading()
+    public void A_bank_without_a_file_or_with_damaged_sounds_ends_its_loading()
     {
         _sounds.Sine("good.ogg", 0.1).File("bad.ogg", "no sound")
             .Bank("Half", "<Cue name='a' file='good.ogg' /><Cue name='b' file='bad.ogg' /><Cue name='c' file='none.ogg' />")
@@ -136,7 +136,7 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void UnloadingABankEndsWhatItPlays()
+    public void Unloading_a_bank_ends_what_it_plays()
     {
         var cue = Cue("");
         var playback = new AudioPlayer(_sounds.Audio).Play(cue);

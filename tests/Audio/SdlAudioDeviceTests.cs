@@ -12,7 +12,7 @@ public sealed class SdlAudioDeviceTests : IDisposable
 
     /// <summary>SDL's own stand-in for a sound card takes samples on a real thread.</summary>
     [Fact]
-    public void ASoundPlaysThroughTheMixerAndEnds()
+    public void A_sound_plays_through_the_mixer_and_ends()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         var cue = _sounds.Sine("a.ogg", 0.3).Bank("B", "<Cue name='a' file='a.ogg' />").Load("B").Find("a")!;

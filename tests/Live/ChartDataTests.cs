@@ -18,11 +18,11 @@ public class ChartDataTests
     [InlineData(Pitch.E2, -5, Pitch.B1)]
     [InlineData(Pitch.NonePitch, 3, Pitch.NonePitch)]
     [InlineData(Pitch.C6, -24, Pitch.C4)]
-    public void PitchesMoveBySemitones(Pitch pitch, int semitones, Pitch expected) =>
+    public void Pitches_move_by_semitones(Pitch pitch, int semitones, Pitch expected) =>
         Assert.Equal(expected, NoteData.Modulate(pitch, semitones));
 
     [Fact]
-    public void SidesCountOnlyWhereTheDifficultyHonoursThem()
+    public void Sides_count_only_where_the_difficulty_honours_them()
     {
         var note = new NoteData { InputType = InputType.Left, ValidInputLR = false };
         Assert.Equal(InputType.Either, note.InputType);
@@ -35,14 +35,14 @@ public class ChartDataTests
     [InlineData(1f, 0f, 0f, 0f)]
     [InlineData(0f, 0f, 4f, 0f)]
     [InlineData(6.2831855f, 1f, 0f, 360f)]
-    public void AnArcTurnsByItsLength(float length, float radius, float heightPerLap, float angle)
+    public void An_arc_turns_by_its_length(float length, float radius, float heightPerLap, float angle)
     {
         Assert.Equal(angle, LaneData.CalculateCircleAngle(radius, length, heightPerLap), 3);
         Assert.Equal(radius, LaneData.CalculateCircleRadius(angle, length, heightPerLap), 3);
     }
 
     [Fact]
-    public void ACurveIsMeasuredInStepsThatFollowItsLength()
+    public void A_curve_is_measured_in_steps_that_follow_its_length()
     {
         var curve = LaneData.CreateBezierCurveAnalysisData([Point(0), Point(0.5f), Point(3.77f)])!;
 
@@ -56,7 +56,7 @@ public class ChartDataTests
     }
 
     [Fact]
-    public void ANoteIsInItsWindowFromBeforeItAppearsToItsEnd()
+    public void A_note_is_in_its_window_from_before_it_appears_to_its_end()
     {
         var (clocks, settings) = (BeatSyncManager.Instance, IngameSettingsAsset.UseAsset);
         try
@@ -77,7 +77,7 @@ public class ChartDataTests
     }
 
     [Fact]
-    public void ATempoChangeKeepsSecondsAndBeatsTogether()
+    public void A_tempo_change_keeps_seconds_and_beats_together()
     {
         var asset = new TempoCodeAsset { tempoCodeList = [new(120, 0, 0, 4, 4, 0), new(60, 2, 0, 3, 4, 0)] };
         asset.CalculateTempoMapBeatMeasure();

@@ -27,7 +27,7 @@ public sealed class EveryChartTests : LiveFixture
 
     [Theory]
     [MemberData(nameof(Charts))]
-    public void PerfectHandsPlayItPerfectly(int song, Difficulty difficulty)
+    public void Perfect_hands_play_it_perfectly(int song, Difficulty difficulty)
     {
         var (chart, lanes) = Load(song, difficulty);
         var live = Live(chart, lanes);
@@ -43,7 +43,7 @@ public sealed class EveryChartTests : LiveFixture
     /// <summary>When a chart has changed, the borders of its ranks must follow.</summary>
     [Theory]
     [MemberData(nameof(Charts))]
-    public void ItsHighestRankIsInReachOfANewcomer(int song, Difficulty difficulty)
+    public void Its_highest_rank_is_in_reach_of_a_newcomer(int song, Difficulty difficulty)
     {
         const int newcomersPower = 11000;
         var (chart, lanes) = Load(song, difficulty);

@@ -15,7 +15,7 @@ public sealed class HandsTests : LiveFixture
 
     /// <summary>One hand at the mouse plays every kind of note that does not ask for two.</summary>
     [Fact]
-    public void TheMousePlaysWithOneHand()
+    public void The_mouse_plays_with_one_hand()
     {
         var live = Live(Chart("Tap 2, Hold 3 1, Flick 5, HoldFlick 6 1, Repeatedly 8 0.2"));
         Play(live, 60,
@@ -28,7 +28,7 @@ public sealed class HandsTests : LiveFixture
 
     /// <summary>Two fingers at once: the upper one is the left hand, and each may lift without the other.</summary>
     [Fact]
-    public void FingersPlaySidesOfTheirOwn()
+    public void Fingers_play_sides_of_their_own()
     {
         Context.SelectedDifficulty = ChartPlayer.Difficulty.VeryHardPlus;
         var live = Live(Chart("Tap 2 left, Tap 3 right, Tap 4 both, Tap 5 left, Hold 6 1"));
@@ -45,7 +45,7 @@ public sealed class HandsTests : LiveFixture
     [Theory]
     [InlineData(true, "PPPPP")]
     [InlineData(false, "PP---")]
-    public void APauseDoesNotForgetTheFingers(bool holds, string grades)
+    public void A_pause_does_not_forget_the_fingers(bool holds, string grades)
     {
         var live = Live(Chart("Hold 2 1"));
         Play(live, 60, Press(1, 2, 9, Top), until: 2.4);
@@ -70,7 +70,7 @@ public sealed class HandsTests : LiveFixture
     [InlineData(0.02, 0.15, 0, 2, false)]
     [InlineData(0.004, 0.1, 0, 4, true)]
     [InlineData(0.02, 0, 0.3, 1, true)]
-    public void AFlickIsALongStepInASixtiethOfASecond(double seconds, double right, double up, int steps, bool flicks)
+    public void A_flick_is_a_long_step_in_a_sixtieth_of_a_second(double seconds, double right, double up, int steps, bool flicks)
     {
         var threshold = new IngameInputManager.FlickGestureDescriptor(0.1f, 0.2f);
         var finger = new FlickGesture(threshold, threshold);

@@ -44,7 +44,7 @@ public sealed class JudgementTests : LiveFixture
 
     [Theory]
     [MemberData(nameof(Rows))]
-    public void HandsEarnTheSameGradesOnEveryDisplay(string chart, string hands, string grades, int bestCombo)
+    public void Hands_earn_the_same_grades_on_every_display(string chart, string hands, string grades, int bestCombo)
     {
         foreach (var framesPerSecond in (double[])[30, 60, 240, 13.7])
         {
@@ -60,7 +60,7 @@ public sealed class JudgementTests : LiveFixture
     [InlineData(ChartPlayer.PlayMode.APAuto, "P, P, PPPPP, PPPPP, PPPPP, PPP, P", 20)]
     [InlineData(ChartPlayer.PlayMode.FCFAuto, "G, G, PPPPP, PPPPP, PPPPP, PPP, P", 20)]
     [InlineData(ChartPlayer.PlayMode.Auto, "o, o, ooooo, ooooo, ooo, ooo, -", 0)]
-    public void NotesPlayThemselves(ChartPlayer.PlayMode mode, string grades, int bestCombo)
+    public void Notes_play_themselves(ChartPlayer.PlayMode mode, string grades, int bestCombo)
     {
         foreach (var framesPerSecond in (double[])[10, 60])
         {
@@ -73,7 +73,7 @@ public sealed class JudgementTests : LiveFixture
     }
 
     [Fact]
-    public void AContestCountsThreeTimesTheTapsAndKnowsNoSkills()
+    public void A_contest_counts_three_times_the_taps_and_knows_no_skills()
     {
         Context.IsScoreRankingMode = true;
         var live = Live(Chart("Tap 1 skill, Repeatedly 2 0.1, Tap 4"));

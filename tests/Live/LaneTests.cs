@@ -20,7 +20,7 @@ public sealed class LaneTests : LiveFixture
     private static ConfigDataModel Config => Player.ConfigDataUseCase.Model!;
 
     [Fact]
-    public void ASecondLiesWhereTheLaneIsThen()
+    public void A_second_lies_where_the_lane_is_then()
     {
         var lane = Lane(
             new LaneData { second = 4, Length = 10 },
@@ -46,7 +46,7 @@ public sealed class LaneTests : LiveFixture
     }
 
     [Fact]
-    public void ACurveIsRunThroughAtAnEvenSpeed()
+    public void A_curve_is_run_through_at_an_even_speed()
     {
         var curve = new LaneData { primitiveType = LaneData.PrimitiveType.BezierCurve, BezierCurveParams_Scale = 2 };
         curve.BezierCurveParams_Points.Add(new LaneData.BezierCurvePointData { outHandleLength = 3, outHandleRotation = default });
@@ -62,7 +62,7 @@ public sealed class LaneTests : LiveFixture
     }
 
     [Fact]
-    public void DotsKeepTheirPlacesWhileTheWindowMoves()
+    public void Dots_keep_their_places_while_the_window_moves()
     {
         var lane = Straight();
         var dots = new LaneDotDrawer();
@@ -91,7 +91,7 @@ public sealed class LaneTests : LiveFixture
     }
 
     [Fact]
-    public void ALineShowsWhatIsLeftOfAHold()
+    public void A_line_shows_what_is_left_of_a_hold()
     {
         var lane = Straight();
         var lines = new LaneHoldLineDrawer();
@@ -120,7 +120,7 @@ public sealed class LaneTests : LiveFixture
     }
 
     [Fact]
-    public void SquaresStandAlongANoteOfManyTaps()
+    public void Squares_stand_along_a_note_of_many_taps()
     {
         var lane = Straight();
         var squares = new LaneSquareDrawer();
@@ -154,7 +154,7 @@ public sealed class LaneTests : LiveFixture
     [InlineData(NoteData.Type.Hold, 10, typeof(HoldNoteAsset))]
     [InlineData(NoteData.Type.Flick, 20, typeof(FlickNoteAsset))]
     [InlineData(NoteData.Type.Scratch, 0, null)]
-    public void EveryNoteGetsAnObjectThatFits(NoteData.Type type, int variant, Type? kind)
+    public void Every_note_gets_an_object_that_fits(NoteData.Type type, int variant, Type? kind)
     {
         var pooler = Assets.Get<SceneTemplate>("LiveLane")!.Instantiate().Get<NotesPooler>()!;
         pooler.Initialize();

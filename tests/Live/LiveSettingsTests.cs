@@ -9,7 +9,7 @@ namespace Tempolane.Tests.Live;
 public sealed class LiveSettingsTests : LiveFixture
 {
     [Fact]
-    public void TheFileTunesTheLive()
+    public void The_file_tunes_the_live()
     {
         var settings = Assets.Get<IngameSettingsAsset>("IngameSettings")!;
         Assert.Contains(Key.F, settings.Keys.Left);
@@ -34,7 +34,7 @@ public sealed class LiveSettingsTests : LiveFixture
     [Theory]
     [InlineData(true, 1f, 60, 1f)]
     [InlineData(false, 1f, 120, 0.5f)]
-    public void TheLeadTimeIsInBeatsOrSeconds(bool asSecond, float leadTime, float tempo, float seconds)
+    public void The_lead_time_is_in_beats_or_seconds(bool asSecond, float leadTime, float tempo, float seconds)
     {
         Clock.Initialize(0, tempo, 4, 4);
         var settings = new IngameSettingsAsset { AsSecond = asSecond, LeadTime = leadTime };

@@ -25,7 +25,7 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Fact]
-    public void ATapComesInAheadOfItsTimeAndItsRingClosesOnIt()
+    public void A_tap_comes_in_ahead_of_its_time_and_its_ring_closes_on_it()
     {
         Begin("Tap 5 left");
         GoTo(2.5f);
@@ -47,7 +47,7 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Fact]
-    public void AHoldLosesItsHeadAndKeepsItsEnd()
+    public void A_hold_loses_its_head_and_keeps_its_end()
     {
         Begin("Hold 5 2");
         GoTo(5.5f);
@@ -66,7 +66,7 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Fact]
-    public void ANoteOfManyTapsCountsDownSwellsAndRidesOnTheMarker()
+    public void A_note_of_many_taps_counts_down_swells_and_rides_on_the_marker()
     {
         Begin("Repeatedly 5 2");
         GoTo(4.5f);
@@ -86,7 +86,7 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Fact]
-    public void TheTrailsHandOverAroundTheFever()
+    public void The_trails_hand_over_around_the_fever()
     {
         Begin("Tap 5");
         var marker = _player.NoteMarker!;
@@ -106,14 +106,14 @@ public sealed class NoteLookTests : LiveFixture
     [InlineData(1200, 1, "+1200")]
     [InlineData(0, 0, "+0")]
     [InlineData(-50, 1, "-50")]
-    public void PointsAreWrittenWithTheirSign(int score, float factor, string text)
+    public void Points_are_written_with_their_sign(int score, float factor, string text)
     {
         Span<char> written = stackalloc char[64];
         Assert.Equal(text, written[..ScoreMessagePooler.Write(written, score, factor)].ToString());
     }
 
     [Fact]
-    public void TheStageIsDrawnAtAnAllowedSize()
+    public void The_stage_is_drawn_at_an_allowed_size()
     {
         var stage = SceneText.Template("""
             <Stage><RenderTargetScaler _mainCamera="Eye" _subCameras="Notes, Front" _backBufferMaterial="StageCopy"/>

@@ -9,7 +9,7 @@ namespace Tempolane.Tests.Live;
 public sealed class ReplayRecordTests
 {
     [Fact]
-    public void ARecordComesBackAsItWasSent()
+    public void A_record_comes_back_as_it_was_sent()
     {
         var sent = Record();
         var manager = new SceneObject("Replay").Add<ReplayDataManager>();
@@ -36,7 +36,7 @@ public sealed class ReplayRecordTests
 
     /// <summary>What others read: the names, types and order of the stream, through a reader that knows nothing of ours.</summary>
     [Fact]
-    public void TheStreamNamesItsTypes()
+    public void The_stream_names_its_types()
     {
         var root = NrbfDecoder.DecodeClassRecord(new MemoryStream(ReplayRecordWriter.Write(Record())));
         Assert.Equal("Vay.ReplayDataManager+ReplayData", root.TypeName.FullName);
@@ -53,7 +53,7 @@ public sealed class ReplayRecordTests
     }
 
     [Fact]
-    public void WhatIsNoRecordIsRefused()
+    public void What_is_no_record_is_refused()
     {
         var plain = ReplayRecordWriter.Write(Record());
         Refuses(ReplayDataManager.Compress([.. plain.Take(plain.Length / 2)]));

@@ -13,7 +13,7 @@ public sealed class ScoreTests : LiveFixture
     [InlineData(30000, 0.3f, 9000)]
     [InlineData(2_000_000_000, 1f, 2_000_000_000)]
     [InlineData(-7, 0.5f, -3)]
-    public void PointsAreCutOffAtEveryStep(int points, float factor, int expected) =>
+    public void Points_are_cut_off_at_every_step(int points, float factor, int expected) =>
         Assert.Equal(expected, IngameScoreManager.SafeMultiply(points, (decimal)factor));
 
     /// <summary>A deck of 30000, 0.3 points for each of its power, and one thing that differs a row.</summary>
@@ -28,7 +28,7 @@ public sealed class ScoreTests : LiveFixture
     [InlineData("a skill that gives points", Grade.Miss, NoteCategory.Normal, 100 + 3000)]
     [InlineData("a skill that adds power", Grade.Perfect, NoteCategory.Normal, 9300)]
     [InlineData("an ad-lib", Grade.Perfect, NoteCategory.Normal, 0)]
-    public void EachNoteBringsItsPoints(string what, Grade grade, NoteCategory category, int expected)
+    public void Each_note_brings_its_points(string what, Grade grade, NoteCategory category, int expected)
     {
         Put("IngameConfigTable", """{"ingameConfigId":1,"noteBorderId":1,"comboBonusId":9,"powerTransrateRate":0.3,"scoreRateId":1,"longNoteAdditionalCoefficient":0.5,"comboBonusAdditionalRateInFever":1.5,"addScoreRateInFever":1.2}""");
         Put("ComboBonusTable", """{"comboBonusId":9,"comboNum":0,"rate":1},{"comboBonusId":9,"comboNum":50,"rate":1.1}""");
@@ -53,8 +53,26 @@ public sealed class ScoreTests : LiveFixture
         Assert.Equal(what == "an ad-lib" ? 0 : 1, score.NoteCategoryHistory.Count);
     }
 
+    [Theory]
+    [InlineData(Grade.Perfect, true)]
+    [InlineData(Grade.Great, false)]
+    [InlineData(Grade.Good, false)]
+    public void One_lesser_grade_denies_all_perfect(Grade second, bool expected)
+    {
+        var score = new IngameScoreManager();
+        score.Initialize(ChartPlayer.IngameConfigId, null);
+        var effects = new SkillAbilityEffects();
+        effects.Reset();
+        foreach (var grade in (Grade[])[Grade.Perfect, second, Grade.Perfect])
+        {
+            score.UpdateByJudgement(grade, isBeforFeverStartTime: true, inFever: false, isAd_lib: false, isSkill: false, NoteCategory.Normal, comboCount: 1, effects, NoteBonusType.Tap);
+        }
+
+        Assert.Equal(expected, score.IsAllPerfect(isFullCombo: true));
+    }
+
     [Fact]
-    public void TheComboCountsRunsOfAtLeastTwo()
+    public void The_combo_counts_runs_of_at_least_two()
     {
         var live = Live(Chart("Tap 1, Tap 2, Tap 3, Tap 4, Tap 5, Tap 6"));
         var combos = new List<int>();

@@ -15,7 +15,7 @@ public sealed class SkillTests : LiveFixture
     [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATIONBORDER", "", "Miss", "1 F, 2.06 F, 3.06 F", "P, P, P", 3)]
     [InlineData("SKILL_COND_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Great", "1 F, 2.1 F, 3.01 F", "P, G, P", 3)]
     [InlineData("SKILL_COND_END_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Perfect", "1 F, 2.1 F, 3.07 F", "P, o, G", 3)]
-    public void ASkillChangesWhatHandsEarn(string condition, string ability, string conditionGrade, string abilityGrade, string hands, string grades, int combo)
+    public void A_skill_changes_what_hands_earn(string condition, string ability, string conditionGrade, string abilityGrade, string hands, string grades, int combo)
     {
         Put("SkillTypeTable", $$"""{"skillTypeId":901,"skillCondition1":"{{condition}}","skillAbility1":"{{ability}}"}""");
         Put("SkillInfoTable", """{"skillInfoId":901,"skillTypeId":901}""");
@@ -30,7 +30,7 @@ public sealed class SkillTests : LiveFixture
     }
 
     [Fact]
-    public void TheStrongestEffectCountsAndPointsAddUp()
+    public void The_strongest_effect_counts_and_points_add_up()
     {
         var all = new SkillAbilityEffects();
         all.Reset();

@@ -13,7 +13,7 @@ public sealed class WholeSongTests : LiveFixture
     [InlineData(100100, Difficulty.Hard)]
     [InlineData(100500, Difficulty.VeryHard)]
     [InlineData(100900, Difficulty.Extra)]
-    public void TheSameHandsEarnTheSameScoreOnEveryDisplayAndFromTheRecord(int song, Difficulty difficulty)
+    public void The_same_hands_earn_the_same_score_on_every_display_and_from_the_record(int song, Difficulty difficulty)
     {
         var (chart, lanes) = Load(song, difficulty);
         var hands = HumanHands(chart, new Random(song));
@@ -52,7 +52,7 @@ public sealed class WholeSongTests : LiveFixture
     [InlineData(100200, Difficulty.Normal)]
     [InlineData(100500, Difficulty.ExtraPlus)]
     [InlineData(100900, Difficulty.VeryHardPlus)]
-    public void AChartThatPlaysItselfIsAFullComboAtAnyRate(int song, Difficulty difficulty)
+    public void A_chart_that_plays_itself_is_a_full_combo_at_any_rate(int song, Difficulty difficulty)
     {
         var (chart, lanes) = Load(song, difficulty);
         foreach (var framesPerSecond in (double[])[20, 60])

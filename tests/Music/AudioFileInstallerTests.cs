@@ -34,7 +34,7 @@ public sealed class AudioFileInstallerTests : MusicTests
     }
 
     [Fact]
-    public void ADownloadedBankIsPlayedAndOnlyFetchedAgainWhenTheCatalogueHasAnother()
+    public void A_downloaded_bank_is_played_and_only_fetched_again_when_the_catalogue_has_another()
     {
         Bank("V_New", "hello");
         _files["V_New.acb"] = Package("V_New.bank.xml", "second.ogg");
@@ -56,7 +56,7 @@ public sealed class AudioFileInstallerTests : MusicTests
     }
 
     [Fact]
-    public void ABadFileNeitherReplacesTheGoodOneNorEndsOutsideTheFolder()
+    public void A_bad_file_neither_replaces_the_good_one_nor_ends_outside_the_folder()
     {
         _files["B.acb"] = [1, 2, 3];
         var good = Entry("B", "B.acb");
@@ -85,7 +85,7 @@ public sealed class AudioFileInstallerTests : MusicTests
     }
 
     [Fact]
-    public void ShippedFilesCountAsInstalledAndCompanionsAreQueuedWithTheirBank()
+    public void Shipped_files_count_as_installed_and_companions_are_queued_with_their_bank()
     {
         _files["B.acb"] = _files["B.awb"] = [1];
         var installer = Installer(Entry("SE_SYS", "B.acb"), Entry("B", "B.acb"), Entry("B_awb", "B.awb"));

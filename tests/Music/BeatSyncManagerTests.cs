@@ -15,7 +15,7 @@ public sealed class BeatSyncManagerTests : MusicTests
 
     [Theory]
     [MemberData(nameof(Rates))]
-    public void TheClockFollowsTheSongThroughPauseSeekAndEnd(int framesPerSecond)
+    public void The_clock_follows_the_song_through_pause_seek_and_end(int framesPerSecond)
     {
         Load("Song", "song");
         var frame = 1.0 / framesPerSecond;
@@ -57,7 +57,7 @@ public sealed class BeatSyncManagerTests : MusicTests
 
     [Theory]
     [MemberData(nameof(Rates))]
-    public void BeatsComeOnceAndInTimeThroughATempoChange(int framesPerSecond)
+    public void Beats_come_once_and_in_time_through_a_tempo_change(int framesPerSecond)
     {
         var map = new TempoMap();
         map.AddTempoCode(new TempoCode(240, 0.5f, 1, 2, 4, 0.25f));
@@ -80,7 +80,7 @@ public sealed class BeatSyncManagerTests : MusicTests
     }
 
     [Fact]
-    public void ALongFrameRaisesEachEventOnceWithTheNewestNumber()
+    public void A_long_frame_raises_each_event_once_with_the_newest_number()
     {
         var time = new MusicTimeInfo();
         time.Initialize(0, 120, 4, 4);
@@ -98,7 +98,7 @@ public sealed class BeatSyncManagerTests : MusicTests
     }
 
     [Fact]
-    public void WithoutMusicTheClockCountsTheFramesAndResettingForgetsTheSong()
+    public void Without_music_the_clock_counts_the_frames_and_resetting_forgets_the_song()
     {
         Sounds.Step(0.5, 2);
         Assert.Equal(-9999, _clock.CurrentMusicTime.SecondRaw, 0.01);
@@ -113,7 +113,7 @@ public sealed class BeatSyncManagerTests : MusicTests
     }
 
     [Fact]
-    public void AnotherSectionIsReportedOnce()
+    public void Another_section_is_reported_once()
     {
         var heard = new List<(int, int)>();
         _clock.Event_OnSongSectionChanged += (now, before) => heard.Add((now, before));

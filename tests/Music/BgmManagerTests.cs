@@ -13,7 +13,7 @@ public sealed class BgmManagerTests : MusicTests
     public BgmManagerTests() => _bgm = Service<BgmManager>();
 
     [Fact]
-    public void MusicStartsWhenItsBankIsThereAndGoesOnWhenItIsAskedForAgain()
+    public void Music_starts_when_its_bank_is_there_and_goes_on_when_it_is_asked_for_again()
     {
         Bank("BGM_Home", "home");
         Bank("BGM_Other", "other");
@@ -30,7 +30,7 @@ public sealed class BgmManagerTests : MusicTests
     }
 
     [Fact]
-    public void PreviewsWaitForTheirBankFadeAndLetItGoAfterTheLast()
+    public void Previews_wait_for_their_bank_fade_and_let_it_go_after_the_last()
     {
         Service<MasterManager>();
         MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, Songs);

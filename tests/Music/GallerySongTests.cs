@@ -21,7 +21,7 @@ public sealed class GallerySongTests : IDisposable
     }
 
     [Fact]
-    public void TheBeatIsCountedWhileTheSongIsHeard()
+    public void The_beat_is_counted_while_the_song_is_heard()
     {
         var song = _root.Get<GallerySong>()!;
         var count = _root.Find("Count")!.Get<RichText>()!;

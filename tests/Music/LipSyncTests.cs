@@ -11,7 +11,7 @@ public sealed class LipSyncTests : MusicTests
     [InlineData(2, 370, 1250)]
     [InlineData(3, 560, 2300)]
     [InlineData(4, 500, 900)]
-    public void TheMouthFollowsTheVowelWhateverTheVolume(int vowel, float low, float high)
+    public void The_mouth_follows_the_vowel_whatever_the_volume(int vowel, float low, float high)
     {
         Sounds.Tones("second.ogg", 1, 0.2f, low, high).Bank("Voice", "<Cue name='voice' file='second.ogg'/>");
         Sound.LoadBank("Voice");
@@ -35,7 +35,7 @@ public sealed class LipSyncTests : MusicTests
     [InlineData(new[] { 0.05f, 0.3f, 0.3f, 0.2f, 0 }, true, new[] { 0f, 1, 0, 0, 0 }, true)]
     [InlineData(new[] { 0.1f, 0.1f, 0, 0, 0 }, true, new[] { 0f, 0, 0, 0, 0 }, false)]
     [InlineData(new[] { 0.05f, 0.3f, 0.4f, 0.2f, 0 }, false, new[] { 0.05f, 0.3f, 0.4f, 0.2f, 0 }, true)]
-    public void OnlyAStrongVowelStandsAlone(float[] weights, bool alone, float[] shown, bool isStrong)
+    public void Only_a_strong_vowel_stands_alone(float[] weights, bool alone, float[] shown, bool isStrong)
     {
         Assert.Equal(isStrong, VayLipsShape.ChooseStrongest(weights, alone));
         Assert.Equal(shown, weights);

@@ -25,7 +25,7 @@ public sealed class MusicSyncTests : MusicTests
     [InlineData(3, new[] { 2, 5 })]
     [InlineData(-2, new[] { 1, 3, 5 })]
     [InlineData(0, new int[0])]
-    public void AModifierReactsOnEveryNthBeatUntilItIsDestroyed(int every, int[] beats)
+    public void A_modifier_reacts_on_every_nth_beat_until_it_is_destroyed(int every, int[] beats)
     {
         var ear = Stage($"<Ear><BeatEar reactOnBeat='true' reactBeatNum='{every}'/></Ear>").Get<BeatEar>()!;
         Sounds.Step(0);
@@ -39,7 +39,7 @@ public sealed class MusicSyncTests : MusicTests
     }
 
     [Fact]
-    public void MarkedObjectsPulseInSizeAndColour()
+    public void Marked_objects_pulse_in_size_and_colour()
     {
         var stage = Stage("""
             <Stage><MSColorScaleAnimator reactOnBeat="true" duration="1" ease="Linear" fromScale="1" toScale="3" fromColor="#000000" toColor="#FFFFFF" colorIntensity="2"/>
@@ -57,7 +57,7 @@ public sealed class MusicSyncTests : MusicTests
     }
 
     [Fact]
-    public void TimelinesRunAsFastAsTheSong()
+    public void Timelines_run_as_fast_as_the_song()
     {
         _clock.SetTempo(120, 4, 4);
         var stretcher = Stage("<Stage><TimelinePlayer/><PlayableDirectorStretcher/><MSPlayTimeline/></Stage>").Get<PlayableDirectorStretcher>()!;
@@ -69,7 +69,7 @@ public sealed class MusicSyncTests : MusicTests
     }
 
     [Fact]
-    public void MessagesAndSoundsReachTheirTargets()
+    public void Messages_and_sounds_reach_their_targets()
     {
         Load("B", "a", "b");
         var stage = Stage("<Stage><AnimEventDeliverer/><SoundPlayer cueList='a, b'/><PlaySoundCaller/><SignalDeliverer/></Stage>");

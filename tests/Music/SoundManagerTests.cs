@@ -6,7 +6,7 @@ namespace Tempolane.Tests.Music;
 public sealed class SoundManagerTests : MusicTests
 {
     [Fact]
-    public void ABankStaysUntilItsLastReferenceIsReleased()
+    public void A_bank_stays_until_its_last_reference_is_released()
     {
         Bank("B", "a");
         Sound.LoadBank("B");
@@ -24,7 +24,7 @@ public sealed class SoundManagerTests : MusicTests
     }
 
     [Fact]
-    public void ABankThatFailsOrIsReleasedWhileItLoadsLeavesNothingBehind()
+    public void A_bank_that_fails_or_is_released_while_it_loads_leaves_nothing_behind()
     {
         Sound.LoadBank("Missing");
         Bank("B", "a");
@@ -37,7 +37,7 @@ public sealed class SoundManagerTests : MusicTests
     }
 
     [Fact]
-    public void ACueOfTwoBanksPlaysFromTheFirstAndThenFromTheOneThatIsLeft()
+    public void A_cue_of_two_banks_plays_from_the_first_and_then_from_the_one_that_is_left()
     {
         Load("First", "a");
         Load("Second", "a");
@@ -52,14 +52,14 @@ public sealed class SoundManagerTests : MusicTests
     [InlineData(SystemSe.StrongCancel, "SE_System_Cancel")]
     [InlineData(SystemSe.Open, "SE_System_WindowOpen")]
     [InlineData((SystemSe)9, null)]
-    public void SystemSoundsHaveTheirCues(SystemSe sound, string? cue)
+    public void System_sounds_have_their_cues(SystemSe sound, string? cue)
     {
         Load("SE_SYS", "SE_System_OK", "SE_System_Cancel", "SE_System_WindowOpen");
         Assert.Equal(cue, Sound.Play(sound)?.CueName);
     }
 
     [Fact]
-    public void AHandleTellsTheTimeAndTheEnd()
+    public void A_handle_tells_the_time_and_the_end()
     {
         Load("B", "a");
         var playback = Sound.Play("a", "B")!;
@@ -78,7 +78,7 @@ public sealed class SoundManagerTests : MusicTests
     }
 
     [Fact]
-    public void StoppingAllFadesWhatItStartedAndLeavesTheCallersPlayersAlone()
+    public void Stopping_all_fades_what_it_started_and_leaves_the_callers_players_alone()
     {
         Load("B", "a");
         var own = new AudioPlayer(AudioSystem.Current);
@@ -94,7 +94,7 @@ public sealed class SoundManagerTests : MusicTests
     }
 
     [Fact]
-    public void VolumeGroupsReachWhatPlaysAlready()
+    public void Volume_groups_reach_what_plays_already()
     {
         Load("MUSIC_LIVE", "song");
         Load("SE_ING", "cheer");

@@ -17,11 +17,11 @@ public class ChartBuilderTests
     [InlineData(1.2f, 16, 64, 1.25f)]
     [InlineData(7.9f, 4, 16, 8f)]
     [InlineData(7.6f, 4, 16, 7.6f)]
-    public void BeatsSnapToTheGridWithinTheTolerance(float beat, int interval, int allowable, float expected) =>
+    public void Beats_snap_to_the_grid_within_the_tolerance(float beat, int interval, int allowable, float expected) =>
         Assert.Equal(expected, BuilderPlayableAssetUtils.CalcSnapBeat(beat, interval, allowable));
 
     [Fact]
-    public void AChangedSecondWinsOverABeatAndBothOverAMovedClip() => WithClock(120, () =>
+    public void A_changed_second_wins_over_a_beat_and_both_over_a_moved_clip() => WithClock(120, () =>
     {
         var clip = new TimelineClip();
         double cachedSecond = 0, cachedBeat = 0;
@@ -42,7 +42,7 @@ public class ChartBuilderTests
     });
 
     [Fact]
-    public void ARangeKeepsItsLeastLength() => WithClock(120, () =>
+    public void A_range_keeps_its_least_length() => WithClock(120, () =>
     {
         var clip = new TimelineClip { Start = 4, Duration = 1 };
         double startSecond = 4, startBeat = 8, endSecond = 5, endBeat = 10;
@@ -55,7 +55,7 @@ public class ChartBuilderTests
     });
 
     [Fact]
-    public void NotesAreNumberedInPlayOrderAndMutedTracksStayBehind()
+    public void Notes_are_numbered_in_play_order_and_muted_tracks_stay_behind()
     {
         var late = Note(2);
         var flick = Note(1, NoteData.Type.Flick);
@@ -76,7 +76,7 @@ public class ChartBuilderTests
     }
 
     [Fact]
-    public void JudgementPointsReachTheLiveWithTheirEditedPitches()
+    public void Judgement_points_reach_the_live_with_their_edited_pitches()
     {
         var hold = Note(0, NoteData.Type.Hold);
         hold.editLongNoteSettings = [new() { judgementTime = 1, pitch = Pitch.A2 }, new() { judgementTime = 2 }];
@@ -93,7 +93,7 @@ public class ChartBuilderTests
     [InlineData(Pitch.A1, PitchSetting.Note.A, PitchSetting.Octave.Plus2)]
     [InlineData(Pitch.C6, PitchSetting.Note.C, PitchSetting.Octave.Plus2)]
     [InlineData(Pitch.NonePitch, PitchSetting.Note.None, PitchSetting.Octave.Plus2)]
-    public void APitchIsShownAsNoteAndOctave(Pitch pitch, PitchSetting.Note note, PitchSetting.Octave octave)
+    public void A_pitch_is_shown_as_note_and_octave(Pitch pitch, PitchSetting.Note note, PitchSetting.Octave octave)
     {
         var setting = new PitchSetting();
         setting.Convert(pitch, out var shownNote, out var shownOctave);
@@ -101,7 +101,7 @@ public class ChartBuilderTests
     }
 
     [Fact]
-    public void LanesAreWrittenAsCopies()
+    public void Lanes_are_written_as_copies()
     {
         var point = new LaneData.BezierCurvePointData { point = new Vector3(1, 2, 3) };
         var lanes = new ChartBuilderCameraDataAsset

@@ -26,7 +26,7 @@ public sealed class ChartToolTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void ATextBecomesTheNotesThatTheLiveLoads()
+    public void A_text_becomes_the_notes_that_the_live_loads()
     {
         var (score, text) = Read("chart Hard level 5\n  verse . . . . | x--. -. ^ X!\n  chorus x m--- . .");
         var path = Path.Combine(_folder, "test.notes");
@@ -41,7 +41,7 @@ public sealed class ChartToolTests : IDisposable
     }
 
     [Fact]
-    public void TheTempoMapFollowsTheScore()
+    public void The_tempo_map_follows_the_score()
     {
         var (score, text) = Read("fever chorus");
         var tempo = new ChartCompiler(score, text).Tempo();
@@ -60,7 +60,7 @@ public sealed class ChartToolTests : IDisposable
     [InlineData("verse . . . . | xxxx . . .", "allows 0.34")]
     [InlineData("verse . . . . | m--- ---- ---- ----\n  chorus -... . . .", null)]
     [InlineData("verse . . . . | m-.. . . .", "a mash of")]
-    public void HandsMustBeAbleToPlayIt(string lines, string? fault)
+    public void Hands_must_be_able_to_play_it(string lines, string? fault)
     {
         var (score, text) = Read("chart Easy level 1\n  " + lines);
         var faults = new ChartCheck(score).Faults(text.Charts[0]);
@@ -79,7 +79,7 @@ public sealed class ChartToolTests : IDisposable
     [InlineData("q . . .", "no note")]
     [InlineData("^- . . .", "cannot be held")]
     [InlineData(". . . . | . . . . | . . . .", "has 8 beats")]
-    public void AMistakeIsNamedWithItsLine(string notes, string message)
+    public void A_mistake_is_named_with_its_line(string notes, string message)
     {
         var failure = Assert.Throws<FormatException>(() => Read("chart Easy level 1\n  verse " + notes));
         Assert.Contains("line 2", failure.Message, StringComparison.Ordinal);

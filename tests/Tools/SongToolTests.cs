@@ -30,7 +30,7 @@ public sealed class SongToolTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void TheSameScoreGivesTheSameFileAndClipsNowhere()
+    public void The_same_score_gives_the_same_file_and_clips_nowhere()
     {
         var files = new[] { "one.ogg", "two.ogg" }.Select(name => Path.Combine(_folder, name)).ToArray();
         foreach (var file in files)
@@ -47,7 +47,7 @@ public sealed class SongToolTests : IDisposable
     }
 
     [Fact]
-    public void MusicOfTheMenusIsAsLongAsItsBars()
+    public void Music_of_the_menus_is_as_long_as_its_bars()
     {
         var (mix, _) = new Mixer(Read("loops\n" + Song), Patches()).Play();
         Assert.Equal(8 * 0.4, mix.Seconds, 4);
@@ -58,7 +58,7 @@ public sealed class SongToolTests : IDisposable
     [InlineData("sing 1 2 9 3", "degrees 1 to 7")]
     [InlineData("horn 1 2 3 4", "no voice \"horn\"")]
     [InlineData("drums none", "no beat \"none\"")]
-    public void AMistakeNamesItsSection(string line, string message)
+    public void A_mistake_names_its_section(string line, string message)
     {
         var failure = Assert.Throws<FormatException>(() => Read(Song + "\nsection b\n  chords C\n  " + line));
         Assert.Contains("section b", failure.Message, StringComparison.Ordinal);

@@ -12,7 +12,7 @@ public class CameraTests
     private static readonly SKColor Blue = new(0, 0, 255);
 
     [Fact]
-    public void CamerasDrawByDepthTheLayersOfTheirMask() => Offscreen.Run((_, device) =>
+    public void Cameras_draw_by_depth_the_layers_of_their_mask() => Offscreen.Run((_, device) =>
     {
         var near = Plate("#FF0000", new Vector3(0, 0, 2), 2, "Stage");
         Plate("#00FF00", new Vector3(0, 0, 5), 1, "Notes");
@@ -38,7 +38,7 @@ public class CameraTests
     });
 
     [Fact]
-    public void ACameraMayDrawAnotherOneInItsOwnPassAndShowThatPictureAtOnce() => Offscreen.Run((_, device) =>
+    public void A_camera_may_draw_another_one_in_its_own_pass_and_show_that_picture_at_once() => Offscreen.Run((_, device) =>
     {
         using var target = new RenderTarget("Mirror", 64, 64);
         var mirror = Eye(0, "Notes");
@@ -64,7 +64,7 @@ public class CameraTests
     });
 
     [Fact]
-    public void PixelsAndPlacesLeadToEachOther() => Offscreen.Run((_, _) =>
+    public void Pixels_and_places_lead_to_each_other() => Offscreen.Run((_, _) =>
     {
         foreach (var orthographic in new[] { false, true })
         {
@@ -81,7 +81,7 @@ public class CameraTests
     });
 
     [Fact]
-    public void AMaterialIsSharedUntilARendererAsksForItsOwn() => Offscreen.Run((_, device) =>
+    public void A_material_is_shared_until_a_renderer_asks_for_its_own() => Offscreen.Run((_, device) =>
     {
         Eye(0, "Stage").Background = Color.Parse("#0000FF");
         var small = Plate("#FFFFFF", new Vector3(0, 0, 2), 0.6f, "Stage");
@@ -101,7 +101,7 @@ public class CameraTests
     });
 
     [Fact]
-    public void TextsStandInSpace() => Offscreen.Run((_, device) =>
+    public void Texts_stand_in_space() => Offscreen.Run((_, device) =>
     {
         Eye(0, "Default").Background = Color.Parse("#1B1140");
         var text = new SceneObject("Count").Add<SpaceText>();

@@ -7,7 +7,7 @@ namespace Tempolane.Tests.Drawing;
 public class CanvasTests
 {
     [Fact]
-    public void CanvasesAndClearsTakeTurnsOnScreenAndTarget() => Offscreen.Run((_, device) =>
+    public void Canvases_and_clears_take_turns_on_screen_and_target() => Offscreen.Run((_, device) =>
     {
         using var coral = new SKPaint { Color = new SKColor(0xFF, 0x7A, 0x66), IsAntialias = true };
         device.Screen.Clear(Color.Parse("#1B1140"));

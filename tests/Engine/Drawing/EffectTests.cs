@@ -8,7 +8,7 @@ namespace Tempolane.Tests.Drawing;
 public class EffectTests
 {
     [Fact]
-    public void ParticlesLinesAndTrailsShineOverTheStage() => Offscreen.Run((_, device) =>
+    public void Particles_lines_and_trails_shine_over_the_stage() => Offscreen.Run((_, device) =>
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.LocalPosition = new Vector3(0, 2, -8);
@@ -43,7 +43,7 @@ public class EffectTests
     });
 
     [Fact]
-    public void ParticlesOfAUserInterfaceFlyInItsPlane() => Offscreen.Run((_, device) =>
+    public void Particles_of_a_user_interface_fly_in_its_plane() => Offscreen.Run((_, device) =>
     {
         Canvas.ScreenSize = new Vector2(Offscreen.Width, Offscreen.Height);
         var canvas = new SceneObject("Canvas", rect: true).Add<Canvas>();
@@ -70,7 +70,7 @@ public class EffectTests
     });
 
     [Fact]
-    public void AFiniteEffectReportsOnceItsLastChildHasEndedAndSwitchesItselfOff()
+    public void A_finite_effect_reports_once_its_last_child_has_ended_and_switches_itself_off()
     {
         Loop.Reset();
         var reports = new List<string>();

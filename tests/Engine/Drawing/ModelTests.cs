@@ -9,7 +9,7 @@ namespace Tempolane.Tests.Drawing;
 public class ModelTests
 {
     [Fact]
-    public void BonesBendAFigureAndNamedShapesWidenIt() => Offscreen.Run((_, device) =>
+    public void Bones_bend_a_figure_and_named_shapes_widen_it() => Offscreen.Run((_, device) =>
     {
         var path = Path.Combine(Path.GetTempPath(), $"tempolane-{Guid.NewGuid():N}.gltf");
         File.WriteAllText(path, Reed());
@@ -53,7 +53,7 @@ public class ModelTests
     });
 
     [Fact]
-    public void EqualSpritesKeepTheOrderOfTheTree() => Offscreen.Run((_, device) =>
+    public void Equal_sprites_keep_the_order_of_the_tree() => Offscreen.Run((_, device) =>
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.IsOrthographic, camera.OrthographicSize) = (true, 1);

@@ -8,7 +8,7 @@ namespace Tempolane.Tests.Drawing;
 public class SpaceTests
 {
     [Fact]
-    public void SolidShapesStandInALeftHandedSpace() => Offscreen.Run((_, device) =>
+    public void Solid_shapes_stand_in_a_left_handed_space() => Offscreen.Run((_, device) =>
     {
         Eye(new Vector3(0, 2, -8), new Vector3(10, 0, 0));
         Place(Shapes.Floor("Floor", 12, 12), "Lit", new Vector3(0, 0, 0), "#4B3A8C");

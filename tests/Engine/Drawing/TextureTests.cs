@@ -14,7 +14,7 @@ public class TextureTests
     }
 
     [Fact]
-    public void PicturesThatReachTheCardInTheMiddleOfADrawingLeaveTheOthersInPlace() => Offscreen.Run((_, device) =>
+    public void Pictures_that_reach_the_card_in_the_middle_of_a_drawing_leave_the_others_in_place() => Offscreen.Run((_, device) =>
     {
         const string sum = """
             #pragma screen

@@ -13,7 +13,7 @@ public class InputTests
     }
 
     [Fact]
-    public void AKeyPressedAndReleasedWithinAFrameIsSeenOnce()
+    public void A_key_pressed_and_released_within_a_frame_is_seen_once()
     {
         Input.Add(new InputEvent(InputKind.KeyDown, 0.001) { Key = Key.F });
         Input.Add(new InputEvent(InputKind.KeyUp, 0.004) { Key = Key.F });
@@ -26,7 +26,7 @@ public class InputTests
     }
 
     [Fact]
-    public void FingersKeepTheirPhasesFrameByFrame()
+    public void Fingers_keep_their_phases_frame_by_frame()
     {
         Send(InputKind.PointerDown, 1, 10);
         Send(InputKind.PointerDown, 2, 20);
@@ -43,7 +43,7 @@ public class InputTests
     }
 
     [Fact]
-    public void WithoutMultiTouchOnlyTheFirstFingerCounts()
+    public void Without_multi_touch_only_the_first_finger_counts()
     {
         Input.MultiTouch = false;
         Send(InputKind.PointerDown, 1, 10);

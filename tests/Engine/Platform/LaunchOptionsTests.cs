@@ -6,14 +6,14 @@ namespace Tempolane.Tests.Platform;
 public class LaunchOptionsTests
 {
     [Fact]
-    public void ReadsWhatTheReadMePromises() =>
+    public void Reads_what_the_read_me_promises() =>
         Assert.Equal(
             new LaunchOptions { Offscreen = true, Scene = "Gallery", Frames = 60, Capture = "out.png", Data = "d", Width = 1920, Height = 1080 },
             LaunchOptions.Parse("--offscreen --scene Gallery --frames 60 --capture out.png --data d --size 1920x1080".Split(' ')));
 
     /// <summary>A song ends by itself, a scene without a window does not.</summary>
     [Fact]
-    public void PlaysASong() =>
+    public void Plays_a_song() =>
         Assert.Equal(
             new LaunchOptions { Offscreen = true, Play = "100100", Difficulty = "Hard", Inputs = "hands.txt", Grades = "out.txt" },
             LaunchOptions.Parse("--offscreen --play 100100 --difficulty Hard --inputs hands.txt --grades out.txt".Split(' ')));
@@ -26,5 +26,5 @@ public class LaunchOptionsTests
     [InlineData("--scenes Home")]
     [InlineData("--auto")]
     [InlineData("--play 100100 --auto --inputs hands.txt")]
-    public void SaysWhatIsWrong(string arguments) => Assert.Throws<FormatException>(() => LaunchOptions.Parse(arguments.Split(' ')));
+    public void Says_what_is_wrong(string arguments) => Assert.Throws<FormatException>(() => LaunchOptions.Parse(arguments.Split(' ')));
 }

@@ -10,7 +10,7 @@ namespace Tempolane.Tests.Platform;
 public unsafe class WindowTests
 {
     [Fact]
-    public void SystemEventsBecomeInputWithTheirOwnTimes() => Offscreen.Run((window, _) =>
+    public void System_events_become_input_with_their_own_times() => Offscreen.Run((window, _) =>
     {
         window.PollEvents();
         Loop.Current.RunFrame(1);
@@ -30,7 +30,7 @@ public unsafe class WindowTests
     });
 
     [Fact]
-    public void KeysTextsAndCompositionsKeepTheirOrder() => Offscreen.Run((window, _) =>
+    public void Keys_texts_and_compositions_keep_their_order() => Offscreen.Run((window, _) =>
     {
         window.PollEvents();
         var text = Marshal.StringToCoTaskMemUTF8("よる");
@@ -50,7 +50,7 @@ public unsafe class WindowTests
     [InlineData("file:///etc/passwd")]
     [InlineData("/usr/bin/true")]
     [InlineData("javascript:alert(1)")]
-    public void OnlyWebAddressesLeaveTheGame(string address) => Assert.False(GameWindow.OpenUrl(address));
+    public void Only_web_addresses_leave_the_game(string address) => Assert.False(GameWindow.OpenUrl(address));
 
     private static SDL_TouchFingerEvent Finger(SDL_EventType type, ulong finger, float x, float y, ulong time) =>
         new() { type = type, fingerID = (SDL_FingerID)finger, x = x, y = y, timestamp = time };
