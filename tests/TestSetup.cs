@@ -16,6 +16,7 @@ internal static class TestSetup
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         DataFolder.Path = FreshGame.Folder;
+        Log.Written += LoggedErrors.NoteLogLine;
         Console.SetError(new TestLog());
     }
 }

@@ -49,11 +49,21 @@ internal static class Program
     private const string BootUpScreen = "BootUpScreen";
     private static GameHost? _host;
 
+    static Program() => Statics.OnReset(() => IsQuitting = false);
+
+    /// <summary>The game has asked for its window to close.</summary>
+    internal static bool IsQuitting { get; private set; }
+
     /// <summary>Closes the window as a player would.</summary>
-    public static void Quit() => _host?.Quit();
+    public static void Quit()
+    {
+        IsQuitting = true;
+        _host?.Quit();
+    }
 
     private static int Run(LaunchOptions options, SongRun? song)
     {
+        using var preview = new PreviewRun(options);
         if (options.Data != null)
         {
             DataFolder.Path = options.Data;
@@ -80,17 +90,9 @@ internal static class Program
                 song.RunUntilReady();
             }
         }
-        else if (options.Scene is { } live && LiveTrial.Handles(live))
-        {
-            LiveTrial.Open(ScenePreview.TakeArguments(live), playsItself: options.Offscreen);
-        }
-        else if (options.Scene == SceneKeyDef.BootMenu)
-        {
-            BootMenuController.OpenAtStart();
-        }
         else if (options.Scene != null)
         {
-            ScenePreview.Open(options.Scene);
+            preview.Open(options.Scene);
         }
         else
         {
@@ -99,7 +101,7 @@ internal static class Program
 
         host.Run();
         song?.End();
-        return song?.ExitCode ?? 0;
+        return song?.ExitCode ?? preview.Finish();
     }
 
     /// <summary>What every start needs before the first scene.</summary>

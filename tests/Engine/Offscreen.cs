@@ -24,7 +24,27 @@ public static class Offscreen
     private static GraphicsDevice? _device;
 
     /// <summary>Runs a test's body with a fresh frame loop, whose frames draw into the window. Pictures captured with <see cref="Save"/> land beside the test program.</summary>
-    public static void Run(Action<GameWindow, GraphicsDevice> body)
+    public static void Run(Action<GameWindow, GraphicsDevice> body) => Borrow((window, device) =>
+    {
+        try
+        {
+            FreshGame.Start();
+            window.SetSize(Width, Height);
+            Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
+            device.BeginFrame();
+            device.Screen.Clear(Color.Black);
+            body(window, device);
+            device.EndFrame();
+        }
+        finally
+        {
+            // What was made on this thread must be released on it.
+            FreshGame.Start();
+        }
+    });
+
+    /// <summary>Runs work on the window's thread while the caller waits. The frame loop stays as it is.</summary>
+    public static void Borrow(Action<GameWindow, GraphicsDevice> body)
     {
         _ = Drawing.Value;
         using var done = new ManualResetEventSlim();
@@ -34,15 +54,9 @@ public static class Offscreen
         {
             try
             {
-                FreshGame.Start();
                 GameWindow.Current = _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
                 GraphicsDevice.Current = _device ??= new GraphicsDevice(_window);
-                _window.SetSize(Width, Height);
-                Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
-                _device.BeginFrame();
-                _device.Screen.Clear(Color.Black);
                 body(_window, _device);
-                _device.EndFrame();
             }
             catch (Exception exception)
             {
@@ -50,8 +64,6 @@ public static class Offscreen
             }
             finally
             {
-                // What was made here can only end here, and nobody else may draw with what belongs to this thread.
-                FreshGame.Start();
                 GameWindow.Current = null;
                 GraphicsDevice.Current = null;
                 done.Set();

@@ -1,35 +1,28 @@
-using Tempolane.Engine;
 using Vay;
 using Xunit;
 
 namespace Tempolane.Tests.Screens;
 
 /// <summary>The developer's menu: its pages, and a song of its list all the way into its live.</summary>
-public sealed class BootMenuTests : RunningGame
+public sealed class BootMenuTests : ScreenFixture
 {
     [Fact]
-    public void Pages_open_and_close_and_a_song_of_the_list_comes_on() => Run(BootMenuController.OpenAtStart, device =>
+    public void Pages_open_and_close_and_a_song_of_the_list_comes_on()
     {
-        Until(() => MainScene is BootMenuController && IsFree, "the menu");
-        var menu = (BootMenuController)MainScene!;
+        var menu = Open<BootMenuController>(SceneKeyDef.BootMenu);
         var top = menu.TopPage;
-        Player.Back().Seconds(0.1);
+        Back();
         Assert.Equal((true, false), (top.IsActive, menu.BackButton.Object.IsActive));
 
-        Player.Tap("Scenes").Seconds(0.1);
+        Tap("Scenes");
         Assert.Equal((false, true), (top.IsActive, menu.BackButton.Object.IsActive));
-        Show(device, "boot menu scenes");
-        Player.Back().Seconds(0.1);
+        Back();
         Assert.Equal((true, false), (top.IsActive, menu.BackButton.Object.IsActive));
 
-        Player.Tap("Songs").Seconds(0.1);
-        Show(device, "boot menu songs");
+        Tap("Songs");
         var (id, song) = MasterManager.SongInfoMaster.Records.ElementAt(1);
-        var row = menu.Object.GetAllInChildren<BootMenuListIndexItem>().ElementAt(1);
-        Assert.Equal(MasterManager.GetText(song.TitleTextId), row.ItemName.Text);
-        row.OnSelected();
-        Until(() => SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Matching) && IsFree, "the choice of the difficulty");
+        TapText(song.TitleTextId);
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
         Assert.Equal((id, SceneKeyDef.MVModeStage), (VolatileContext.Instance.SelectedSongInfoId, MainScene!.SceneKey));
-        Show(device, "boot menu live");
-    });
+    }
 }

@@ -6,7 +6,8 @@ namespace Tempolane.Engine;
 public sealed record LaunchOptions
 {
     public const string Help = """
-        --scene KEY      open this scene or template first
+        --scene KEY      preview a screen, dialog or template with sample data, which KEY?name=value overrides;
+                         nothing is saved unless --data is given
         --offscreen      draw without a window, one sixtieth of a second a frame
         --frames N       end after so many frames
         --capture FILE   write the last frame as a PNG picture

@@ -22,13 +22,11 @@ public static class ScenePreview
     /// <summary>Reads what stands behind a key, and gives the key alone.</summary>
     public static string TakeArguments(string key)
     {
-        if (key.Split('?', 2) is not [var name, var arguments])
-        {
-            return key;
-        }
-
-        Arguments = arguments.Split('&').Select(pair => pair.Split('=', 2)).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
-        return name;
+        var parts = key.Split('?', 2);
+        Arguments = parts.Skip(1).SelectMany(arguments => arguments.Split('&', StringSplitOptions.RemoveEmptyEntries))
+            .Select(pair => pair.Split('=', 2)).GroupBy(pair => pair[0])
+            .ToDictionary(pairs => pairs.Key, pairs => pairs.Last().ElementAtOrDefault(1) ?? "true");
+        return parts[0];
     }
 
     private static Scene? Stage(string key)

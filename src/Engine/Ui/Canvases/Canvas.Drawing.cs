@@ -15,6 +15,9 @@ public sealed partial class Canvas
 
     bool ICanvasLayer.IsVisible => IsRoot || Above!.IsVisibleAbove();
 
+    /// <summary>The canvases that lie over the window, the topmost first.</summary>
+    public static List<Canvas> TopmostFirst() => [.. Enumerable.Reverse(OnScreen())];
+
     /// <summary>Canvases that touches on the screen can reach, lowest first: those of cameras by depth, then those without.</summary>
     internal static List<Canvas> OnScreen()
     {

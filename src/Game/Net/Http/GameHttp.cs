@@ -63,6 +63,9 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     /// <summary>What the last <see cref="Setup"/> was given.</summary>
     public GameHttpSetting GetSetting() => _setting!;
 
+    /// <summary>Sends the calls of the online mode to another server than the one that was set up.</summary>
+    internal void UseServer(IGameApi server) => _server = server;
+
     public void IncrementRequestId()
     {
         _requestId = NextKey(_requestId);

@@ -31,17 +31,6 @@ public sealed class BootMenuController : UIMenuControllerBase
     public string DirectInGameTarget_IngameSample => _directInGameTarget_IngameSample;
     public string DirectOutGameTarget => _directOutGameTarget;
 
-    /// <summary>Gets the game ready as always and then opens this menu in place of the home.</summary>
-    public static void OpenAtStart()
-    {
-        GameInstance.InsteadOfHome = async () =>
-        {
-            GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
-            await SceneSystem.Instance!.ChangeMainSceneAsync<BootMenuController>(SceneKeyDef.BootMenu, new VaySceneEntryParamBase());
-        };
-        SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
-    }
-
     public override void OnPressBackKey() => BackToPreviousPage();
 
     public void OpenPage(SceneObject page)

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The game's message dialog: a title, a body and up to three buttons, on a plate of one of four sizes.</summary>
-public sealed class ResizableCommonDialog : BaseDialog2Buttons
+public sealed partial class ResizableCommonDialog : BaseDialog2Buttons
 {
     [FromScene] private RectTransform _plateRectTransform = null!;
     [FromScene] private RichText _bodyText = null!;

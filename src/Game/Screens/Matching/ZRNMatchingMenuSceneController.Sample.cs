@@ -1,0 +1,19 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+public sealed partial class ZRNMatchingMenuSceneController
+{
+    /// <summary>The live opens this screen itself, over its waiting stage.</summary>
+    [Sample("MatchingMenu")]
+    internal static async Task<ZRNMatchingMenuSceneController> Sample(Preview preview)
+    {
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(preview.Get("song", 100100), SongSoundMaster.DefaultVocalIndex);
+        context.Is2DMode = context.IsInGame = true;
+        context.IngameSceneKey = SceneKeyDef.MVModeStage;
+        var live = await preview.MainAsync<Ingame.IngameControllerBase>(key: SceneKeyDef.MVModeStage);
+        await Wait.Until(() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.Matching) is { HasStarted: true } && TransitionManager.LastTransition == null, live.DestroyToken);
+        return SceneSystem.Instance!.GetExistingScene<ZRNMatchingMenuSceneController>()!;
+    }
+}

@@ -1,0 +1,71 @@
+using Tempolane.Engine;
+using Vay;
+using Xunit.Sdk;
+
+namespace Tempolane.Tests;
+
+/// <summary>Every screen test relies on the fixture to notice these faults.</summary>
+public sealed class ScreenFixtureTests : ScreenFixture
+{
+    public static TheoryData<string> Samples => [.. SampleAttribute.Keys];
+
+    [Theory]
+    [MemberData(nameof(Samples))]
+    public void Every_sample_opens_without_an_error_or_overflowing_text(string key)
+    {
+        Finish(new Preview(key).OpenAsync());
+        Seconds(3);
+        Assert.NotEmpty(ShownUi.Objects());
+    }
+
+    [Fact]
+    public void A_covered_or_missing_button_fails_and_the_failure_lists_what_is_shown()
+    {
+        Open<BaseDialog>("CommonDialog?title=Hello");
+        Assert.Contains("cannot be pressed", Assert.Throws<XunitException>(() => Tap("Home/Play")).Message);
+        Assert.Contains("\"Hello\"", Assert.Throws<XunitException>(() => Tap("Nowhere")).Message);
+    }
+
+    [Theory]
+    [InlineData("NoSuchScene", "no scene, template or sample")]
+    [InlineData("CommonDialog?titel=x", "only message, size, title")]
+    [InlineData("CommonDialog?size=Vast", "one of")]
+    public void A_preview_says_what_is_wrong_with_a_request(string request, string reason) =>
+        Assert.Contains(reason, Assert.Throws<PreviewException>(() => Open<BaseDialog>(request)).Message);
+
+    [Fact]
+    public void Failed_tasks_unknown_ids_and_overflow_are_reported_but_text_that_ends_in_dots_is_not()
+    {
+        var label = Open<RichText>("KitButton");
+        (label.Text, label.Wrap, label.Overflow) = (new string('W', 80), false, TextOverflow.Dots);
+        Settle();
+        Assert.Empty(LoggedErrors.TakeProblems());
+
+        label.Overflow = TextOverflow.Show;
+        MasterManager.GetText("TXT_UI@" + "Nowhere");
+        Task.FromException(new InvalidOperationException("in the background")).Forget();
+        ExpectError("what never happens");
+        Settle();
+        var problems = string.Join('\n', LoggedErrors.TakeProblems());
+        Assert.All(["overflows", "@Nowhere", "in the background", "what never happens"], part => Assert.Contains(part, problems));
+    }
+
+    [Fact]
+    public void Typing_replaces_the_text_of_a_field()
+    {
+        var field = Open<TextField>("KitField");
+        Type("KitField", "first");
+        Type("KitField", "second");
+        Press(Key.Return);
+        Assert.Equal(("second", false), (field.Text, field.IsEditing));
+    }
+
+    [Fact]
+    public void A_restart_keeps_the_data_folder_and_forgets_static_state()
+    {
+        ServerDataSave.UpdateName("Kept");
+        VolatileContext.IsDeviceChange = true;
+        Restart();
+        Assert.Equal(("Kept", false), (PlayerController.PlayerName, VolatileContext.IsDeviceChange));
+    }
+}
