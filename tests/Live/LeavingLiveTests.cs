@@ -50,6 +50,7 @@ public sealed class LeavingLiveTests : RunningGame
     [Fact]
     public void A_song_without_sound_says_so_and_leads_home() => Run(() =>
     {
+        ExpectError("has no sound");
         MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, $$"""{"SongSoundTable":[{"songInfoId":{{Song}},"vocalIndex":{{SongSoundMaster.DefaultVocalIndex}},"cueSheet":"Gone","musicCueId":"Gone"}]}""");
         EnterLive();
         Until(() => NewDialogManager.I is { AnyShowingDialog: true }, "the message");

@@ -9,14 +9,13 @@ public sealed class MissionModelTests : ModelsFixture
 {
     [Theory]
     [InlineData("Clear {0}!", 12, "Clear 9!")]
-    [InlineData("{0}: {1} times", 12, "TXT_UI@Difficulty_VeryHard: 9 times")]
-    [InlineData("{0} {1} {2} { {3}", 27, "Song TXT_UI@Difficulty_Easy TXT_UI@General_RankA { 9")]
+    [InlineData("{0}: {1} times", 12, "Very Hard: 9 times")]
+    [InlineData("{0} {1} {2} { {3}", 27, "Song Easy A { 9")]
     [InlineData("no count", 12, "no count")]
     [InlineData("{0} {5}", 12, "{0} {5}")]
     public void Descriptions_name_the_task_and_the_count(string text, int task, string expected)
     {
         Put("SongInfoTable", """{"songInfoId":3,"titleTextId":"Song"}""");
-        Put("TextUiTable", """{"id":"none"}""");
         Put("MissionInfoTable", $$"""{"missionInfoId":1,"descTextId":"{{text}}","missionTask":{{task}},"taskValue1":3,"taskValue2":0,"taskValue3":4,"taskClearValue":9}""");
         Assert.Equal(expected, MissionModel.Get(1).GetDesc());
     }
