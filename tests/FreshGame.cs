@@ -4,10 +4,10 @@ namespace Tempolane.Tests;
 
 public static class FreshGame
 {
-    /// <summary>For what is saved by a test that does not care about it.</summary>
+    /// <summary>The data folder of tests that don't care what is saved.</summary>
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "data");
 
-    /// <summary>Ends everything that is in memory, as the end of the program does. What was saved is on disk then.</summary>
+    /// <summary>Resets everything in memory, like a restart of the program. Pending saves are written first.</summary>
     public static void Start()
     {
         Loop.Reset();

@@ -9,7 +9,7 @@ public static class GameFiles
 
     static GameFiles() => ChartFiles.Register();
 
-    /// <summary>Everything that the game ships with. The index outlives a test, so most find it made.</summary>
+    /// <summary>Indexes all shipped assets. The index outlives a test, so this is usually free.</summary>
     public static void Add()
     {
         if (Assets.FindFile(OneOfThem) is null)

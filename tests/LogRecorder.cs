@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Tempolane.Tests;
 
-/// <summary>Hears what the game logs on behalf of one test. Work that earlier tests left in the background may still complain meanwhile: that is not heard.</summary>
+/// <summary>Records what the game logs during one test. Lines from background work of earlier tests are ignored.</summary>
 public sealed class LogRecorder : IDisposable
 {
     private readonly string? _test = TestContext.Current.Test?.UniqueID;

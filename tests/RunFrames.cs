@@ -6,13 +6,13 @@ using Xunit;
 
 namespace Tempolane.Tests;
 
-/// <summary>Runs frames while somebody else works: files, pictures and answers come from other threads, in real time.</summary>
+/// <summary>Runs frames while other threads deliver files, pictures and responses in real time.</summary>
 public static class RunFrames
 {
     private const int SoonEnough = 20;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    /// <summary>Fails when it never comes, so that a fault cannot hold up all other tests.</summary>
+    /// <summary>Fails after a time limit, so that one fault cannot block all other tests.</summary>
     public static void Until(Func<bool> condition, string what, double seconds = 0.01)
     {
         var watch = Stopwatch.StartNew();
@@ -24,7 +24,7 @@ public static class RunFrames
         }
     }
 
-    /// <summary>Looks on while the whole game goes its way. A song that plays needs no real time: nothing is loaded then.</summary>
+    /// <summary>Runs the whole game until the condition holds. A playing song needs no real time, since nothing loads then.</summary>
     public static void Until(ScriptedDriver player, Func<bool> condition, string what)
     {
         var watch = Stopwatch.StartNew();

@@ -46,7 +46,7 @@ public abstract class RunningGame : IDisposable
 
     protected void WaitForHome() => Until(() => MainScene is ZRNHomeMenuController && IsFree, "the home");
 
-    /// <summary>Avatars take turns to be drawn, one a frame.</summary>
+    /// <summary>Avatars take turns to be drawn, one per frame.</summary>
     protected void Show(GraphicsDevice device, string name)
     {
         FrameDrawing.IsSuspended = false;

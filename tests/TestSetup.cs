@@ -10,7 +10,7 @@ using Xunit.v3;
 
 internal static class TestSetup
 {
-    /// <summary>No test asks anybody outside this machine, not even for the time, or touches what a player has saved.</summary>
+    /// <summary>Keeps tests off the network and away from the player's real saves.</summary>
     [ModuleInitializer]
     internal static void IsolateFromMachine()
     {

@@ -31,7 +31,7 @@ public abstract class NetTest : IDisposable
 
     protected virtual void End() { }
 
-    /// <summary>Runs frames until something is so; ten seconds of the game pass in one.</summary>
+    /// <summary>Runs frames until the condition holds, with game time running ten times as fast.</summary>
     protected static void Until(Func<bool> condition)
     {
         var watch = Stopwatch.StartNew();

@@ -3,17 +3,17 @@ namespace Tempolane.Engine;
 /// <summary>Something that moves by itself, frame by frame.</summary>
 internal interface IAnimated
 {
-    /// <summary>Moves on by this frame, or only shows what was set since the last one. False when there is nothing more to do.</summary>
+    /// <summary>Advances by one frame, or only applies what was set since the last one. False when it has come to rest.</summary>
     bool Advance();
 
-    /// <summary>Shows what was set after this frame's animation step, without moving on.</summary>
+    /// <summary>Applies what was set after this frame's animation step, without advancing.</summary>
     void CatchUp();
 
-    /// <summary>It failed and moves no more until somebody sets it going again.</summary>
+    /// <summary>Stops after a failure, until it is started again.</summary>
     void GiveUp();
 }
 
-/// <summary>Where an animated thing stands in the order of a frame: a timeline has the last word over an animator.</summary>
+/// <summary>The update order within the animation step: a timeline overrides an animator.</summary>
 internal enum AnimationOrder { Tween, Animator, Timeline }
 
 /// <summary>
@@ -47,7 +47,7 @@ internal sealed class AnimationStep
 
     public void Add(IAnimated animated, AnimationOrder order) => _moving[(int)order].Add(animated);
 
-    /// <summary>Something was set by hand: it has to be drawn in this frame, however late that was.</summary>
+    /// <summary>Schedules a value that was set from code to be applied in this frame, however late it was set.</summary>
     public void ShowThisFrame(IAnimated animated)
     {
         if (_loop.Step is >= FrameStep.Animation and <= FrameStep.Layout && !_late.Contains(animated))

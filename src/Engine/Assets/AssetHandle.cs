@@ -3,7 +3,7 @@ using R3;
 
 namespace Tempolane.Engine;
 
-/// <summary>What a load hands out at once: a promise that always ends, with the asset or with none.</summary>
+/// <summary>The handle of a load. It always completes, with the asset or with null.</summary>
 public abstract class AssetHandle : IDisposable
 {
     public abstract string Key { get; }
@@ -13,7 +13,7 @@ public abstract class AssetHandle : IDisposable
     /// <summary>The load ended without an asset. The log names what is missing.</summary>
     public abstract bool IsError { get; }
 
-    /// <summary>Gives the asset back. Whoever asked for it owns it; releasing twice is harmless.</summary>
+    /// <summary>Releases the asset. The caller of the load owns it; releasing twice is harmless.</summary>
     public abstract void Release();
 
     public void Dispose()
@@ -23,7 +23,7 @@ public abstract class AssetHandle : IDisposable
     }
 }
 
-/// <summary>The promise of an asset of one kind. Await it for the asset or none, or subscribe: a subscriber hears the asset, or only the end.</summary>
+/// <summary>A typed handle. Awaiting it gives the asset or null; a subscriber gets the asset, or only the completion.</summary>
 public sealed class AssetHandle<T> : AssetHandle where T : class
 {
     private readonly TaskCompletionSource<T?> _loaded = new();

@@ -75,7 +75,7 @@ public static class Assets
     /// <summary>Adds an asset that was made by code.</summary>
     public static void Put<T>(string key, T asset) where T : class => Loaded[(KindOf(typeof(T)), key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
 
-    /// <summary>Starts to load. Who asks owns the asset: it is given back with <paramref name="owner"/>, or by releasing the handle.</summary>
+    /// <summary>Starts a load. The asset is released with <paramref name="owner"/>, or by releasing the handle.</summary>
     public static AssetHandle<T> Load<T>(string key, Component? owner = null) where T : class
     {
         var entry = Enter(typeof(T), key);
@@ -85,7 +85,7 @@ public static class Assets
         return handle;
     }
 
-    /// <summary>Reads the asset inside this very call: for those who cannot wait a frame.</summary>
+    /// <summary>Loads the asset synchronously, for callers that cannot wait a frame.</summary>
     public static T? Get<T>(string key, Component? owner = null) where T : class
     {
         var use = Use(typeof(T), key);
@@ -93,7 +93,7 @@ public static class Assets
         return Get(typeof(T), key) as T;
     }
 
-    /// <summary>Begins to read a file and all that it names, before there is a frame that could wait for them. Nothing else may use the assets meanwhile.</summary>
+    /// <summary>Preloads a file and its dependencies before the first frame. Nothing else may use the assets meanwhile.</summary>
     public static void ReadAhead<T>(string key) where T : class
     {
         var entry = Enter(typeof(T), key);
@@ -110,7 +110,7 @@ public static class Assets
         }
     }
 
-    /// <summary>Waits for everything that is being read: frames that are not timed would otherwise run ahead of the files.</summary>
+    /// <summary>Blocks until all reads have finished: unpaced frames would otherwise run ahead of the files.</summary>
     internal static void FinishReading()
     {
         for (var i = Reads.Count - 1; i >= 0; i--)
@@ -146,10 +146,10 @@ public static class Assets
         return Index.ContainsKey((kind, key)) || Loaded.ContainsKey((kind, key)) || MakeBuiltIn(kind, key);
     }
 
-    /// <summary>Holds an asset, which begins to load if it is not there yet, until the answer is disposed.</summary>
+    /// <summary>Holds a reference to an asset, loading it if necessary, until the result is disposed.</summary>
     internal static IDisposable Use(Type type, string key) => new AssetUse(Enter(type, key));
 
-    /// <summary>The asset, read inside this call; who asks must hold it.</summary>
+    /// <summary>Loads the asset synchronously; the caller must hold a reference.</summary>
     internal static object? Get(Type type, string key)
     {
         if (!Loaded.TryGetValue((KindOf(type), key), out var entry))
@@ -211,7 +211,7 @@ public static class Assets
         return entry;
     }
 
-    /// <summary>Adds what a reader knows without a file; it stays for good.</summary>
+    /// <summary>Adds a reader's built-in asset, which is never released.</summary>
     private static bool MakeBuiltIn(Type kind, string key)
     {
         foreach (var reader in Readers)
@@ -232,7 +232,7 @@ public static class Assets
         handle.Complete((T?)entry.As(typeof(T), handle.Key));
     }
 
-    // What a file names is read beside the frames too, so that making the asset waits for nothing.
+    // Dependencies are read in the background too, so that finishing the asset never waits.
     private static async Task Finish(Entry entry, string key)
     {
         await Wait.Until(() => entry.IsDone || entry.Reading!.IsCompleted);
@@ -247,7 +247,7 @@ public static class Assets
             entry.AwaitsNeeds = true;
             var needs = entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => (need.Key, Entry: Enter(need.Type, need.Key))).ToList();
 
-            // One that waits for its own needs may wait for this one.
+            // An entry that is waiting for its dependencies may be waiting for this one.
             await Task.WhenAll(needs.Where(need => need.Entry is { IsDone: false, AwaitsNeeds: false }).Select(need => Finish(need.Entry, need.Key)));
             if (!entry.IsDone)
             {

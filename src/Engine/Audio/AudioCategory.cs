@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>A group of cues with one volume, which can step back while another group sounds.</summary>
+/// <summary>A group of cues with one volume, which can be ducked while another group plays.</summary>
 public sealed class AudioCategory(string name)
 {
     private float _dip = 1;
@@ -8,7 +8,7 @@ public sealed class AudioCategory(string name)
     public string Name { get; } = name;
     public float Volume { get; set; } = 1;
 
-    /// <summary>The category that this one steps back for, and what is left of its volume then.</summary>
+    /// <summary>The category that ducks this one, and the volume that remains meanwhile.</summary>
     internal AudioCategory? DuckedBy { get; set; }
     internal float DuckedVolume { get; set; } = 1;
     internal float DuckSeconds { get; set; }

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tempolane.Engine;
 
-/// <summary>Reads which buses listen to a category, and which category steps back for which.</summary>
+/// <summary>Reads the routing of categories to buses, and the ducking rules.</summary>
 internal static class AudioMix
 {
     private const string FileName = "mix.xml";

@@ -10,7 +10,7 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     private string _control = "";
     private float _controlValue;
 
-    /// <summary>What it started last; none once that has ended.</summary>
+    /// <summary>What it started last; null once that has ended.</summary>
     public Playback? Latest { get; private set; }
 
     public bool Loop { get; set; }
@@ -80,7 +80,7 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
 
     internal double ReleaseTimeOf(SoundCue cue) => ReleaseTime ?? cue.Release;
 
-    /// <summary>The pitch in semitones that the selector asks of the cue, none when it asks for none.</summary>
+    /// <summary>The pitch in semitones that the selector asks of the cue, null when it asks for none.</summary>
     internal int? Pitch(SoundCue cue) => cue.Selector == _selector ? _selected : null;
 
     internal double Speed(SoundCue cue)

@@ -18,7 +18,7 @@ public sealed partial class AudioSystem
         }
     }
 
-    /// <summary>Told by a program that wants to be heard. In all others sound is silent and its time follows the frames.</summary>
+    /// <summary>Enables real audio output. Without it sound is silent and its time follows the frames.</summary>
     public static void UseSoundCard() => _usesSoundCard = true;
 
     /// <summary>Halts all sound while the window is minimised.</summary>

@@ -7,7 +7,7 @@ public sealed partial class AudioSystem : IDisposable
     private readonly List<SoundBank> _banks = [];
     private readonly List<Playback> _playbacks = [];
 
-    /// <summary>Ended ones, to be used again: a song plays thousands of short sounds.</summary>
+    /// <summary>A pool of finished playbacks: a song plays thousands of short sounds.</summary>
     private readonly Stack<Playback> _ended = [];
     private readonly Dictionary<string, AudioCategory> _categories = [];
     private readonly Dictionary<string, AudioBus> _buses = [];

@@ -50,7 +50,7 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
         _markCount = 0;
     }
 
-    /// <summary>Frames a second: as the card says, unless the blocks of the last seconds prove another rate.</summary>
+    /// <summary>Frames per second: as the card says, unless the blocks of the last seconds prove another rate.</summary>
     private double Rate(double time, long taken)
     {
         if (_markCount == 0)

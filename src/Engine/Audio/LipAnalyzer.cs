@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>
-/// Hears how a mouth would stand for what a player plays, whatever its volume. Each vowel has two tones of the mouth that
+/// Estimates the mouth shape for what a player plays, whatever its volume. Each vowel has two formants that
 /// stand out; the louder they are against the other vowels', the more of it there is.
 /// </summary>
 public sealed class LipAnalyzer(AudioPlayer player)
@@ -12,7 +12,7 @@ public sealed class LipAnalyzer(AudioPlayer player)
     private const float OpenFrom = -30;
     private const float OpenAt = -12;
 
-    // The two tones of a, i, u, e and o in a high voice, and the mouth that makes them.
+    // The two formants of a, i, u, e and o in a high voice, and the mouth shape of each.
     private static readonly (float Low, float High, MouthShape Mouth)[] Vowels =
     [
         (850, 1450, new(0.8f, 1, 0.2f)), (310, 2800, new(1, 0.2f, 0.8f)), (370, 1250, new(0.3f, 0.2f, 0.4f)),

@@ -1,8 +1,8 @@
 namespace Tempolane.Engine;
 
 /// <summary>
-/// One cue that plays, from its start until it is removed. Then the object plays other cues under other ids: who keeps one
-/// compares the id.
+/// One playing cue. The object is pooled and reused for other cues under other ids, so code that keeps one
+/// must compare the id.
 /// </summary>
 public sealed class Playback
 {

@@ -73,7 +73,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>The default sound card, or none when there is none.</summary>
+    /// <summary>The default sound card, or null when there is none.</summary>
     public static SdlAudioDevice? Open()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, WantedBlock.ToString(CultureInfo.InvariantCulture));

@@ -14,7 +14,7 @@ internal sealed unsafe class SoundData
     private int _owners = 1;
     private volatile bool _complete;
 
-    /// <summary>What is left of the sounds of a bank that was unloaded.</summary>
+    /// <summary>The empty data that replaces the sounds of an unloaded bank.</summary>
     public static SoundData Nothing()
     {
         var nothing = new SoundData();

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 /// <summary>Where a bank finds its files: by their bare names, as names come from data and are never joined into a path.</summary>
 internal sealed class SoundFiles(Func<string, Func<Stream>?> find)
 {
-    /// <summary>Opens a file of this name; none when there is none.</summary>
+    /// <summary>Opens a file of this name; null when there is none.</summary>
     public Func<Stream>? Find(string name) => find(name[(name.LastIndexOfAny(['/', '\\']) + 1)..]);
 
     public static SoundFiles On(Func<string, string?> findPath) =>

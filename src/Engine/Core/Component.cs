@@ -80,7 +80,7 @@ public abstract class Component
     internal bool InUpdateList { get; set; }
     internal bool InLateList { get; set; }
 
-    /// <summary>How files and copies see it; none for classes that files cannot name.</summary>
+    /// <summary>How files and copies see it; null for classes that files cannot name.</summary>
     internal SceneType? SceneType => field ??= TypeRegistry.Of(GetType());
 
     /// <summary>Its counterpart while its object is being copied.</summary>
@@ -156,7 +156,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>Calls <paramref name="action"/> after seconds of game time, unless the component is destroyed before. Dispose the answer to cancel.</summary>
+    /// <summary>Calls <paramref name="action"/> after seconds of game time, unless the component is destroyed first. Dispose the result to cancel.</summary>
     public IDisposable After(double seconds, Action action) => new DelayedCall(this, seconds, action);
 
     /// <summary>Destroys this component alone and keeps its object.</summary>

@@ -5,12 +5,12 @@ namespace Tempolane.Engine;
 /// <summary>One point of a <see cref="Curve"/>.</summary>
 /// <param name="Time">Where the point lies.</param>
 /// <param name="Value">The curve's value there.</param>
-/// <param name="Ease">The shape of the way that leads to this point.</param>
+/// <param name="Ease">The easing of the segment that leads to this point.</param>
 public readonly record struct CurveKey(float Time, float Value, Ease Ease = Ease.Linear);
 
 /// <summary>
 /// A value over time, by points. Before the first and after the last point it keeps their values.
-/// Files write it as "time:value" points with the shape of the way to each: "0:0 0.2:1.1:OutCubic 0.3:1:Smooth".
+/// Files write it as "time:value" points with an optional easing: "0:0 0.2:1.1:OutCubic 0.3:1:Smooth".
 /// </summary>
 public sealed class Curve
 {

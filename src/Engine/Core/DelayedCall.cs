@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>One call in the future that its component's end or a dispose takes back.</summary>
+/// <summary>A delayed call that is cancelled by disposing it or by its component's destruction.</summary>
 internal sealed class DelayedCall : FrameWait, IDisposable
 {
     private readonly Component _owner;

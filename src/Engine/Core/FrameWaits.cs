@@ -6,7 +6,7 @@ internal abstract class FrameWait
     /// <summary>The wait is over or was given up: the list drops it.</summary>
     public bool IsDone { get; protected set; }
 
-    /// <summary>Looks at the condition and resumes the waiter when it holds.</summary>
+    /// <summary>Checks the condition and resumes the waiter when it holds.</summary>
     public abstract void Look();
 }
 

@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>The clocks of the present frame. They stand still while a frame runs.</summary>
+/// <summary>The clocks of the current frame. They stand still while a frame runs.</summary>
 public static class GameTime
 {
     /// <summary>No frame counts as longer than this in game time, so that a hitch does not make things jump.</summary>
@@ -18,7 +18,7 @@ public static class GameTime
     /// <summary>Seconds of real time since the start.</summary>
     public static double RealNow { get; private set; }
 
-    /// <summary>Number of the present frame.</summary>
+    /// <summary>Number of the current frame.</summary>
     public static int Frame { get; private set; }
 
     /// <summary>How many sixtieths of a second have begun: what counts frames counts these, whatever the display does.</summary>
@@ -27,7 +27,7 @@ public static class GameTime
     /// <summary>How fast game time runs against real time.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Frames a second that the game aims at; never 0.</summary>
+    /// <summary>Frames per second that the game aims at; never 0.</summary>
     public static int TargetFrameRate
     {
         get => _targetFrameRate;

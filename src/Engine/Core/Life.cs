@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tempolane.Engine;
 
-/// <summary>The one test for "is it still there": none and destroyed are the same.</summary>
+/// <summary>The liveness test for objects and components: null and destroyed count the same.</summary>
 public static class Life
 {
     public static bool IsAlive([NotNullWhen(true)] this Component? component) => component is { IsDestroyed: false };

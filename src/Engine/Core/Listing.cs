@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tempolane.Engine;
 
-/// <summary>A list that others may read but not change. Walking through it allocates nothing, unlike the interface's way.</summary>
+/// <summary>A read-only view of a list. Unlike an interface, enumerating it allocates nothing.</summary>
 public readonly struct Listing<T>(List<T> items) : IReadOnlyList<T>
 {
     public int Count => items.Count;

@@ -2,14 +2,14 @@ namespace Tempolane.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>Every failure ends up here: on the console, in the log file, and in the tests' ears.</summary>
+/// <summary>The log: writes to the console, the log file and any listeners.</summary>
 public static class Log
 {
     private static readonly Lock Gate = new();
     private static readonly HashSet<string> Said = [];
     private static StreamWriter? _file;
 
-    /// <summary>Hears every line, also from other threads.</summary>
+    /// <summary>Raised for every line, also on other threads.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void OpenFile(string path)
@@ -53,7 +53,7 @@ public static class Log
         Write(level, text);
     }
 
-    /// <summary>Says again what was to be said once.</summary>
+    /// <summary>Clears the log-once set.</summary>
     internal static void Forget()
     {
         lock (Gate)
@@ -73,7 +73,7 @@ public static class Log
             }
             catch (IOException)
             {
-                // A full disk must not turn a note into a crash.
+                // A full disk must not turn a log line into a crash.
                 _file = null;
             }
         }

@@ -34,7 +34,7 @@ public enum FrameStep
 
 /// <summary>
 /// Runs the frames. It can be stepped by hand, without a window and with hand-set clocks.
-/// Engine systems hang their work on a step with <see cref="On"/>.
+/// Engine systems register their work for a step with <see cref="On"/>.
 /// </summary>
 public sealed class Loop
 {
@@ -50,7 +50,7 @@ public sealed class Loop
     private readonly FrameWaits _waits = new();
     private readonly FrameWaits _endOfFrameWaits = new();
 
-    // Kept, because each new reference to a method would be garbage in every frame.
+    // Cached, because a new delegate would be garbage in every frame.
     private readonly Action _drain;
     private readonly Action _update;
     private readonly Action _resume;
@@ -103,7 +103,7 @@ public sealed class Loop
     /// <summary>Milliseconds that a step took in the last frame.</summary>
     public double Spent(FrameStep step) => _spent[(int)step] * 1000.0 / Stopwatch.Frequency;
 
-    /// <summary>Adds an engine system's work to a step; lower orders run first. Dispose the answer to take it out.</summary>
+    /// <summary>Adds an engine system's work to a step; lower orders run first. Dispose the result to take it out.</summary>
     public IDisposable On(FrameStep step, Action work, int order = 0)
     {
         var list = _work[(int)step];
@@ -196,7 +196,7 @@ public sealed class Loop
         _lateUpdates.Add(component);
     }
 
-    /// <summary>Remembers a root that no scene will end: one that was kept or made by code.</summary>
+    /// <summary>Tracks a root that no scene will destroy: one that was kept or created by code.</summary>
     internal void Hold(SceneObject root)
     {
         if (_withoutScene.LastIndexOf(root) < 0)
@@ -208,7 +208,7 @@ public sealed class Loop
     /// <summary>The object found a parent or a scene, or it ended.</summary>
     internal void Release(SceneObject root)
     {
-        // What is released was mostly made a moment ago.
+        // Searches from the end: most released roots were added a moment ago.
         if (_withoutScene.LastIndexOf(root) is >= 0 and var at)
         {
             _withoutScene.RemoveAt(at);

@@ -2,7 +2,7 @@ using R3;
 
 namespace Tempolane.Engine;
 
-/// <summary>Hangs the stream library's frames and times on the frame loop's waits.</summary>
+/// <summary>Drives R3's frame and time providers from the frame loop.</summary>
 internal static class LoopStreams
 {
     public static void Install()

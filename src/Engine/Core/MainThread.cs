@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tempolane.Engine;
 
-/// <summary>Brings work from other threads to the frame loop; awaits on the main thread go on there.</summary>
+/// <summary>The synchronization context of the frame loop: runs posted work and resumes awaits on the main thread.</summary>
 internal sealed class MainThread : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _queue = new();

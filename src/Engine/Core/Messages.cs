@@ -2,7 +2,7 @@ using R3;
 
 namespace Tempolane.Engine;
 
-/// <summary>The app-wide message bus: who publishes need not know who listens. Delivery is synchronous.</summary>
+/// <summary>The app-wide message bus. Delivery is synchronous.</summary>
 public static class Messages
 {
     private static readonly Dictionary<Type, object> Hubs = [];

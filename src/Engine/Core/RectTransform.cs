@@ -17,7 +17,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 }
 
 /// <summary>
-/// The place of an object in a user interface: a rectangle that hangs on two anchors of its parent's rectangle.
+/// The transform of a UI object: a rectangle positioned by two anchors in its parent's rectangle.
 /// +Y is up; a pivot or anchor of (0, 0) is the lower left corner, (1, 1) the upper right.
 /// </summary>
 public sealed partial class RectTransform : Transform

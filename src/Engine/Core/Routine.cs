@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tempolane.Engine;
 
-/// <summary>Steps that are taken frame by frame. It ends with its component, or as soon as the object is switched off.</summary>
+/// <summary>A coroutine stepped by the frames. It ends with its component, or as soon as the object is switched off.</summary>
 public sealed class Routine
 {
     private readonly Component _owner;

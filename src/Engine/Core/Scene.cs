@@ -15,7 +15,7 @@ public sealed class Scene(string key)
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Adds a root object, asleep or awake.</summary>
+    /// <summary>Adds a root object, dormant or awake.</summary>
     public void Add(SceneObject root)
     {
         root.OwnScene = this;

@@ -51,7 +51,7 @@ public sealed class SceneObject
     /// <summary>Switched on with all its parents, and awake.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>The scene that the object belongs to; none for kept objects.</summary>
+    /// <summary>The scene that the object belongs to; null for kept objects.</summary>
     public Scene? Scene => Transform.Root.Object.OwnScene;
 
     /// <summary>True for a template: its fields can be read, no hook ever runs.</summary>
@@ -68,11 +68,11 @@ public sealed class SceneObject
     /// <summary>Its counterpart while it is being copied.</summary>
     internal SceneObject? CopiedTo { get; set; }
 
-    /// <summary>Makes an object that stays asleep until <see cref="Awaken"/>: for loaders that fill it first.</summary>
+    /// <summary>Creates an object that stays dormant until <see cref="Awaken"/>: for loaders that fill it first.</summary>
     public static SceneObject Create(string name, bool rect, bool activeSelf = true) =>
         new(name, rect, dormant: true) { _activeSelf = activeSelf };
 
-    /// <summary>Ends the sleep of an object made by <see cref="Create"/>, with everything below it, and runs the hooks due.</summary>
+    /// <summary>Activates an object made by <see cref="Create"/>, with everything below it, and runs the hooks that are due.</summary>
     public void Awaken()
     {
         EndSleep();
@@ -299,7 +299,7 @@ public sealed class SceneObject
                 child.Object.WakeBelow();
             }
 
-            // One that left while it woke, to outlive its scene, is out of reach for the walk that enables.
+            // An object that left the tree while waking, to outlive its scene, is missed by the enabling pass.
             if (child.Parent != Transform && child.Object.IsActive)
             {
                 child.Object.ActivateBelow();

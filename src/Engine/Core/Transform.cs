@@ -33,7 +33,7 @@ public class Transform : Component
 
     public int ChildCount => _children.Count;
 
-    /// <summary>Grows whenever the place in the world changes: compare to see whether something moved.</summary>
+    /// <summary>Incremented whenever the world transform changes: compare it to see whether something moved.</summary>
     public int Version { get; private set; }
 
     public virtual Vector3 LocalPosition
@@ -240,7 +240,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Hangs a sleeping object below another, without the care that a waking one needs.</summary>
+    /// <summary>Attaches a dormant object to a parent without running any hooks.</summary>
     internal void Attach(Transform parent)
     {
         Parent = parent;
@@ -249,7 +249,7 @@ public class Transform : Component
         Touch();
     }
 
-    /// <summary>Takes over another's place below its parent.</summary>
+    /// <summary>Copies another transform's local values.</summary>
     internal virtual void CopyPlace(Transform from)
     {
         _localPosition = from._localPosition;
@@ -270,7 +270,7 @@ public class Transform : Component
 
     protected virtual void ParentChanged() => Parent?.ChildrenChanged();
 
-    /// <summary>Called when this place or one above moved. It runs often, so it only takes notes.</summary>
+    /// <summary>Called when this transform or a parent moved. It runs often, so it only sets flags.</summary>
     protected virtual void Moved() { }
 
     /// <summary>Marks this place and all below as moved.</summary>

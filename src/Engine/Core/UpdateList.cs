@@ -79,11 +79,11 @@ internal sealed class UpdateList(bool late)
         }
 
         _entering.Clear();
-        // A destroyed one would keep its whole tree in memory, and there may be no notice for hours.
+        // A destroyed component would keep its whole tree in memory, and the next window event may be hours away.
         _listening.RemoveAll(static component => component.IsDestroyed);
     }
 
-    /// <summary>For the rare notices of the window: all components that listen to them.</summary>
+    /// <summary>Visits all components that handle pause or focus events.</summary>
     public void ForAll(Action<Component> notice)
     {
         foreach (var component in _listening.ToArray())

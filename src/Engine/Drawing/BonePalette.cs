@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>The bones of one figure in its present pose: three rows of a matrix each, as the shaders read them.</summary>
+/// <summary>The bones of one figure in its current pose: three rows of a matrix each, as the shaders read them.</summary>
 internal sealed class BonePalette(int bones)
 {
     public const uint Binding = 1;

@@ -37,7 +37,7 @@ public sealed partial class Camera
                 continue;
             }
 
-            // The last one may draw straight to where the picture is shown.
+            // The last effect may draw straight into the destination.
             if (--left == 0 && covers)
             {
                 effect.Apply(device, drawn, shown);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>What a camera does with the picture it finds.</summary>
+/// <summary>How a camera clears its target.</summary>
 public enum CameraClear
 {
     /// <summary>Starts from the background colour.</summary>
@@ -61,7 +61,7 @@ public sealed partial class Camera : Component
     /// <summary>Size of the picture that is drawn, measured by the one that is shown: smaller is faster.</summary>
     [FromScene(Optional = true)] public float Resolution { get; set; } = 1;
 
-    /// <summary>Samples a pixel on the screen, for smooth edges; 0 for plain pixels. A render target has its own number.</summary>
+    /// <summary>Samples per pixel on the screen, for smooth edges; 0 for plain pixels. A render target has its own number.</summary>
     [FromScene(Optional = true)] public int Samples { get; set; }
 
     /// <summary>Own view matrix in place of the one that follows from the transform, for reflections.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tempolane.Engine;
 
-/// <summary>What one camera sees in one frame. Renderers fill it; alike things that follow each other are drawn in one go.</summary>
+/// <summary>What one camera sees in one frame. Renderers fill it; consecutive items that are alike are batched.</summary>
 public sealed class DrawList
 {
     internal struct Item
@@ -71,7 +71,7 @@ public sealed class DrawList
         SetSides(camera.ViewProjection);
     }
 
-    /// <summary>Whether a ball reaches into the picture.</summary>
+    /// <summary>Whether a sphere intersects the view frustum.</summary>
     public bool CanSee(Vector3 center, float radius)
     {
         foreach (ref readonly var side in _sides.AsSpan())
@@ -94,7 +94,7 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>Adds without asking whether it can be seen.</summary>
+    /// <summary>Adds an item without culling.</summary>
     internal void Add(Mesh mesh, int part, Material material, in Matrix4x4 world, Color color, Vector4 data, Texture? picture, int order, Transform? place, BonePalette? bones = null)
     {
         Add(new Item
@@ -113,7 +113,7 @@ public sealed class DrawList
         Instances.Add(new InstanceData(world, color, data));
     }
 
-    /// <summary>Adds many copies at once. Fill the answer at once, before anything else is added.</summary>
+    /// <summary>Adds many instances. Fill the returned span before anything else is added.</summary>
     public Span<InstanceData> AddMany(Mesh mesh, int part, Material material, int count, Vector3 center, Texture? picture = null, int order = 0, Transform? place = null)
     {
         var first = Instances.Count;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Tempolane.Engine;
 
-/// <summary>What a camera saw, and what draws it.</summary>
+/// <summary>A camera's draw list together with its painter.</summary>
 internal sealed record DrawPass(DrawList List, DrawListPainter Painter);
 
 /// <summary>Turns a <see cref="DrawList"/> into as few OpenGL calls as its order allows.</summary>

@@ -25,7 +25,7 @@ public static class FrameDrawing
     /// <summary>Leaves frames undrawn that nobody will see: a song then plays as fast as the game's own code can.</summary>
     public static bool IsSuspended { get; set; }
 
-    /// <summary>Draws the present state. Without a window it does nothing.</summary>
+    /// <summary>Draws the current state. Without a window it does nothing.</summary>
     public static void Draw()
     {
         if (IsSuspended || GraphicsDevice.Current is not { } device)
@@ -95,7 +95,7 @@ public static class FrameDrawing
         }
     }
 
-    /// <summary>Keeps the order of equals and costs next to nothing when little changed.</summary>
+    /// <summary>A stable sort that is nearly free when little has changed.</summary>
     private static void Sort<T>(List<T> sorted, IReadOnlyList<T> items, Comparison<T> compare)
     {
         sorted.Clear();

@@ -7,7 +7,7 @@ internal sealed class GlState(GL gl)
 {
     public const int TextureUnits = 8;
 
-    /// <summary>No shader reads from here: a picture can be uploaded while a program's others are bound.</summary>
+    /// <summary>A texture unit that no shader reads, so that uploads don't disturb bound textures.</summary>
     public const int UploadUnit = TextureUnits;
 
     private readonly uint[] _textures = new uint[TextureUnits + 1];
@@ -20,7 +20,7 @@ internal sealed class GlState(GL gl)
     private bool _depthTest, _depthWrite;
     private (int X, int Y, int Width, int Height) _viewport;
 
-    /// <summary>Someone else changed the state: everything is set anew on its next use.</summary>
+    /// <summary>Invalidates the cached state after other code has used the context.</summary>
     public void Forget()
     {
         _known = false;

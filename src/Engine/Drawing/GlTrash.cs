@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Tempolane.Engine;
 
-/// <summary>OpenGL objects whose owner is gone. Owners may end on any thread, deleting works only on the drawing one.</summary>
+/// <summary>OpenGL objects waiting to be deleted. Owners may be disposed on any thread; deleting works only on the render thread.</summary>
 internal sealed class GlTrash
 {
     internal enum Kind { Texture, Buffer, VertexArray, Framebuffer, Renderbuffer, Program }

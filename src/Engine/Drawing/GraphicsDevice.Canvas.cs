@@ -75,7 +75,7 @@ public sealed partial class GraphicsDevice
         data.SaveTo(file);
     }
 
-    /// <summary>Copies the present picture of a render target into memory.</summary>
+    /// <summary>Copies the current picture of a render target into memory.</summary>
     public unsafe SKImage Read(RenderTarget? target = null)
     {
         var source = target ?? Screen;

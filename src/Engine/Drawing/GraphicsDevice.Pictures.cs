@@ -31,7 +31,7 @@ public sealed partial class GraphicsDevice
         }
     }
 
-    /// <summary>Number of draw calls of the present frame, without those of canvases.</summary>
+    /// <summary>Number of draw calls of the current frame, without those of canvases.</summary>
     public int DrawCalls { get; internal set; }
 
     internal Texture White => _white ??= Texture.FromColor("White", Color.White);
@@ -41,7 +41,7 @@ public sealed partial class GraphicsDevice
 
     internal void EndPass(DrawPass pass) => _idlePasses.Push(pass);
 
-    /// <summary>A render target for a moment. Its picture is whatever was there; hand it back with <see cref="Return"/>.</summary>
+    /// <summary>Rents a temporary render target with undefined content; give it back with <see cref="Return"/>.</summary>
     public RenderTarget Rent(int width, int height, bool depth = true, int samples = 0)
     {
         for (var i = _free.Count - 1; i >= 0; i--)
@@ -63,7 +63,7 @@ public sealed partial class GraphicsDevice
         _idleSince[target] = GameTime.Frame;
     }
 
-    /// <summary>Draws with a material where nobody sees it, so that the driver has its shader ready.</summary>
+    /// <summary>Draws once off screen with a material, so that the driver compiles its shader now.</summary>
     internal void Prepare(Material material)
     {
         if (!_prepared.Add(material.Number))
@@ -84,7 +84,7 @@ public sealed partial class GraphicsDevice
     {
         _ = source.Handle(this);
         destination.Bind(this);
-        // Pixel on pixel needs no filter, which is dear where the processor draws.
+        // A one-to-one copy needs no filtering, which is expensive in software rendering.
         var isExact = source.Width == destination.Width && source.Height == destination.Height;
         Gl.BindSampler(0, isExact ? Exact : 0);
         (_copier ??= new DrawListPainter(this)).DrawOne(Shapes.Quad, material ?? _copy, source);
@@ -92,7 +92,7 @@ public sealed partial class GraphicsDevice
         destination.Finish();
     }
 
-    /// <summary>Keeps the present picture of a render target, the screen when none is given, in another one, which takes its size.</summary>
+    /// <summary>Keeps the current picture of a render target, the screen when none is given, in another one, which takes its size.</summary>
     public void Keep(RenderTarget destination, RenderTarget? source = null)
     {
         source ??= Screen;
@@ -101,7 +101,7 @@ public sealed partial class GraphicsDevice
         destination.Finish();
     }
 
-    /// <summary>Puts a camera's own picture where it is shown.</summary>
+    /// <summary>Composites a camera's intermediate picture onto its destination.</summary>
     internal void Lay(RenderTarget drawn, RenderTarget shown, bool covers)
     {
         if (!covers || drawn.Width != shown.Width || drawn.Height != shown.Height)

@@ -29,16 +29,16 @@ public sealed partial class GraphicsDevice : IDisposable
         Screen = window.IsHidden ? new RenderTarget("Screen", window.Width, window.Height) : new RenderTarget("Screen", window.Width, window.Height, this);
     }
 
-    /// <summary>The device of the running game; none when the frames are stepped without a window.</summary>
+    /// <summary>The device of the running game; null when the frames are stepped without a window.</summary>
     public static GraphicsDevice? Current { get; internal set; }
 
     /// <summary>The driver's own name for what draws.</summary>
     public string Renderer { get; }
 
-    /// <summary>The processor draws, as there is no graphics card to use.</summary>
+    /// <summary>True for a software renderer.</summary>
     public bool IsSoftware { get; }
 
-    /// <summary>The most samples a pixel that cameras get on the screen: none where the processor has to draw them.</summary>
+    /// <summary>The highest sample count for cameras on the screen; software renderers get no multisampling.</summary>
     public int MostSamples { get; set; }
 
     /// <summary>The window's picture.</summary>

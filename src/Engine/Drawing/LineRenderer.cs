@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tempolane.Engine;
 
-/// <summary>Draws a line through points, always turned towards the camera.</summary>
+/// <summary>Draws a line through points, always facing the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
     private static readonly Material Default = new("Unlit") { Cull = CullMode.None };

@@ -32,7 +32,7 @@ public sealed class Mesh : IDisposable
 
     public IReadOnlyList<BlendShape> Shapes { get; init; } = [];
 
-    /// <summary>A ball around the mesh, in its own space.</summary>
+    /// <summary>The bounding sphere, in the mesh's own space.</summary>
     public Vector3 Center { get; private set; }
 
     public float Radius { get; private set; }
@@ -49,14 +49,14 @@ public sealed class Mesh : IDisposable
         Changed();
     }
 
-    /// <summary>Sets what counts as its extent, until the arrays change: for meshes that a shader moves about.</summary>
+    /// <summary>Overrides the bounds until the arrays change: for meshes that a shader displaces.</summary>
     public void SetBounds(Vector3 center, float radius)
     {
         Center = center;
         Radius = radius;
     }
 
-    /// <summary>Tells that the arrays were written to.</summary>
+    /// <summary>Marks the arrays as modified.</summary>
     public void Changed()
     {
         Version++;

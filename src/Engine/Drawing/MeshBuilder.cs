@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>Puts a mesh together from bent grids.</summary>
+/// <summary>Builds a mesh from parametric grids.</summary>
 public sealed class MeshBuilder
 {
     private readonly List<MeshVertex> _vertices = [];

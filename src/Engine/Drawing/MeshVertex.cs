@@ -32,5 +32,5 @@ public struct BoneWeights(Vector4 bones, Vector4 weights)
     public Vector4 Weights = weights;
 }
 
-/// <summary>A named shape that a mesh can be bent towards: what each vertex is moved by.</summary>
+/// <summary>A named morph target: an offset for each vertex.</summary>
 public sealed record BlendShape(string Name, Vector3[] Moves, Vector3[]? NormalMoves = null);

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 
 /// <summary>
 /// A texture that cameras and canvases draw into. Everything else may use it like any other texture.
-/// With several samples a pixel, edges are smooth and the picture is put together when it is first looked at.
+/// A multisampled target is resolved when it is first read.
 /// </summary>
 public sealed class RenderTarget : Texture
 {
@@ -39,7 +39,7 @@ public sealed class RenderTarget : Texture
 
     public float Aspect => (float)Width / Height;
 
-    /// <summary>The present picture; follows later drawing.</summary>
+    /// <summary>The current picture; follows later drawing.</summary>
     public override SKImage Image
     {
         get
@@ -106,7 +106,7 @@ public sealed class RenderTarget : Texture
         return _texture;
     }
 
-    /// <summary>Further triangles go here.</summary>
+    /// <summary>Makes this the current framebuffer.</summary>
     internal void Bind(GraphicsDevice device)
     {
         Create(device);
@@ -117,7 +117,7 @@ public sealed class RenderTarget : Texture
 
     internal uint BoundFramebuffer => Samples > 0 ? _sampledFramebuffer : _framebuffer;
 
-    /// <summary>Puts the samples together, so that canvases can show the picture at any time.</summary>
+    /// <summary>Resolves the samples, so that canvases can show the picture at any time.</summary>
     internal void Finish() => Resolve(Device());
 
     /// <summary>A framebuffer with one sample a pixel that holds the finished picture.</summary>

@@ -63,7 +63,7 @@ public abstract class Renderer : Component, ITinted, IFaded
     /// <summary>Adds what the camera may see of this to its list.</summary>
     protected internal abstract void Collect(DrawList list);
 
-    /// <summary>Brings to the graphics card what the first drawing would wait for.</summary>
+    /// <summary>Uploads now what the first draw would otherwise wait for.</summary>
     internal virtual void Prepare(GraphicsDevice device) => device.Prepare(Used);
 
     protected override void OnEnable()

@@ -5,7 +5,7 @@ public abstract class ScreenEffect
 {
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Whether its present values change anything.</summary>
+    /// <summary>Whether its current values change anything.</summary>
     public virtual bool IsActive => Enabled;
 
     /// <summary>Draws the source, changed, into the whole destination.</summary>

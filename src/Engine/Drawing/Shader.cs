@@ -53,7 +53,7 @@ public sealed class Shader
         return false;
     }
 
-    /// <summary>None when the driver refuses the shader; the log says why, once.</summary>
+    /// <summary>Null when the driver refuses the shader; the log says why, once.</summary>
     internal ShaderProgram? Program(GraphicsDevice device, bool skinned)
     {
         if (_device != device)

@@ -118,7 +118,7 @@ public static class Shapes
         var rings = around / 4 * 2 + 2;
         builder.Grid(around, rings - 1, (x, y) =>
         {
-            // The rings of a ball, with the middle pulled apart.
+            // The rings of a sphere, with the middle pulled apart.
             var ring = (int)MathF.Round(y * (rings - 1));
             var left = ring < rings / 2;
             var turn = (left ? ring : ring - 1) / (float)(rings - 2) * MathF.PI;

@@ -109,7 +109,7 @@ public class Texture : IDisposable
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var handle = device.Gl.GenTexture();
         device.State.BindTexture(GlState.UploadUnit, handle);
-        // Not from the collector's memory: large pictures would wake it in the middle of a song.
+        // Uses unmanaged memory: large pictures would trigger a garbage collection in the middle of a song.
         var pixels = NativeMemory.Alloc((nuint)info.BytesSize64);
         _image.ReadPixels(info, (nint)pixels);
         PixelRows.Flip(new Span<byte>(pixels, info.BytesSize), info.RowBytes);
@@ -127,7 +127,7 @@ public class Texture : IDisposable
         SetSampling(device.Gl, mipmaps: true, Repeat);
         if (device.IsSoftware)
         {
-            // Mixing two sizes of the picture doubles what a pixel costs the processor.
+            // Trilinear filtering doubles the cost of a pixel in software rendering.
             device.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapNearest);
         }
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tempolane.Engine;
 
-/// <summary>Waits until the next frame is due, without burning a processor and without waking late.</summary>
+/// <summary>Waits until the next frame is due, without busy-waiting for long and without waking late.</summary>
 internal sealed class FramePacer
 {
     private static readonly double Tick = 1.0 / Stopwatch.Frequency;
@@ -38,7 +38,7 @@ internal sealed class FramePacer
             return;
         }
 
-        // The system may wake a sleeper a good millisecond late; the rest is waited awake.
+        // A sleep may overshoot by a millisecond or more, so the rest is spun.
         while (_due - Now is var left && left > 0)
         {
             if (left > 0.002)

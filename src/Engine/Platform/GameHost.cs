@@ -59,7 +59,7 @@ public sealed class GameHost : IDisposable
 
     private bool _verticalSync;
 
-    /// <summary>Hangs input and drawing on the present frame loop; again after <see cref="Loop.Reset"/>.</summary>
+    /// <summary>Registers input and drawing with the current frame loop; call it again after <see cref="Loop.Reset"/>.</summary>
     public void Attach()
     {
         _hooks.ForEach(hook => hook.Dispose());

@@ -64,7 +64,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         Current = this;
     }
 
-    /// <summary>The window of the running game; none when the frames are stepped without one.</summary>
+    /// <summary>The window of the running game; null when the frames are stepped without one.</summary>
     public static GameWindow? Current { get; internal set; }
 
     public bool IsOffscreen { get; }
@@ -122,7 +122,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         MeasureSize();
     }
 
-    /// <summary>Waits for the display before a new picture is shown. Answers whether the driver agreed.</summary>
+    /// <summary>Waits for the display before a new picture is shown. Returns whether the driver agreed.</summary>
     public bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
 
     /// <summary>Shows the finished picture.</summary>

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// Plays the player: taps, drags, types, waits and takes pictures, one frame after the other.
+/// A scripted player: taps, drags, types, waits and takes pictures, frame by frame.
 /// Places are pixels from the lower left corner, or names that <see cref="Locate"/> knows.
 /// </summary>
 public sealed class ScriptedDriver
@@ -99,7 +99,7 @@ public sealed class ScriptedDriver
 
     public ScriptedDriver Back() => Key(Engine.Key.Escape);
 
-    /// <summary>Writes the present picture. Needs a window, visible or not.</summary>
+    /// <summary>Writes the current picture. Needs a window, visible or not.</summary>
     public ScriptedDriver Capture(string path)
     {
         GraphicsDevice.Current?.Capture(path);

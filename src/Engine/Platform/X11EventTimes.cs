@@ -51,7 +51,7 @@ internal static unsafe class X11EventTimes
             var server = time * Millisecond;
             var shift = (long)fetched - server;
 
-            // The event that was fetched soonest after it happened tells best how the clocks differ; a leap means that the server's began anew.
+            // The event with the least delay gives the best clock offset; a jump means that the server's clock restarted.
             if (shift < _shift || shift - _shift > 1000 * Millisecond)
             {
                 _shift = shift;
@@ -63,7 +63,7 @@ internal static unsafe class X11EventTimes
         return true;
     }
 
-    /// <summary>The server's milliseconds of keys, buttons, moves and touches; none for other events.</summary>
+    /// <summary>The server's milliseconds of keys, buttons, moves and touches; null for other events.</summary>
     private static long? TimeOf(nint input)
     {
         const int keyPress = 2, motion = 6, generic = 35;

@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>A field somewhere in a template, by the way to it, so that it can be found in every copy.</summary>
+/// <summary>A field inside a template, stored as a path so that it can be found in every copy.</summary>
 internal sealed record ExposedField(int[] Way, int Component, SceneField Field)
 {
     public static ExposedField Of(SceneObject root, Component component, SceneField field)

@@ -9,7 +9,7 @@ public sealed class SceneFileException(string message) : Exception(message)
     public override string ToString() => Message;
 }
 
-/// <summary>A file while it is read: its faults, the assets it uses, and in scenes the objects that its references can mean.</summary>
+/// <summary>The state of reading one file: its errors, the assets it uses, and the objects that its references can name.</summary>
 internal class FileReading(string file) : IDisposable
 {
     private readonly List<string> _faults = [];
@@ -18,7 +18,7 @@ internal class FileReading(string file) : IDisposable
     /// <summary>The component that is being filled; references start from its object.</summary>
     public Component? Owner { get; protected set; }
 
-    /// <summary>Does one piece of reading; its fault is written down and the next piece goes on.</summary>
+    /// <summary>Runs one reading step; an error is recorded and reading continues.</summary>
     public void Guard(XObject source, string what, Action read)
     {
         try

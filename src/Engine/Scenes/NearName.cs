@@ -3,7 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>Finds what a mistyped name was probably meant to be.</summary>
 internal static class NearName
 {
-    /// <summary>A question to put behind a fault, or nothing when no name is near.</summary>
+    /// <summary>A "did you mean" hint for an error message, or nothing when no name is close.</summary>
     public static string Ask(string name, IEnumerable<string> names)
     {
         var (best, distance) = ("", name.Length < 4 ? 2 : Math.Max(2, name.Length / 3) + 1);
@@ -19,7 +19,7 @@ internal static class NearName
         return best.Length == 0 ? "" : $"; did you mean {best}?";
     }
 
-    // Letters to change, add or drop to get from one name to the other.
+    // The edit distance between two names.
     private static int Distance(string a, string b)
     {
         Span<int> row = stackalloc int[Math.Min(b.Length, 63) + 1];

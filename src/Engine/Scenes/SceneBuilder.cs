@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Tempolane.Engine;
 
-/// <summary>Builds the sleeping objects of a scene or template file: first the tree, then the fields, then what binds by itself.</summary>
+/// <summary>Builds the dormant objects of a scene or template file: first the tree, then the fields, then what binds by itself.</summary>
 internal sealed partial class SceneBuilder(string file) : FileReading(file)
 {
     private static readonly HashSet<string> ForObjects = ["name", "template", "active", "layer", "tag", "exposes"];

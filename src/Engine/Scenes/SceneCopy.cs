@@ -26,10 +26,10 @@ public static class SceneCopy
         return (T)original.Object.Copy(parent).Components[place];
     }
 
-    /// <summary>A copy that sleeps, as templates do.</summary>
+    /// <summary>A dormant copy, like a template.</summary>
     internal static SceneObject Sleeping(SceneObject original) => Sleeping([original])[0];
 
-    /// <summary>Sleeping copies of objects that refer to each other.</summary>
+    /// <summary>Dormant copies of objects that refer to each other.</summary>
     internal static SceneObject[] Sleeping(params ReadOnlySpan<SceneObject> originals)
     {
         try

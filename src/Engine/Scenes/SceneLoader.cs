@@ -1,16 +1,16 @@
 namespace Tempolane.Engine;
 
-/// <summary>Makes scenes from their files. A scene comes asleep: fill in what it needs, then call its Start.</summary>
+/// <summary>Makes scenes from their files. A scene comes dormant: fill in what it needs, then call its Start.</summary>
 public static class SceneLoader
 {
-    /// <summary>Makes the scene inside this call; none when its file is missing or faulty, which the log explains.</summary>
+    /// <summary>Makes the scene inside this call; null when its file is missing or faulty, which the log explains.</summary>
     public static Scene? Load(string key)
     {
         using var use = Assets.Use(typeof(SceneFile), key);
         return Assets.Get(typeof(SceneFile), key) is SceneFile file ? Make(key, file) : null;
     }
 
-    /// <summary>Reads the file and its pictures beside the frame loop.</summary>
+    /// <summary>Reads the file and its pictures in the background.</summary>
     public static async Task<Scene?> LoadAsync(string key)
     {
         using var handle = Assets.Load<SceneFile>(key);
@@ -29,7 +29,7 @@ public static class SceneLoader
     }
 }
 
-/// <summary>A scene file: read once into sleeping objects.</summary>
+/// <summary>A scene file: read once into dormant objects.</summary>
 internal sealed class SceneFile : ObjectFile
 {
     private readonly SceneObject[] _roots;

@@ -7,7 +7,7 @@ public static class ScenePreview
 {
     private static readonly Color Ground = Color.Parse("1B1440");
 
-    /// <summary>What stood behind the key, as in "Stage?song=3&amp;second=42", for scenes that show something by choice.</summary>
+    /// <summary>The query behind the key, as in "Stage?song=3&amp;second=42".</summary>
     public static IReadOnlyDictionary<string, string> Arguments { get; private set; } = new Dictionary<string, string>();
 
     /// <summary>Opens the scene of this key, or a stage with the template of this key.</summary>

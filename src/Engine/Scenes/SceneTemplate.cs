@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>A template file: read once into a sleeping object whose fields can be read, and copied as often as needed.</summary>
+/// <summary>A template file: read once into a dormant object whose fields can be read, and copied as often as needed.</summary>
 public sealed class SceneTemplate : ObjectFile
 {
     internal SceneTemplate(string key, ParsedFile file) : base(key)
@@ -11,7 +11,7 @@ public sealed class SceneTemplate : ObjectFile
         Exposed = exposed;
     }
 
-    /// <summary>The sleeping object. No hook ever runs on it.</summary>
+    /// <summary>The dormant object. No hook ever runs on it.</summary>
     public SceneObject Root { get; }
 
     internal IReadOnlyDictionary<string, ExposedField> Exposed { get; }

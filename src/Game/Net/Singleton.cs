@@ -7,7 +7,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
 {
     private static T? _instance;
 
-    /// <summary>The one instance; none before it woke and after its end. Who may run without it tests <see cref="Exists"/>.</summary>
+    /// <summary>The one instance; null before it wakes and after it is destroyed. Check <see cref="Exists"/> first if it may be absent.</summary>
     public static T I => _instance.Alive()!;
 
     public static bool Exists => _instance.IsAlive();

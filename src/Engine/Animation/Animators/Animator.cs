@@ -43,7 +43,7 @@ public sealed class Animator : Component, IAnimated
     [FromScene(Optional = true)]
     public List<AnimationClip> States { get; set; } = [];
 
-    /// <summary>Methods that are waited for at the end of states, beside those that the controller names.</summary>
+    /// <summary>End callbacks for states, in addition to those that the controller names.</summary>
     [FromScene(Optional = true)]
     public List<AnimatorEnd> Ends { get; set; } = [];
 
@@ -51,7 +51,7 @@ public sealed class Animator : Component, IAnimated
     [FromScene(Optional = true)]
     public bool Unscaled { get; set; }
 
-    /// <summary>Heard at the end of every state that does not loop, after the calls of its clip.</summary>
+    /// <summary>Raised at the end of every state that does not loop, after the clip's events.</summary>
     public event Action<AnimatorStateInfo>? Ended;
 
     /// <summary>How fast it runs; at 0 it keeps the pose that it was given, and calls nothing.</summary>
@@ -132,7 +132,7 @@ public sealed class Animator : Component, IAnimated
         return true;
     }
 
-    /// <summary>Plays a state from a time in seconds: for poses that follow another clock, set anew every frame.</summary>
+    /// <summary>Plays a state from a time in seconds: for poses that follow another clock, set again every frame.</summary>
     public bool PlayAt(int hash, float seconds, int layer = 0)
     {
         if (!Find(hash, ref layer, out var state))
@@ -145,7 +145,7 @@ public sealed class Animator : Component, IAnimated
         return true;
     }
 
-    /// <summary>Applies the present state now, after moving on by some time. This frame then shows just that.</summary>
+    /// <summary>Applies the current state now, after moving on by some time. This frame then shows just that.</summary>
     public void Evaluate(double seconds = 0)
     {
         if (Object.IsActive)
@@ -181,7 +181,7 @@ public sealed class Animator : Component, IAnimated
         Move();
     }
 
-    // Its own switch only freezes it; with the object off it forgets where it was.
+    // Disabling the component only freezes it; deactivating the object resets it.
     protected override void OnDisable() => _startsOver |= !Object.IsActive;
 
     bool IAnimated.Advance()
@@ -244,7 +244,7 @@ public sealed class Animator : Component, IAnimated
         _pose = new Pose(Object);
         _layers = controller == null ? [] : [.. controller.AllLayers.Select(layer => new AnimatorPlayback(layer, _pose))];
 
-        // Found now, at the time of loading, and not in the middle of a song.
+        // Bound at load time, not in the middle of a song.
         foreach (var clip in Clips)
         {
             _pose.Bind(clip);

@@ -32,7 +32,7 @@ internal readonly record struct AnimatorCondition(int Parameter, string Test, fl
     };
 }
 
-/// <summary>The present values of an animator's parameters. A trigger is a value that the first way it opens takes back.</summary>
+/// <summary>The current values of an animator's parameters. A trigger is reset by the first transition that uses it.</summary>
 internal sealed class AnimatorValues
 {
     private readonly List<Entry> _entries = [];

@@ -12,7 +12,7 @@ public sealed class AnimatorController : ISharedData
     /// <summary>The states of the base layer; the first is the one it starts in.</summary>
     public List<AnimatorState> States { get; set; } = [];
 
-    /// <summary>Ways of the base layer that are open in every state.</summary>
+    /// <summary>Transitions of the base layer that apply in every state.</summary>
     public List<AnimatorTransition> FromAny { get; set; } = [];
 
     /// <summary>Layers over the base layer.</summary>
@@ -26,7 +26,7 @@ public sealed class AnimatorController : ISharedData
     public static AnimatorController Of(IEnumerable<AnimationClip> clips) =>
         new() { States = [.. clips.Select(clip => new AnimatorState { Name = clip.Name, Clip = clip })] };
 
-    /// <summary>The same states and ways with other clips in them.</summary>
+    /// <summary>A copy with the same states and transitions but other clips.</summary>
     public AnimatorController With(IReadOnlyDictionary<string, AnimationClip> clipsByName) => new()
     {
         Parameters = Parameters,
@@ -76,7 +76,7 @@ public sealed class AnimatorState
     public float Speed { get; set; } = 1;
 
     /// <summary>
-    /// The method that somebody waits for at the end of this state. The animator calls it itself when no event of the clip did,
+    /// The callback for the end of this state. The animator calls it itself when no event of the clip did,
     /// so that a forgotten event never leaves a screen blocked.
     /// </summary>
     public string EndMethod { get; set; } = "";
@@ -90,7 +90,7 @@ public sealed class AnimatorState
     internal AnimatorState With(AnimationClip? clip) => new() { Name = Name, Clip = clip, Speed = Speed, EndMethod = EndMethod, Transitions = Transitions };
 }
 
-/// <summary>A way to another state.</summary>
+/// <summary>A transition to another state.</summary>
 [SceneData]
 public sealed class AnimatorTransition
 {
@@ -104,7 +104,7 @@ public sealed class AnimatorTransition
     /// <summary>Waits for the end of the state as well.</summary>
     public bool AtEnd { get; set; }
 
-    /// <summary>Seconds of a soft change.</summary>
+    /// <summary>Duration of the cross-fade in seconds.</summary>
     public float Fade { get; set; }
 
     internal bool NeedsEnd => AtEnd || When.Length == 0;

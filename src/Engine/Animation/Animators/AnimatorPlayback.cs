@@ -56,7 +56,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
         return -1;
     }
 
-    /// <summary>Begins a state. Whatever the interrupted run still had to call is dropped.</summary>
+    /// <summary>Starts a state. Pending events of the interrupted one are dropped.</summary>
     public void Play(int state, double seconds, float fade)
     {
         _at = state;
@@ -74,7 +74,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
 
     public void PlayNormalized(int state, float time, float fade = 0) => Play(state, time * layer.States[state].Length, fade);
 
-    /// <summary>Takes the first open way, if there is one.</summary>
+    /// <summary>Takes the first transition whose condition holds, if any.</summary>
     public bool Decide(AnimatorValues values)
     {
         if (State is not { } state)
@@ -104,7 +104,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
         _time = Math.Max(0, _time + seconds * state.Speed);
         if (!state.Loops)
         {
-            // A frame's length is a rounded number: the end must not slip by a frame for it.
+            // Frame times are rounded: the tolerance keeps the end from slipping by a frame.
             _time = _time >= state.Length - 1e-6 ? state.Length : _time;
         }
     }
@@ -120,7 +120,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
     /// <summary>Shown as it was set: the next frame moves it on.</summary>
     public void WasShown() => _isSetByHand = false;
 
-    /// <summary>Calls what the clip has to call between the last frame and this one, and reports the end when the clip forgot to.</summary>
+    /// <summary>Raises the clip's events since the last frame, and the end callback if the clip has no event for it.</summary>
     public void CallEvents(Animator animator)
     {
         if (State is not { } state)

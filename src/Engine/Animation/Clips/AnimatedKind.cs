@@ -8,7 +8,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     /// <summary>A rotation as a quaternion, as models have it.</summary>
     public const string Turn = "Turn";
 
-    /// <summary>Before the name of a shape that bends a mesh.</summary>
+    /// <summary>The prefix of a blend shape's name.</summary>
     public const string Shape = "Shape.";
 
     private static readonly Dictionary<string, AnimatedKind> Kinds = new()
@@ -31,7 +31,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
 
     public bool IsTurn { get; private init; }
 
-    /// <summary>There is nothing between two of its values.</summary>
+    /// <summary>A discrete value that cannot be interpolated.</summary>
     public bool IsChoice { get; init; }
 
     public object? Find(SceneObject on) => find(on);
@@ -70,7 +70,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
 
     public static Color ToColor(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 
-    /// <summary>Between two turns, the short way.</summary>
+    /// <summary>Interpolates two rotations along the shorter arc.</summary>
     public static Vector4 MixTurns(Vector4 from, Vector4 to, float share) => Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), share).AsVector4();
 
     private static AnimatedKind OfTransform(int width, Func<Transform, Vector4> read, Action<Transform, Vector4> write, bool isTurn = false) =>

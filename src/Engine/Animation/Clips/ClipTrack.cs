@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>What moves one value of one object in a clip.</summary>
+/// <summary>Animates one property of one object in a clip.</summary>
 [SceneData]
 public abstract class ClipTrack
 {
@@ -85,7 +85,7 @@ public sealed class CurveTrack : ClipTrack
     }
 }
 
-/// <summary>A track of many points as a model file holds them, straight between them; turns go the short way.</summary>
+/// <summary>A sampled track from a model file, interpolated linearly; rotations take the shorter arc.</summary>
 public sealed class SampledTrack(float[] times, Vector4[] values) : ClipTrack
 {
     private int _guess;

@@ -3,22 +3,22 @@ using System.Runtime.InteropServices;
 
 namespace Tempolane.Engine;
 
-/// <summary>One value of one object, on its way from the clips to the object.</summary>
+/// <summary>One animated property of one object, while clips are blended.</summary>
 internal sealed class AnimatedValue(object target, AnimatedKind kind)
 {
     public object Target => target;
 
     public AnimatedKind Kind => kind;
 
-    /// <summary>What it was before any clip moved it: the ground on which layers of less than full weight are mixed.</summary>
+    /// <summary>The rest value before any clip moved it, which layers of less than full weight blend with.</summary>
     public Vector4 Rest { get; } = kind.Read(target);
 
     public Vector4 Current { get; set; }
 
-    /// <summary>Where a soft change between two clips starts from.</summary>
+    /// <summary>The start value of a cross-fade.</summary>
     public Vector4 From { get; set; }
 
-    /// <summary>Which parts were moved in this pass; none when it was left alone.</summary>
+    /// <summary>Which parts were moved in this pass; null when it was left alone.</summary>
     public int Parts { get; set; }
 
     public bool IsGone => target is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true };
@@ -54,7 +54,7 @@ internal sealed class AnimatedValue(object target, AnimatedKind kind)
     private float Part(int part, float present, float moved) => (Parts & 1 << part) != 0 ? moved : present;
 }
 
-/// <summary>A clip whose tracks have found their values below one object.</summary>
+/// <summary>A clip whose tracks are bound to the properties below one object.</summary>
 internal sealed class BoundClip(AnimationClip clip, BoundTrack[] tracks)
 {
     public AnimationClip Clip => clip;
@@ -66,7 +66,7 @@ internal readonly record struct BoundTrack(ClipTrack Track, AnimatedValue Value,
 
 /// <summary>
 /// Mixes clips on the objects below one object and writes the outcome in one go.
-/// Animators and the animation tracks of timelines stand on it.
+/// Used by animators and by the animation tracks of timelines.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
@@ -76,7 +76,7 @@ internal sealed class Pose(SceneObject root)
 
     public SceneObject Root => root;
 
-    /// <summary>Finds what a clip moves; done once a clip.</summary>
+    /// <summary>Binds a clip's tracks to their targets, once per clip.</summary>
     public BoundClip Bind(AnimationClip clip)
     {
         if (_clips.TryGetValue(clip, out var bound))
@@ -103,7 +103,7 @@ internal sealed class Pose(SceneObject root)
         return _clips[clip] = new BoundClip(clip, [.. tracks]);
     }
 
-    /// <summary>Remembers how the clip's values stand now, for a soft change to it.</summary>
+    /// <summary>Stores the current values as the start of a cross-fade to the clip.</summary>
     public static void Remember(BoundClip clip)
     {
         foreach (var (_, value, _) in clip.Tracks)
@@ -115,11 +115,11 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
-    /// <summary>Lays a clip over what was mixed so far.</summary>
+    /// <summary>Blends a clip over the pose so far.</summary>
     /// <param name="clip">The clip.</param>
     /// <param name="seconds">How far into it; a looping clip begins again, others keep their end.</param>
     /// <param name="weight">Its share, 0 to 1.</param>
-    /// <param name="arrived">How far a soft change to it has come, 1 when there is none.</param>
+    /// <param name="arrived">Progress of the cross-fade to it, 1 when there is none.</param>
     /// <param name="additive">Adds the clip's movement instead of its values.</param>
     public void Mix(BoundClip clip, double seconds, float weight = 1, float arrived = 1, bool additive = false)
     {
@@ -163,7 +163,7 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
-    /// <summary>Takes the mix back towards the values' rest.</summary>
+    /// <summary>Blends the pose towards the rest values.</summary>
     public void Fade(float weight)
     {
         if (weight >= 1)

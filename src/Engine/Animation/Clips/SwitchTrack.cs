@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>A track for what has nothing in between, such as pictures: "0:IconSmile 0.5:IconWink" for "Image.Sprite".</summary>
+/// <summary>A track for discrete values, such as sprites: "0:IconSmile 0.5:IconWink" for "Image.Sprite".</summary>
 [SceneData]
 public sealed class SwitchTrack : ClipTrack
 {

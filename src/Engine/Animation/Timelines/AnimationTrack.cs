@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>Plays animation clips on an object and those below it, crossing over where they overlap. It has the last word over the object's animator.</summary>
+/// <summary>Plays animation clips on an object and those below it, cross-fading where they overlap. It overrides the object's animator.</summary>
 [SceneData]
 public sealed class AnimationTrack : TimelineTrack
 {

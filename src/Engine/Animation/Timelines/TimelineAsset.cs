@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>A direction over time as data: tracks of clips and markers. It knows no object; each player binds its own.</summary>
+/// <summary>A timeline as data: tracks of clips and markers. It refers to no object; each player binds its own.</summary>
 [SceneData]
 public sealed class TimelineAsset : INamedData, ISharedData
 {
@@ -39,7 +39,7 @@ public abstract class TimelineTrack
 
     public List<TimelineMarker> Markers { get; set; } = [];
 
-    /// <summary>Tracks that drive the same object and have the last word over this one.</summary>
+    /// <summary>Tracks that drive the same object and override this one.</summary>
     public List<TimelineTrack> Overrides { get; set; } = [];
 
     public double End => Math.Max(
@@ -49,7 +49,7 @@ public abstract class TimelineTrack
     /// <summary>The kind of component that it drives: looked for when an object is bound.</summary>
     public virtual Type? Binds => null;
 
-    /// <summary>Makes what combines the clips, one for each graph.</summary>
+    /// <summary>Creates the mixer that combines the clips, one per graph.</summary>
     public virtual TimelineBehaviour? CreateMixer(TimelinePlayer player) => null;
 }
 
@@ -88,9 +88,9 @@ public abstract class TimelineClip
 
     public double End => Start + Duration;
 
-    /// <summary>Overlapping clips cross over into each other.</summary>
+    /// <summary>Overlapping clips cross-fade.</summary>
     public virtual bool Blends => false;
 
-    /// <summary>Makes what acts for this clip, one for each graph.</summary>
+    /// <summary>Creates the clip's behaviour, one per graph.</summary>
     public virtual TimelineBehaviour? CreateBehaviour(TimelinePlayer player) => null;
 }

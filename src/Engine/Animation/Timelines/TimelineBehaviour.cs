@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// What acts while a timeline plays: one for each clip, and one for each track that combines them.
+/// The running code of a timeline: one behaviour for each clip, and one mixer for each track.
 /// It lives as long as the graph, from play to stop.
 /// </summary>
 public abstract class TimelineBehaviour
@@ -47,7 +47,7 @@ public sealed class TimelineNode
 
     public TimelineTrack Track { get; }
 
-    /// <summary>None for a mixer.</summary>
+    /// <summary>Null for a mixer.</summary>
     public TimelineClip? Clip { get; }
 
     public TimelineBehaviour? Behaviour { get; }

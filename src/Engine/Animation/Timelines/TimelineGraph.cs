@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>A timeline at work: from the first play or evaluation to the stop. Each graph has fresh behaviours.</summary>
+/// <summary>A running timeline, from the first play or evaluation to the stop. Each graph has fresh behaviours.</summary>
 internal sealed class TimelineGraph
 {
     private readonly TimelinePlayer _player;
@@ -62,7 +62,7 @@ internal sealed class TimelineGraph
 
     public void Stop() => ForAll(static (behaviour, node) => behaviour.OnGraphStop(node));
 
-    /// <summary>Tells of the markers from one time up to another; the last one counts only at the timeline's end.</summary>
+    /// <summary>Raises the markers between two times; the end is included only at the timeline's end.</summary>
     public void Pass(double from, double to, bool withEnd)
     {
         foreach (var (marker, track) in _markers)

@@ -59,7 +59,7 @@ internal sealed class TimelineLane
             Leave(i);
         }
 
-        // The clips are entered anew by the next evaluation.
+        // The clips are entered again by the next evaluation.
         _time = double.PositiveInfinity;
     }
 

@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>A point in time. While the timeline plays over it, the receivers on the object hear it; a jump skips it.</summary>
+/// <summary>A point in time. Playing over it notifies the receivers on the object; a jump skips it.</summary>
 [SceneData]
 public class TimelineMarker
 {
@@ -8,7 +8,7 @@ public class TimelineMarker
 
     public string Name { get; set; } = "";
 
-    /// <summary>Heard once only, however often the time passes.</summary>
+    /// <summary>Raised only once, however often the time passes.</summary>
     public bool Once { get; set; }
 
     /// <summary>Called when the time passes, after the timeline was evaluated.</summary>

@@ -172,7 +172,7 @@ public sealed class TimelinePlayer : Component, IAnimated
         }
     }
 
-    /// <summary>Shows the present time now, playing or not.</summary>
+    /// <summary>Shows the current time now, playing or not.</summary>
     public void Evaluate()
     {
         if (_asset != null && Object.IsActive && !_isBusy)
@@ -359,7 +359,7 @@ public sealed class TimelinePlayer : Component, IAnimated
         }
     }
 
-    // Clips that are left may set the time or stop the player: that must not come back in here.
+    // Clips that are left may set the time or stop the player, which must not re-enter this method.
     private void Quietly(Action<TimelineGraph> work)
     {
         _isBusy = true;

@@ -15,7 +15,7 @@ public enum TweenState
 
 /// <summary>
 /// Moves a value from here to there in a given time. It starts by itself with the frame and allocates nothing while it runs.
-/// The makers of all kinds of tweens stand in the other half of this class.
+/// The factory methods are in TweenKinds.cs.
 /// </summary>
 public partial class Tween : IAnimated, IDisposable
 {
@@ -142,7 +142,7 @@ public partial class Tween : IAnimated, IDisposable
 
     public void Resume() => IsPaused = false;
 
-    /// <summary>Jumps to the end and does at once what is due there.</summary>
+    /// <summary>Jumps to the end and runs the end callbacks at once.</summary>
     public void Complete()
     {
         if (State == TweenState.Playing)
@@ -220,7 +220,7 @@ public partial class Tween : IAnimated, IDisposable
             Leave(TweenState.Stopped);
         }
 
-        // Whoever waits for its end must not wait for ever.
+        // Completes the task, so that nobody awaits it forever.
         _ended?.TrySetResult();
     }
 
@@ -246,7 +246,7 @@ public partial class Tween : IAnimated, IDisposable
             _capture?.Invoke();
         }
 
-        // A frame's length is a rounded number: the end must not slip by a frame for it.
+        // Frame times are rounded: the tolerance keeps the end from slipping by a frame.
         var rounds = _length <= 0 ? double.PositiveInfinity : Math.Max(0, inside) / _length + 1e-6;
         var isOver = _rounds < 0 ? _length <= 0 : rounds >= _rounds;
         var round = isOver ? Math.Max(0, _rounds - 1) : (int)rounds;
@@ -282,7 +282,7 @@ public partial class Tween : IAnimated, IDisposable
 
     private protected void Lengthen(double seconds) => _length = Math.Max(_length, seconds);
 
-    /// <summary>A round ends, at 1 or on the way back at 0, and the next one begins.</summary>
+    /// <summary>Ends one loop, at 1 or when reversed at 0, and starts the next.</summary>
     private protected virtual void ChangeRound(float? end, bool goesBack) { }
 
     private protected virtual void Show(float part) => _show?.Invoke(_curve?.Evaluate(part) ?? _ease.Apply(part));

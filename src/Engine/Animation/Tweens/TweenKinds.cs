@@ -14,7 +14,7 @@ public partial class Tween
     public static Tween Tint(Color from, Color to, double seconds, Action<Color> set) =>
         new(seconds, null, part => set(Color.Lerp(from, to, part)));
 
-    /// <summary>Fades from the present opacity.</summary>
+    /// <summary>Fades from the current opacity.</summary>
     public static Tween Alpha(IFaded target, float to, double seconds)
     {
         var from = 0f;
@@ -51,7 +51,7 @@ public partial class Tween
     /// <param name="target">What shakes.</param>
     /// <param name="seconds">How long.</param>
     /// <param name="strength">The greatest distance on each axis.</param>
-    /// <param name="vibrato">Swings a second.</param>
+    /// <param name="vibrato">Swings per second.</param>
     /// <param name="randomness">Degrees by which a swing may miss the way straight back.</param>
     /// <param name="fadeOut">Whether the swings get smaller.</param>
     public static Tween Shake(Transform target, double seconds, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true)

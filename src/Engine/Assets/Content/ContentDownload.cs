@@ -5,7 +5,7 @@ using System.Security.Cryptography;
 
 namespace Tempolane.Engine;
 
-/// <summary>Brings one archive here, checks and unpacks it. An interrupted transfer goes on where it stopped.</summary>
+/// <summary>Downloads, verifies and unpacks one archive. An interrupted transfer is resumed.</summary>
 internal sealed class ContentDownload(ContentPackage package, string address, string folder)
 {
     private const int Tries = 3;

@@ -13,7 +13,7 @@ public sealed record ContentPackage
     /// <summary>Groups that it belongs to.</summary>
     public IReadOnlyList<string> Labels { get; init; } = [];
 
-    /// <summary>Keys of packages that it cannot do without.</summary>
+    /// <summary>Keys of the packages that it depends on.</summary>
     public IReadOnlyList<string> Needs { get; init; } = [];
 
     public required string Address { get; init; }

@@ -8,7 +8,7 @@ public sealed class ContentStore(string folder)
 {
     private readonly Dictionary<string, ContentPackage> _packages = [];
 
-    /// <summary>Turns the addresses of the catalog into those of the present host.</summary>
+    /// <summary>Turns the addresses of the catalog into those of the current host.</summary>
     public Func<string, string> Transform { get; set; } = static address => address;
 
     /// <summary>Free bytes on the drive of a folder.</summary>
@@ -94,7 +94,7 @@ public sealed class ContentStore(string folder)
             return;
         }
 
-        // In its place before its needs are looked at, so that two that need each other come to an end.
+        // Marked before its dependencies are visited, so that a cycle terminates.
         found.Add(package);
         foreach (var need in package.Needs)
         {

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 /// <summary>One object of a model's tree, in its resting pose.</summary>
 public sealed record ModelNode(string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, Mesh? Mesh, int[] MaterialIndices, ModelSkin? Skin);
 
-/// <summary>Which nodes move a mesh, and how each stood when the mesh was bound to it.</summary>
+/// <summary>The bones of a mesh and their bind poses.</summary>
 public sealed record ModelSkin(int[] Nodes, Matrix4x4[] InverseBinds);
 
 /// <summary>A figure or thing from a model file: a tree of named nodes with meshes, bones and materials.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Tempolane.Engine;
 
-/// <summary>Reads glTF files. Their world is right-handed and looks along +Z, so left and right change places.</summary>
+/// <summary>Reads glTF files. Their space is right-handed, so the X axis is mirrored.</summary>
 internal sealed class ModelReader : IAssetReader
 {
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
@@ -34,7 +34,7 @@ internal sealed class ModelReader : IAssetReader
         var (nodes, looks, clips) = ((List<ModelNode>, List<MaterialLook>, List<AnimationClip>))read;
         var materials = looks.Select(look =>
         {
-            // A material file of the same name says more than a model can.
+            // A material file of the same name overrides the model's own material.
             if (Engine.Assets.Exists<Material>(look.Name) && Engine.Assets.Get<Material>(look.Name) is { } own)
             {
                 return own;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// Draws a mesh that bones move and named shapes bend: faces and figures.
-/// The shapes are worked in only when a weight has changed.
+/// Draws a mesh with skinning and blend shapes: faces and figures.
+/// The blend shapes are applied only when a weight has changed.
 /// </summary>
 public sealed class SkinnedMesh : Renderer
 {
@@ -66,7 +66,7 @@ public sealed class SkinnedMesh : Renderer
         return -1;
     }
 
-    /// <summary>How far the mesh is bent towards a shape, 0 to 100.</summary>
+    /// <summary>The weight of a blend shape, 0 to 100.</summary>
     public float GetWeight(int shape) => (uint)shape < (uint)_weights.Length ? _weights[shape] : 0;
 
     public void SetWeight(int shape, float weight)

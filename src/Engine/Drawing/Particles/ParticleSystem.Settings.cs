@@ -8,7 +8,7 @@ public enum ParticleShape
     /// <summary>From the middle along +Z.</summary>
     Point,
 
-    /// <summary>From a ball in every direction.</summary>
+    /// <summary>From a sphere in every direction.</summary>
     Sphere,
 
     /// <summary>From a disc along +Z, spreading by the angle.</summary>
@@ -63,7 +63,7 @@ public sealed partial class ParticleSystem
     /// <summary>The switch for new particles; those that live go on.</summary>
     [FromScene(Optional = true)] public bool Emission { get; set; } = true;
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     [FromScene(Optional = true)] public float Rate { get; set; } = 10;
 
     /// <summary>Particles for each unit that the object moves.</summary>
@@ -90,7 +90,7 @@ public sealed partial class ParticleSystem
     /// <summary>Degrees.</summary>
     [FromScene(Optional = true)] public Vector2 StartRotation { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     [FromScene(Optional = true)] public Vector2 Spin { get; set; }
 
     public ParticleColor StartColors { get; set; } = new(Color.White);
@@ -129,6 +129,6 @@ public sealed partial class ParticleSystem
     /// <summary>Columns and rows of a picture with several cells; each particle runs through them in its life.</summary>
     [FromScene(Optional = true)] public Vector2 Cells { get; set; } = Vector2.One;
 
-    /// <summary>A number for a burst that looks the same each time; 0 picks anew.</summary>
+    /// <summary>A number for a burst that looks the same each time; 0 picks again.</summary>
     [FromScene(Optional = true)] public int Seed { get; set; }
 }

@@ -25,7 +25,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Particles are still being born.</summary>
     public bool IsEmitting { get; private set; }
 
-    /// <summary>Seconds since the start of the present round. Setting it to 0 starts the bursts over.</summary>
+    /// <summary>Seconds since the start of the current round. Setting it to 0 starts the bursts over.</summary>
     public float Time
     {
         get => _time;

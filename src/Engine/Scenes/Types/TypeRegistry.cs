@@ -40,7 +40,7 @@ public static class TypeRegistry
         }
     }
 
-    /// <summary>None for a class that files cannot name, such as a private one.</summary>
+    /// <summary>Null for a class that files cannot name, such as a private one.</summary>
     public static SceneType? Of(Type type)
     {
         lock (Assemblies)

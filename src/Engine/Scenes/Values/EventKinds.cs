@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tempolane.Engine;
 
-/// <summary>What a control calls, such as clicked="OpenMenu". The control keeps its own event object with those who listen to it.</summary>
+/// <summary>A control's event handlers, such as clicked="OpenMenu". The control keeps its own event object and its listeners.</summary>
 internal sealed class EventKind : ValueKind<ControlEvent>
 {
     public static readonly EventKind Only = new();

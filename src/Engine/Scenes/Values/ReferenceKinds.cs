@@ -49,7 +49,7 @@ internal sealed class ObjectKind : ValueKind<SceneObject>
     internal override SceneObject Copy(SceneObject value) => value?.CopiedTo ?? value!;
 }
 
-/// <summary>An asset by its key. One that is missing is logged and leaves the field empty: a picture less, not a screen less.</summary>
+/// <summary>An asset by its key. A missing one is logged and leaves the field empty, so the screen still opens.</summary>
 internal sealed class AssetKind<T> : ValueKind<T> where T : class
 {
     public static readonly AssetKind<T> Only = new();

@@ -15,12 +15,12 @@ public enum CanvasKind
 }
 
 /// <summary>
-/// The ground that a user interface is drawn on. A canvas below another one is a part of it that is drawn and
-/// remembered on its own; with <see cref="OverrideSorting"/> it also has an order of its own.
+/// The root of a user interface. A nested canvas is a part of its parent that is drawn and
+/// cached on its own; with <see cref="OverrideSorting"/> it also has its own sorting order.
 /// </summary>
 public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
 {
-    /// <summary>Holds until the window's owner tells its real size.</summary>
+    /// <summary>Used until the window reports its real size.</summary>
     internal static readonly Vector2 UsualScreen = new(1920, 1080);
     private static readonly List<Canvas> Running = [];
     private Camera? _camera;
@@ -98,7 +98,7 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
     [FromScene(Optional = true)]
     public ScaleRule ScaleRule { get => _scaleRule; set => SetRule(ref _scaleRule, value); }
 
-    /// <summary>The size that the screen was drawn up for.</summary>
+    /// <summary>The reference resolution that the screen was designed for.</summary>
     [FromScene(Optional = true)]
     public Vector2 Reference { get => _reference; set => SetRule(ref _reference, value); }
 
@@ -106,11 +106,11 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
     [FromScene(Optional = true)]
     public float Match { get => _match; set => SetRule(ref _match, value); }
 
-    /// <summary>Pixels a unit for <see cref="ScaleRule.Plain"/>.</summary>
+    /// <summary>Pixels per unit for <see cref="ScaleRule.Plain"/>.</summary>
     [FromScene(Optional = true)]
     public float PlainScale { get => _plainScale; set => SetRule(ref _plainScale, value); }
 
-    /// <summary>Pixels a unit, now.</summary>
+    /// <summary>Pixels per unit, now.</summary>
     public float Scale { get; private set; } = 1;
 
     /// <summary>Not below another canvas.</summary>

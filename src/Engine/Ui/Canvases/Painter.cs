@@ -13,10 +13,10 @@ public sealed class Painter
 
     internal static Painter Shared { get; } = new();
 
-    /// <summary>Where to draw. Its matrix is that of the present graphic.</summary>
+    /// <summary>Where to draw. Its matrix is that of the current graphic.</summary>
     public SKCanvas Target { get; private set; } = null!;
 
-    /// <summary>Opacity of all alpha groups above the present graphic.</summary>
+    /// <summary>Opacity of all alpha groups above the current graphic.</summary>
     public float Alpha { get; private set; }
 
     /// <summary>A paint to use and leave as it was found: filled, antialiased, without effects.</summary>

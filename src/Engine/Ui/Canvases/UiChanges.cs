@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>Takes notes of what changed during a frame, so that only that is laid out and drawn anew.</summary>
+/// <summary>Tracks what changed during a frame, so that only that is laid out and redrawn.</summary>
 internal static class UiChanges
 {
     private static readonly List<RectTransform> Queue = [];
@@ -19,7 +19,7 @@ internal static class UiChanges
         }
     }
 
-    /// <summary>Hangs layout and drawing preparations on the running loop.</summary>
+    /// <summary>Registers layout and drawing preparation with the running loop.</summary>
     public static void Attach()
     {
         if (_loop == Loop.Current)

@@ -6,7 +6,7 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     private PressMotion? _motion;
     private bool _interactable = true;
 
-    /// <summary>False shows the control faded and makes it deaf.</summary>
+    /// <summary>False shows the control faded and ignores input.</summary>
     [FromScene(Optional = true)]
     public bool Interactable
     {
@@ -28,11 +28,11 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     [FromScene(Optional = true)]
     public bool Focusable { get; set; } = true;
 
-    /// <summary>Gives way under the finger.</summary>
+    /// <summary>Shrinks a little while it is pressed.</summary>
     [FromScene(Optional = true)]
     public bool Springy { get; set; } = true;
 
-    /// <summary>The graphic that loses its colour while the control is deaf; the one on its own object when none is named.</summary>
+    /// <summary>The graphic that loses its colour while the control is disabled; the one on its own object when none is named.</summary>
     [FromScene(Optional = true)]
     public Graphic? Face { get; set; }
 

@@ -86,7 +86,7 @@ public class DropDown : ValueControl<int>, IPointerClick
         }
     }
 
-    /// <summary>Shows the entries anew after <see cref="Options"/> was changed in place.</summary>
+    /// <summary>Shows the entries again after <see cref="Options"/> was changed in place.</summary>
     public void RefreshShownValue() => Show();
 
     public void Open()

@@ -28,6 +28,6 @@ internal abstract class Motion
         }
     }
 
-    /// <summary>Answers whether it goes on.</summary>
+    /// <summary>Returns whether it goes on.</summary>
     protected abstract bool Step(float seconds);
 }

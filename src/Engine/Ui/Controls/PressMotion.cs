@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>Lets a control give way under the finger and spring back.</summary>
+/// <summary>Shrinks a control while it is pressed and lets it spring back.</summary>
 internal sealed class PressMotion(Control control) : Motion
 {
     private const float Stiffness = 900;

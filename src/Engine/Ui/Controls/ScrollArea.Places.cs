@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>Between places of the content and positions from 0 to 1.</summary>
+/// <summary>Converts between content positions and normalized scroll positions.</summary>
 public partial class ScrollArea
 {
     /// <summary>The lowest and highest place at which the content fills the window.</summary>

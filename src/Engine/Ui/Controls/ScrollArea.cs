@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>Moves a content behind a window by dragging, flicking and the wheel. Pulled past its ends it gives way and springs back.</summary>
+/// <summary>Scrolls content inside a viewport by dragging, flicking and the wheel. Pulled past its ends it stretches and springs back.</summary>
 public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, IDragEnd, IDragChoice, IScrollWheel
 {
     private const float SpringSeconds = 0.12f;
@@ -16,7 +16,7 @@ public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, I
     [FromScene(Optional = true)]
     public RectTransform? Content { get; set; }
 
-    /// <summary>The window that the content is seen through; this object when none is given.</summary>
+    /// <summary>The viewport; this object when none is given.</summary>
     [FromScene(Optional = true)]
     public RectTransform? Viewport { get; set; }
 
@@ -59,12 +59,12 @@ public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, I
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public Vector2 Speed { get => _speed; set => _speed = value; }
 
     public RectTransform View => Viewport ?? Rect;
 
-    /// <summary>How much larger the content is than the window.</summary>
+    /// <summary>How much larger the content is than the viewport.</summary>
     public Vector2 Room => Content == null ? Vector2.Zero : Vector2.Max(Vector2.Zero, Content.Size - View.Size);
 
     /// <summary>0 is the left end, 1 the right one. Past the ends it leaves that range.</summary>
@@ -145,10 +145,10 @@ public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, I
         Place(goal + Overhang(goal));
     }
 
-    /// <summary>The window onto the content changed its size.</summary>
+    /// <summary>The viewport changed its size.</summary>
     internal event Action? ViewResized;
 
-    /// <summary>Moves the content without anyone noticing, also under a finger.</summary>
+    /// <summary>Shifts the content without affecting a running drag.</summary>
     internal void Shift(Vector2 way)
     {
         Content!.AnchoredPosition += way;

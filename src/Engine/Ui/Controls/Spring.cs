@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>Draws a value to its goal without swinging past it.</summary>
+/// <summary>A critically damped spring: moves a value to its goal without overshooting.</summary>
 internal static class Spring
 {
     /// <param name="seconds">Roughly how long the way takes.</param>

@@ -9,7 +9,7 @@ public abstract class ValueControl<T> : Control
     [FromScene(Optional = true)]
     public ControlEvent<T> Changed { get; } = new();
 
-    /// <summary>The present value on subscription, then the changes; ends with the control.</summary>
+    /// <summary>The current value on subscription, then the changes; ends with the control.</summary>
     public Observable<T> Values() => Observable.Defer(() => Changed.AsObservable().Prepend(Current));
 
     public abstract void SetSilently(T value);

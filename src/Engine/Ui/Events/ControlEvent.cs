@@ -11,12 +11,12 @@ public sealed class ControlEvent
 
     public void Remove(Action listener) => _event.Remove((object)listener);
 
-    /// <summary>Cuts off everyone who listens, streams included.</summary>
+    /// <summary>Removes all listeners and ends the streams.</summary>
     public void Clear() => _event.Clear();
 
     public void Raise() => _event.Raise(Unit.Default);
 
-    /// <summary>What the scene file hung on it.</summary>
+    /// <summary>The handlers that the scene file names.</summary>
     internal SceneCall[] FileCalls { get => _event.FileCalls; set => _event.FileCalls = value; }
 
     public Observable<Unit> AsObservable() => _event.AsObservable();
@@ -35,7 +35,7 @@ public sealed class ControlEvent<T>
 
     public void Remove(Action<T> listener) => Remove((object)listener);
 
-    /// <summary>Cuts off everyone who listens, streams included.</summary>
+    /// <summary>Removes all listeners and ends the streams.</summary>
     public void Clear() => _listeners = [];
 
     public void Raise(T value)
@@ -76,7 +76,7 @@ public sealed class ControlEvent<T>
 
     internal void Add(object key, Action<T> call, Action? end) => _listeners = [.. _listeners, (key, call, end)];
 
-    /// <summary>What the scene file hung on it.</summary>
+    /// <summary>The handlers that the scene file names.</summary>
     internal SceneCall[] FileCalls { get; set; } = [];
 
     internal void Remove(object key)

@@ -20,7 +20,7 @@ public static class EventSystem
     /// <summary>Escape, once a press: the back key.</summary>
     public static event Action? BackPressed;
 
-    /// <summary>The object that hears keys and text.</summary>
+    /// <summary>The object that receives keys and text.</summary>
     public static SceneObject? Keyboard
     {
         get => _keyboard.Alive();

@@ -24,7 +24,7 @@ public sealed class PointerEvent
     /// <summary>Turns of the wheel.</summary>
     public Vector2 Scroll { get; set; }
 
-    /// <summary>The object that was pressed and hears the release.</summary>
+    /// <summary>The object that was pressed and receives the release.</summary>
     public SceneObject? Pressed { get; internal set; }
 
     /// <summary>The object that is dragged.</summary>

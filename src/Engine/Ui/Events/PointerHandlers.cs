@@ -1,14 +1,14 @@
 namespace Tempolane.Engine;
 
-// What a component implements to hear of pointers over its object. An event goes to the nearest object,
+// Pointer event handlers for components. An event goes to the nearest object,
 // from the touched one upwards, that has a handler for it; there it reaches every component that has one.
 
 public interface IPointerPress { void OnPointerPress(PointerEvent pointer); }
 
-/// <summary>Hears the release of what it (or another component of its object) was pressed for, wherever the pointer is by then.</summary>
+/// <summary>Receives the release of what it (or another component of its object) was pressed for, wherever the pointer is by then.</summary>
 public interface IPointerRelease { void OnPointerRelease(PointerEvent pointer); }
 
-/// <summary>Hears a release over the object that was pressed, unless a drag began in between.</summary>
+/// <summary>Receives a release over the object that was pressed, unless a drag began in between.</summary>
 public interface IPointerClick { void OnPointerClick(PointerEvent pointer); }
 
 public interface IPointerEnter { void OnPointerEnter(PointerEvent pointer); }
@@ -22,15 +22,15 @@ public interface IDrag { void OnDrag(PointerEvent pointer); }
 
 public interface IDragEnd { void OnDragEnd(PointerEvent pointer); }
 
-/// <summary>Hears that something was dropped on the object: <see cref="PointerEvent.Dragged"/>.</summary>
+/// <summary>Receives that something was dropped on the object: <see cref="PointerEvent.Dragged"/>.</summary>
 public interface IDrop { void OnDrop(PointerEvent pointer); }
 
 public interface IScrollWheel { void OnScrollWheel(PointerEvent pointer); }
 
-/// <summary>Hears keys and text while its object has the keyboard.</summary>
+/// <summary>Receives keys and text while its object has the keyboard.</summary>
 public interface IKeyboardInput
 {
-    /// <summary>Answers whether the event was used up.</summary>
+    /// <summary>Returns whether the event was used up.</summary>
     bool OnKeyboardInput(in InputEvent input);
 
     void OnKeyboardGained();

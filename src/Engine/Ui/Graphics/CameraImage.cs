@@ -7,7 +7,7 @@ public sealed class CameraImage : RawImage
 
     [FromScene] public Camera Camera { get; set; } = null!;
 
-    /// <summary>Samples a pixel where a graphics card draws.</summary>
+    /// <summary>Samples per pixel where a graphics card draws.</summary>
     [FromScene(Optional = true)] public int Samples { get; set; } = 4;
 
     /// <summary>Pixels drawn for each that is shown.</summary>

@@ -23,7 +23,7 @@ public abstract class Graphic : Component, IFaded, ITinted, INeedsRect
 
     public float Alpha { get => _color.A; set => Color = _color with { A = value }; }
 
-    /// <summary>Belongs to a control that is deaf now: drawn without its colour.</summary>
+    /// <summary>Belongs to a control that is disabled now: drawn without its colour.</summary>
     internal bool IsFaded { get; set; }
 
     /// <summary>Belongs to a control under the mouse: drawn a little lighter.</summary>

@@ -62,7 +62,7 @@ public class Image : Graphic
     [FromScene(Optional = true)]
     public FillShape FillShape { get; set; }
 
-    /// <summary>Fills from the right, the top, or against the clock.</summary>
+    /// <summary>Fills from the right, the top, or counter-clockwise.</summary>
     [FromScene(Optional = true)]
     public bool FillBackwards { get; set; }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tempolane.Engine;
 
-/// <summary>A rounded rectangle with a gradient, a border and a soft shadow: the stuff that panels and buttons are made of.</summary>
+/// <summary>A rounded rectangle with a gradient, a border and a soft shadow, for panels and buttons.</summary>
 public class Plate : Graphic
 {
     // Made when first drawn: a pool makes hundreds of plates at once.

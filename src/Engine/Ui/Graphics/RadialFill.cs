@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tempolane.Engine;
 
-/// <summary>The wedge of a radial gauge: starts at the top and runs with the clock.</summary>
+/// <summary>The wedge of a radial gauge: starts at the top and runs clockwise.</summary>
 internal struct RadialFill
 {
     private SKPath? _path;

@@ -9,7 +9,7 @@ public sealed class Sprite : IDisposable
     private readonly bool _ownsTexture;
 
     /// <param name="region">Pixels of the texture from its upper left corner; the whole of it when not given.</param>
-    /// <param name="density">Pixels a unit: drawings are kept finer than they are shown.</param>
+    /// <param name="density">Pixels per unit: drawings are kept finer than they are shown.</param>
     public Sprite(string name, Texture texture, SKRect? region = null, float density = 1, bool ownsTexture = false)
     {
         Name = name;
@@ -36,7 +36,7 @@ public sealed class Sprite : IDisposable
 
     internal SKImage Image => Texture.Image;
 
-    /// <summary>Reads a picture from the bytes of its file; none when they hold no picture.</summary>
+    /// <summary>Reads a picture from the bytes of its file; null when they hold no picture.</summary>
     public static Sprite? Decode(string name, byte[] bytes)
     {
         using var encoded = SKImage.FromEncodedData(bytes);

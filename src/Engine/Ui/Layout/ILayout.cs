@@ -7,7 +7,7 @@ internal interface ILayoutSize
 
     float MinHeight { get; }
 
-    /// <summary>Below 0 has no opinion.</summary>
+    /// <summary>Below 0 means no preference.</summary>
     float WantedWidth { get; }
 
     float WantedHeight { get; }

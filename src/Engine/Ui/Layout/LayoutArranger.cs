@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>Base of the components that arrange: keeps the rectangle's note that it has one.</summary>
+/// <summary>Base of the layout components; keeps the rectangle's count of them up to date.</summary>
 public abstract class LayoutArranger : Component, ILayoutArranger
 {
     void ILayoutArranger.ArrangeWidths() => ArrangeWidths();

@@ -45,7 +45,7 @@ public static class LayoutPass
                 }
                 catch (Exception failure)
                 {
-                    // Left in the list it would keep everything behind it from ever being laid out.
+                    // Left in the list, a failing entry would block the layout of all later ones.
                     Log.Error($"{rect} could not be laid out", failure);
                 }
             }
@@ -53,7 +53,7 @@ public static class LayoutPass
             Dirty.Clear();
             var resized = UiChanges.ReportSizes();
 
-            // A larger window onto a list brings new rows, which must not be drawn before their first frame.
+            // A larger list viewport creates new rows, which must not be drawn before their first frame.
             Loop.Current.FirstFrames();
             if (!resized && Dirty.Count == 0)
             {

@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>What a rectangle wants, asked of all its components: the largest minimum, and the wish of whoever has one.</summary>
+/// <summary>The sizes that a rectangle's components ask for: the largest minimum, and the preferred size if any.</summary>
 internal static class LayoutSizes
 {
     public static LayoutElement? Element(RectTransform rect) => rect.Object.Get<LayoutElement>() is { IsActiveAndEnabled: true } element ? element : null;
@@ -19,7 +19,7 @@ internal static class LayoutSizes
         return min;
     }
 
-    /// <summary>The wanted size, never below the minimum. A layout element's word counts first; without any wish the rectangle keeps its size.</summary>
+    /// <summary>The preferred size, never below the minimum. A layout element wins; without any preference the rectangle keeps its size.</summary>
     public static float Wanted(RectTransform rect, bool width)
     {
         var wanted = -1f;

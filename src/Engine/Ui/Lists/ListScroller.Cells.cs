@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tempolane.Engine;
 
-/// <summary>The rows in view and those that wait to be used again.</summary>
+/// <summary>The visible rows and the pool of recycled ones.</summary>
 public sealed partial class ListScroller
 {
     private readonly List<ListScrollerCellView> _shown = [];
@@ -26,7 +26,7 @@ public sealed partial class ListScroller
 
     public int EndCellViewIndex => _shown.Count > 0 ? _shown[^1].CellIndex : -1;
 
-    /// <summary>A row made from the template: one that waits, or a new one. The delegate fills it.</summary>
+    /// <summary>Takes a row from the pool, or copies the template. The delegate fills it.</summary>
     public ListScrollerCellView GetCellView(ListScrollerCellView cellTemplate)
     {
         if (_waiting.TryGetValue(cellTemplate.CellIdentifier, out var waiting))
@@ -49,7 +49,7 @@ public sealed partial class ListScroller
         return made;
     }
 
-    /// <summary>The row that shows an entry now; none when it is out of view.</summary>
+    /// <summary>The row that shows an entry now; null when it is out of view.</summary>
     public ListScrollerCellView? GetCellViewAtDataIndex(int dataIndex) => _shown.Find(cell => cell.DataIndex == dataIndex);
 
     /// <summary>Destroys all rows, in view and waiting.</summary>

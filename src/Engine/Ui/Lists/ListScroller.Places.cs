@@ -16,7 +16,7 @@ public sealed partial class ListScroller
 
     public int NumberOfCells => _sizes.Count;
 
-    /// <summary>Length of the window onto the list.</summary>
+    /// <summary>Length of the viewport.</summary>
     public float ScrollRectSize => ScrollArea is { } view ? (IsHorizontal ? view.View.Width : view.View.Height) : 0;
 
     /// <summary>How far the list can be scrolled: the length of its content beyond the window.</summary>
@@ -44,7 +44,7 @@ public sealed partial class ListScroller
         }
     }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float LinearVelocity
     {
         get => ScrollArea is not { } view ? 0 : IsHorizontal ? -view.Speed.X : view.Speed.Y;

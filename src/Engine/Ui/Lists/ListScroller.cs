@@ -118,7 +118,7 @@ public sealed partial class ListScroller : Component
     // Behind the scroll view, which moves first.
     protected internal override int UpdateOrder => 100;
 
-    /// <summary>Asks for all sizes anew and shows the rows at a place: 0 is the start, 1 the end.</summary>
+    /// <summary>Asks for all sizes again and shows the rows at a place: 0 is the start, 1 the end.</summary>
     public void ReloadData(float scrollPositionFactor = 0)
     {
         SetUp();
@@ -140,7 +140,7 @@ public sealed partial class ListScroller : Component
         ShowRows();
     }
 
-    /// <summary>Tells the rows in view to show their data anew.</summary>
+    /// <summary>Tells the rows in view to show their data again.</summary>
     public void RefreshActiveCellViews()
     {
         for (var i = 0; i < _shown.Count; i++)
@@ -200,7 +200,7 @@ public sealed partial class ListScroller : Component
         _shown.ForEach(row => LayoutPass.Rebuild(row.Rect));
     }
 
-    /// <summary>The window onto the list changed its size.</summary>
+    /// <summary>The viewport changed its size.</summary>
     private void ViewResized()
     {
         var wasAtEnd = _reachedEnd;

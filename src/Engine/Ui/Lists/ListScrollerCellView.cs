@@ -18,6 +18,6 @@ public class ListScrollerCellView : Component
     /// <summary>In use, not waiting to be used again.</summary>
     public bool IsShown { get; internal set; }
 
-    /// <summary>The data behind the row changed: show it anew.</summary>
+    /// <summary>The data behind the row changed: show it again.</summary>
     public virtual void RefreshCellView() { }
 }

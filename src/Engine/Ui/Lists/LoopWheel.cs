@@ -32,7 +32,7 @@ public abstract class LoopWheel<TItem, TContext> : Component where TContext : cl
     /// <summary>Once, before the first entries are shown.</summary>
     protected virtual void Initialize() { }
 
-    /// <summary>Takes new entries; all cells show theirs anew, also those whose entry stayed the same.</summary>
+    /// <summary>Takes new entries; all cells show theirs again, also those whose entry stayed the same.</summary>
     protected void UpdateContents(IReadOnlyList<TItem> items)
     {
         if (!_isInitialized)
@@ -45,7 +45,7 @@ public abstract class LoopWheel<TItem, TContext> : Component where TContext : cl
         Turn(_position, renew: true);
     }
 
-    /// <summary>Shows the present entries anew.</summary>
+    /// <summary>Shows the current entries again.</summary>
     protected void Refresh() => Turn(_position, renew: true);
 
     /// <summary>Turns the wheel to a position counted in cells.</summary>

@@ -34,7 +34,7 @@ public sealed class WheelScroller : Component, IPointerPress, IDragBegin, IDrag,
     [FromScene(Optional = true)]
     public float Glide { get; set; } = 0.03f;
 
-    /// <summary>Cells a second below which a flick settles on a cell.</summary>
+    /// <summary>Cells per second below which a flick settles on a cell.</summary>
     [FromScene(Optional = true)]
     public float SettleSpeed { get; set; } = 2;
 

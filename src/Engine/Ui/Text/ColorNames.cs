@@ -19,7 +19,7 @@ public static class ColorNames
         ["gray"] = Rgb(0x8C8A9E),
     };
 
-    // Reading a colour's digits asks for names first, which are not there yet.
+    // Parsing a colour looks up names first, and those are not loaded yet.
     private static Color Rgb(int value) => new((value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
 
     internal static bool TryGet(ReadOnlySpan<char> name, out Color color) =>

@@ -22,7 +22,7 @@ public static class Fonts
         return font;
     }
 
-    /// <summary>A font of the system that has the character; none when no font has it.</summary>
+    /// <summary>A font of the system that has the character; null when no font has it.</summary>
     internal static Font? FindFor(int character, SKTypeface like)
     {
         // Japanese first: the same characters look different in other languages.

@@ -98,7 +98,7 @@ public partial class RichText
         return line.First + line.Count;
     }
 
-    /// <summary>The place in the text, marks included, where a shown character stands.</summary>
+    /// <summary>The place in the text, tags included, where a shown character stands.</summary>
     internal int SourceOf(int index) => index < CharacterCount ? _layout.Characters[index].Source : _length;
 
     internal int CodeAt(int index) => Read().Characters[index].Code;
@@ -192,7 +192,7 @@ public partial class RichText
 
     private bool NeedsDots() => _overflow == TextOverflow.Dots && !_wrap && _layout.Width > Rect.Width + 0.5f;
 
-    // Draws the dots at the right edge and answers where the text has to end.
+    // Draws the dots at the right edge and returns where the text has to end.
     private float DrawDots(Painter painter, float origin, Color? single)
     {
         var dots = Face.Find('…');

@@ -6,7 +6,7 @@ public partial class RichText
     private int _visibleCharacters = int.MaxValue;
     private float[]? _alphas;
 
-    /// <summary>How many characters are shown, from the start; marks never count.</summary>
+    /// <summary>How many characters are shown, from the start; tags never count.</summary>
     public int VisibleCharacters
     {
         get => _visibleCharacters;

@@ -17,7 +17,7 @@ public enum TextOverflow
 }
 
 /// <summary>
-/// Text with marks for colour, size and weight. It is measured once for each text, font and width,
+/// Text with tags for colour, size and weight. It is measured once for each text, font and width,
 /// and can be shown character by character.
 /// </summary>
 public partial class RichText : Graphic, ILayoutSize
@@ -46,7 +46,7 @@ public partial class RichText : Graphic, ILayoutSize
     /// <summary>A text lets presses through to what lies below, unless it says otherwise.</summary>
     public RichText() => TakesTouches = false;
 
-    /// <summary>The text with its marks.</summary>
+    /// <summary>The text with its tags.</summary>
     [FromScene(Optional = true)]
     public string Text
     {
@@ -120,7 +120,7 @@ public partial class RichText : Graphic, ILayoutSize
     [FromScene(Optional = true)]
     public TextOverflow Overflow { get => _overflow; set => Change(ref _overflow, value); }
 
-    /// <summary>Number of shown characters, spaces and line ends included, marks not.</summary>
+    /// <summary>Number of shown characters, spaces and line ends included, tags not.</summary>
     public int CharacterCount => Read().Count;
 
     /// <summary>The lines as the rectangle breaks them.</summary>
@@ -129,7 +129,7 @@ public partial class RichText : Graphic, ILayoutSize
     /// <summary>Width that the text would take on unbroken lines.</summary>
     public float PreferredWidth => Read().NaturalWidth;
 
-    /// <summary>Height that the text takes in a rectangle of the present width.</summary>
+    /// <summary>Height that the text takes in a rectangle of the current width.</summary>
     public float PreferredHeight => Measure(Rect.Width).Y;
 
     /// <summary>The size that the text is set in, after shrinking.</summary>
@@ -146,16 +146,16 @@ public partial class RichText : Graphic, ILayoutSize
         }
     }
 
-    /// <summary>The characters that the player reads, without marks.</summary>
+    /// <summary>The characters that the player reads, without tags.</summary>
     public string PlainText => string.Concat(Enumerable.Range(0, CharacterCount).Select(i => Rune.TryCreate(CodeAt(i), out var rune) ? rune : Rune.ReplacementChar));
 
     private Font Face => _font ??= Fonts.Get(Font);
 
     private TextLook Look => Theme.Current.Texts.GetValueOrDefault(_style) ?? PlainLook;
 
-    /// <summary>Text that another player wrote, ready to stand inside a text with marks.</summary>
+    /// <summary>Text that another player wrote, ready to stand inside a text with tags.</summary>
     public static string Literal(string text) =>
-        // A closing mark inside would end the literal stretch; an invisible character spoils it.
+        // A closing tag inside would end the literal stretch; an invisible character spoils it.
         "<noparse>" + text.Replace("</noparse>", "<\u200B/noparse>", StringComparison.OrdinalIgnoreCase) + "</noparse>";
 
     /// <summary>Size that the text would take if its lines were broken at this width.</summary>

@@ -8,7 +8,7 @@ internal struct TextCharacter
 {
     public int Code;
 
-    /// <summary>Where it stands in the text with its marks.</summary>
+    /// <summary>Where it stands in the text with its tags.</summary>
     public int Source;
     public Font Font;
     public ushort Glyph;
@@ -175,7 +175,7 @@ internal sealed class TextLayout
                 width = x;
             }
 
-            // Fonts that only lend a character don't move the line.
+            // Fallback fonts don't change the line height.
             ascent = MathF.Max(ascent, font.Ascent * character.Size);
             descent = MathF.Max(descent, font.Descent * character.Size);
         }

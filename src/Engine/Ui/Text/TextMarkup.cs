@@ -14,7 +14,7 @@ internal struct TextStyle
 }
 
 /// <summary>
-/// Reads the marks inside a text: color, size, b, br, alpha, noparse. What is no known mark is text and shown as it stands.
+/// Reads the tags inside a text: color, size, b, br, alpha, noparse. What is no known tag is text and shown as it stands.
 /// </summary>
 internal sealed class TextMarkup
 {
@@ -32,7 +32,7 @@ internal sealed class TextMarkup
         Style = new TextStyle { Font = font, Size = size, Color = color };
     }
 
-    /// <summary>Takes a mark at the start of the text. Answers its length; 0 when it is plain text. A line break is reported apart.</summary>
+    /// <summary>Takes a tag at the start of the text. Returns its length; 0 when it is plain text. A line break is reported apart.</summary>
     public int Take(ReadOnlySpan<char> text, out bool lineBreak)
     {
         lineBreak = false;

@@ -2,12 +2,12 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// The roads between screens. None of them may end in front of a covered or blocked screen.
+// Transitions between screens. None of them may end with a covered or blocked screen.
 public sealed partial class GameInstance
 {
     private CancellationTokenSource _journey = new();
 
-    /// <summary>Goes a road. One that fails is told to the player, who then starts over; a restart ends all that are under way.</summary>
+    /// <summary>Runs a screen transition. A failure is shown to the player and restarts the game; a restart cancels all running transitions.</summary>
     private async Task RunTransition(string what, Func<CancellationToken, Task> road)
     {
         try
@@ -24,7 +24,7 @@ public sealed partial class GameInstance
         }
     }
 
-    /// <summary>Nobody is carried off into a screen that was chosen before the restart.</summary>
+    /// <summary>Cancels the transitions that were started before a restart.</summary>
     private void EndJourneys()
     {
         var ended = _journey;
@@ -33,13 +33,13 @@ public sealed partial class GameInstance
         ended.Dispose();
     }
 
-    /// <summary>Says that the game cannot go on from here, and starts over.</summary>
+    /// <summary>Tells the player that the game cannot continue, and restarts it.</summary>
     internal static void ShowRoadBlocked(SceneObject? owner) =>
         ShowErrorDialog(owner, ApplicationCategory, DefaultMajor, 1, null, () => GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
 
     private void ShowSceneMissing(string sceneKey) => ShowRoadBlocked(Object);
 
-    /// <summary>The screen below goes on; the player only hears that nothing opened. The start tells of its own failures.</summary>
+    /// <summary>The screen below stays usable; the player is only told that nothing opened. Start-up reports its own failures.</summary>
     private void ShowSubSceneMissing(string sceneKey)
     {
         if (SceneSystem.Instance.Alive()?.CurrentMainScene is not Initialize.ZRNInitializeSceneController)

@@ -8,7 +8,7 @@ public sealed partial class SceneSystem
     private int _change;
     private bool _isStartingOver;
 
-    /// <summary>Hears the key of a main scene that did not open: the player must be told and led on.</summary>
+    /// <summary>Raised with the key of a main scene that failed to open, so that the player can be told.</summary>
     public static event Action<string>? MainSceneMissing;
 
     /// <summary>The scene that a main-scene change leaves.</summary>
@@ -23,7 +23,7 @@ public sealed partial class SceneSystem
             return null;
         }
 
-        // Of two changes that overlap the newer one counts, wherever the older one is by then.
+        // When two changes overlap, the newer one wins, however far the older one has come.
         _isStartingOver = startsOver;
         var change = ++_change;
         Gpf.ChangeMainSceneResponse<T>? response = null;
@@ -100,7 +100,7 @@ public sealed partial class SceneSystem
         return exit;
     }
 
-    /// <summary>Gives a task that ends with the loading screen's work, or none when there is no loading scene.</summary>
+    /// <summary>Gives a task that ends with the loading screen's work, or null when there is no loading scene.</summary>
     private async Task<(Task? Done, bool UnloadPublished)> OpenLoadingSceneAsync(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit, int change)
     {
         if (LoadingSceneKey.Length == 0)
@@ -112,7 +112,7 @@ public sealed partial class SceneSystem
         var scene = await LoadAloneAsync(LoadingSceneKey, change);
         if (scene == null)
         {
-            // The old scene still stands and goes with the destination's arrival.
+            // The old scene is still loaded and is unloaded when the destination arrives.
             return (null, false);
         }
 

@@ -4,7 +4,7 @@ namespace Vay;
 
 public sealed partial class SceneSystem
 {
-    /// <summary>Hears the key of a sub-scene that did not open, while the screen that asked for it still stands.</summary>
+    /// <summary>Raised with the key of a sub-scene that failed to open while the screen that asked for it still exists.</summary>
     public static event Action<string>? SubSceneMissing;
 
     public async Task<Gpf.LoadSubSceneResponse<T>?> LoadSubSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, Gpf.SceneBase? parentScene) where T : Gpf.SceneBase

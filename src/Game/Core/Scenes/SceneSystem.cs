@@ -5,7 +5,7 @@ namespace Vay;
 
 /// <summary>
 /// The single place where screens change: one main scene, and sub-scenes beside it that form a tree below it.
-/// Requests never fail outward: a failure answers none.
+/// Requests never throw: a failure returns null.
 /// </summary>
 public sealed partial class SceneSystem : Component
 {
@@ -35,7 +35,7 @@ public sealed partial class SceneSystem : Component
 
     public Observable<Gpf.UnloadSubSceneResponse?> UnloadSubScene<T>(T? subScene) where T : Gpf.SceneBase => UnloadSubSceneAsync(subScene).ToObservable();
 
-    /// <summary>Starts at once; whoever subscribes later still gets the one answer.</summary>
+    /// <summary>Starts at once; the result is replayed to late subscribers.</summary>
     public Observable<Gpf.UnloadAllSubScenesResponse?> UnloadAllSubScenes() => UnloadAllSubScenesAsync().ToObservable();
 
     /// <summary>The loaded scene with this key, the main scene first. A scene on its way out no longer counts.</summary>

@@ -65,7 +65,7 @@ public abstract class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKe
 
         if (!_mainSceneHistory.TryPop(out var previous))
         {
-            // Nothing came before: the home is where every way back ends.
+            // With an empty history, going back leads to the home.
             if (SceneKey == SceneKeyDef.HomeMenu)
             {
                 Finish();

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>The base of every scene controller of the game.</summary>
 public abstract class VaySceneBase : Gpf.SceneBase
 {
-    /// <summary>How far a screen is that animates its opening and closing.</summary>
+    /// <summary>The state of a screen that animates its opening and closing.</summary>
     public enum SceneState
     {
         Invalid,

@@ -88,7 +88,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
 
     protected virtual int AnimCloseHash => AppConst.AnimHash.Close;
 
-    /// <summary>Makes the dialog ready, hidden; the dialog manager's call.</summary>
+    /// <summary>Prepares the dialog while it is hidden. Called by the dialog manager.</summary>
     public virtual void Init()
     {
         _root.SetActive(false);
@@ -97,7 +97,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
         InitButtons();
     }
 
-    /// <summary>Closes the dialog at once when another object goes away. The last call counts; none takes the bond away.</summary>
+    /// <summary>Closes the dialog at once when another object goes away. The last call wins; null removes the link.</summary>
     public BaseDialog SetLifetimeParent(SceneObject? lifetimeParent, LifetimeMode lifetimeMode = LifetimeMode.Destroy)
     {
         _lifetimeDisposable?.Dispose();
@@ -185,7 +185,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
         _dialogAnimator.Unscaled = true;
     }
 
-    /// <summary>Cuts off whoever listened to the button and lets it report its kind.</summary>
+    /// <summary>Removes the button's listeners and restores its default click handler.</summary>
     protected void SetButtonEventToDefault(UIButton btn, ButtonKind kind, AutoClose autoClose = AutoClose.Default)
     {
         btn.Clicked.Clear();
@@ -236,7 +236,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
         PlatformEvent.RemoveBackKeyHandler(this);
     }
 
-    /// <summary>Ends a stream for good: its waiters go on.</summary>
+    /// <summary>Completes and disposes a stream, so that its waiters continue.</summary>
     protected static void DisposeSubject<T>(Subject<T> subject)
     {
         if (!subject.IsDisposed)
