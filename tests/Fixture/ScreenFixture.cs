@@ -22,6 +22,10 @@ public abstract partial class ScreenFixture : IDisposable
     private const int QuietFrames = 24;
     private const int MostFramesToSettle = 600;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Kept loaded during a test, so that the next one need not draw their pictures again.</summary>
+    private static readonly string[] CachedScenes = [SceneKeyDef._StartupScene, SceneKeyDef.Initialize, SceneKeyDef.LoadingScene, SceneKeyDef.HomeMenu];
+    private readonly List<IDisposable> _cached = [];
     private bool _hasDrawn;
 
     protected ScreenFixture() => Start(isFirst: true);
@@ -53,6 +57,7 @@ public abstract partial class ScreenFixture : IDisposable
         }
 
         FreshGame.Start();
+        _cached.ForEach(use => use.Dispose());
         DataFolder.Flush();
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
@@ -189,6 +194,7 @@ public abstract partial class ScreenFixture : IDisposable
         FreshGame.Start();
         DataFolder.Path = Folder;
         GameFiles.Add();
+        _cached.AddRange(CachedScenes.Select(key => Assets.Use(typeof(SceneFile), key)));
         Canvas.ScreenSize = new Vector2(Offscreen.LargestWidth, Offscreen.LargestHeight);
         BeforeStart();
         Finish(Preview.StartGameAsync(isSamplePlayer: isFirst));

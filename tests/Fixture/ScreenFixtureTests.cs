@@ -61,6 +61,34 @@ public sealed class ScreenFixtureTests : ScreenFixture
     }
 
     [Fact]
+    public void Rows_are_reached_by_wheel_by_drag_and_by_index()
+    {
+        var list = Open<ListScroller>("KitList");
+        var template = Assets.Get<SceneTemplate>("HomeSongRow", list)!.Root.Get<HomeSongRow>()!;
+        var (song, tapped) = (SongModel.Get(100100), -1);
+        list.Bind([.. Enumerable.Range(0, 500)], template, (HomeSongRow row, int i) => row.Show(song, () => false, () => tapped = i));
+
+        Wheel("KitList", -3);
+        var afterWheel = list.ScrollPosition;
+        Drag("KitList", 0, 100);
+        Assert.True(afterWheel > 0 && list.ScrollPosition > afterWheel);
+
+        Tap(Row("KitList", 321));
+        Assert.Equal(321, tapped);
+    }
+
+    [Fact]
+    public void A_request_that_the_fake_server_does_not_answer_ends_in_a_dialog()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var api = UseFakeServer();
+        GameInstance.Instance!.SendAPI_BlockListAsync().Forget();
+        Settle();
+        Assert.NotEmpty(api.Asked);
+        Assert.NotNull(TopDialog);
+    }
+
+    [Fact]
     public void A_restart_keeps_the_data_folder_and_forgets_static_state()
     {
         ServerDataSave.UpdateName("Kept");
