@@ -10,6 +10,9 @@ public interface IMaster
     /// <summary>Address of the table, which is also its name in an update.</summary>
     string TableEAName { get; }
 
+    /// <summary>The name of the row list in an update.</summary>
+    string ListName { get; }
+
     /// <summary>0 for the table that ships with the game, then the version of the last update.</summary>
     long CurrentVersion { get; }
 

@@ -19,6 +19,8 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
 
     public abstract string TableEAName { get; }
 
+    public string ListName => _updated.ListName;
+
     public long CurrentVersion { get; private set; }
 
     public void Init() => _updated = new TTable();

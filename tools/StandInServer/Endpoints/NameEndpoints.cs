@@ -1,0 +1,75 @@
+using System.Globalization;
+using PBAApiPlayerNameChange;
+using PBAApiPlayerNameChangeCheck;
+using PBAApiPlayerNameReg;
+using PBAApiPlayerSelfMessageReg;
+
+namespace Tempolane.StandIn;
+
+/// <summary>A player's name and the message on their profile.</summary>
+public sealed class NameEndpoints : EndpointGroup
+{
+    public PBAApiPlayerNameRegResp Register(ServerPlayer player, PBAApiPlayerNameRegReq request)
+    {
+        var result = player.Name != "" ? PlayerNameRegResult.ErrReged
+            : string.IsNullOrWhiteSpace(request.PlayerName) ? PlayerNameRegResult.ErrEmpty
+            : IsTooLong(request.PlayerName, "PLAYER_NAME_MAX") ? PlayerNameRegResult.ErrCharLenOver
+            : PlayerNameRegResult.Success;
+        if (result == PlayerNameRegResult.Success)
+        {
+            player.Name = request.PlayerName;
+        }
+
+        return new() { PlayerNameRegResult = result, RegPlayerName = player.Name };
+    }
+
+    public PBAApiPlayerNameChangeCheckResp CheckChange(ServerPlayer player, PBAApiPlayerNameChangeCheckReq request) =>
+        new() { PlayerNameChangeCheckResult = PlayerNameChangeCheckResult.Success, CostRequired = Now < player.State<Renaming>().FreeAt };
+
+    /// <summary>One change per period is free; further ones cost money.</summary>
+    public PBAApiPlayerNameChangeResp Change(ServerPlayer player, PBAApiPlayerNameChangeReq request)
+    {
+        var renaming = player.State<Renaming>();
+        var isFree = Now >= renaming.FreeAt;
+        var result = player.Name == "" ? PlayerNameChangeResult.ErrNoreg
+            : string.IsNullOrWhiteSpace(request.PlayerName) ? PlayerNameChangeResult.ErrEmpty
+            : IsTooLong(request.PlayerName, "PLAYER_NAME_MAX") ? PlayerNameChangeResult.ErrCharLenOver
+            : !isFree && !request.IsUseMoney ? PlayerNameChangeResult.ErrDtSpan
+            : !isFree && !player.TrySpendMoney(Tables.Int("PLAYER_NAME_CHANGE_MONEY")) ? PlayerNameChangeResult.ErrMoneyShort
+            : PlayerNameChangeResult.Success;
+        if (result == PlayerNameChangeResult.Success)
+        {
+            player.Name = request.PlayerName;
+            renaming.FreeAt = Now + 3600L * Tables.Int("PLAYER_NAME_CHANGE_HOUR");
+        }
+
+        return new()
+        {
+            PlayerNameChangeResult = result,
+            ChangePlayerName = player.Name,
+            NameChangeEnableDt = renaming.FreeAt,
+            MoneyFree = player.MoneyFree,
+            MoneyStore = player.MoneyStore,
+        };
+    }
+
+    public PBAApiPlayerSelfMessageRegResp SetSelfMessage(ServerPlayer player, PBAApiPlayerSelfMessageRegReq request)
+    {
+        var result = request.SelfMessage == "" ? PlayerSelfMessageRegResult.ErrEmpty
+            : IsTooLong(request.SelfMessage, "PLAYER_SELF_MESSAGE_MAX") ? PlayerSelfMessageRegResult.ErrCharLenOver
+            : PlayerSelfMessageRegResult.Success;
+        if (result == PlayerSelfMessageRegResult.Success)
+        {
+            player.SelfMessage = request.SelfMessage;
+        }
+
+        return new() { PlayerSelfMessageRegResult = result };
+    }
+
+    private bool IsTooLong(string text, string limitId) => new StringInfo(text).LengthInTextElements > Tables.Int(limitId);
+
+    private sealed class Renaming
+    {
+        public long FreeAt { get; set; }
+    }
+}

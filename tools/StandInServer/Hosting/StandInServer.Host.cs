@@ -1,0 +1,81 @@
+using System.Net;
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Tempolane.Engine;
+
+namespace Tempolane.StandIn;
+
+// The web server: which path leads to which protocol.
+public sealed partial class StandInServer
+{
+    private const string ContentPath = "content/";
+
+    private static readonly byte[] EmptyCatalog = """{"packages":[]}"""u8.ToArray();
+
+    private WebApplication _app = null!;
+
+    /// <summary>The value for <c>--server</c>, ending in a slash.</summary>
+    public string Address { get; private set; } = "";
+
+    public string ContentAddress => Address + ContentPath;
+
+    /// <summary>Files of the content host by name, served below any version and platform folder. The game ships with its content, so the catalog is empty.</summary>
+    public Dictionary<string, byte[]> ContentFiles { get; } = new()
+    {
+        ["catalog_boot.json.gz"] = Gzip.Pack(EmptyCatalog),
+        ["catalog_boot.hash.gz"] = Gzip.Pack(System.Text.Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(EmptyCatalog)))),
+    };
+
+    public string SocketAddress(SocketProtocol protocol) => $"ws{Address["http".Length..]}{protocol.Path}";
+
+    public Task WaitForShutdownAsync() => _app.WaitForShutdownAsync();
+
+    public void Dispose() => Task.Run(async () =>
+    {
+        // A cancelled token drops the open connections instead of waiting for them.
+        await _app.StopAsync(new CancellationToken(canceled: true));
+        await _app.DisposeAsync();
+    }).GetAwaiter().GetResult();
+
+    private async Task ListenAsync(int port)
+    {
+        // The empty builder reads no settings, so no environment variable can add another address.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port));
+        builder.Services.Configure<ConsoleLifetimeOptions>(options => options.SuppressStatusMessages = true);
+        _app = builder.Build();
+        _app.UseWebSockets();
+        _app.Run(ServeAsync);
+        await _app.StartAsync();
+        Address = _app.Urls.Single() + "/";
+    }
+
+    private Task ServeAsync(HttpContext context)
+    {
+        var path = context.Request.Path.Value!.TrimStart('/');
+        if (context.WebSockets.IsWebSocketRequest && SocketProtocol.All.FirstOrDefault(protocol => protocol.Path == path) is { } socket)
+        {
+            return ServeSocketAsync(context, socket);
+        }
+
+        if (HttpMethods.IsPost(context.Request.Method))
+        {
+            return ServeApiAsync(context, path);
+        }
+
+        lock (_gate)
+        {
+            if (path.StartsWith(ContentPath, StringComparison.Ordinal) && ContentFiles.TryGetValue(Path.GetFileName(path), out var file))
+            {
+                return context.Response.Body.WriteAsync(file).AsTask();
+            }
+        }
+
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+}

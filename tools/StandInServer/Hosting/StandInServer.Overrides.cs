@@ -1,0 +1,61 @@
+namespace Tempolane.StandIn;
+
+/// <summary>How a request can go wrong on the wire.</summary>
+public enum Fault
+{
+    /// <summary>The request is neither handled nor answered.</summary>
+    Silence,
+
+    /// <summary>The connection is cut before the request is handled.</summary>
+    Cut,
+
+    /// <summary>The request is handled, then the connection is cut in place of the response.</summary>
+    LoseResponse,
+}
+
+// Lets a test see the requests and replace what happens to them, on the game API and on the sockets.
+public sealed partial class StandInServer
+{
+    private readonly List<IMessage> _requests = [];
+    private readonly Dictionary<Type, (Fault Value, int Times)> _faults = [];
+    private readonly Dictionary<Type, (Func<IMessage, IMessage> Value, int Times)> _replacements = [];
+
+    /// <summary>The requests of a type that arrived so far, in order. <see cref="IMessage"/> gives all.</summary>
+    public List<TRequest> Received<TRequest>() where TRequest : IMessage
+    {
+        lock (_gate)
+        {
+            return [.. _requests.OfType<TRequest>()];
+        }
+    }
+
+    /// <summary>Answers the next requests of a type in place of their handler. A missing header is filled in as a success.</summary>
+    public void Replace<TRequest>(Func<TRequest, IMessage> respond, int times = int.MaxValue) where TRequest : IMessage =>
+        Edit(() => _replacements[typeof(TRequest)] = (request => respond((TRequest)request), times));
+
+    /// <summary>Refuses the next game API requests of a type with a common error code.</summary>
+    public void Refuse<TRequest>(CommonResponseCode code, int times = 1, long maintenanceEnd = 0) where TRequest : IMessage =>
+        Replace<TRequest>(request => Refusal(request, code, maintenanceEnd), times);
+
+    public void Fail<TRequest>(Fault fault, int times = 1) where TRequest : IMessage => Edit(() => _faults[typeof(TRequest)] = (fault, times));
+
+    /// <summary>Records a request and returns the fault that a test has ordered for it.</summary>
+    private Fault? Receive(IMessage request)
+    {
+        _requests.Add(request);
+        return TryUse(_faults, request, out var fault) ? fault : null;
+    }
+
+    private IMessage? Replacement(IMessage request) => TryUse(_replacements, request, out var respond) ? respond(request) : null;
+
+    private static bool TryUse<T>(Dictionary<Type, (T Value, int Times)> overrides, IMessage request, out T value)
+    {
+        (value, var times) = overrides.GetValueOrDefault(request.GetType());
+        if (times > 0)
+        {
+            overrides[request.GetType()] = (value, times - 1);
+        }
+
+        return times > 0;
+    }
+}

@@ -1,0 +1,85 @@
+using LSCommon;
+using LSLiveResult;
+using PBCommonItem;
+
+namespace Tempolane.StandIn;
+
+// What a finished live records and earns.
+public sealed partial class LiveEndpoints
+{
+    private const int BaseExp = 100;
+    private const int MoneyPerRank = 10;
+    private const int ItemsPerRank = 4;
+
+    private LSWSLiveResultResp Settle(LiveRoom room, LiveSeat seat, LSWSLiveResultReq request)
+    {
+        var player = seat.Player;
+        var best = room.Seats.Max(other => other.Finish?.Score);
+        var result = new LSWSLiveResultResp
+        {
+            LiveResultResult = LiveResultResult.Success,
+            ScoreRankId = request.ScoreRankId,
+            UseBoostPoint = seat.Preparation.UseBoostPoint,
+            FinishScoreList =
+            {
+                room.Seats.Where(other => other.Finish != null).Select(other => new PBLivePlayerFinishScore
+                {
+                    PlayerId = other.Player.Id,
+                    Score = other.Finish!.Score,
+                    MaxCombo = other.Finish.MaxCombo,
+                    FullComboState = other.Finish.FullComboState,
+                    IsMvp = other.Finish.Score == best,
+                }),
+            },
+            FollowInfoList = { room.Seats.Where(other => other != seat).Select(other => player.FollowInfoOf(other.Player)) },
+        };
+        var live = new FinishedLive(room, seat, request, result);
+        Record(live);
+        Reward(live);
+        Server.Notify(group => group.OnLiveFinished(live));
+        (result.BoostPoint, result.BoostPointRecoveryDt) = (player.BoostPoints, player.BoostRecoveryAt);
+        return result;
+    }
+
+    private static void Record(FinishedLive live)
+    {
+        var score = live.Score;
+        var record = live.Player.RecordOf(live.Room.SongId, live.Seat.Difficulty);
+        record.PlayFinishCount++;
+        record.FullComboCount += score.FullComboState == FullComboState.None ? 0 : 1;
+        record.AllPerfectCount += score.FullComboState == FullComboState.AllPerfect ? 1 : 0;
+        record.HighScore = Math.Max(record.HighScore, score.Score);
+        record.HighScoreRankId = Math.Max(record.HighScoreRankId, live.Request.ScoreRankId);
+        record.MaxPerfectCount = Math.Max(record.MaxPerfectCount, score.PerfectCount);
+        record.MaxNoteCount = score.PerfectCount + score.GreatCount + score.GoodCount + score.MissCount;
+
+        var vocal = (live.Room.SongId, live.Room.VocalIndex);
+        live.Player.VocalPlayCounts[vocal] = live.Player.VocalPlayCounts.GetValueOrDefault(vocal) + 1;
+    }
+
+    /// <summary>Experience by the chart; money and level-up items of the song's colour by the rank. Boost points multiply all three.</summary>
+    private void Reward(FinishedLive live)
+    {
+        var (player, result) = (live.Player, live.Result);
+        var boost = Tables.Get<BoostRateMaster>();
+        var chart = Tables.Get<SongChartMaster>().TryGetRecord(live.Room.SongId, (Vay.Ingame.ChartPlayer.Difficulty)live.Seat.Difficulty);
+        result.AddPlayerExpBase = (int)(BaseExp * (chart?.PlayerExpRate ?? 1));
+        result.AddPlayerExp = (int)(result.AddPlayerExpBase * boost.GetPlayerExpRate(result.UseBoostPoint));
+        player.AddExp(result.AddPlayerExp);
+
+        var rank = Math.Max(1, result.ScoreRankId);
+        Give(ComIdType.MoneyFree, 0, MoneyPerRank * rank);
+        var colour = Tables.Get<SongInfoMaster>().Records.GetValueOrDefault(live.Room.SongId)?.AttributeColorId;
+        if (Tables.Get<ItemInfoMaster>().Records.Values.FirstOrDefault(item => item.ItemType == ItemType.CardLevel && item.Value1 == colour) is { } material)
+        {
+            Give(ComIdType.Item, material.ItemInfoId, ItemsPerRank * rank);
+        }
+
+        void Give(ComIdType type, int id, int count)
+        {
+            var reward = player.Grant(type, id, (int)(count * boost.GetScoreRate(result.UseBoostPoint)));
+            result.RewardCOList.Add(reward);
+            result.ScoreScaleRewardList.Add(new PBLiveScaleReward { RewardCO = reward, ComCountBase = count });
+        }
+    }
+}

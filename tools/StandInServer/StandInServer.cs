@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+using Tempolane.Engine;
+
+namespace Tempolane.StandIn;
+
+/// <summary>An in-memory server for development and tests. It speaks the game's real protocols, on loopback only.</summary>
+public sealed partial class StandInServer : IDisposable
+{
+    private readonly Lock _gate = new();
+    private readonly ConcurrentQueue<string> _errors = new();
+    private readonly Routes _routes;
+    private long _fixedTime;
+
+    private StandInServer()
+    {
+        Tables = new Tables(AssetFolder.Find());
+        Players = new Players(this);
+        _routes = new Routes(this);
+    }
+
+    public event Action<string>? ErrorLogged;
+
+    public Tables Tables { get; }
+
+    public Players Players { get; }
+
+    /// <summary>Seeded, so that the same requests always draw the same results.</summary>
+    public Random Random { get; } = new(1);
+
+    /// <summary>Unix seconds: the machine's clock until a test sets a time, which then stands still.</summary>
+    public long Now
+    {
+        get => Interlocked.Read(ref _fixedTime) is > 0 and var time ? time : DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        set => Interlocked.Exchange(ref _fixedTime, value);
+    }
+
+    /// <summary>Requests without a handler, and handlers that threw. A test fails if there are any.</summary>
+    public IReadOnlyCollection<string> Errors => _errors;
+
+    /// <summary>Starts listening; port 0 takes any free one.</summary>
+    public static StandInServer Start(int port = 0)
+    {
+        var server = new StandInServer();
+
+        // On a pool thread, so that nothing is posted to the frame loop of a game in the same process.
+        Task.Run(() => server.ListenAsync(port)).GetAwaiter().GetResult();
+        return server;
+    }
+
+    public T Group<T>() where T : EndpointGroup => _routes.Groups.OfType<T>().Single();
+
+    /// <summary>Calls a hook of every group, in the order of their class names.</summary>
+    public void Notify(Action<EndpointGroup> hook) => _routes.Groups.ForEach(hook);
+
+    /// <summary>Reads or changes the server's state from another thread, while no request is being handled.</summary>
+    public void Edit(Action edit)
+    {
+        lock (_gate)
+        {
+            edit();
+        }
+    }
+
+    private void LogError(string text)
+    {
+        _errors.Enqueue(text);
+        ErrorLogged?.Invoke(text);
+    }
+}
