@@ -16,7 +16,7 @@ public abstract class RunningGame : IDisposable
     /// <summary>Nothing covers the screen or holds back touches.</summary>
     protected static bool IsFree => GlobalCanvasManager.Instance is { InputGuard.IsActive: false, OverallGuard.IsGuarding: false } && TransitionManager.LastTransition == null;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         DataFolder.Flush();
         Directory.Delete(Folder, recursive: true);

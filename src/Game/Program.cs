@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Vay.Network;
 
 namespace Vay;
 
@@ -17,6 +18,11 @@ internal static class Program
         try
         {
             options = LaunchOptions.Parse(arguments);
+            if (options.Server != null)
+            {
+                OnlineMode.Select(options.Server);
+            }
+
             song = options.Play == null ? null : new SongRun(options);
         }
         catch (Exception mistake) when (mistake is IOException or UnauthorizedAccessException)
@@ -74,6 +80,11 @@ internal static class Program
             NtpWebRequest.Server = NtpWebRequest.PublicServer;
         }
 
+        if (OnlineMode.Server is { } server)
+        {
+            DataFolder.Path = OnlineMode.DataFolderIn(DataFolder.Path, server);
+        }
+
         Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
 
         // Files need no window: the first ones are read while it opens.
@@ -82,6 +93,11 @@ internal static class Program
         files.GetAwaiter().GetResult();
         host.Leaving = LeaveAsync;
         NoteResolution(host.Window);
+        if (options is { Offscreen: true, Server: not null })
+        {
+            OnlineMode.PaceFrames();
+        }
+
         if (song != null)
         {
             song.Begin();

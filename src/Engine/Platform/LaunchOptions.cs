@@ -12,6 +12,7 @@ public sealed record LaunchOptions
         --frames N       end after so many frames
         --capture FILE   write the last frame as a PNG picture
         --data DIR       keep the player's data in this folder
+        --server URL     play online against this server: https, or http on this machine
         --size WxH       size of the picture in pixels, 1280x720 unless told
 
         --play SONG         play this song at once and tell how it went; songs are called as in assets/songs
@@ -31,6 +32,9 @@ public sealed record LaunchOptions
     public string? Capture { get; init; }
 
     public string? Data { get; init; }
+
+    /// <summary>The address of the game API; null plays offline.</summary>
+    public string? Server { get; init; }
 
     /// <summary>The song to play at once.</summary>
     public string? Play { get; init; }
@@ -64,6 +68,7 @@ public sealed record LaunchOptions
                 "--frames" => options with { Frames = Number(Value()) },
                 "--capture" => options with { Capture = Value() },
                 "--data" => options with { Data = Value() },
+                "--server" => options with { Server = Value() },
                 "--size" => Size(Value()),
                 "--play" => options with { Play = Value() },
                 "--difficulty" => options with { Difficulty = Value() },

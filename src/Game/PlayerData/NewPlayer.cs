@@ -7,7 +7,7 @@ namespace Vay;
 /// Lets somebody who has just arrived play at once: with a name, a deck, every song that the game ships with, and no
 /// tutorial in the way. Tables and player files have to be loaded.
 /// </summary>
-public static class NewPlayer
+public static partial class NewPlayer
 {
     private const int FirstFrameItem = 15004;
 
@@ -17,6 +17,11 @@ public static class NewPlayer
         if (!PlayerController.IsFirstProgress())
         {
             return true;
+        }
+
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            return await PrepareOnlineAsync();
         }
 
         var name = PickName();

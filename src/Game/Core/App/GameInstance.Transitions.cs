@@ -7,6 +7,9 @@ public sealed partial class GameInstance
 {
     private CancellationTokenSource _journey = new();
 
+    /// <summary>Cancelled by the next restart.</summary>
+    internal CancellationToken RestartToken => _journey.Token;
+
     /// <summary>Runs a screen transition. A failure is shown to the player and restarts the game; a restart cancels all running transitions.</summary>
     private async Task RunTransition(string what, Func<CancellationToken, Task> road)
     {

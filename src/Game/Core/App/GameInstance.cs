@@ -143,10 +143,10 @@ public sealed partial class GameInstance : Component
             SceneSystem.Instance!.LoadingSceneKey = SceneKeyDef.LoadingScene;
             await TransitionManager.Setup(GlobalCanvasManager.Instance!.TransitionCanvas.Object);
             IsHighLightAutoOpen = true;
-            var setting = new GameHttpSetting { Uri = VayServerManager.Instance.Host! };
+            var setting = new GameHttpSetting { Uri = OnlineMode.Server?.AbsoluteUri ?? VayServerManager.Instance.Host! };
             GameHttp.I.OnFailedSend += NetworkErrorHandling;
             GameHttp.I.Setup(setting);
-            DebugSettingsAsset.UseAsset?.ChangeOffline(true);
+            DebugSettingsAsset.UseAsset?.ChangeOffline(OnlineMode.Server == null);
             _isInitialized = true;
             if (!TableFile.Missing.IsEmpty && !await AskToGoOnAsync([.. TableFile.Missing]))
             {

@@ -33,7 +33,7 @@ public sealed class DebugSettingsAsset
     /// <summary>The asset in use: the one held by the start-up scene, and the defaults before that scene woke.</summary>
     public static DebugSettingsAsset UseAsset => GlobalSettingsAssetHolder.DebugSettingsAsset ?? Defaults;
 
-    /// <summary>For developers with a server at hand: lets the stored mode count. The game itself is always offline.</summary>
+    /// <summary>Lets the stored mode count. Set when a server is selected; without one the game is always offline.</summary>
     public static bool AllowsOnline { get; set; }
 
     /// <summary>The one question that every feature with two ways asks.</summary>

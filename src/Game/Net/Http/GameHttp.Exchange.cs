@@ -14,7 +14,7 @@ public sealed partial class GameHttp
     private async Task<GameHttpResult<TResponse>> _Send<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore)
         where TResponse : class, IMessage<TResponse>, new()
     {
-        if (Api == null)
+        if (Api?.Answers(request) != true)
         {
             Messages.Publish(new NoServerMessage(call.Path));
             return new() { Code = ResultCode.HttpError };
@@ -87,7 +87,9 @@ public sealed partial class GameHttp
         try
         {
             var api = Api ?? throw new HttpException(ResultCode.HttpError, "there is no server any more");
-            var body = await api.Post(path, request.ToByteArray(), _end.Token);
+            var post = api.Post(path, request.ToByteArray(), _end.Token);
+            PendingPost = post;
+            var body = await post;
             IncrementRequestId();
             var response = new TResponse();
             response.MergeFrom(body);

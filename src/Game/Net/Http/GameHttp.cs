@@ -45,7 +45,10 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     }
 
     /// <summary>Answers in place of the server while the game is in its offline mode.</summary>
-    public IGameApi? OfflineApi { get; set; }
+    public IGameApi? OfflineApi { get; set; } = new LocalGameApi();
+
+    /// <summary>The last request that was posted; completes when its response has arrived.</summary>
+    internal Task? PendingPost { get; private set; }
 
     /// <summary>No call is on its way.</summary>
     public bool IsEmpty => _pathInfo.Path == "";

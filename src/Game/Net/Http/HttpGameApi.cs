@@ -31,9 +31,9 @@ internal sealed class HttpGameApi : IGameApi
         message.Content.Headers.ContentType = new MediaTypeHeaderValue(MediaType);
         try
         {
-            using var answer = await _client.SendAsync(message, token);
+            using var answer = await _client.SendAsync(message, token).ConfigureAwait(false);
             return answer.IsSuccessStatusCode
-                ? await answer.Content.ReadAsByteArrayAsync(token)
+                ? await answer.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false)
                 : throw new HttpException(ResultCode.HttpError, $"{answer.StatusCode}:{answer.ReasonPhrase}");
         }
         catch (OperationCanceledException)

@@ -18,6 +18,9 @@ public abstract partial class CommonWebSocket<T>
     /// <summary>No request is on its way. One that asks whether to be repeated still is.</summary>
     public bool IsEmpty { get; private set; } = true;
 
+    /// <summary>The socket is connecting, or a request is out and nothing has arrived yet.</summary>
+    internal bool IsWaitingForServer => _connection != null && _attempt is { Answer: null } && _received.Count == 0;
+
     private bool CanWrite => _connection?.State is WebSocketState.Open or WebSocketState.CloseReceived;
 
     /// <summary>Sends a request and waits for its answer; the next one starts when this has ended.</summary>

@@ -122,7 +122,17 @@ public sealed partial class ZRNHomeMenuController : IFocusKeys
         context.Is2DMode = true;
         context.IsRetry = context.IsReplayMode = context.IsWatchMode = false;
         context.SelectedDifficulty = SongDataModel.Get().GetSongData(song.Id).lastPlayDifficulty;
-        GameInstance.Instance!.GotoLiveSceneAsync(GlobalCanvasManager.Instance!.InputGuard, DestroyToken);
+        EnterLiveAsync().Forget("Entering the live");
+    }
+
+    /// <summary>Online a room is formed first. A failed matching shows its own error and restarts the game.</summary>
+    private async Task EnterLiveAsync()
+    {
+        var game = GameInstance.Instance!;
+        if (DebugSettingsAsset.IsOffline || await game.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, DestroyToken))
+        {
+            game.GotoLiveSceneAsync(GlobalCanvasManager.Instance!.InputGuard, DestroyToken);
+        }
     }
 
     /// <summary>The first version that the player has.</summary>

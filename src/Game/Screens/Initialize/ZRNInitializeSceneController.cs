@@ -7,6 +7,7 @@ namespace Vay.Initialize;
 public sealed partial class ZRNInitializeSceneController : VaySceneBase
 {
     private const int FrameRate = 60;
+    private const double SecondsBetweenTableUpdates = 1;
     private CancellationToken _cancellationToken;
     private bool cacheClearFlag;
 
@@ -15,6 +16,11 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
     /// <summary>The steps of a player who is known. Gives the step that failed, or none.</summary>
     public static async Task<NetworkError?> InitializeNetworkForRegisteredPlayerAsync(CancellationToken cancellationToken)
     {
+        if (!await Exec_PurchaseInitAsync(cancellationToken))
+        {
+            return new NetworkError(NetworkError.Code.PurchaseInit);
+        }
+
         if (!await SendAPI_PlayerParamAsync(cancellationToken))
         {
             return new NetworkError(NetworkError.Code.PlayerParam);
@@ -26,7 +32,11 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
     protected override void StartMe()
     {
         base.StartMe();
-        _cancellationToken = DestroyToken;
+
+        // A restart ends the steps at once, although this scene lives a few frames longer.
+        var end = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken, GameInstance.Instance?.RestartToken ?? default);
+        Own(end);
+        _cancellationToken = end.Token;
         DeleteUnusedCaches();
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
         Go(StartInitializeAsync).Forget("Getting the player ready");
@@ -36,6 +46,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
     {
         try
         {
+            GachaModel.DeleteEndedCacheVideos();
             WebFileCache.ClearAllOldCaches();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -50,6 +61,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         if (cacheClearFlag)
         {
             ResourceManager.ClearDownloadCache();
+            AudioFileInstaller.Instance.Alive()?.ClearDownloadedDataExceptPreInstall();
             WebFileCache.ClearAllCaches();
             await Wait.Frame(_cancellationToken);
         }
@@ -74,9 +86,9 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
 
         GameInstance.Instance?.SetConfigForSound();
         GameInstance.Instance?.SetConfigWithoutSound();
-        if (await (isRestart ? InitializeOnRebootAppAsync() : InitializeOnStartAppAsync()) is { } error)
+        if (await (isRestart ? InitializeOnRebootAppAsync() : InitializeOnStartAppAsync()) is { } error && !_isRedirected)
         {
-            Stop(error.Message);
+            await StopUnlessRestartedAsync(error.Message);
         }
     }
 
@@ -87,7 +99,22 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             return new NetworkError(NetworkError.Code.AccessPoint);
         }
 
-        return await SendAPI_LoginAsync() ? null : new NetworkError(NetworkError.Code.Login);
+        if (!await SendAPI_LoginAsync())
+        {
+            return new NetworkError(NetworkError.Code.Login);
+        }
+
+        if (!await SendAPI_PlayerNoticeTokenSetAsync())
+        {
+            return new NetworkError(NetworkError.Code.PlayerNoticeTokenSet);
+        }
+
+        while (!await SendAPI_MasterDataAsync())
+        {
+            await Wait.Seconds(SecondsBetweenTableUpdates, _cancellationToken);
+        }
+
+        return null;
     }
 
     private async Task<NetworkError?> InitializeOnStartAppAsync()
@@ -133,13 +160,13 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         var isNew = PlayerController.IsFirstProgress();
         if (isNew && !await NewPlayer.PrepareAsync())
         {
-            Stop("The new player could not be saved");
+            await StopUnlessRestartedAsync("The new player could not be saved");
             return;
         }
 
         if ((isNew || !isPrepared) && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } error)
         {
-            Stop(error.Message);
+            await StopUnlessRestartedAsync(error.Message);
             return;
         }
 
@@ -157,6 +184,13 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             Log.Error("A step of the start failed", failure);
             Stop(failure.Message);
         }
+    }
+
+    /// <summary>An error dialog answers the failed request first and restarts the game right after; that needs no second dialog.</summary>
+    private async Task StopUnlessRestartedAsync(string reason)
+    {
+        await Wait.Frame(_cancellationToken);
+        Stop(reason);
     }
 
     /// <summary>The road ends here: say so and offer to start over.</summary>

@@ -88,6 +88,12 @@ internal sealed class SongRun
         // What a program plays does not stand among the player's own records, only in a folder that was given for it.
         context.isSoloMode = (_options.Auto || _touches != null) && _options.Data == null;
         context.IngameSceneKey = SceneKeyDef.MVModeStage;
+        if (!IngameControllerBase.IsOfflinePlay && !await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, CancellationToken.None))
+        {
+            Leave();
+            return;
+        }
+
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = _options.Auto ? ChartPlayer.PlayMode.APAuto : ChartPlayer.PlayMode.Casual;
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
         var entry = GameInstance.Instance!.CreateBasicIngameEntryParam(songId, context.SelectedVocalIndex);

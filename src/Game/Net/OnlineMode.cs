@@ -1,0 +1,47 @@
+using Tempolane.Engine;
+
+namespace Vay.Network;
+
+/// <summary>The choice of a server, made once before the start-up scene loads. Without one the game plays offline.</summary>
+public static class OnlineMode
+{
+    /// <summary>Long enough for any local answer, short enough that a silent server doesn't freeze the frames.</summary>
+    private static readonly TimeSpan LongestWaitForResponse = TimeSpan.FromMilliseconds(100);
+
+    private static readonly TimeSpan Frame = TimeSpan.FromSeconds(1.0 / 60);
+
+    static OnlineMode() => Statics.OnReset(() => Server = null);
+
+    /// <summary>The host of the game API; null offline.</summary>
+    public static Uri? Server { get; private set; }
+
+    /// <summary>Throws a <see cref="FormatException"/> for an address that is neither https nor on this machine.</summary>
+    public static void Select(string address)
+    {
+        Server = ServerAddress.Http(address);
+        DebugSettingsAsset.AllowsOnline = true;
+    }
+
+    /// <summary>
+    /// Each server gets its own folder inside the player's. Account, deck and settings are files that both modes write,
+    /// so sharing one folder would overwrite the offline save.
+    /// </summary>
+    public static string DataFolderIn(string folder, Uri server) =>
+        Path.Combine(folder, "Online", FormattableString.Invariant($"{string.Concat(server.IdnHost.Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '_'))}-{server.Port}"));
+
+    /// <summary>
+    /// For runs without a window, where frames pass as fast as the machine can: slows them down while a response is due,
+    /// so that a request takes a few frames and doesn't time out in game time.
+    /// </summary>
+    public static void PaceFrames() => Loop.Current.On(FrameStep.EndOfFrame, static () =>
+    {
+        if (GameHttp.I?.PendingPost is { IsCompleted: false } post)
+        {
+            Task.WaitAny([post], LongestWaitForResponse);
+        }
+        else if (HomeWebSocket.I is { IsWaitingForServer: true } || MatchingWebSocket.I is { IsWaitingForServer: true } || LiveWebSocket.I is { IsWaitingForServer: true })
+        {
+            Thread.Sleep(Frame);
+        }
+    });
+}

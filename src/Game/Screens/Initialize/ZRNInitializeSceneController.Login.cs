@@ -1,0 +1,196 @@
+using PBApiAccessPoint;
+using PBApiLogin;
+using PBCommon;
+using Tempolane.Engine;
+using Vay.Net;
+using Vay.Network;
+
+namespace Vay.Initialize;
+
+// The first two steps of the start: where pages and content come from, and who plays.
+public sealed partial class ZRNInitializeSceneController
+{
+    private const string LoginPath = "/pbapi/login";
+    private const int LoginApiNumber = 102;
+    private const double LongestWaitForTime = 1;
+
+    private static readonly int[] HandledLoginResults =
+    [
+        (int)LoginResult.ErrDeviceOld, (int)LoginResult.ErrDevice, (int)LoginResult.ErrAppverup, (int)LoginResult.ErrMaintenance,
+        (int)LoginResult.ErrMaintenanceEmergency, (int)LoginResult.ErrStoretype, (int)LoginResult.ErrStoretypeDiff, (int)LoginResult.ErrBan,
+        (int)LoginResult.ErrDeleted,
+    ];
+
+    /// <summary>The access point has sent this start to a review server, where a second start has taken over.</summary>
+    private bool _isRedirected;
+
+    private async Task<bool> SendAPI_AccessPointAsync()
+    {
+        var network = ZrnNetworkManager.Instance;
+        if (DebugSettingsAsset.IsOffline)
+        {
+            // The game ships with its pages and content, so no host is named.
+            network.WebViewURL = network.AssetBundleURL = "";
+            return true;
+        }
+
+        GameHttp.I.AReqHeader.AppVer = VayServerManager.AppVer;
+        GameHttp.I.AReqHeader.StoreType = CommonStoreType.GooglePlay;
+        var result = await GameHttp.I.Send(new PBApiAccessPointReq(), [(int)AccessPointResult.ErrReview]);
+        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        {
+            return false;
+        }
+
+        var answer = result.Resp;
+        if (answer.ApResult == AccessPointResult.ErrReview)
+        {
+            RedirectToReviewServer(answer.ReviwServerUrl);
+            return false;
+        }
+
+        network.IsNetwork = true;
+        network.WebViewURL = answer.WebViewUrl;
+        network.AssetBundleURL = $"{answer.AssetBundleUrl}{GlobalDefine.AssetBundleVersion}/";
+        return true;
+    }
+
+    /// <summary>A server that names itself would be asked for ever; that counts as a failed step.</summary>
+    private void RedirectToReviewServer(string address)
+    {
+        var setting = GameHttp.I.GetSetting();
+        if (ServerAddress.Http(address) == new Uri(setting.Uri))
+        {
+            return;
+        }
+
+        setting.Uri = address;
+        GameHttp.I.Setup(setting);
+        _isRedirected = true;
+        Go(async () =>
+        {
+            // The first start ends before the second one begins.
+            await Wait.Frame(_cancellationToken);
+            _isRedirected = false;
+            await StartInitializeAsync();
+        }).Forget("Starting at the review server");
+    }
+
+    private async Task<bool> SendAPI_LoginAsync()
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            LogInFromStore();
+            return true;
+        }
+
+        while (true)
+        {
+            var request = new PBApiLoginReq
+            {
+                PlayerId = PlayerController.PlayerId,
+                DeviceId = PlayerController.DeviceId,
+                DeviceName = VayServerManager.DeviceName,
+                OsVersion = VayServerManager.OsVersion,
+                LangType = VayServerManager.LangType,
+            };
+            var result = await GameHttp.I.Send(request, HandledLoginResults);
+            if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+            {
+                return false;
+            }
+
+            var answer = result.Resp;
+            switch (answer.LoginResult)
+            {
+                case LoginResult.Success:
+                    await AcceptLoginAsync(answer);
+                    return !_cancellationToken.IsCancellationRequested;
+                case LoginResult.ErrStoretype or LoginResult.ErrStoretypeDiff:
+                    await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrStoretype");
+                    break;
+                case LoginResult.ErrBan:
+                    await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrBan");
+                    break;
+                case LoginResult.ErrDeleted:
+                    await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrDeleted");
+                    break;
+                case LoginResult.ErrDeviceOld:
+                    SavedAccountInfoModel.DeleteAccountInfo();
+                    break;
+                default:
+                    if (await DoLoginNetworkErrorCommonAsync(answer.LoginResult, answer.MaintenanceEndDt))
+                    {
+                        continue;
+                    }
+
+                    return false;
+            }
+
+            GameInstance.GotoInitializeScene(isCacheClear: false);
+            return false;
+        }
+    }
+
+    private static void LogInFromStore()
+    {
+        // The clock runs on the device's time at once; a time server may correct it later.
+        GameHttp.I.TimeGet().Forget("Asking for the time");
+        var login = ServerDataSave.GetDocument("PlayerLogin");
+        SetIdentity(new PBApiLoginResp
+        {
+            PlayerId = login.Long("playerId"),
+            DeviceId = login.Text("deviceId"),
+            Token = login.Text("token"),
+            InquireId = login.Text("inquireId"),
+            FriendCode = login.Text("friendCode"),
+            PlayerName = ServerDataSave.GetDocument("UserProfile").Text("profileInfo.playerName"),
+        });
+    }
+
+    private async Task AcceptLoginAsync(PBApiLoginResp answer)
+    {
+        // The copy is for the data download, which makes it the offline login. That needs neither secret.
+        var stored = answer.Clone();
+        stored.Token = stored.DeviceId = "";
+        ServerDataSave.WriteJson(stored, "PlayerLogin_temp");
+        await Task.WhenAny(GameHttp.I.TimeGet(), Wait.RealSeconds(LongestWaitForTime, _cancellationToken));
+        SetIdentity(answer);
+    }
+
+    private static void SetIdentity(PBApiLoginResp login)
+    {
+        var header = GameHttp.I.AReqHeader;
+        header.MyPlayerId = PlayerController.PlayerId = login.PlayerId;
+        header.DeviceId = PlayerController.DeviceId = login.DeviceId;
+        header.Token = VayServerManager.Instance!.Token = login.Token;
+        PlayerController.InquireId = login.InquireId;
+        PlayerController.PlayerName = login.PlayerName;
+        PlayerInfoModel.Get().FriendCode = login.FriendCode;
+    }
+
+    /// <summary>Shows the shared network error dialog for a refused login. True if the login is to be sent again.</summary>
+    private static Task<bool> DoLoginNetworkErrorCommonAsync(LoginResult loginResult, long maintenanceEndDt)
+    {
+        var code = loginResult switch
+        {
+            LoginResult.ErrDevice => CommonResponseCode.ErrDeviceChange,
+            LoginResult.ErrAppverup => CommonResponseCode.ErrAppverup,
+            LoginResult.ErrMaintenance => CommonResponseCode.ErrMaintenance,
+            LoginResult.ErrMaintenanceEmergency => CommonResponseCode.ErrMaintenanceEmergency,
+            _ => CommonResponseCode.Success,
+        };
+        var option = new ErrorOption { MaintenanceEndDt = loginResult == LoginResult.ErrMaintenance ? maintenanceEndDt : 0 };
+        return GameInstance.NetworkErrorHandling(ResultCode.UnknownError, ServerType.Gs, LoginPath, LoginApiNumber, (int)code, 0, option);
+    }
+
+    private async Task DoLoginNetworkErrorSelfAsync(string msgId)
+    {
+        var guard = GlobalCanvasManager.Instance.Alive()?.InputGuard;
+        guard?.Deactivate();
+        await NewDialogManager.I.OpenEmergencyDialog()
+            .SetButton1(MasterManager.GetText("TXT_SYS@T05-Default"), MasterManager.GetText(msgId), MasterManager.GetText("TXT_SYS@Button_ToHome"))
+            .AwaitClosedAsync(_cancellationToken);
+        guard?.Activate();
+    }
+}

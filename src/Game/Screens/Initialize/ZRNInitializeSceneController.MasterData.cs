@@ -1,0 +1,88 @@
+using System.IO.Compression;
+using System.Text;
+using PBAApiMasterData;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay.Initialize;
+
+// The table update: changed tables come from the server, the other updated ones from the local cache.
+public sealed partial class ZRNInitializeSceneController
+{
+    private const int LargestTableBytes = 32 << 20;
+
+    /// <summary>Unpacks one table. Throws an <see cref="InvalidDataException"/> for damaged or oversized data.</summary>
+    internal static string MasterDataDecompress(byte[] compressed)
+    {
+        using var unpacker = new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress);
+        using var content = new MemoryStream();
+        var buffer = new byte[1 << 16];
+        for (int count; (count = unpacker.Read(buffer)) > 0;)
+        {
+            if (content.Length + count > LargestTableBytes)
+            {
+                throw new InvalidDataException("A table from the server is too large");
+            }
+
+            content.Write(buffer, 0, count);
+        }
+
+        content.Position = 0;
+        using var reader = new StreamReader(content, Encoding.UTF8, detectEncodingFromByteOrderMarks: true);
+        return reader.ReadToEnd();
+    }
+
+    private async Task<bool> SendAPI_MasterDataAsync()
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            return true;
+        }
+
+        var (held, saved) = (MasterManagerModel.LoadModel, MasterManagerModel.SaveModel);
+        var request = new PBAApiMasterDataReq { MasterVer = held.ClientMasterMainVersion };
+        MasterManagerModel.Initialize();
+        request.MasterTableVerList.Add(held.ClientMasterSubVersions.Select(table => new MasterTableVer { TableName = table.tableName, TableVer = table.tableVer }));
+        var result = await GameHttp.I.Send(request);
+        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        {
+            return false;
+        }
+
+        var answer = result.Resp;
+        GameHttp.I.AReqHeader.MasterVer = answer.MasterVer;
+        MasterManager.SetMasterVer(answer.MasterVer);
+
+        // A table's name becomes a file name, so only the game's own tables are accepted.
+        var known = MasterManager.Instance!.MasterProperties.Select(master => master.TableEAName).ToHashSet();
+        var received = new HashSet<string>();
+        foreach (var table in answer.MasterTableDataList.Where(table => known.Contains(table.TableName)))
+        {
+            var json = MasterDataDecompress(table.TableBytes.ToByteArray());
+            MasterManager.OverwriteMasterWithJsonString(table.TableName, table.TableVer, json);
+            saved.SaveMasterDataToLocal(table.TableName, json);
+            saved.AddMasterManagerDataToSaveList(table.TableName, table.TableVer);
+            received.Add(table.TableName);
+        }
+
+        foreach (var table in held.ClientMasterSubVersions.Where(table => !received.Contains(table.tableName)))
+        {
+            held.AddMasterDataToLoadList(table.tableName, table.tableVer);
+            saved.AddMasterManagerDataToSaveList(table.tableName, table.tableVer);
+        }
+
+        if (await held.LoadMasterDataFromLocalAsync() is { } error)
+        {
+            Log.Warning($"The table cache is damaged and will be downloaded again: {error.Message}");
+            return false;
+        }
+
+        if (request.MasterVer < answer.MasterVer)
+        {
+            saved.ClientMasterMainVersion = answer.MasterVer;
+            saved.SaveMasterVersionToLocal();
+        }
+
+        return true;
+    }
+}

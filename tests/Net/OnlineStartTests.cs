@@ -1,0 +1,227 @@
+using PBAApiMasterData;
+using PBAApiPlayerAssets;
+using PBAApiPlayerNameChange;
+using PBAApiPlayerParam;
+using PBApiAccessPoint;
+using PBApiLogin;
+using PBCommon;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+public sealed class OnlineStartTests : OnlineGame
+{
+    private const string Table = "CommonIntInfoTable";
+
+    private static int TestValue => MasterManager.CommonIntInfoMaster.GetValue("TEST_VALUE");
+
+    [Fact]
+    public void A_first_start_creates_a_player_and_the_next_one_returns_to_it() => Play(device =>
+    {
+        WaitForHome();
+        var player = Online.Player;
+        Assert.Equal((player.Name, Players.StartingFreeMoney, 10), (PlayerController.PlayerName, PlayerInfoModel.Get().MoneyFree, PlayerInfoModel.Get().BoosterPoint));
+        Assert.NotEqual("", player.Name);
+        Assert.Equal(player.Cards.Keys, DeckDataModel.Get().GetDeck());
+        Assert.Equal(Server.ContentAddress + "2.0.2/", ZrnNetworkManager.Instance.AssetBundleURL);
+        Assert.DoesNotContain(player.Token, ServerDataSave.GetJson("PlayerLogin_temp"), StringComparison.Ordinal);
+        Assert.False(ServerDataSave.ExistSaveDataByName("PlayerAsset"));
+
+        player.Grant(PBCommonObject.ComIdType.Item, 30010, 7);
+        player.Follows.Add(900001);
+        player.Blocks.Add(900002);
+        player.AddExp(250);
+        Server.Replace<PBAApiPlayerAssetsReq>(request =>
+        {
+            var assets = Server.Group<AssetEndpoints>().PlayerAssets(player, request);
+            assets.PlayerStoreInfo.GoodsInfoMonthList.Add([new() { GoodsId = 5, BuyCount = 1 }, new PBCommonStore.GoodsInfo { GoodsId = 5, BuyCount = 3 }]);
+            return assets;
+        });
+        StartAgain();
+        WaitForHome();
+        var lists = PlayerController.Player.PlayerInfoUseCase;
+        Assert.Same(player, Assert.Single(Server.Players.Real));
+        Assert.Equal((12, 3, 3), (ItemModel.Get(30010).count, PlayerInfoModel.Get().Level, PurchaseGoodsModel.Get(5).MonthBuyCount));
+        Assert.Equal((900001, 900002), (lists.FollowList.Single().PlayerId, lists.BlockList.Single()));
+    });
+
+    [Fact]
+    public void Tables_come_once_then_from_the_cache_and_again_when_changed_or_lost()
+    {
+        var shipped = Server.Tables.Csv(Table);
+        Server.Tables.Publish(Table, shipped + "TEST_VALUE,1\n");
+        Play(device =>
+        {
+            WaitForHome();
+            Assert.Equal((1, 0, 0), (TestValue, LastUpdate().MasterVer, LastUpdate().MasterTableVerList.Count));
+
+            StartAgain();
+            WaitForHome();
+            Assert.Equal((1, 2, Table), (TestValue, LastUpdate().MasterVer, LastUpdate().MasterTableVerList.Single().TableName));
+            Assert.Empty(Server.Group<LoginEndpoints>().MasterData(LastUpdate()).MasterTableDataList);
+
+            // A change while the game runs: the next call is refused, and its dialog restarts the game.
+            Server.Tables.Publish(Table, shipped + "TEST_VALUE,2\n");
+            _ = GameHttp.I.Send(new PBAApiPlayerParamReq());
+            Assert.EndsWith("05-0999-0005", WaitForError(), StringComparison.Ordinal);
+            Player.Tap("Close");
+            Until(() => TestValue == 2, "the new table");
+            WaitForHome();
+
+            var cache = MasterDataAccessorUseCase.MasterJsonDir;
+            StartAgain(between: () => Directory.Delete(cache, recursive: true));
+            WaitForHome();
+            Assert.Equal((2, 0), (TestValue, LastUpdate().MasterVer));
+        });
+
+        PBAApiMasterDataReq LastUpdate() => Server.Received<PBAApiMasterDataReq>()[^1];
+    }
+
+    [Fact]
+    public void Every_refused_login_is_explained_once_and_leads_to_a_new_start()
+    {
+        (LoginResult Result, string Shown)[] cases =
+        [
+            (LoginResult.ErrMaintenance, "2031"),
+            (LoginResult.ErrMaintenanceEmergency, "05-0999-0004"),
+            (LoginResult.ErrStoretype, "another edition"),
+            (LoginResult.ErrStoretypeDiff, "another edition"),
+            (LoginResult.ErrBan, "closed"),
+            (LoginResult.ErrDeleted, "deleted"),
+            (LoginResult.ErrDevice, "05-0999-0008"),
+        ];
+        var results = new Queue<LoginResult>(cases.Select(refusal => refusal.Result));
+        var end = new DateTimeOffset(2031, 6, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        Server.Replace<PBApiLoginReq>(_ => new PBApiLoginResp { LoginResult = results.Dequeue(), MaintenanceEndDt = end }, cases.Length);
+        Play(device =>
+        {
+            foreach (var (result, shown) in cases)
+            {
+                Assert.Contains(shown, WaitForError(), StringComparison.Ordinal);
+                Show(device, $"online {result}");
+                var dialog = NewDialogManager.I.CurrentShowingDialog;
+                Player.Tap("Close");
+                Until(() => !dialog.IsAlive(), "the end of the dialog");
+            }
+
+            WaitForHome();
+            Assert.Equal(cases.Length + 1, Server.Received<PBApiLoginReq>().Count);
+        });
+    }
+
+    [Fact]
+    public void An_update_demand_stays_open_and_nothing_more_is_sent()
+    {
+        Server.Replace<PBApiLoginReq>(_ => new PBApiLoginResp { LoginResult = LoginResult.ErrAppverup });
+        Play(device =>
+        {
+            Assert.EndsWith("05-0999-0002", WaitForError(), StringComparison.Ordinal);
+            Show(device, "online update demand");
+
+            // Without an address the press opens no browser.
+            MasterManager.OverwriteMasterWithJsonString("TextSystemTable", 1, $$"""{"{{MasterManager.TextSystemMaster.ListName}}":[]}""");
+            Player.Tap("Close").Seconds(2);
+            Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
+            Assert.IsType<PBApiLoginReq>(Server.Received<Google.Protobuf.IMessage>()[^1]);
+            Assert.Single(Server.Received<PBApiLoginReq>());
+        });
+    }
+
+    [Fact]
+    public void An_account_that_the_server_has_forgotten_starts_over_as_a_new_player() => Play(device =>
+    {
+        WaitForHome();
+        var first = Online.Player;
+        first.DeviceId = "another";
+        StartAgain();
+        WaitForHome();
+        Assert.Equal([0, first.Id, 0], Server.Received<PBApiLoginReq>().Select(login => login.PlayerId));
+        Assert.NotSame(first, Online.Player);
+    });
+
+    [Fact]
+    public void The_access_point_can_send_the_game_to_a_review_server()
+    {
+        using var review = new OnlineSession();
+        Server.Replace<PBApiAccessPointReq>(_ => new PBApiAccessPointResp { ApResult = AccessPointResult.ErrReview, ReviwServerUrl = review.Server.Address });
+        Play(device =>
+        {
+            WaitForHome();
+            Assert.Equal((0, 1, 0), (Server.Players.Real.Count(), review.Server.Players.Real.Count(), NewDialogManager.I.ShowingDialogCount));
+        });
+    }
+
+    [Fact]
+    public void A_lost_connection_is_retried_and_nothing_is_paid_twice()
+    {
+        Server.Fail<PBAApiMasterDataReq>(Fault.Cut, times: 2);
+        Play(device =>
+        {
+            // Giving up restarts the game, and the old start must not go on asking beside the new one.
+            Assert.EndsWith("05-9999-0001", WaitForError(), StringComparison.Ordinal);
+            Show(device, "online lost connection");
+            Player.Tap("Close");
+            Until(() => Server.Received<PBAApiMasterDataReq>().Count == 2, "the second start");
+            Player.Seconds(1);
+            WaitForError();
+            Player.Tap("Ok");
+            WaitForHome();
+            Assert.Equal(3, Server.Received<PBAApiMasterDataReq>().Count);
+
+            Assert.True(Await(GameHttp.I.Send(new PBAApiPlayerNameChangeReq { PlayerName = "Free" })).Succeeded);
+            Server.Fail<PBAApiPlayerNameChangeReq>(Fault.LoseResponse);
+            var paid = GameHttp.I.Send(new PBAApiPlayerNameChangeReq { PlayerName = "Paid", IsUseMoney = true });
+            WaitForError();
+            Player.Tap("Ok");
+            Assert.Equal(Players.StartingFreeMoney - 100, Await(paid).Resp!.MoneyFree);
+            Assert.Equal((Players.StartingFreeMoney - 100, 3), (Online.Player.MoneyFree, Server.Received<PBAApiPlayerNameChangeReq>().Count));
+        });
+    }
+
+    [Fact]
+    public void A_wrong_token_is_refused_and_the_game_logs_in_again() => Play(device =>
+    {
+        WaitForHome();
+        GameHttp.I.AReqHeader.Token = "wrong";
+        var name = Online.Player.Name;
+        var refused = GameHttp.I.Send(new PBAApiPlayerNameChangeReq { PlayerName = "Thief" });
+        WaitForError();
+        Player.Tap("Close");
+        Assert.Equal(CommonResponseCode.ErrNologin, Await(refused).ResponseCode);
+        Until(() => Server.Received<PBApiLoginReq>().Count == 2, "the second login");
+        WaitForHome();
+        Assert.Equal((name, false), (Online.Player.Name, GameInstance.Instance!.ErrorRelogin));
+    });
+
+    [Fact]
+    public void The_data_copy_lets_the_player_go_on_offline() => Play(device =>
+    {
+        WaitForHome();
+        var player = Online.Player;
+        player.Grant(PBCommonObject.ComIdType.Card, 1001, 2);
+        player.RecordOf(100200, 1).HighScore = 4321;
+        player.Follows.Add(900003);
+        Server.Players.Find(900003)!.HeroFavo[1] = 8;
+        var before = Server.Received<Google.Protobuf.IMessage>().Count;
+        RunFrames.UntilEnded(ServerDataSave.DownloadServerData());
+        Assert.Equal(15, Server.Received<Google.Protobuf.IMessage>().Count - before);
+        Assert.Equal(8, ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Single().favo);
+
+        DebugSettingsAsset.UseAsset.ChangeOffline(true);
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is not ZRNHomeMenuController, "the restart");
+        WaitForHome();
+        Assert.Equal((player.Name, player.Id, 2), (PlayerController.PlayerName, PlayerController.PlayerId, CardModel.Get(1001).count));
+        Assert.Equal(4321, SongModel.Get(100200).GetPlayData((Vay.Ingame.ChartPlayer.Difficulty)1).HighScore);
+    });
+
+    [Fact]
+    public void A_table_that_unpacks_without_bounds_is_refused()
+    {
+        Assert.Equal("{}", Vay.Initialize.ZRNInitializeSceneController.MasterDataDecompress(Gzip.Pack("\uFEFF{}"u8.ToArray())));
+        Assert.Throws<InvalidDataException>(() => Vay.Initialize.ZRNInitializeSceneController.MasterDataDecompress(Gzip.Pack(new byte[33 << 20])));
+    }
+}

@@ -1,0 +1,107 @@
+using Google.Protobuf;
+using HSTeamEntry;
+using PBAApiAvatarBirthdayReg;
+using PBAApiAvatarChange;
+using PBAApiBoostPointBuy;
+using PBAApiFrameItemSet;
+using PBAApiMatchingPrep;
+using PBAApiPlayerNameChange;
+using PBAApiPlayerNameReg;
+using PBAApiPlayerParam;
+using PBAApiPlayerSelfMessageReg;
+using PBAApiProfile;
+using PBAApiProfileLabelSetting;
+using PBCommon;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+public sealed class StandInServerTests : OnlineScreenFixture
+{
+    private static readonly int[] AnyResult = [.. Enumerable.Range(0, 20)];
+
+    [Fact]
+    public void A_profile_repeats_what_was_accepted_and_nothing_that_was_refused()
+    {
+        var avatar = Account.Avatar.Clone();
+        avatar.HairAvPartsInfoId = 200008;
+        Assert.Equal(AvatarChangeResult.Success, Send(new PBAApiAvatarChangeReq { AvatarInfo = avatar }).AvatarChangeResult);
+        Assert.Equal(AvatarChangeResult.ErrNotHave, Send(new PBAApiAvatarChangeReq { AvatarInfo = new() { HairAvPartsInfoId = 7 } }).AvatarChangeResult);
+        Assert.Equal(AvatarBirthdayRegResult.ErrInvalidDt, Send(new PBAApiAvatarBirthdayRegReq { Month = 2, Day = 30 }).AvatarBirthdayRegResult);
+        Assert.Equal(AvatarBirthdayRegResult.Success, Send(new PBAApiAvatarBirthdayRegReq { Month = 2, Day = 29 }).AvatarBirthdayRegResult);
+        Assert.Equal(PlayerNameRegResult.ErrReged, Send(new PBAApiPlayerNameRegReq { PlayerName = "Again" }).PlayerNameRegResult);
+        Assert.Equal(PlayerNameChangeResult.ErrCharLenOver, Send(new PBAApiPlayerNameChangeReq { PlayerName = new string('x', 13) }).PlayerNameChangeResult);
+        Assert.Equal(PlayerNameChangeResult.Success, Send(new PBAApiPlayerNameChangeReq { PlayerName = "Wren" }).PlayerNameChangeResult);
+        Assert.Equal(PlayerNameChangeResult.ErrDtSpan, Send(new PBAApiPlayerNameChangeReq { PlayerName = "Too soon" }).PlayerNameChangeResult);
+        Assert.Equal(FrameItemSetResult.Success, Send(new PBAApiFrameItemSetReq { FrameItemInfoId = 15002 }).FrameItemSetResult);
+        Assert.Equal(FrameItemSetResult.ErrItemType, Send(new PBAApiFrameItemSetReq { FrameItemInfoId = 1010 }).FrameItemSetResult);
+        Send(new PBAApiPlayerSelfMessageRegReq { SelfMessage = "Hello" });
+        Send(new PBAApiProfileLabelSettingReq { ProfileLabelSettingInfoList = { new PBCommonProfile.ProfileLabelSettingInfo { SettingNo = 1, ProfileLabelInfoId = 3 } } });
+
+        var profile = Send(new PBAApiProfileReq { PlayerId = Account.Id }).ProfileInfo;
+        Assert.Equal(("Wren", "Hello", "02/29"), (profile.PlayerName, profile.SelfMessage, profile.AvatarInfo.AvBirthday));
+        Assert.Equal((200008, 15002, 3), (profile.AvatarInfo.HairAvPartsInfoId, profile.FavoInfo.FrameItemInfoId, profile.ProfileLabelSettingInfoList.Single().ProfileLabelInfoId));
+        Assert.Equal("Marigold", Send(new PBAApiProfileReq { PlayerId = 900001 }).ProfileInfo.PlayerName);
+    }
+
+    [Theory]
+    [InlineData(false, 1, 100, MatchingPrepResult.ErrBpShort, 1, 100, 1)]
+    [InlineData(true, 1, 100, MatchingPrepResult.Success, 0, 100, 11)]
+    [InlineData(true, 0, 100, MatchingPrepResult.Success, 0, 60, 5)]
+    [InlineData(true, 0, 39, MatchingPrepResult.ErrMoneyShort, 0, 39, 1)]
+    public void Missing_boost_points_are_bought_with_items_then_money(bool buys, int items, int money, MatchingPrepResult result, int itemsLeft, int moneyLeft, int points)
+    {
+        (Account.BoostPoints, Account.Items[100], Account.MoneyFree, Account.MoneyStore) = (1, items, 30, money - 30);
+        Assert.Equal(result, Send(new PBAApiMatchingPrepReq { UseBoostPoint = 5, IsBuyBoostPoint = buys }).MatchingPrepResult);
+        Assert.Equal((itemsLeft, moneyLeft, points), (Account.Items[100], Account.MoneyFree + Account.MoneyStore, Account.BoostPoints));
+    }
+
+    [Fact]
+    public void Maintenance_in_the_middle_of_the_game_names_its_end_and_restarts()
+    {
+        Server.Refuse<PBAApiPlayerParamReq>(CommonResponseCode.ErrMaintenance, maintenanceEnd: new DateTimeOffset(2031, 6, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
+        var call = GameHttp.I.Send(new PBAApiPlayerParamReq());
+        Settle();
+        Assert.Contains(Texts(), text => text.Contains("2031", StringComparison.Ordinal));
+        Tap("Close");
+        Until(() => MainScene is ZRNHomeMenuController, "the home");
+        Assert.Equal((CommonResponseCode.ErrMaintenance, 2), (Finish(call).ResponseCode, Server.Received<PBApiLogin.PBApiLoginReq>().Count));
+    }
+
+    [Fact]
+    public void The_home_socket_answers_and_a_silent_request_times_out()
+    {
+        Assert.True(Finish(GameInstance.SendAPI_HomePrepAsync()));
+        Assert.Equal(Account.Name, Finish(HomeWebSocket.I.Send(new HSWSTeamEntryReq())).Resp!.PbTeamPlayerList.Single().PlayerName);
+        HomeWebSocket.I.GetSetting()!.ResponseTimeout = TimeSpan.FromSeconds(0.3);
+        Server.Fail<HSWSTeamEntryReq>(Fault.Silence);
+        Assert.Equal(ResultCode.TimeoutError, Finish(HomeWebSocket.I.Send(new HSWSTeamEntryReq())).Code);
+    }
+
+    [Fact]
+    public void The_content_host_serves_the_catalog()
+    {
+        VolatileContext.Instance.isNetworkOn = false;
+        Finish(ResourceManager.DownloadCatalogGzipAsync(ZrnNetworkManager.Instance.AssetBundleURL + "android/catalog_boot.json", "catalog_boot.json", ".gz"));
+        Assert.True(VolatileContext.Instance.isNetworkOn);
+        Assert.Empty(Tempolane.Engine.ContentPackage.ReadCatalog(File.ReadAllBytes(Path.Combine(Folder, "Catalog", "catalog_boot.json"))));
+    }
+
+    [Fact]
+    public async Task A_request_without_a_handler_is_an_error_that_fails_the_test()
+    {
+        var session = new OnlineSession();
+        var player = session.Server.Players.Create();
+        player.Token = "token";
+        var request = new PBAApiBoostPointBuyReq { ReqHeader = new() { MyPlayerId = player.Id, Token = player.Token, MasterVer = session.Server.Tables.Version } };
+        using var client = new HttpClient();
+        var post = Task.Run(() => client.PostAsync(new Uri(session.Server.Address + "pbaapi/boostPointBuy"), new ByteArrayContent(request.ToByteArray())));
+        Finish(post);
+        Assert.False((await post).IsSuccessStatusCode);
+        Assert.Contains("No endpoint group handles PBAApiBoostPointBuyReq", Assert.ThrowsAny<Exception>(session.Dispose).Message, StringComparison.Ordinal);
+    }
+
+    private static T Send<T>(IApiRequest<T> request) where T : class, IMessage<T>, new() => Finish(GameHttp.I.Send(request, AnyResult)).Resp!;
+}

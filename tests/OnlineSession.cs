@@ -1,0 +1,36 @@
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay.Network;
+
+namespace Tempolane.Tests;
+
+/// <summary>A stand-in server on a free port for one test. Disposing it fails the test if the server logged an error.</summary>
+public sealed class OnlineSession : IDisposable
+{
+    public StandInServer Server { get; } = StandInServer.Start();
+
+    /// <summary>The server's record of the player who is logged in.</summary>
+    public ServerPlayer Player => Server.Players.Find(Vay.PlayerController.PlayerId) ?? throw new InvalidOperationException("Nobody is logged in");
+
+    /// <summary>Makes the next start of the game an online one. Call it after the reset and before the start-up scene loads.</summary>
+    public void Connect()
+    {
+        OnlineMode.Select(Server.Address);
+        OnlineMode.PaceFrames();
+
+        // The game's clock follows the frames, which run faster than real time; the server's follows the game's.
+        Loop.Current.On(FrameStep.EndOfFrame, () =>
+        {
+            if (GameHttp.Exists)
+            {
+                Server.Now = GameHttp.I.UtcNowSeconds;
+            }
+        });
+    }
+
+    public void Dispose()
+    {
+        Server.Dispose();
+        Assert.True(Server.Errors.Count == 0, string.Join('\n', Server.Errors));
+    }
+}
