@@ -29,7 +29,7 @@ public sealed partial class ChartDraft(SongScore score)
     public string Write()
     {
         var text = new StringBuilder();
-        text.AppendLine($"# {score.Title}: words are beats and their signs share them. docs/authoring.md explains the signs.");
+        text.AppendLine($"# {score.Title}: words are beats and their signs share them. docs/music.md explains the signs.");
         text.AppendLine($"fever {score.Sections.FindLast(section => section.Name.StartsWith("chorus", StringComparison.Ordinal))?.Name ?? score.Sections[^1].Name}").AppendLine();
         text.AppendLine(CultureInfo.InvariantCulture, $"lanes speed {score.Tempo.First / BeatsPerLength:0.0}");
         foreach (var section in score.Sections)

@@ -3,7 +3,7 @@ using Tempolane.Songs.Synth;
 
 namespace Tempolane.Songs.Score;
 
-/// <summary>Reads a .song file. What its lines mean stands in docs/authoring.md.</summary>
+/// <summary>Reads a .song file. What its lines mean stands in docs/music.md.</summary>
 public sealed class ScoreReader
 {
     private readonly SongScore _score;
