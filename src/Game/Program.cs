@@ -39,16 +39,13 @@ internal static class Program
 
         try
         {
-            return Run(options, song);
+            using var data = new DataSession(options, OnlineMode.Server is { } server ? root => OnlineMode.DataFolderIn(root, server) : null);
+            var exitCode = Run(options, song);
+            return DataFolder.HasUnsaved ? Fail(options, "Your latest progress could not be saved. The disk may be full or read-only.") : exitCode;
         }
-        catch (PlatformException failure)
+        catch (Exception failure) when (failure is PlatformException or IOException or UnauthorizedAccessException)
         {
-            Log.Error(failure.Message);
-            return 1;
-        }
-        finally
-        {
-            Log.CloseFile();
+            return Fail(options, failure.Message);
         }
     }
 
@@ -70,22 +67,10 @@ internal static class Program
     private static int Run(LaunchOptions options, SongRun? song)
     {
         using var preview = new PreviewRun(options);
-        if (options.Data != null)
-        {
-            DataFolder.Path = options.Data;
-        }
-
         if (!options.Offscreen)
         {
             NtpWebRequest.Server = NtpWebRequest.PublicServer;
         }
-
-        if (OnlineMode.Server is { } server)
-        {
-            DataFolder.Path = OnlineMode.DataFolderIn(DataFolder.Path, server);
-        }
-
-        Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
 
         // Files need no window: the first ones are read while it opens.
         var files = Task.Run(PrepareFiles);
@@ -118,6 +103,20 @@ internal static class Program
         host.Run();
         song?.End();
         return song?.ExitCode ?? preview.Finish();
+    }
+
+    /// <summary>Says why the program ends. A player who has no console sees a box, which does not wait for them for ever.</summary>
+    private static int Fail(LaunchOptions options, string message)
+    {
+        const int exitCode = 1;
+        Log.Error(message);
+        if (!options.Offscreen)
+        {
+            using var timeout = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
+            GameWindow.ShowErrorBox("Tempolane", message);
+        }
+
+        return exitCode;
     }
 
     /// <summary>What every start needs before the first scene.</summary>

@@ -28,7 +28,26 @@ public sealed class SongRunTests : IDisposable
     [Theory]
     [InlineData("--difficulty", "Impossible")]
     [InlineData("--inputs", "nowhere.txt")]
+    [InlineData("--data", "")]
     public void What_cannot_be_played_ends_with_2(params string[] arguments) => Assert.Equal(2, Run(arguments).Code);
+
+    [Fact]
+    public void A_folder_in_use_or_not_writable_is_refused_and_a_failed_save_ends_with_1()
+    {
+        var data = Directory.CreateDirectory(InFolder("data")).FullName;
+        using (File.Open(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            Assert.Equal(1, Run("--auto").Code);
+            Assert.Single(Directory.GetFileSystemEntries(data));
+        }
+
+        Assert.Equal(1, Run("--auto", "--data", Path.Combine(data, "lock")).Code);
+
+        // The lock file is still there, as after a kill, and the song is played.
+        Directory.CreateDirectory(Path.Combine(data, "SavedServerData", "PlayLogSong.json.new"));
+        var (code, figures) = Run("--auto", "--difficulty", "Easy");
+        Assert.Equal((1, "S"), (code, figures["rank"]));
+    }
 
     /// <summary>The charts for beginners have taps and holds.</summary>
     private static IEnumerable<string> Touch(string[] judged) => judged[1] switch

@@ -6,7 +6,7 @@ namespace Tempolane.Engine;
 /// The one folder a user's data lies in. Files are written beside the old one and moved into place,
 /// one operation per path at a time, in the order in which they were asked for.
 /// </summary>
-public static class DataFolder
+public static partial class DataFolder
 {
     private static readonly ConcurrentDictionary<string, Task> Turns = new();
     private static string? _path;
@@ -20,7 +20,13 @@ public static class DataFolder
             Directory.CreateDirectory(_path);
             return _path;
         }
-        set => _path = System.IO.Path.GetFullPath(value);
+        set
+        {
+            _path = System.IO.Path.GetFullPath(value);
+            Unsaved.Clear();
+            DamagedFiles.Clear();
+            StillInPlace.Clear();
+        }
     }
 
     /// <summary>Replaces the file at a full path as a whole: after a crash the old or the new one is there, never half of one.</summary>
@@ -32,6 +38,7 @@ public static class DataFolder
     public static Task Write(string path, Func<byte[]> content) => InTurn(path, full =>
     {
         Replace(full, content());
+        Unsaved.TryRemove(full, out _);
         return true;
     });
 
@@ -41,6 +48,7 @@ public static class DataFolder
     /// <summary>Deletes a file after the writes that were asked for before; false when there was none.</summary>
     public static Task<bool> Delete(string path) => InTurn(path, full =>
     {
+        Unsaved.TryRemove(full, out _);
         if (!File.Exists(full))
         {
             return false;
@@ -50,28 +58,15 @@ public static class DataFolder
         return true;
     });
 
-    /// <summary>Waits until every write that was asked for has ended; called before the window closes.</summary>
-    public static void Flush()
-    {
-        try
-        {
-            Task.WaitAll([.. Turns.Values]);
-        }
-        catch (AggregateException failure)
-        {
-            Log.Error("Data could not be written", failure);
-        }
-    }
+    /// <summary>Completes when every operation that was asked for so far has ended, well or not.</summary>
+    public static Task WhenIdle() => Task.WhenAll(Turns.Values).ContinueWith(static all => { _ = all.Exception; }, TaskScheduler.Default);
 
-    /// <summary>Sets a damaged file aside under another name, so that its kind can start from defaults and nothing is lost.</summary>
-    public static void SetAside(string path)
+    /// <summary>Blocks until the queue is empty, and gives failed saves another try. False when some remain unsaved.</summary>
+    public static bool Flush()
     {
-        if (File.Exists(path))
-        {
-            var aside = $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
-            File.Move(path, aside, overwrite: true);
-            Log.Error($"{path} is damaged and was kept as {aside}");
-        }
+        WhenIdle().Wait();
+        RetryUnsaved().Wait();
+        return !HasUnsaved;
     }
 
     private static Task<T> InTurn<T>(string path, Func<string, T> work)
@@ -99,6 +94,11 @@ public static class DataFolder
         {
             file.Write(content);
             file.Flush(flushToDisk: true);
+        }
+
+        if (StillInPlace.ContainsKey(path))
+        {
+            MoveAside(path);
         }
 
         File.Move(beside, path, overwrite: true);

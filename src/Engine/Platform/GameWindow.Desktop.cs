@@ -11,6 +11,9 @@ public sealed unsafe partial class GameWindow
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Shows the system's error box and blocks until it is closed. Needs no window; does nothing without a display.</summary>
+    public static void ShowErrorBox(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+
     /// <summary>Opens a page in the player's browser. Anything but an absolute web address is refused.</summary>
     public static bool OpenUrl(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)

@@ -78,7 +78,7 @@ public sealed record LaunchOptions
                 _ => throw new FormatException($"There is no option \"{name}\""),
             };
 
-            string Value() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{name} needs a value");
+            string Value() => ++i < arguments.Count && !string.IsNullOrWhiteSpace(arguments[i]) ? arguments[i] : throw new FormatException($"{name} needs a value");
         }
 
         if (options is { Play: null } and ({ Auto: true } or { Inputs: not null } or { Grades: not null }))

@@ -3,6 +3,8 @@ namespace Tempolane.Engine;
 /// <summary>Makes scenes from their files. A scene comes dormant: fill in what it needs, then call its Start.</summary>
 public static class SceneLoader
 {
+    public static bool Exists(string key) => Assets.Exists<SceneFile>(key);
+
     /// <summary>Makes the scene inside this call; null when its file is missing or faulty, which the log explains.</summary>
     public static Scene? Load(string key)
     {

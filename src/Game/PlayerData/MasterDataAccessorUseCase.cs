@@ -101,7 +101,8 @@ public sealed class MasterDataAccessorUseCase : IDisposable
     {
         try
         {
-            await CipheredFile.Write(PathOf(tableName), json, CryptionKeyString, cipher);
+            var (path, key) = (PathOf(tableName), CryptionKeyString);
+            await DataFolder.Write(path, () => CipheredFile.Encode(path, json, key, cipher));
             return SaveResult.Succeeded;
         }
         catch (Exception failure) when (CipheredFile.IsFailure(failure))

@@ -29,7 +29,6 @@ public static partial class NewPlayer
         ServerDataSave.UpdateName(name);
         ServerDataSave.UpdateProfile(name, JsonProfileInfo.DefaultSelfMessage, [], FirstFrameItem);
         ServerDataSave.UpdateTutorial(Enum.GetValues<TutorialID>().Select(id => (int)id));
-        ServerDataSave.UpdateSongFavo([]);
         OpenSongs();
 
         var cards = ServerDataSave.GetDocument("Card").Items("cardInfoList").Select(card => card.Int("cardInfoId")).Take(DeckDataEntity.DeckSize);
@@ -43,7 +42,7 @@ public static partial class NewPlayer
         return await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.DeckDataUseCase, player.SavedAccountInfoUseCase).LastAsync();
     }
 
-    private static string PickName()
+    internal static string PickName()
     {
         var names = MasterManager.RandomNameMaster.Records;
         return names.Count == 0 ? "" : MasterManager.GetText(names[Random.Shared.Next(names.Count)].RandomNameTextId);

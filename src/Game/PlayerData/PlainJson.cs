@@ -22,7 +22,7 @@ public static class PlainJson
         return target;
     }
 
-    /// <summary>Text that is no JSON object is an <see cref="ArgumentException"/>, and the target is then untouched.</summary>
+    /// <summary>Text of another shape than the target's is an <see cref="ArgumentException"/>; fields before the fault may have changed.</summary>
     public static void Overwrite(object target, string text)
     {
         try
@@ -66,14 +66,14 @@ public static class PlainJson
 
     private static object? Read(JsonElement value, Type type, object? present)
     {
-        if (type == typeof(string))
-        {
-            return value.ValueKind == JsonValueKind.Null ? "" : TextOf(value);
-        }
-
         if (value.ValueKind == JsonValueKind.Null)
         {
-            return present;
+            return type == typeof(string) ? "" : present;
+        }
+
+        if (type == typeof(string))
+        {
+            return TextOf(value);
         }
 
         if (type == typeof(bool))
@@ -83,12 +83,16 @@ public static class PlainJson
 
         if (type.IsEnum)
         {
-            return Enum.Parse(type, TextOf(value));
+            // 0 is what a field holds that was never set, whether or not the enumeration names it.
+            return Enum.TryParse(type, TextOf(value), out var member) && (Enum.IsDefined(type, member) || TextOf(value) == "0")
+                ? member
+                : throw new JsonException($"a value is no {type.Name}");
         }
 
         if (type.IsPrimitive)
         {
-            return Convert.ChangeType(TextOf(value), type, CultureInfo.InvariantCulture);
+            var number = Convert.ChangeType(TextOf(value), type, CultureInfo.InvariantCulture);
+            return double.IsFinite(Convert.ToDouble(number, CultureInfo.InvariantCulture)) ? number : throw new JsonException("a number is too large");
         }
 
         if (PlainFields.ItemOf(type) is { } item)
@@ -103,7 +107,7 @@ public static class PlainJson
 
     private static IList ReadList(JsonElement value, Type type, Type item)
     {
-        var items = value.EnumerateArray().Select(element => Read(element, item, null)).ToList();
+        var items = value.EnumerateArray().Select(element => Read(element, item, null) ?? throw new JsonException("a list holds null")).ToList();
         var list = type.IsArray ? Array.CreateInstance(item, items.Count) : (IList)Activator.CreateInstance(type)!;
         for (var i = 0; i < items.Count; i++)
         {
@@ -120,7 +124,12 @@ public static class PlainJson
         return list;
     }
 
-    private static string TextOf(JsonElement value) => value.ValueKind == JsonValueKind.String ? value.GetString()! : value.GetRawText();
+    private static string TextOf(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String => value.GetString()!,
+        JsonValueKind.Number => value.GetRawText(),
+        _ => throw new JsonException($"{value.ValueKind} stands in place of a text or number"),
+    };
 
     private static void Write(Utf8JsonWriter writer, object? value, Type type)
     {

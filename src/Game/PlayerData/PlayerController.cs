@@ -55,7 +55,9 @@ public sealed class PlayerController : Component
             return !Account.acceptFlag;
         }
 
-        return !Account.offlineAcceptFlag && inquireId is "0000-0000-0000-0000" or "0000 - 0000 - 0000 - 0000";
+        // A player with a name is known, also when the account file was lost.
+        return !Account.offlineAcceptFlag && inquireId is "0000-0000-0000-0000" or "0000 - 0000 - 0000 - 0000"
+            && ServerDataSave.GetDocument("UserProfile").Text("profileInfo.playerName").Length == 0;
     }
 
     public static bool IsFirstAndAcceptedProgress() => string.IsNullOrEmpty(PlayerName);

@@ -103,9 +103,9 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
             {
                 return useCase.ApplyLoadResponse(response);
             }
-            catch (ArgumentException)
+            catch (ArgumentException damage)
             {
-                DataFolder.SetAside(path);
+                DataFolder.SetAside(path, damage.Message);
                 useCase.ApplyDeleteResponse(new DeletePlayerDataInfoResponse(useCase.PlayerDataName, DeletePlayerDataInfoResponse.ResponseState.NotFound));
                 return useCase.ApplyLoadResponse(new LoadPlayerDataInfoResponse(useCase.PlayerDataName, LoadPlayerDataInfoResponse.ResponseState.NotFound));
             }
@@ -131,21 +131,13 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
         }
     }
 
-    /// <summary>Takes the text at once; what changes afterwards belongs to the next save.</summary>
+    /// <summary>Takes the text at once; what changes afterwards belongs to the next save. A failed write stays pending.</summary>
     private static async Task<Func<bool>> Save(IPlayerDataUseCase useCase)
     {
-        var state = SavePlayerDataInfoResponse.ResponseState.Succeeded;
-        var text = useCase.GetSerializeEntity();
-        try
-        {
-            await CipheredFile.Write(PathOf(useCase), text, CryptionKeyString, useCase.UseCrypto);
-        }
-        catch (Exception failure) when (CipheredFile.IsFailure(failure))
-        {
-            Log.Error($"{useCase.PlayerDataName} could not be saved", failure);
-            state = SavePlayerDataInfoResponse.ResponseState.Failed;
-        }
-
+        var (path, text, key, cipher) = (PathOf(useCase), useCase.GetSerializeEntity(), CryptionKeyString, useCase.UseCrypto);
+        var state = await DataFolder.Save(path, () => CipheredFile.Encode(path, text, key, cipher))
+            ? SavePlayerDataInfoResponse.ResponseState.Succeeded
+            : SavePlayerDataInfoResponse.ResponseState.Failed;
         return () => useCase.ApplySaveResponse(new SavePlayerDataInfoResponse(useCase.PlayerDataName, state));
     }
 

@@ -40,7 +40,7 @@ public sealed partial class GameInstance
             return;
         }
 
-        if (!TutorialModel.Get((int)TutorialID.Ingame).Passed)
+        if (!TutorialModel.Get((int)TutorialID.Ingame).Passed && HasTutorialStage)
         {
             ToLiveTutorial(turnOffBootUpScreen: true, NeedBootDownload: NeedCheckDownload);
             return;

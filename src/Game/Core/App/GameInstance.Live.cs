@@ -9,6 +9,8 @@ public sealed partial class GameInstance
     private const string TutorialStage = "VayStgTutorial";
     private const int TutorialSongId = 100100;
 
+    internal static bool HasTutorialStage => SceneLoader.Exists(TutorialStage);
+
     /// <summary>Goes into a live with what was chosen: leaves the home room, names what must be loaded, plays the song's opening.</summary>
     public void GotoLiveSceneAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS = null) =>
         RunTransition("The way into a live", restarted => GotoLiveAsync(inputGuard, cancellationToken, OnFinalizedHomeWS, restarted)).Forget();

@@ -16,12 +16,13 @@ public sealed partial class ChartPlayer
 
     private LiveScreenPresenter? Screen => BgPlayer.Alive()?.GetLiveScreenPresenter().Alive();
 
-    /// <summary>Loads a chart and gets ready for it. What has no name, or cannot be loaded, is missing.</summary>
+    /// <summary>Loads a chart and gets ready for it. What has no name is left out; a file that cannot be loaded is a <see cref="LiveSetupException"/>.</summary>
     public async Task LoadAssets(string chartDataAssetName, string cameraDataAssetName, string tempoCodeAssetName)
     {
         var chart = Load<ChartDataAsset>(chartDataAssetName);
         var lanes = Load<CameraDataAsset>(cameraDataAssetName);
         var tempo = Load<TempoCodeAsset>(tempoCodeAssetName);
+        await Task.WhenAll(chart, lanes, tempo);
         _loadedChartDataAsset = await chart;
         _loadedCameraDataAsset = await lanes;
         _loadedCameraDataAsset?.CacheBezierCurveAnalysisData();
@@ -41,8 +42,8 @@ public sealed partial class ChartPlayer
         return Initialize();
     }
 
-    private Task<T?> Load<T>(string name) where T : class =>
-        string.IsNullOrEmpty(name) ? Task.FromResult<T?>(null) : Assets.Load<T>(name, this).Task;
+    private async Task<T?> Load<T>(string name) where T : class =>
+        string.IsNullOrEmpty(name) ? null : await Assets.Load<T>(name, this) ?? throw new LiveSetupException($"the chart's file \"{name}\" is missing or damaged");
 
     private async Task Initialize()
     {

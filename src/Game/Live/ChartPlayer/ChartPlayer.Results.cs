@@ -76,6 +76,11 @@ public sealed partial class ChartPlayer
         {
             holdKeepSEController.StopAllKeepSE();
         }
+        else if (!isMiddle)
+        {
+            // A skill may have started the loop at an earlier quarter beat.
+            holdKeepSEController.StopKeepSE(noteData.InputType);
+        }
 
         _IsUseNoBreakCombo = false;
         Vibrate(grade, isMiddle);

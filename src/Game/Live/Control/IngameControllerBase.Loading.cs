@@ -163,7 +163,4 @@ public abstract partial class IngameControllerBase
     }
 
     private static void FirstBlackOut() => TransitionManager.FadeOut(0.001f, Color.Black).Subscribe();
-
-    /// <summary>Something without which this live cannot be played is missing.</summary>
-    private sealed class LiveSetupException(string message) : Exception(message);
 }

@@ -53,9 +53,9 @@ public abstract partial class IngameControllerBase
     {
         var context = VolatileContext.Instance;
         var request = new LSWSLiveResultReq { ScoreRankId = context.CalcScoreRankId(), ReplayDataVer = versionNo, TwoDFlag = context.Is2DMode };
-        if (!AutoLiveManager.IsAutoLivePlaying)
+        if (!AutoLiveManager.IsAutoLivePlaying && ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() is { } record)
         {
-            request.ReplayData = ReplayDataManager.Instance?.GetSeriarizedReplayData();
+            request.ReplayData = record;
         }
 
         if (!IsReceivedLiveFinish || (!AutoLiveManager.IsAutoLivePlaying && request.ReplayData is not { IsEmpty: false }))

@@ -197,6 +197,11 @@ public abstract partial class IngameControllerBase
             { IsFirstDRD: true } => "CD_M001_DRD_Arr00_Tutorial",
             _ => _songChartMaster.ChartDataAsset,
         };
+        if (string.IsNullOrEmpty(chart))
+        {
+            throw new LiveSetupException($"the chart of song {_songDefId} for {difficulty} names no notes");
+        }
+
         _chartPlayer!.Setup(_songChartMaster, _songSoundMaster!);
         await _chartPlayer.LoadAssets(chart, _songChartMaster.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
     }

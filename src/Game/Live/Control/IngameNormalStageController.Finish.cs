@@ -8,38 +8,51 @@ namespace Vay.Ingame;
 public sealed partial class IngameNormalStageController
 {
     private const int FeverConditionOfFinish = 5;
+    private const double SaveWaitSeconds = 10;
 
+    /// <summary>The result could not be recorded, not even in memory.</summary>
+    internal bool IsResultLost { get; private set; }
+
+    /// <summary>Runs once, whatever throws in it: the state is left first.</summary>
     protected override void UpdateOnFinish()
     {
-        var context = VolatileContext.Instance;
-        if (context.IsWatchMode)
+        SetState(PlayState.Close);
+        if (VolatileContext.Instance.IsWatchMode)
         {
-            SetState(PlayState.Close);
             StopSounds();
             Clock.Stop();
             Cover(QuickFade, Color.Black, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
-            return;
         }
+        else if (!Attempt("Finishing the live", Finish))
+        {
+            ReportLostResult();
+            LeaveWithoutResult();
+        }
+    }
 
+    private void Finish()
+    {
+        var context = VolatileContext.Instance;
         context.IngamePlayCounts[context.SelectedSongInfoId] = context.IngamePlayCounts.GetValueOrDefault(context.SelectedSongInfoId) + 1;
-        _uiController.EndLive();
+        Attempt("Closing the HUD", _uiController.EndLive);
         var clearState = JudgeCombo();
         context.IsFullCombo |= clearState == FullComboState.FullCombo;
         var isSaved = DebugSettingsAsset.IsOffline && !context.isSoloMode && IngameDebugManager.Instance is not { DebugResultRank: not 0 };
-        if (isSaved && !context.IsFirstDRD && !context.IsFirstRMK)
+        if (isSaved && !context.IsFirstDRD && !context.IsFirstRMK && !Attempt("Saving the experience", SaveExp))
         {
-            SaveExp();
+            ReportLostResult();
         }
 
         ReportFinish(clearState);
         context.ResultScore = _chartPlayer!.ScoreManager.Score;
         var result = CollectResult(clearState);
         context.OldHighScore = SongModel.Get(context.SelectedSongInfoId).GetPlayData(context.SelectedDifficulty).HighScore;
-        if (isSaved)
+        if (isSaved && !Attempt("Saving the score", () => SaveHighScore(result, clearState)))
         {
-            SaveHighScore(result, clearState);
+            ReportLostResult();
         }
 
+        Attempt("Keeping the replay", base.UpdateOnFinish);
         if (context.IsReplayMode)
         {
             OpenReplayDialog();
@@ -48,8 +61,26 @@ public sealed partial class IngameNormalStageController
         {
             OpenResult(result).Forget("The result");
         }
+    }
 
-        base.UpdateOnFinish();
+    private static bool Attempt(string what, Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{what} failed", failure);
+            return false;
+        }
+    }
+
+    private void ReportLostResult()
+    {
+        IsResultLost = true;
+        SaveNotice.ReportLostResult();
     }
 
     /// <summary>The level that so much experience reaches from here, and how many levels that is.</summary>
@@ -76,11 +107,19 @@ public sealed partial class IngameNormalStageController
 
     private void SaveExp()
     {
+        var (gained, levels, exp, level) = CalculateExp();
+        ServerDataSave.UpdateExp(gained, levels, exp, level);
+    }
+
+    /// <summary>The player's model is refreshed only on the way home, so lives in a row start from the stored values.</summary>
+    private (int Gained, int LevelsGained, long Exp, int Level) CalculateExp()
+    {
+        var stored = ServerDataSave.Read<JsonExpUpdate>("ExpUpdate");
         var player = PlayerInfoModel.Get();
+        var (level, exp) = stored.PlayerLevel > 0 ? (stored.PlayerLevel, stored.PlayerExp) : (player.Level, player.Exp);
         var gained = (int)MathF.Floor(_songChartMaster!.PlayerExpRate * 100);
-        var exp = player.Exp + gained;
-        var levels = CountLevelUps(player.Level, exp);
-        ServerDataSave.UpdateExp(gained, levels, exp, player.Level + levels);
+        var levels = CountLevelUps(level, exp + gained);
+        return (gained, levels, exp + gained, level + levels);
     }
 
     private void ReportFinish(FullComboState clearState)
@@ -145,6 +184,11 @@ public sealed partial class IngameNormalStageController
 
     private async Task OpenResult(ResultScoreData result)
     {
+        // The result must know whether it was saved before it celebrates a record.
+        var writes = DataFolder.WhenIdle();
+        var giveUp = GameTime.RealNow + SaveWaitSeconds;
+        await WaitUntil(() => writes.IsCompleted || GameTime.RealNow > giveUp);
+        result.IsUnsaved = IsResultLost || DataFolder.HasUnsaved;
         var opened = await SceneSystem.Instance!.LoadSubSceneAsync<ResultSceneController>(SceneKeyDef.Result, new VaySceneEntryParamBase(), this);
         if (opened?.LoadedScene is { } scene)
         {
@@ -153,7 +197,12 @@ public sealed partial class IngameNormalStageController
             return;
         }
 
-        // What was won is saved: a result that cannot be shown must not hold the player.
+        LeaveWithoutResult();
+    }
+
+    /// <summary>A result that cannot be shown must not hold the player.</summary>
+    private static void LeaveWithoutResult()
+    {
         TransitionManager.InAsync()?.Subscribe();
         GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true);
     }

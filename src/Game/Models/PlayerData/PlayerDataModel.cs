@@ -26,7 +26,7 @@ public abstract class PlayerDataModel<TEntity> : ModelBase
     {
     }
 
-    /// <summary>Saves one kind of data while the game goes on. A failure stands in the log.</summary>
+    /// <summary>Saves one kind of data while the game goes on. A failed write stays pending, and the player is told.</summary>
     protected static void SaveInBackground(IPlayerDataUseCase useCase)
         => PlayerController.Player.PlayerDataAccessorUseCase.SaveLocalPlayerData(useCase).LastAsync().Forget($"Saving {useCase.PlayerDataName}");
 }

@@ -89,7 +89,17 @@ public sealed class ConfigDataEntity : PlayerDataEntity
         changeFanArtTips = defaults.ChangeFanArtTipsDefault;
     }
 
-    public override void Migrate() => version = LatestVersion;
+    /// <summary>Keeps every setting. A timing that no slider can set would make songs unplayable, and marks the file as damaged.</summary>
+    public override void Migrate()
+    {
+        version = LatestVersion;
+        if (ZRNConfigSceneAsset.Instance is { } limits)
+        {
+            ArgumentOutOfRangeException.ThrowIfGreaterThan(Math.Abs((long)timingAdjustment), limits.TimingAdjustRange, nameof(timingAdjustment));
+            noteSize = Math.Clamp(noteSize, limits.NoteSizeMin, limits.NoteSizeMax);
+            laneDotSize = Math.Clamp(laneDotSize, limits.LaneDotSizeMin, limits.LaneDotSizeMax);
+        }
+    }
 
     /// <summary>The sounds that answer a touch.</summary>
     public enum JudgementSEType { None, Casual, Classic }

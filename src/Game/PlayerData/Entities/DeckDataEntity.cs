@@ -13,4 +13,11 @@ public sealed class DeckDataEntity : PlayerDataEntity
     public override int LatestVersion => 4;
 
     public override void Init() => lastDeckCardIds = new int[DeckSize];
+
+    /// <summary>A deck has five places, however many the file gave it.</summary>
+    public override void Migrate()
+    {
+        base.Migrate();
+        Array.Resize(ref lastDeckCardIds, DeckSize);
+    }
 }

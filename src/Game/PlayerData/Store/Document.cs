@@ -9,25 +9,10 @@ internal sealed class Document(string text)
 
     public string Text => text;
 
-    /// <summary>Waits for its turn to be written.</summary>
-    public bool IsUnwritten;
+    /// <summary>A write of this document is queued and has not taken its text yet.</summary>
+    public bool IsQueued;
 
     public JsonElement Root => _root ??= Parse();
-
-    public bool IsObject
-    {
-        get
-        {
-            try
-            {
-                return Root.ValueKind == JsonValueKind.Object;
-            }
-            catch (JsonException)
-            {
-                return false;
-            }
-        }
-    }
 
     private JsonElement Parse()
     {

@@ -18,7 +18,7 @@ namespace Vay;
 /// <summary>Fills the documents from a server, so that who played with one can play on without it.</summary>
 public static partial class ServerDataSave
 {
-    /// <summary>Fetches everything before it writes anything: a call that fails ends the download, and all documents stay as they were.</summary>
+    /// <summary>Fetches everything before it writes anything: a call that fails ends the download, and all documents stay as they were. A failed write is an <see cref="IOException"/>.</summary>
     public static async Task DownloadServerData()
     {
         var login = GetJson("PlayerLogin_temp");
@@ -71,6 +71,7 @@ public static partial class ServerDataSave
         });
         WriteCards(assets.PlayerCardInfo?.CardInfoList ?? []);
         UpdateLastServerDataSave();
+        await WaitForWrites();
     }
 
     /// <summary>Gives the player everything there is, for trying out. Restart the game when the task has ended.</summary>
@@ -88,7 +89,16 @@ public static partial class ServerDataSave
             }
         }
 
-        DataFolder.Flush();
+        await WaitForWrites();
+    }
+
+    private static async Task WaitForWrites()
+    {
+        await DataFolder.WhenIdle();
+        if (DataFolder.HasUnsaved)
+        {
+            throw new IOException("The data could not be saved");
+        }
     }
 
     private static PBAApiPlayerAssetsReq Assets(ReqPlayerAssetsType type) => new() { ReqPlayerAssetsTypeList = { type } };

@@ -31,21 +31,8 @@ public static partial class ServerDataSave
         played.allPerfectCount += isAllPerfect ? 1 : 0;
 
         var scores = Read<JsonPlayerAssetScore>("PlayerAssetScore");
-        var scored = FindOrAdd(scores.playerSongHighScoreInfo.songHighScoreInfoList, info => info.songInfoId == songId);
-        scored.songInfoId = songId;
-        var best = FindOrAdd(scored.highScoreInfoList, info => info.difficulty == record.difficulty);
-        best.difficulty = record.difficulty;
-        best.score = Math.Max(best.score, record.highScore);
-        best.scoreRankId = Math.Max(best.scoreRankId, record.highScoreRankId);
+        var best = RaiseBest(scores, songId, record, isFullCombo, isAllPerfect);
         best.playFinishCount++;
-        if (isAllPerfect)
-        {
-            best.fullComboState = "ALL_PERFECT";
-        }
-        else if (isFullCombo && best.fullComboState == "NONE")
-        {
-            best.fullComboState = "FULL_COMBO";
-        }
 
         var log = Read<JsonPlayLog>("PlayLog");
         var total = FindOrAdd(log.difficultyPlayLogList, info => info.difficulty == record.difficulty);
@@ -189,6 +176,26 @@ public static partial class ServerDataSave
         }
 
         UpdateJson(configs, "SongConfig");
+    }
+
+    private static JsonHighScoreInfoList RaiseBest(JsonPlayerAssetScore scores, int songId, JsonSongDifficultyPlayLogList record, bool isFullCombo, bool isAllPerfect)
+    {
+        var scored = FindOrAdd(scores.playerSongHighScoreInfo.songHighScoreInfoList, info => info.songInfoId == songId);
+        scored.songInfoId = songId;
+        var best = FindOrAdd(scored.highScoreInfoList, info => info.difficulty == record.difficulty);
+        best.difficulty = record.difficulty;
+        best.score = Math.Max(best.score, record.highScore);
+        best.scoreRankId = Math.Max(best.scoreRankId, record.highScoreRankId);
+        if (isAllPerfect)
+        {
+            best.fullComboState = "ALL_PERFECT";
+        }
+        else if (isFullCombo && best.fullComboState == "NONE")
+        {
+            best.fullComboState = "FULL_COMBO";
+        }
+
+        return best;
     }
 
     private static void WriteCards(IEnumerable<PBCommonCard.CardInfo> cards)

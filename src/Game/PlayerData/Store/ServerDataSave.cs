@@ -9,7 +9,7 @@ namespace Vay;
 /// <summary>
 /// Answers for the game's servers while the game is played without them: a small set of named JSON documents, shaped
 /// like the servers' answers. A document that does not exist yet starts from a template. What was read or written stays
-/// in memory; the disk follows on a worker thread.
+/// in memory; the disk follows on a worker thread. A failed write stays pending in <see cref="DataFolder"/>.
 /// </summary>
 public static partial class ServerDataSave
 {
@@ -46,13 +46,13 @@ public static partial class ServerDataSave
         bool isWaiting;
         lock (Documents)
         {
-            isWaiting = Documents.TryGetValue(path, out var before) && before.IsUnwritten;
-            Documents[path] = new Document(data) { IsUnwritten = true };
+            isWaiting = Documents.TryGetValue(path, out var before) && before.IsQueued;
+            Documents[path] = new Document(data) { IsQueued = true };
         }
 
         if (!isWaiting)
         {
-            DataFolder.Write(path, () => Take(path, name)).Forget($"Saving {name}");
+            DataFolder.Save(path, () => Take(path, name)).Forget($"Saving {name}");
         }
     }
 
@@ -62,6 +62,18 @@ public static partial class ServerDataSave
     public static void UpdateJson(object data, string name) => WriteJson(PlainJson.ToText(data), name);
 
     public static bool ExistSaveDataByName(string name) => Documents.ContainsKey(PathOf(name)) || File.Exists(PathOf(name));
+
+    /// <summary>A whole file as text.</summary>
+    public static string ReadAllLine(string filePath, string encodingName) => File.ReadAllText(filePath, Encoding.GetEncoding(encodingName));
+
+    /// <summary>Loads every document that has a file and a template, so that all damage is found, and reported, at once.</summary>
+    internal static void LoadExisting()
+    {
+        foreach (var name in Templates.Names.Where(ExistSaveDataByName))
+        {
+            Find(name);
+        }
+    }
 
     /// <summary>Reads everything anew; for tests that play a restart.</summary>
     internal static void ForgetAll()
@@ -99,14 +111,13 @@ public static partial class ServerDataSave
             return null;
         }
 
-        var text = File.ReadAllText(path);
-        var document = new Document(IsSecret(name) ? CryptoUtil.TryDecryption(text, DataKeys.Current.playerFiles) : text);
-        if (document.IsObject)
+        var document = new Document(IsSecret(name) ? CipheredFile.Decode(path, File.ReadAllBytes(path), DataKeys.Current.playerFiles) : ReadAllLine(path, "utf-8"));
+        if (DocumentShape.FindFault(name, document) is not { } fault)
         {
             return document;
         }
 
-        DataFolder.SetAside(path);
+        DataFolder.SetAside(path, fault);
         return null;
     }
 
@@ -117,18 +128,10 @@ public static partial class ServerDataSave
         lock (Documents)
         {
             text = Documents[path].Text;
-            Documents[path].IsUnwritten = false;
+            Documents[path].IsQueued = false;
         }
 
-        if (!IsSecret(name))
-        {
-            return Encoding.UTF8.GetBytes(text);
-        }
-
-        var key = DataKeys.Current.playerFiles;
-        return CryptoAes.IsKey(key)
-            ? Encoding.UTF8.GetBytes(new CryptoAes().EncryptionString(text, key))
-            : throw new InvalidOperationException("There is no key");
+        return IsSecret(name) ? CipheredFile.Encode(path, text, DataKeys.Current.playerFiles, new CryptoAes()) : Encoding.UTF8.GetBytes(text);
     }
 
     private static bool IsSecret(string name) => Secret.Contains(name);

@@ -11,6 +11,13 @@ internal static class Templates
     private static readonly string Cards = List([1003, 1009, 1012, 1018, 1027],
         id => $$"""{"cardInfoId":{{id}},"cardLevel":1,"cardLuck":1,"cardCount":1,"regDt":"1677816727"}""");
 
+    public static string[] Names { get; } =
+    [
+        "PlayerLogin", "PlayerParam", "UserProfile", "PlayerAsset", "PlayerAssetScore", "PlayerAssetAvatar", "PlayerAssetTutorial",
+        "PlayLog", "PlayLogSong", "EventPast", "FollowList", "FollowProfileList", "FollowFavo", "ScoreRanking", "SongConfig", "SongFavo",
+        "Story", "Card", "ExpUpdate", "FirstDLCheck", "AvatarEdit_FilterContext",
+    ];
+
     /// <summary>Null for a name without a template.</summary>
     public static string? Find(string name) => name switch
     {

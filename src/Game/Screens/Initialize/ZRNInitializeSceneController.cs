@@ -21,12 +21,19 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             return new NetworkError(NetworkError.Code.PurchaseInit);
         }
 
+        PlayerRepair.RestoreDocuments();
         if (!await SendAPI_PlayerParamAsync(cancellationToken))
         {
             return new NetworkError(NetworkError.Code.PlayerParam);
         }
 
-        return await SendAPI_PlayerAssetsAsync(cancellationToken) ? null : new NetworkError(NetworkError.Code.PlayerAssets);
+        if (!await SendAPI_PlayerAssetsAsync(cancellationToken))
+        {
+            return new NetworkError(NetworkError.Code.PlayerAssets);
+        }
+
+        PlayerRepair.FillDeck();
+        return null;
     }
 
     protected override void StartMe()

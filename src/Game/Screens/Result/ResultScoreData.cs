@@ -26,6 +26,9 @@ public partial struct ResultScoreData
     public bool judgedFullCombo;
     public bool judgedAllPerfect;
 
+    /// <summary>Saving failed, so the score is not celebrated as a record.</summary>
+    public bool IsUnsaved;
+
     /// <summary>The score of the highest rank.</summary>
     public readonly float TopBorder => RankBorder is { Length: > 0 } borders ? borders[^1] : 0;
 

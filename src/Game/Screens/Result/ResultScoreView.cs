@@ -44,7 +44,7 @@ public sealed partial class ResultScoreView : Component
     /// <summary>Called once the view has gone.</summary>
     public Action? OnClosed { get; set; }
 
-    private bool IsNewRecord => _scoreData is { } data && _oldHighScore < data.Score;
+    private bool IsNewRecord => _scoreData is { IsUnsaved: false } data && _oldHighScore < data.Score;
 
     public void SetScoreData(ResultScoreData resultScoreData, ResultReceiveFavo resultReceiveFavo)
     {
@@ -144,7 +144,7 @@ public sealed partial class ResultScoreView : Component
 
     private void ShowScore(ResultScoreData data)
     {
-        _highScoreText.SetNumber(Math.Max(_oldHighScore, data.Score), "N0");
+        _highScoreText.SetNumber(IsNewRecord ? data.Score : _oldHighScore, "N0");
         _newRecord.SetActive(IsNewRecord);
         _scoreText.Color = IsNewRecord ? _highScoreTextColor : _nonHighScoreTextColor;
         _maxComboText.SetNumber(data.BestComboCount, "N0");

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>A run of the program with "--scene": opens the preview, keeps it away from the player's data and decides the exit code.</summary>
+/// <summary>A run of the program with "--scene": opens the preview and decides the exit code.</summary>
 internal sealed class PreviewRun : IDisposable
 {
     /// <summary>Short frames while loading, so that no timeout in game time runs out while a file is read.</summary>
@@ -11,18 +11,12 @@ internal sealed class PreviewRun : IDisposable
     private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(60);
 
     private readonly LaunchOptions _options;
-    private readonly string? _scratchFolder;
     private string? _failure;
     private string? _firstError;
 
     public PreviewRun(LaunchOptions options)
     {
         _options = options;
-        if (options is { Scene: not null, Data: null })
-        {
-            DataFolder.Path = _scratchFolder = Directory.CreateTempSubdirectory("tempolane-preview-").FullName;
-        }
-
         Log.Written += NoteError;
     }
 
@@ -72,24 +66,7 @@ internal sealed class PreviewRun : IDisposable
         return 1;
     }
 
-    public void Dispose()
-    {
-        Log.Written -= NoteError;
-        if (_scratchFolder == null)
-        {
-            return;
-        }
-
-        Log.CloseFile();
-        try
-        {
-            Directory.Delete(_scratchFolder, recursive: true);
-        }
-        catch (IOException failure)
-        {
-            Log.Warning($"{_scratchFolder} could not be removed: {failure.Message}");
-        }
-    }
+    public void Dispose() => Log.Written -= NoteError;
 
     private async Task OpenAsync(Preview preview)
     {
@@ -97,7 +74,7 @@ internal sealed class PreviewRun : IDisposable
         {
             if (preview.NeedsGame)
             {
-                await Preview.StartGameAsync(isSamplePlayer: _scratchFolder != null);
+                await Preview.StartGameAsync(isSamplePlayer: _options.Data == null);
                 await preview.OpenAsync();
             }
             else if (ScenePreview.Open(_options.Scene!) == null)

@@ -38,7 +38,7 @@ internal sealed class SongRun
         _grades = options.Grades == null ? null : new GradeFile(options.Grades);
     }
 
-    /// <summary>0 when the song was played to its end, 2 when it could not be asked for.</summary>
+    /// <summary>0 when the song was played to its end and recorded, 2 when it could not be asked for.</summary>
     public int ExitCode { get; private set; } = 1;
 
     private static IngameControllerBase? Live => SceneSystem.Instance.Alive()?.CurrentMainScene as IngameControllerBase;
@@ -164,6 +164,13 @@ internal sealed class SongRun
             return;
         }
 
+        if (_options.Offscreen && FindStandstill() is { } reason)
+        {
+            Console.Error.WriteLine(reason);
+            Leave();
+            return;
+        }
+
         if (Live is not { } live)
         {
             return;
@@ -185,6 +192,14 @@ internal sealed class SongRun
         }
     }
 
+    /// <summary>What waits for a player, who is not there without a window.</summary>
+    private static string? FindStandstill() => Live switch
+    {
+        { State: PlayState.Pause } => "A touch paused the song, and touches are timed by the song: it cannot go on.",
+        null when NewDialogManager.I is { AnyShowingEmergencyDialog: true } => "The game stopped before the song began.",
+        _ => null,
+    };
+
     private void Finish(IngameControllerBase live)
     {
         _isOver = true;
@@ -193,7 +208,7 @@ internal sealed class SongRun
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.Casual;
         if (_chart is { IsChartEnded: true } && !live.isGameRetired)
         {
-            ExitCode = 0;
+            ExitCode = live is IngameNormalStageController { IsResultLost: true } ? 1 : 0;
             Print(_chart);
         }
 

@@ -1,0 +1,44 @@
+namespace Tempolane.Engine;
+
+// One game for each data folder.
+public static partial class DataFolder
+{
+    /// <summary>
+    /// Takes the folder for this process until the answer is disposed. The lock is the operating system's, on an open file,
+    /// so it ends with the process however that ends. A folder that is in use or not writable is a <see cref="PlatformException"/>.
+    /// </summary>
+    public static IDisposable Lock(Func<string, string>? chooseSubfolder = null)
+    {
+        try
+        {
+            if (chooseSubfolder != null)
+            {
+                Path = chooseSubfolder(Path);
+            }
+
+            using (var probe = new FileStream(System.IO.Path.Combine(Path, $"probe-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose))
+            {
+                probe.WriteByte(0);
+            }
+
+            return OpenLock();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new PlatformException($"Tempolane cannot save in {_path}. Free some space, make the folder writable, or choose another one with --data", failure.Message);
+        }
+    }
+
+    private static FileStream OpenLock()
+    {
+        try
+        {
+            return new FileStream(System.IO.Path.Combine(Path, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException)
+        {
+            // The folder has just been written to, so this is the other process's lock.
+            throw new PlatformException($"Tempolane is already running with the data in {_path}. Close that game first.");
+        }
+    }
+}
