@@ -114,6 +114,23 @@ public sealed class ContentTests : NetTest
         Assert.True(context.IsAlive());
     }
 
+    [Fact]
+    public void A_silent_host_fails_a_download_and_holds_up_no_web_file()
+    {
+        using var silent = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        var address = $"http://{silent.LocalEndpoint}";
+        Publish("song", ["boot"], [], "newsong.txt", 10);
+        LoadCatalog();
+        ResourceManager.Content.Transform = path => path.Replace(Placeholder, address);
+        WebLimits.Silence = TimeSpan.FromMilliseconds(50);
+
+        Assert.Throws<IOException>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        Assert.False(Result(WebFileCache.CacheFileAsync(address + "/a.png", WebFileCache.FileType.Image)).Success);
+        Assert.Null(Result(WebFileCache.FetchSpriteAsync(address + "/a.png")));
+        Assert.Equal(0ul, Result(WebFileCache.GetFileSizeAsync(address + "/a.png")));
+    }
+
     [Theory]
     [InlineData("../../evil")]
     [InlineData(".hidden")]

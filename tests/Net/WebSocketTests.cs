@@ -19,6 +19,7 @@ public sealed class WebSocketTests : NetTest
     public void A_request_connects_and_gets_its_answer()
     {
         var home = Home();
+        home.OnConnect += () => throw new InvalidOperationException("a broken handler must not end the socket");
         home.ReqHeader.PlayerId = 7;
         home.ReqHeader.TeamId = 9;
         var sending = home.Send(Chat);

@@ -59,7 +59,7 @@ public sealed class DifficultySelectTests : ModelsFixture
 
         bubble.Find("SidesOn")!.Get<Toggle>()!.IsOn = true;
         Assert.Equal((false, Difficulty.VeryHardPlus, "14", true), (bubble.ActiveSelf, Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));
-        Assert.Equal("900001", Find("HighScore").Get<RichText>()!.Text);
+        Assert.Equal("900,001", Find("HighScore").Get<RichText>()!.Text);
 
         Toggle("Easy").IsOn = true;
         Assert.Equal((Difficulty.Easy, "12"), (Context.SelectedDifficulty, Level("VeryHard")));

@@ -49,6 +49,9 @@ public sealed class AssetHandle<T> : AssetHandle where T : class
 
     public TaskAwaiter<T?> GetAwaiter() => _loaded.Task.GetAwaiter();
 
+    /// <summary>The asset, read inside this call. It stays this handle's one use.</summary>
+    public T? WaitForCompletion() => Assets.Get(typeof(T), Key) as T;
+
     public Observable<T> AsObservable() => Observable.Create<T>(observer =>
     {
         Deliver(observer).Forget();

@@ -72,6 +72,16 @@ public static class Assets
 
     public static IEnumerable<string> Keys<T>() where T : class => Index.Keys.Where(entry => entry.Kind == typeof(T)).Select(entry => entry.Key);
 
+    /// <summary>Whether an asset of any kind, or a file, has this name.</summary>
+    public static bool ExistsAny(string key) => Files.ContainsKey(key) || Readers.Any(reader => Exists(reader.Kind, key));
+
+    /// <summary>The keys of one kind of asset that lie directly in a folder of this name, sorted.</summary>
+    public static List<string> KeysInFolder<T>(string folder) where T : class
+    {
+        var kind = KindOf(typeof(T));
+        return [.. Index.Where(entry => entry.Key.Kind == kind && Path.GetFileName(Path.GetDirectoryName(entry.Value)) == folder).Select(entry => entry.Key.Key).Order(StringComparer.Ordinal)];
+    }
+
     /// <summary>Adds an asset that was made by code.</summary>
     public static void Put<T>(string key, T asset) where T : class => Loaded[(KindOf(typeof(T)), key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
 

@@ -18,6 +18,7 @@ public sealed class GameHost : IDisposable
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
         VerticalSync = !options.Offscreen;
+        Window.AllowScreenSleep(true);
         Window.FocusChanged += focused =>
         {
             if (!focused)

@@ -11,6 +11,9 @@ public sealed unsafe partial class GameWindow
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Whether the display may go to sleep as the system's settings say.</summary>
+    public void AllowScreenSleep(bool isAllowed) => _ = isAllowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+
     /// <summary>Shows the system's error box and blocks until it is closed. Needs no window; does nothing without a display.</summary>
     public static void ShowErrorBox(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 

@@ -5,6 +5,8 @@ namespace Vay;
 /// <summary>The app-wide canvases with the boot screen and the touch blocks; lives from the start to the end.</summary>
 public sealed class GlobalCanvasManager : Component
 {
+    private const int NormalCommonDepth = 70;
+
     [FromScene] private Canvas _commonUICanvas = null!;
     [FromScene] private Canvas _standardCanvas = null!;
     [FromScene] private Canvas _transitionCanvas = null!;
@@ -17,6 +19,7 @@ public sealed class GlobalCanvasManager : Component
     [FromScene] private InputGuard _inputGuard = null!;
     [FromScene] private InputGuard _inputGuardBehindDialog = null!;
     [FromScene(Optional = true)] private Ingame.SongOpeningController? _songOpening;
+    private int _commonOrder;
 
     public static GlobalCanvasManager? Instance { get; private set; }
 
@@ -25,6 +28,8 @@ public sealed class GlobalCanvasManager : Component
     public Canvas TransitionCanvas => _transitionCanvas;
 
     public Canvas TopCanvas => _topCanvas;
+
+    public Canvas DebugCanvas => _debugCanvas;
 
     public Transform TutorialRoot => _tutorialRoot;
 
@@ -41,7 +46,7 @@ public sealed class GlobalCanvasManager : Component
 
     public void SetBootUpScreenActive(bool value) => _bootUpScreen.SetActive(value);
 
-    /// <summary>Moves the common canvas before or behind the screens.</summary>
+    /// <summary>Moves the common canvas forward from its usual depth of 70, or back there. Without a camera its order moves by as much.</summary>
     public void CommonCanvasDepthChange(int value)
     {
         if (_commonCanvasCamera.IsAlive())
@@ -50,7 +55,7 @@ public sealed class GlobalCanvasManager : Component
         }
         else
         {
-            _commonUICanvas.Order = value;
+            _commonUICanvas.Order = _commonOrder + value - NormalCommonDepth;
         }
     }
 
@@ -65,6 +70,7 @@ public sealed class GlobalCanvasManager : Component
         Object.Keep();
         Instance = this;
         SetBootUpScreenActive(false);
+        _commonOrder = _commonUICanvas.Order;
         _overallGuard.Init();
         _debugCanvas.Object.SetActive(false);
     }

@@ -36,6 +36,11 @@ internal static class ValueKinds
             return $"{Values}Component<{type.FullName()}>()";
         }
 
+        if (type is ITypeParameterSymbol)
+        {
+            return $"{Values}Any<{type.Name}>()";
+        }
+
         if (type is not INamedTypeSymbol named)
         {
             return null;

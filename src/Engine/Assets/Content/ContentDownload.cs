@@ -11,7 +11,6 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
     private const int Tries = 3;
 
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
-    private static readonly TimeSpan Silence = TimeSpan.FromSeconds(15);
 
     private readonly string _part = folder + ".part";
     private readonly string _unpacked = folder + ".new";
@@ -28,6 +27,10 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
             catch (Exception failure) when (left > 1 && !token.IsCancellationRequested && failure is HttpRequestException or HttpIOException or OperationCanceledException)
             {
                 Log.Info($"{package.Key}: the transfer broke off and goes on: {failure.Message}");
+            }
+            catch (OperationCanceledException silence) when (!token.IsCancellationRequested)
+            {
+                throw new IOException($"{package.Key}: the host does not answer", silence);
             }
         }
 
@@ -51,7 +54,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         }
 
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(token);
-        silence.CancelAfter(Silence);
+        silence.CancelAfter(WebLimits.Silence);
         using var request = new HttpRequestMessage(HttpMethod.Get, WebAddress());
         request.Headers.Range = file.Length > 0 ? new RangeHeaderValue(file.Length, null) : null;
         using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
@@ -72,7 +75,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
             }
 
             progress(file.Length);
-            silence.CancelAfter(Silence);
+            silence.CancelAfter(WebLimits.Silence);
         }
     }
 

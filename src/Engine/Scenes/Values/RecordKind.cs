@@ -49,6 +49,7 @@ internal sealed class RecordKind<T> : ValueKind<T>
             field.Copy(value, copy);
         }
 
+        (copy as IAfterDeserialize)?.OnAfterDeserialize();
         return (T)copy;
     }
 
@@ -79,6 +80,11 @@ internal static class RecordReader
             {
                 at.Guard(element, $"{type.Name}.{field.Name}", () => field.Bind(at, record));
             }
+        }
+
+        if (record is IAfterDeserialize loaded)
+        {
+            at.Guard(element, type.Name, loaded.OnAfterDeserialize);
         }
     }
 }

@@ -25,6 +25,12 @@ public static class ValueKinds
 
     public static ValueKind<T> Record<T>() => RecordKind<T>.Only;
 
+    /// <summary>For a field whose type is a type parameter: an enumeration, a data class or a plain value.</summary>
+    public static ValueKind<T> Any<T>() =>
+        typeof(T).IsEnum ? (ValueKind<T>)Activator.CreateInstance(typeof(EnumKind<>).MakeGenericType(typeof(T)))!
+        : TypeRegistry.Of(typeof(T)) is { IsComponent: false } ? Record<T>()
+        : Simple<T>();
+
     public static ValueKind<ControlEvent> Event() => EventKind.Only;
 
     public static ValueKind<ControlEvent<T>> Event<T>() => EventKind<T>.Only;

@@ -16,7 +16,7 @@ public sealed class DropDownOption
 /// <summary>Shows one of several entries and opens a list to choose another.</summary>
 public class DropDown : ValueControl<int>, IPointerClick
 {
-    private const string ListName = "Dropdown List";
+    protected const string ListName = "Dropdown List";
     private int _value;
     private List<DropDownOption> _options = [];
     private SceneObject? _list;

@@ -83,6 +83,10 @@ public static class EventSystem
         }
     }
 
+    /// <summary>Sends a release, without a click, to every handler on an object.</summary>
+    public static void SendRelease(SceneObject target, Vector2 position) =>
+        Send<IPointerRelease>(target, new PointerEvent { Position = position, Time = GameTime.RealNow }, static (handler, pointer) => handler.OnPointerRelease(pointer));
+
     /// <summary>Lets go of everything that is held, as if the fingers had left the screen: for pauses and lost focus.</summary>
     public static void ReleaseAll()
     {

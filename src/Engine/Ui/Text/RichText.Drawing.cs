@@ -71,6 +71,30 @@ public partial class RichText
         return new Vector2(StartOf(line) + character.X, -(origin + line.Baseline));
     }
 
+    /// <summary>Where a range of <see cref="Text"/> is shown: one area a line, seen from the pivot.</summary>
+    public List<Area> AreasOf(int start, int end)
+    {
+        var areas = new List<Area>();
+        foreach (var line in Arrange().Lines)
+        {
+            var (left, right) = (float.MaxValue, float.MinValue);
+            foreach (ref readonly var character in _layout.Characters.Slice(line.First, line.Count))
+            {
+                if (character.Source >= start && character.Source < end && !character.IsSpace)
+                {
+                    (left, right) = (MathF.Min(left, character.X), character.X + character.Advance * _layout.Scale);
+                }
+            }
+
+            if (right > left)
+            {
+                areas.Add(new Area(StartOf(line) + left, -(Origin() + line.Top + line.Height), right - left, line.Height));
+            }
+        }
+
+        return areas;
+    }
+
     /// <summary>The place between two characters that is nearest to a point seen from the pivot.</summary>
     internal int IndexAt(Vector2 local)
     {

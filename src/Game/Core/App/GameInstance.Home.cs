@@ -191,7 +191,7 @@ public sealed partial class GameInstance
     /// <summary>Prepares the icons of an event's point rewards; those of an earlier event are destroyed.</summary>
     public void MakeEventRewardDict(int eventId)
     {
-        if (eventId == 0 || _uiImage == null)
+        if (eventId == 0)
         {
             return;
         }

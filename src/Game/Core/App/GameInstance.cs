@@ -27,7 +27,7 @@ public sealed partial class GameInstance : Component
     [FromScene] private ZRNConfigSceneAsset _configAsset = null!;
 
     /// <summary>The template of one reward icon.</summary>
-    [FromScene(Optional = true)] private SceneObject? _uiImage;
+    [FromScene] private SceneObject _uiImage = null!;
 
     private bool _isInitialized;
 

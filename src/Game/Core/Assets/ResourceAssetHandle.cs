@@ -14,11 +14,14 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
     private readonly Func<T?> _finishNow;
     private readonly Action<T?> _release;
     private readonly Subject<T> _subject = new();
+    private readonly Exception? _refusal;
     private T? _result;
+    private bool _isReleasedByAsset;
     private bool _isReleased;
 
-    internal ResourceAssetHandle(Task<T?> loading, Func<T?> finishNow, Action<T?> release)
+    internal ResourceAssetHandle(Task<T?> loading, Func<T?> finishNow, Action<T?> release, Exception? refusal = null)
     {
+        _refusal = refusal;
         _finishNow = finishNow;
         _release = release;
         _loading = DeliverAsync(loading);
@@ -46,6 +49,7 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
         if (IsCompleted && !_isReleased)
         {
             _isReleased = true;
+            HeldAssets.Remove(_result, Release);
             _release(_result);
         }
     }
@@ -68,6 +72,13 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
     }
 
     public TaskAwaiter<T?> GetAwaiter() => _loading.GetAwaiter();
+
+    /// <summary>Lets a caller who keeps only the asset give it back by that.</summary>
+    internal ResourceAssetHandle<T> AllowReleaseByAsset()
+    {
+        _isReleasedByAsset = true;
+        return this;
+    }
 
     protected override IDisposable SubscribeCore(Observer<T> observer)
     {
@@ -98,7 +109,7 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
         _result = result;
         if (result == null)
         {
-            LastError = new FileNotFoundException("There is no such asset.");
+            LastError = _refusal ?? new FileNotFoundException("There is no such asset.");
         }
         else if (IsCanceled)
         {
@@ -106,6 +117,11 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
         }
         else
         {
+            if (_isReleasedByAsset)
+            {
+                HeldAssets.Add(result, Release);
+            }
+
             _subject.OnNext(result);
         }
 

@@ -53,7 +53,7 @@ public sealed partial class ResourceManager
                 observer.OnNext(fraction);
             }
 
-            observer.OnCompleted(download.Exception?.InnerException is { } failure ? Result.Failure(failure) : Result.Success);
+            observer.OnCompleted(download.IsCompletedSuccessfully ? Result.Success : Result.Failure(download.Exception?.InnerException ?? new IOException("The download was cancelled")));
         });
     }
 

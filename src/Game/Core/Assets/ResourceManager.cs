@@ -26,22 +26,31 @@ public sealed partial class ResourceManager : Component
     public static ResourceAssetHandle<T> RequestLoadAssetAsync<T>(string assetKey, Component? responsible = null) where T : class
     {
         var load = Assets.Load<T>(assetKey, responsible);
-        return Track(new ResourceAssetHandle<T>(load.Task, () => Assets.Get<T>(assetKey, responsible), _ => load.Release()));
+        var handle = Track(new ResourceAssetHandle<T>(load.Task, load.WaitForCompletion, _ => load.Release()));
+        return responsible == null ? handle.AllowReleaseByAsset() : handle;
     }
 
     public static ResourceAssetHandle<T> RequestLoadAssetAsync<T>(string assetKey, SceneObject responsible) where T : class =>
         RequestLoadAssetAsync<T>(assetKey, responsible.Transform);
 
-    /// <summary>Loads what the first of the two keys names that names anything.</summary>
+    /// <summary>Loads what the first of the two keys names that names anything: one asset by its key, or all in a folder of that name.</summary>
     public static ResourceAssetHandle<IReadOnlyList<T>> RequestLoadAssetsAsync<T>(string addressableName, string label, Component? responsible = null, bool canLoadMultipleAssets = false) where T : class
     {
-        var key = Assets.Exists<T>(addressableName) || !Assets.Exists<T>(label) ? addressableName : label;
-        var load = Assets.Load<T>(key, responsible);
-        return Track(new ResourceAssetHandle<IReadOnlyList<T>>(ListAsync(), () => ToList(Assets.Get<T>(key, responsible)), _ => load.Release()));
+        var keys = Find(addressableName) ?? Find(label) ?? [addressableName];
+        var error = keys.Count > 1 && !canLoadMultipleAssets ? new InvalidOperationException($"There are multiple Leading targets: ({addressableName}, {label})") : null;
+        var loads = error == null ? keys.ConvertAll(key => Assets.Load<T>(key, responsible)) : [];
+        return Track(new ResourceAssetHandle<IReadOnlyList<T>>(
+            ListAsync(), () => ToList(loads.Select(load => load.WaitForCompletion())), _ => loads.ForEach(load => load.Release()), error));
 
-        async Task<IReadOnlyList<T>?> ListAsync() => ToList(await load);
+        async Task<IReadOnlyList<T>?> ListAsync()
+        {
+            await (loads.Count == 0 ? Wait.Frame() : Task.WhenAll(loads.Select(load => load.Task)));
+            return ToList(loads.Select(load => load.Result));
+        }
 
-        static IReadOnlyList<T>? ToList(T? asset) => asset == null ? null : [asset];
+        static List<string>? Find(string key) => Assets.Exists<T>(key) ? [key] : Assets.KeysInFolder<T>(key) is [_, ..] inFolder ? inFolder : null;
+
+        static IReadOnlyList<T>? ToList(IEnumerable<T?> assets) => assets.OfType<T>().ToList() is [_, ..] list ? list : null;
     }
 
     /// <summary>Makes a copy of a template under a parent.</summary>
@@ -49,7 +58,7 @@ public sealed partial class ResourceManager : Component
     {
         var load = Assets.Load<SceneTemplate>(assetKey, parent);
         SceneObject? made = null;
-        return Track(new ResourceAssetHandle<SceneObject>(InstantiateAsync(), () => Make(Assets.Get<SceneTemplate>(assetKey, parent)), copy => ReleaseInstance(copy)));
+        return Track(new ResourceAssetHandle<SceneObject>(InstantiateAsync(), () => Make(load.WaitForCompletion()), copy => ReleaseInstance(copy)));
 
         async Task<SceneObject?> InstantiateAsync() => Make(await load);
 
@@ -84,7 +93,7 @@ public sealed partial class ResourceManager : Component
         return true;
     }
 
-    public Task<bool> Exists(string key) => Task.FromResult(Assets.Exists<SceneTemplate>(key) || Assets.Exists<Sprite>(key) || Assets.FindFile(key) != null);
+    public Task<bool> Exists(string key) => Task.FromResult(Assets.ExistsAny(key));
 
     protected override void OnWake()
     {

@@ -46,7 +46,9 @@ public static partial class WebFileCache
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Head, WebUrlHelper.ToWebAddress(url));
-            using var answer = await WebClient.Shared.SendAsync(request, cancellationToken);
+            using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
+            silence.CancelAfter(WebLimits.Silence);
+            using var answer = await WebClient.Shared.SendAsync(request, silence.Token);
             return answer.IsSuccessStatusCode ? (ulong)(answer.Content.Headers.ContentLength ?? 0) : 0;
         }
         catch (Exception)
@@ -99,7 +101,9 @@ public static partial class WebFileCache
     {
         try
         {
-            var bytes = await WebClient.Shared.GetByteArrayAsync(WebUrlHelper.ToWebAddress(url), cancellationToken);
+            using var content = new MemoryStream();
+            await Transfer(url, content, cancellationToken);
+            var bytes = content.ToArray();
             return await Task.Run(() => Sprite.Decode(GetFileNameWithoutExtensionFromUrl(url), bytes), cancellationToken);
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or FormatException or OperationCanceledException)
@@ -139,15 +143,9 @@ public static partial class WebFileCache
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            using var answer = await WebClient.Shared.GetAsync(WebUrlHelper.ToWebAddress(url), HttpCompletionOption.ResponseHeadersRead, cancellationToken);
-            if (!answer.IsSuccessStatusCode)
-            {
-                return false;
-            }
-
             await using (var file = File.Create(part))
             {
-                await answer.Content.CopyToAsync(file, cancellationToken);
+                await Transfer(url, file, cancellationToken);
             }
 
             File.Move(part, path, overwrite: true);

@@ -65,14 +65,12 @@ public sealed class PlatformEvent : Component
         }
 
         instance = this;
-
-        // After the pointers and the text fields, which may have used the key up.
-        Own(Loop.Current.On(FrameStep.Input, LookForBackKey, order: 1000));
+        EventSystem.BackPressed += OnBackPressed;
     }
 
-    private void LookForBackKey()
+    private void OnBackPressed()
     {
-        if (IsActiveAndEnabled && Input.WentDown(Key.Escape))
+        if (IsActiveAndEnabled)
         {
             PressBackKey();
         }
@@ -80,6 +78,7 @@ public sealed class PlatformEvent : Component
 
     protected override void OnDestroy()
     {
+        EventSystem.BackPressed -= OnBackPressed;
         if (ReferenceEquals(instance, this))
         {
             instance = null;

@@ -12,7 +12,7 @@ public static class ButtonExtensions
     /// <summary>Lets go of a button that was held when the game was paused, without a click.</summary>
     public static void ResetPressStatus(this Control button)
     {
-        button.OnPointerRelease(new PointerEvent { Position = FarOutside, Time = GameTime.RealNow });
+        EventSystem.SendRelease(button.Object, FarOutside);
         EventSystem.Keyboard = null;
     }
 }

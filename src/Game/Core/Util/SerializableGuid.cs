@@ -4,7 +4,7 @@ namespace Vay;
 
 /// <summary>An identity that data files can hold, as its bytes or, when it is empty, as none.</summary>
 [SceneData]
-public sealed class SerializableGuid
+public sealed class SerializableGuid : IAfterDeserialize
 {
     private const int Length = 16;
 

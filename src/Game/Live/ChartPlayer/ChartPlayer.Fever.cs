@@ -68,7 +68,7 @@ public sealed partial class ChartPlayer
             }
             else
             {
-                SkillManager.FinishMyLeaderSkill();
+                OnNonFeverEnded();
             }
         }
         else if (FeverTiming == FeverTiming.Before && second >= FeverStartTime)
@@ -80,7 +80,7 @@ public sealed partial class ChartPlayer
             }
             else
             {
-                SkillManager.ActivateMyLeaderSkill(second);
+                OnNonFeverStarted(second);
             }
         }
     }
@@ -135,13 +135,11 @@ public sealed partial class ChartPlayer
             context.CostumeChangePlayerIndex = _uiController?.GetTargetPlayerAvatarIndex(context.CostumeChangePlayerId) ?? 0;
             _replayManager?.RecordCostumeChangePlayer(context.CostumeChangePlayerIndex);
         }
-
-        // Where no server names the best player, the fever is the player's own.
-        if (!context.IsReplayMode && (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline))
-        {
-            _uiController?.SetAvatarFeverState(context.CostumeChangePlayerIndex, true);
-        }
     }
+
+    private void OnNonFeverStarted(float second) => SkillManager.ActivateMyLeaderSkill(second);
+
+    private void OnNonFeverEnded() => SkillManager.FinishMyLeaderSkill();
 
     private void OnFeverEnded()
     {

@@ -113,7 +113,7 @@ public sealed partial class ChartPlayer
         Expect(note, note.second, NoteCategory.Normal, note.isAd_lib);
         if (note.IsLongNote)
         {
-            FindQuarterBeats(note);
+            GetQuadrupleBeatNum(note);
             Expect(note, note.EndSecond, note.type == NoteData.Type.HoldFlick ? NoteCategory.Normal : NoteCategory.LongNoteAdditional);
         }
 
@@ -132,7 +132,7 @@ public sealed partial class ChartPlayer
     /// Finds the quarter beats strictly inside a long note, by walking through it in sixtieths of a second:
     /// one that lies closer than that to the end is not taken.
     /// </summary>
-    private void FindQuarterBeats(NoteData note)
+    private void GetQuadrupleBeatNum(NoteData note)
     {
         var points = note.QuadrupleBeatSecondList = [];
         var (start, end) = (note.second, note.EndSecond);

@@ -17,4 +17,13 @@ public partial class ChartPlayer
         /// <summary>Hits every note, none perfectly.</summary>
         FCFAuto,
     }
+
+    /// <summary>Offered by the debug settings only; the live does not branch on it.</summary>
+    public enum HoldNoteEndTiming
+    {
+        Normal,
+        MasterBorder,
+        QB1,
+        QB2,
+    }
 }

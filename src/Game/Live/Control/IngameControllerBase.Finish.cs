@@ -64,6 +64,7 @@ public abstract partial class IngameControllerBase
 
     protected override void OnDestroy()
     {
+        GameWindow.Current?.AllowScreenSleep(true);
         Input.MultiTouch = false;
         if (SoundManager.Instance.Alive() is { } sound)
         {

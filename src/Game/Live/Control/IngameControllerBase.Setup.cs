@@ -12,6 +12,7 @@ public abstract partial class IngameControllerBase
     protected override void OnWake()
     {
         base.OnWake();
+        GameWindow.Current?.AllowScreenSleep(false);
         _uiController = Get<IngameUIControllerBase>()!;
         KeyboardFocus.SuspendWhile(this, () => KeysPlayNotes);
         SetupOrGiveUpAsync().Forget("The set-up of the live");

@@ -55,7 +55,7 @@ public abstract partial class NoteControllerBase
         switch (CurrentState)
         {
             case State.Initialize:
-                ChangeState(State.Inactive);
+                InitializeAtType(musicSecond);
                 break;
             case State.Inactive:
                 UpdateInactive(musicSecond);
@@ -81,6 +81,8 @@ public abstract partial class NoteControllerBase
     }
 
     public void SetCurrentGrade(Grade grade) => _currentGrade = grade;
+
+    protected virtual void InitializeAtType(float musicSecond) => ChangeState(State.Inactive);
 
     protected virtual void UpdateInactive(float musicSecond)
     {

@@ -39,6 +39,12 @@ public sealed partial class IngameSkillManager
         uiController?.InitializeActiveSkillDisplay(_normalSkills, _feverSkills, _myLeaderSkill);
     }
 
+    /// <summary>Builds the skills again, for a room whose players have changed.</summary>
+    public void ReInitLeaderCard() => Initialize(_songInfo.SongInfoId, _uiController, _replayManager);
+
+    /// <summary>Plays the cut-in of a random member.</summary>
+    public void AnotherPlayerSkill() => _uiController?.PlaySkillCutIn(Random.Shared.Next(DeckDataEntity.DeckSize - 1));
+
     private void CollectLeaderCards(int[] deck)
     {
         var context = VolatileContext.Instance;
@@ -56,6 +62,22 @@ public sealed partial class IngameSkillManager
             return;
         }
 
+        if (ZrnNetworkManager.Instance.IsNetwork)
+        {
+            CollectLeaderCardsOfRoom(context);
+        }
+        else
+        {
+            var leaders = (MatchingClientDummyManager.Instance?.PlayerList ?? []).Select(player => player?.cardInfo.FirstOrDefault());
+            _allPlayerLeaderCards.AddRange(leaders.OfType<MatchingClientDummyManager.CardInfo>().Select(card => (card.CardId, card.CardLevel)));
+        }
+
+        _replayManager?.RecordAllPlayerLeaderCards(_allPlayerLeaderCards);
+        _replayManager?.RecordFeverCutInData(_feverCutInCards);
+    }
+
+    private void CollectLeaderCardsOfRoom(VolatileContext.Context context)
+    {
         foreach (var playerId in context.PlayerIds)
         {
             if (context.LivePlayers.TryGetValue(playerId, out var player) && player.pbLivePlayer?.LivePlayerCardList.FirstOrDefault() is { } card)
@@ -70,9 +92,6 @@ public sealed partial class IngameSkillManager
                 });
             }
         }
-
-        _replayManager?.RecordAllPlayerLeaderCards(_allPlayerLeaderCards);
-        _replayManager?.RecordFeverCutInData(_feverCutInCards);
     }
 
     /// <summary>Skill notes name the members in an order that is new in each live.</summary>

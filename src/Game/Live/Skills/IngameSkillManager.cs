@@ -54,7 +54,7 @@ public sealed partial class IngameSkillManager
         }
 
         // The skill that raised the grade may not apply to the higher one; what it raised stays raised.
-        JudgeAgain(grade, note);
+        UpdateOnJudgedRetry(grade, note);
         UpdateSkillAbilityEffects();
         _skillAbilityEffects.ReplaceEvaluation = Math.Max(_skillAbilityEffects.ReplaceEvaluation, (int)grade);
     }
@@ -120,7 +120,7 @@ public sealed partial class IngameSkillManager
     }
 
     /// <summary>A skill raised the grade: what the others made of the lower one does not count.</summary>
-    private void JudgeAgain(Grade grade, in JudgedNote note)
+    private void UpdateOnJudgedRetry(Grade grade, in JudgedNote note)
     {
         foreach (var skill in _normalSkills)
         {

@@ -43,12 +43,16 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
     public bool IsCleared => State == MissionState.Clear;
     public bool IsReceived => State == MissionState.RewardGet;
     public bool IsRandom => MissionType == MissionType.RandDaily;
-    public bool IsPrime => Record.MissionTask == MissionTask.LiveBpFullCountPrime;
+    public bool IsPrime => CheckIsPrime();
     public bool IsBanner => Record.BannerInfoId > 0;
     public bool IsInPeriod => TimeUtils.CheckPeriod(Period.StartDt, Period.EndDt);
 
     /// <summary>Whether lists show the mission. A secret one appears with its reward.</summary>
-    public bool IsView => Record.MissionViewType switch
+    public bool IsView => CheckIsView();
+
+    public bool CheckIsPrime() => Record.MissionTask == MissionTask.LiveBpFullCountPrime;
+
+    public bool CheckIsView() => Record.MissionViewType switch
     {
         MissionViewType.Open => State != MissionState.Inactive,
         MissionViewType.Secret => IsReceived,

@@ -24,7 +24,9 @@ public sealed partial class MissionModel : MissionBase<MissionModel>
     public int Id => Record.MissionInfoId;
     public bool IsSecret => Record.MissionViewType == MissionViewType.Secret;
 
-    public TabType InTab => MissionType switch
+    public TabType InTab => CheckTabType();
+
+    public TabType CheckTabType() => MissionType switch
     {
         MissionType.Event or MissionType.EventDays or MissionType.ScoreRanking or MissionType.AllPlayer => TabType.Limited,
         MissionType.MainSong => TabType.Song,

@@ -36,6 +36,9 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
     public event Action<DeleteStageItemType>? Event_OnValueChanged_DeleteStageLightSetting;
     public event Action<DeleteStageItemType>? Event_OnValueChanged_DeleteStagePenlightSetting;
 
+    /// <summary>Never raised: <see cref="QualityLevelIndex"/> applies itself.</summary>
+    public event Action<int>? Event_OnValueChanged_GL_QualityLevelIndex { add { } remove { } }
+
     public override DebugGameConfigEntity Entity { get; } = new();
 
     public bool ShowIngameDebugButton

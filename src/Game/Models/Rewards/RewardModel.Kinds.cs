@@ -1,13 +1,11 @@
 using PBCommonObject;
+using Vay.Utils;
 
 namespace Vay;
 
 /// <summary>What the kinds of reward are called and look like.</summary>
 public sealed partial class RewardModel
 {
-    /// <summary>Where the kinds have their common name and picture.</summary>
-    public static readonly int[] ConfigImageAssetIds = [0, 20001, 20002, 20003, 20004, 20005, 20006, 20007, 20008, 20009, 20010];
-
     /// <summary>A kind that nobody knows makes a reward without a name, so that one row of a table spoils no list.</summary>
     public void SetId(ComIdType type, int id, int count)
     {
@@ -59,12 +57,12 @@ public sealed partial class RewardModel
                 break;
             case ComIdType.BoostPoint or ComIdType.PrimeTicket:
             case ComIdType.Invalid when id != 0:
-                Show(Text(MasterManager.ConfigImageAssetMaster.Get(ConfigImageAssetIds[(int)type]).NameTextId), CommonIcon);
+                Show(Text(MasterManager.ConfigImageAssetMaster.Get(RewardUtils.ConfigImageAssetIds[(int)type]).NameTextId), CommonIcon);
                 break;
         }
     }
 
-    private string CommonIcon => MasterManager.ConfigImageAssetMaster.Get(ConfigImageAssetIds[(int)Type]).ImageAsset;
+    private string CommonIcon => MasterManager.ConfigImageAssetMaster.Get(RewardUtils.ConfigImageAssetIds[(int)Type]).ImageAsset;
 
     private void Show(string name, string icon) => (Name, IconImageAsset) = (name, icon);
 

@@ -6,6 +6,9 @@ namespace Vay.Utils;
 /// <summary>Pictures of rewards.</summary>
 public static class RewardUtils
 {
+    /// <summary>Where the kinds have their common name and picture.</summary>
+    public static readonly int[] ConfigImageAssetIds = [0, 20001, 20002, 20003, 20004, 20005, 20006, 20007, 20008, 20009, 20010];
+
     private const string MoneyFreeIcon = "TEX_GetPresent_ItemIconCoin";
 
     /// <summary>Shows a reward's icon. A kind without a picture leaves the image as it was; no reward hides it.</summary>
@@ -26,7 +29,7 @@ public static class RewardUtils
         uiImage.LoadImage(IconOf(comType, comId, count));
     }
 
-    public static string GetIconAsset(ComIdType type) => MasterManager.ConfigImageAssetMaster.Get(RewardModel.ConfigImageAssetIds[(int)type]).ImageAsset;
+    public static string GetIconAsset(ComIdType type) => MasterManager.ConfigImageAssetMaster.Get(ConfigImageAssetIds[(int)type]).ImageAsset;
 
     /// <summary>What tells one icon from another. A costume is counted by its number, not by how many there are.</summary>
     internal static (ComIdType Type, int Id, int Costume) KeyOf(ComIdType type, int id, int count) => (type, id, type == ComIdType.HeroCostume ? count : 0);

@@ -80,7 +80,7 @@ public partial class AudioFileInstaller
     public void ClearDownloadedData(string id)
     {
         Present.Remove(id);
-        if (GetFilePath(id) is { } path)
+        if (GetFilePath(id) is { } path && File.Exists(path))
         {
             File.Delete(path);
         }

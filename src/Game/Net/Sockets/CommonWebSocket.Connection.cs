@@ -62,7 +62,18 @@ public abstract partial class CommonWebSocket<T>
         }
 
         Receive(connection, setting.ReceiveBufferSize).Forget();
-        OnConnect();
+        foreach (var handler in Delegate.EnumerateInvocationList(OnConnect))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{Name}: a handler of the new connection failed", failure);
+            }
+        }
+
         return true;
     }
 

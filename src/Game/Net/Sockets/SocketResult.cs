@@ -35,4 +35,8 @@ public sealed class MatchingResult<TResponse>(WebSocketResult exchange) : Socket
     where TResponse : class, IMessage;
 
 public sealed class LiveResult<TResponse>(WebSocketResult exchange) : SocketResult<LSCommon.RespHeader, TResponse>(exchange)
-    where TResponse : class, IMessage;
+    where TResponse : class, IMessage
+{
+    /// <summary>For the caller's own use; the socket leaves it at 0.</summary>
+    public int ApiResult { get; set; }
+}

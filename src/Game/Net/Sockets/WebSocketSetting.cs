@@ -31,10 +31,10 @@ public abstract class WebSocketSetting
     public int ReceiveBufferSize { get; set; } = 8192;
 
     /// <summary>For single requests, by message id.</summary>
-    public Dictionary<int, TimeSpan> MsgIDsSendTimeout { get; }
+    public Dictionary<int, TimeSpan> MsgIDsSendTimeout { get; set; }
 
     /// <summary>For single requests, by message id.</summary>
-    public Dictionary<int, TimeSpan> MsgIDsResponseTimeout { get; }
+    public Dictionary<int, TimeSpan> MsgIDsResponseTimeout { get; set; }
 }
 
 public sealed class HomeWebSocketSetting : WebSocketSetting

@@ -148,7 +148,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
         }
 
         var score = Context.IsScoreRankingMode ? _scoreRankingHighScore : record.HighScore;
-        _highScoreValueText.Text = score.ToString(CultureInfo.InvariantCulture);
+        _highScoreValueText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         _bestRankImage.Object.SetActive(false);
         _bestRankImage.CancelAndReleaseImage();
         if (MasterManager.ScoreRankMaster.Records.TryGetValue(record.BestRank, out var rank))

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>A place to try every common dialog: each button opens one, and the line below tells what was answered.</summary>
 public sealed class DialogSample : Component
 {
-    private const string Page = "<h1>Terms of the festival</h1><p>Everybody is <b>welcome</b>.</p><ul><li>Listen first.</li><li>Then press in time.</li></ul><p>More on <a href=\"https://example.com/\">our page</a>.</p>";
+    private const string Page = "<h1>Terms of the festival</h1><p>Everybody is <b>welcome</b>.</p><ul><li>Listen first.</li><li>Then press in time.</li></ul><p>More on <a href=\"https://example.com/\">our page</a> and in <a href=\"https://example.com/rules?a=1&amp;b=2\">the rules</a> below it.</p>";
 
     private const string Story = "A boy with a paper comet ran down the lane, and behind him came the whole street with drums, pans and one very old trumpet. ";
 

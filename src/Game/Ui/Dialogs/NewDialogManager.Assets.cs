@@ -17,6 +17,9 @@ public enum TutorialDialogDesign
 // Dialogs whose templates are loaded by name.
 public sealed partial class NewDialogManager
 {
+    public ResizableCommonDialog? OpenLiveModeSelectDialog(SceneObject? lifetimeParent = null) =>
+        LoadAndCreateDialog<ResizableCommonDialog>("LiveModeSelectDialog", _parentOverlay, lifetimeParent);
+
     /// <summary>Loads a template inside this call and opens its dialog. A template that holds another kind of dialog opens nothing.</summary>
     private T? LoadAndCreateDialog<T>(string assetName, Transform parent, SceneObject? lifetimeParent) where T : BaseDialog
     {

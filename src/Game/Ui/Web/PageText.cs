@@ -1,132 +1,135 @@
-using System.Net;
 using System.Text;
+using AngleSharp.Dom;
+using AngleSharp.Html.Parser;
 using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Turns a simple page (headings, paragraphs, lists, links, bold text) into a rich text. Whatever else a page holds is read as plain text.</summary>
-public static class PageText
+/// <summary>Turns a simple page (headings, paragraphs, lists, links, bold text) into rich text. Any other element gives its plain text.</summary>
+public sealed class PageText
 {
-    public sealed record Link(string Text, string Address);
+    private const string LinkColorCode = "#FFB3A0";
+    private static readonly char[] Blanks = [' ', '\t', '\n', '\r', '\f'];
 
-    public static (string Text, IReadOnlyList<Link> Links) Read(string html)
+    private readonly StringBuilder _text = new();
+    private readonly List<Link> _links = [];
+    private readonly Uri? _base;
+
+    // Spaces and line breaks are held back until a word follows, so that none doubles or ends a line.
+    private int _pendingBreaks;
+    private bool _isSpacePending;
+    private bool _hasWords;
+
+    private PageText(string baseUrl) => _ = Uri.TryCreate(baseUrl, UriKind.Absolute, out _base);
+
+    /// <summary>A link, with its range in the rich text, marks included.</summary>
+    public sealed record Link(string Text, string Address, int Start, int End);
+
+    internal static Color LinkColor => Color.TryParse(LinkColorCode, out var color) ? color : Color.White;
+
+    public static (string Text, IReadOnlyList<Link> Links) Read(string html, string baseUrl = "")
     {
-        var text = new StringBuilder();
-        var links = new List<Link>();
-        string? address = null;
-        var linkStart = 0;
-        for (var at = 0; at < html.Length;)
+        using var document = new HtmlParser().ParseDocument(html);
+        var page = new PageText(baseUrl);
+        page.WriteChildren(document.DocumentElement, depth: 0);
+        return (page._text.ToString(), page._links);
+    }
+
+    private void WriteChildren(INode parent, int depth)
+    {
+        // Pages come from outside: their nesting must not exhaust the stack.
+        const int deepest = 64;
+        foreach (var node in depth < deepest ? parent.ChildNodes : parent.GetDescendants().OfType<IText>().Cast<INode>())
         {
-            var open = html.IndexOf('<', at);
-            AppendPlain(text, open < 0 ? html[at..] : html[at..open]);
-            if (open < 0)
+            if (node is IText text)
             {
+                WriteWords(text.Data);
+            }
+            else if (node is IElement element)
+            {
+                Write(element, depth + 1);
+            }
+        }
+    }
+
+    private void Write(IElement element, int depth)
+    {
+        switch (element.LocalName)
+        {
+            case "head" or "script" or "style" or "template":
                 break;
-            }
-
-            var close = html.IndexOf('>', open);
-            if (close < 0)
-            {
+            case "br":
+                _pendingBreaks++;
                 break;
-            }
+            case "h1":
+                WriteBlock(2, "<size=130%><b>", "</b></size>", 1);
+                break;
+            case "h2" or "h3" or "h4" or "h5" or "h6":
+                WriteBlock(2, "<size=115%><b>", "</b></size>", 1);
+                break;
+            case "p" or "div" or "ul" or "ol" or "section" or "table" when element.ParentElement?.LocalName != "li":
+                WriteBlock(2, "", "", 2);
+                break;
+            case "li":
+                var number = element.ParentElement is { LocalName: "ol" } list ? list.Children.Index(element) + 1 : 0;
+                WriteBlock(1, number > 0 ? $"{number}.  " : "•  ", "", 1);
+                break;
+            case "tr":
+                WriteBlock(1, "", "", 1);
+                break;
+            case "td" or "th":
+                _isSpacePending = true;
+                WriteChildren(element, depth);
+                break;
+            case "b" or "strong":
+                WriteBlock(0, "<b>", "</b>", 0);
+                break;
+            case "a" when element.GetAttribute("href") is { } href:
+                var start = _text.Length;
+                WriteBlock(0, $"<color={LinkColorCode}>", "</color>", 0);
+                _links.Add(new Link(element.TextContent.Trim(), _base != null && Uri.TryCreate(_base, href, out var joined) ? joined.AbsoluteUri : href, start, _text.Length));
+                break;
+            default:
+                WriteChildren(element, depth);
+                break;
+        }
 
-            var tag = html[(open + 1)..close].Trim();
-            at = close + 1;
-            var name = tag.Split(' ', '\t', '\n', '/')[tag.StartsWith('/') ? 1 : 0].ToLowerInvariant();
-            var isEnd = tag.StartsWith('/');
-            switch (name)
+        void WriteBlock(int breaksBefore, string open, string close, int breaksAfter)
+        {
+            _pendingBreaks = Math.Max(_pendingBreaks, breaksBefore);
+            if (open.Length > 0)
             {
-                case "script" or "style" or "head" when !isEnd:
-                    var end = html.IndexOf("</" + name, at, StringComparison.OrdinalIgnoreCase);
-                    at = end < 0 ? html.Length : end;
-                    break;
-                case "h1" or "h2" or "h3":
-                    if (isEnd)
-                    {
-                        text.Append("</b></size>\n");
-                        break;
-                    }
-
-                    Break(text, 2);
-                    text.Append(name == "h1" ? "<size=130%><b>" : "<size=115%><b>");
-                    break;
-                case "p" or "div" or "ul" or "ol" or "section":
-                    Break(text, 2);
-                    break;
-                case "br":
-                    text.Append('\n');
-                    break;
-                case "li" when !isEnd:
-                    Break(text, 1);
-                    text.Append("•  ");
-                    break;
-                case "b" or "strong":
-                    text.Append(isEnd ? "</b>" : "<b>");
-                    break;
-                case "a" when !isEnd:
-                    address = Attribute(tag, "href");
-                    linkStart = text.Length;
-                    text.Append("<color=#FFB3A0>");
-                    break;
-                case "a" when address != null:
-                    links.Add(new Link(text.ToString(linkStart, text.Length - linkStart).Replace("<color=#FFB3A0>", ""), address));
-                    text.Append("</color>");
-                    address = null;
-                    break;
+                WritePending();
+                _text.Append(open);
             }
-        }
 
-        return (text.ToString().Trim(), links);
-    }
-
-    private static void AppendPlain(StringBuilder text, string plain)
-    {
-        var words = string.Join(' ', WebUtility.HtmlDecode(plain).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
-        if (words.Length == 0)
-        {
-            return;
-        }
-
-        if (text.Length > 0 && !char.IsWhiteSpace(text[^1]) && text[^1] != '>' && char.IsWhiteSpace(plain[0]))
-        {
-            text.Append(' ');
-        }
-
-        text.Append(RichText.Literal(words));
-        if (char.IsWhiteSpace(plain[^1]))
-        {
-            text.Append(' ');
+            WriteChildren(element, depth);
+            _text.Append(close);
+            _pendingBreaks = Math.Max(_pendingBreaks, breaksAfter);
         }
     }
 
-    private static void Break(StringBuilder text, int lines)
+    private void WriteWords(string plain)
     {
-        while (text.Length > 0 && text[^1] == ' ')
+        var words = string.Join(' ', plain.Split(Blanks, StringSplitOptions.RemoveEmptyEntries));
+        _isSpacePending |= plain.IndexOfAny(Blanks) == 0;
+        if (words.Length > 0)
         {
-            text.Length--;
-        }
-
-        var have = 0;
-        while (have < text.Length && text[text.Length - 1 - have] == '\n')
-        {
-            have++;
-        }
-
-        if (text.Length > 0 && have < lines)
-        {
-            text.Append('\n', lines - have);
+            WritePending();
+            _text.Append(RichText.Literal(words));
+            _hasWords = true;
+            _isSpacePending = Blanks.Contains(plain[^1]);
         }
     }
 
-    private static string? Attribute(string tag, string name)
+    private void WritePending()
     {
-        var at = tag.IndexOf(name + "=", StringComparison.OrdinalIgnoreCase);
-        if (at < 0)
+        if (_hasWords && (_pendingBreaks > 0 || _isSpacePending))
         {
-            return null;
+            _text.Append(_pendingBreaks > 0 ? new string('\n', _pendingBreaks) : " ");
+            _hasWords = false;
         }
 
-        var value = tag[(at + name.Length + 1)..];
-        return value.Length > 0 && value[0] is '"' or '\'' ? value[1..].Split(value[0])[0] : value.Split(' ')[0];
+        (_pendingBreaks, _isSpacePending) = (0, false);
     }
 }

@@ -28,6 +28,7 @@ public sealed class WebViewController : Component
     private readonly List<Action> _history = [];
     private int _place = -1;
     private string? _link;
+    private PageLinks _pageLinks = null!;
     private Regex? _allowed;
     private Regex? _denied;
     private Regex? _hooked;
@@ -57,7 +58,18 @@ public sealed class WebViewController : Component
 
     public static bool CanViewPlatform() => true;
 
-    public void LoadURL(string url) => WhenReady(() => Visit(() => ShowAddress(url)));
+    /// <summary>An address with the browser marker opens outside, and leaves the view and its history as they are.</summary>
+    public void LoadURL(string url) => WhenReady(() =>
+    {
+        if (url.Contains(BrowserMarker, StringComparison.Ordinal))
+        {
+            GameWindow.OpenUrl(url.Replace(BrowserMarker, ""));
+        }
+        else
+        {
+            Visit(() => ShowAddress(url));
+        }
+    });
 
     public void LoadHTML(string html, string baseUrl) => WhenReady(() => Visit(() => ShowPage(html, baseUrl)));
 
@@ -81,12 +93,17 @@ public sealed class WebViewController : Component
     protected override void OnWake()
     {
         _linkButton?.Object.SetActive(false);
-        _linkButton?.OnAcceptedClickAsObservable().Subscribe(_ => OpenLink());
+        _linkButton?.OnAcceptedClickAsObservable().Subscribe(_ => OpenLink(_link));
+        _pageLinks = new PageLinks(_page, OpenLink);
         Initialized = true;
         UpdateVisibility();
     }
 
-    protected override void OnUpdate() => UpdateVisibility();
+    protected override void OnUpdate()
+    {
+        UpdateVisibility();
+        _pageLinks.Update();
+    }
 
     protected override void OnDestroy()
     {
@@ -135,14 +152,9 @@ public sealed class WebViewController : Component
 
     private void ShowAddress(string url)
     {
-        if (url.Contains(BrowserMarker))
-        {
-            GameWindow.OpenUrl(url.Replace(BrowserMarker, ""));
-            return;
-        }
-
         Start(url);
         _page.Text = MasterManager.GetText("TXT_UI@Web_OpensInBrowser");
+        _pageLinks.Set([]);
         SetLink(url == Blank ? null : url);
         End(url);
     }
@@ -150,9 +162,10 @@ public sealed class WebViewController : Component
     private void ShowPage(string html, string baseUrl)
     {
         Start(baseUrl.Length == 0 ? Blank : baseUrl);
-        var (text, links) = PageText.Read(html);
+        var (text, links) = PageText.Read(html, baseUrl);
         _page.Text = text;
-        SetLink(links.Count == 0 ? null : links[0].Address);
+        _pageLinks.Set(links);
+        SetLink(null);
         End(baseUrl.Length == 0 ? Blank : baseUrl);
     }
 
@@ -174,14 +187,14 @@ public sealed class WebViewController : Component
         _linkButton?.Object.SetActive(address != null);
     }
 
-    private void OpenLink()
+    private void OpenLink(string? link)
     {
-        if (_link == null)
+        if (link == null)
         {
             return;
         }
 
-        var address = _link.Replace(BrowserMarker, "");
+        var address = link.Replace(BrowserMarker, "");
         if (_hooked?.IsMatch(address) == true)
         {
             _onHooked.OnNext(address.EncodeURLWithoutRFC3986());

@@ -26,12 +26,14 @@ public sealed class UIDropdown : Component
 /// <summary>A drop-down whose open list repeats the chosen option in a caption of its own.</summary>
 public sealed class ZRNRichTextDropdown : DropDown
 {
+    public const string DropdownListObjectName = ListName;
+
     [FromScene(Optional = true)] private string _captionLabelObjectName = "ZRNCaptionLabel";
 
     public override void OnPointerClick(PointerEvent pointer)
     {
         base.OnPointerClick(pointer);
-        if (Value < Options.Count && Object.Find("Dropdown List/" + _captionLabelObjectName)?.Get<RichText>() is { } label)
+        if (Value < Options.Count && Object.Find($"{DropdownListObjectName}/{_captionLabelObjectName}")?.Get<RichText>() is { } label)
         {
             label.Text = Options[Value].Text;
         }

@@ -22,6 +22,8 @@ public class UIImage : Image
     private int _webLoad;
     private bool isChangeAlpha;
 
+    public enum WebLoadType { WebUrl, LocalPath }
+
     /// <summary>Loads a picture by key. Without <paramref name="isClear"/> the old one stays until the new one has come.</summary>
     public void LoadImage(string? addressableName, Action? onLoaded = null, bool isClear = true)
     {
@@ -91,7 +93,7 @@ public class UIImage : Image
         }
     }
 
-    /// <summary>Shows one picture of an atlas; the pictures of an atlas are files of their own names.</summary>
+    /// <summary>Shows one picture of an atlas; that is the file "atlas.sprite", or else the one of the sprite's bare name.</summary>
     public void LoadAtlasImage(string assetKey, string spriteName, Action? onLoaded = null)
     {
         if (assetKey.Length == 0 || spriteName.Length == 0)
@@ -100,10 +102,11 @@ public class UIImage : Image
         }
 
         CancelAndReleaseImageAtlas();
-        ShowAsync(_assetHandleSpriteAtlas = ResourceManager.RequestLoadAssetAsync<Sprite>(spriteName), onLoaded).Forget(Object.Path);
+        var key = Assets.Exists<Sprite>($"{assetKey}.{spriteName}") ? $"{assetKey}.{spriteName}" : spriteName;
+        ShowAsync(_assetHandleSpriteAtlas = ResourceManager.RequestLoadAssetAsync<Sprite>(key), onLoaded).Forget(Object.Path);
     }
 
-    /// <summary>Loads a picture from the web; those of the game's own server are kept, others are fetched each time. Only the newest load may show.</summary>
+    /// <summary>Loads a picture from the web; those of the game's own server are kept, others are fetched each time. Only the newest load may show, and a failed one changes nothing.</summary>
     public async Task<bool> LoadImageUrlAsync(string url, Action? onLoaded = null, CancellationToken cancellationToken = default)
     {
         if (string.IsNullOrEmpty(url))
@@ -111,7 +114,7 @@ public class UIImage : Image
             return false;
         }
 
-        CancelAndReleaseImageUrl();
+        CancelImageUrl();
         var load = ++_webLoad;
         if (cancellationToken == default)
         {
@@ -128,6 +131,7 @@ public class UIImage : Image
                 return false;
             }
 
+            ReleaseImageUrl();
             Sprite = _urlImageSprite = sprite;
             onLoaded?.Invoke();
             return true;
@@ -150,19 +154,8 @@ public class UIImage : Image
 
     public void CancelAndReleaseImageUrl()
     {
-        _selfManageLoadImageUrlCts?.Cancel();
-        _selfManageLoadImageUrlCts?.Dispose();
-        _selfManageLoadImageUrlCts = null;
-        if (_urlImageSprite is { } sprite)
-        {
-            _urlImageSprite = null;
-            if (Sprite == sprite)
-            {
-                Sprite = null;
-            }
-
-            (sprite as IDisposable)?.Dispose();
-        }
+        CancelImageUrl();
+        ReleaseImageUrl();
     }
 
     public void CancelAndReleaseAll()
@@ -217,6 +210,27 @@ public class UIImage : Image
         {
             Sprite = sprite;
             onLoaded?.Invoke();
+        }
+    }
+
+    private void CancelImageUrl()
+    {
+        _selfManageLoadImageUrlCts?.Cancel();
+        _selfManageLoadImageUrlCts?.Dispose();
+        _selfManageLoadImageUrlCts = null;
+    }
+
+    private void ReleaseImageUrl()
+    {
+        if (_urlImageSprite is { } sprite)
+        {
+            _urlImageSprite = null;
+            if (Sprite == sprite)
+            {
+                Sprite = null;
+            }
+
+            (sprite as IDisposable)?.Dispose();
         }
     }
 }

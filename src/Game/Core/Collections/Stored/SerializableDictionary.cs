@@ -100,6 +100,8 @@ public abstract partial class SerializableDictionary<TKey, TValue> : Serializabl
 
     internal int FindEntry(TKey key) => Find(key);
 
+    private protected override void AddRead(TKey key, TValue value) => this[key] = value;
+
     private void Insert(TKey key, TValue value, bool add)
     {
         var hash = HashOf(key);

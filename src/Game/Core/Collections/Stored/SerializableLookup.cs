@@ -89,6 +89,8 @@ public abstract class SerializableLookup<TKey, TElement> : SerializableTable<TKe
         }
     }
 
+    private protected override void AddRead(TKey key, TElement value) => Add(key, value);
+
     public sealed class Grouping(SerializableLookup<TKey, TElement> lookup, TKey key) : IGrouping<TKey, TElement>
     {
         public TKey Key => key;

@@ -1,10 +1,13 @@
+using Tempolane.Engine;
+
 namespace SerializableCollections;
 
 /// <summary>
-/// A hash table that lies in plain arrays, so that a settings asset can store it and use it exactly as it was.
-/// The entries are parallel arrays; each bucket leads to a chain through them.
+/// A hash table in plain arrays: the entries are parallel arrays, and each bucket leads to a chain through them.
+/// A file gives "keys" and "values". The chains are rebuilt from them, because hashes of texts differ from run to run.
 /// </summary>
-public abstract class SerializableTable<TKey, TValue>
+[SceneData]
+public abstract class SerializableTable<TKey, TValue> : IAfterDeserialize
 {
     private const int WithoutSign = int.MaxValue;
 
@@ -25,12 +28,38 @@ public abstract class SerializableTable<TKey, TValue>
     /// <summary>Grows with every change of the content. It is not stored.</summary>
     protected int version;
 
-    /// <summary>Decides which keys are the same. Its hashes must not change as long as tables are stored that were built with them.</summary>
+    private TKey[] _readKeys = [];
+    private TValue[] _readValues = [];
+
+    /// <summary>Decides which keys are the same.</summary>
     protected virtual IEqualityComparer<TKey> Comparer => EqualityComparer<TKey>.Default;
 
     internal int Capacity => buckets.Length;
 
     internal int Version => version;
+
+    [FromScene(Optional = true)]
+    private TKey[] keys { get => InUse(entriesKey); set => _readKeys = value; }
+
+    [FromScene(Optional = true)]
+    private TValue[] values { get => InUse(entriesValue); set => _readValues = value; }
+
+    public void OnAfterDeserialize()
+    {
+        if (_readKeys.Length != _readValues.Length)
+        {
+            throw new FormatException($"There are {_readKeys.Length} keys and {_readValues.Length} values");
+        }
+
+        for (var i = 0; i < _readKeys.Length; i++)
+        {
+            AddRead(_readKeys[i], _readValues[i]);
+        }
+
+        (_readKeys, _readValues) = ([], []);
+    }
+
+    private protected abstract void AddRead(TKey key, TValue value);
 
     private protected void Initialize(int capacity, bool forceSize = false)
     {
@@ -104,6 +133,8 @@ public abstract class SerializableTable<TKey, TValue>
         entriesKey = other.entriesKey;
         entriesValue = other.entriesValue;
     }
+
+    private T[] InUse<T>(T[] entries) => [.. entries.Take(count).Where((_, entry) => entriesHashCode[entry] >= 0)];
 
     private void Resize()
     {

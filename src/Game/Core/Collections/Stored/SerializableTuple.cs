@@ -1,10 +1,13 @@
+using Tempolane.Engine;
+
 namespace SerializableCollections;
 
 /// <summary>Two values that belong together. What is stored is always of a derived type of its own.</summary>
+[SceneData]
 public abstract class SerializableTuple<T1, T2> : IEquatable<SerializableTuple<T1, T2>>
 {
-    protected T1? item1;
-    protected T2? item2;
+    [FromScene] protected T1? item1;
+    [FromScene] protected T2? item2;
 
     protected SerializableTuple()
     {
@@ -25,11 +28,12 @@ public abstract class SerializableTuple<T1, T2> : IEquatable<SerializableTuple<T
     public override string ToString() => $"({item1}, {item2})";
 }
 
+[SceneData]
 public abstract class SerializableTuple<T1, T2, T3> : IEquatable<SerializableTuple<T1, T2, T3>>
 {
-    protected T1? item1;
-    protected T2? item2;
-    protected T3? item3;
+    [FromScene] protected T1? item1;
+    [FromScene] protected T2? item2;
+    [FromScene] protected T3? item3;
 
     protected SerializableTuple()
     {
@@ -53,12 +57,13 @@ public abstract class SerializableTuple<T1, T2, T3> : IEquatable<SerializableTup
     public override string ToString() => $"({item1}, {item2}, {item3})";
 }
 
+[SceneData]
 public abstract class SerializableTuple<T1, T2, T3, T4> : IEquatable<SerializableTuple<T1, T2, T3, T4>>
 {
-    protected T1? item1;
-    protected T2? item2;
-    protected T3? item3;
-    protected T4? item4;
+    [FromScene] protected T1? item1;
+    [FromScene] protected T2? item2;
+    [FromScene] protected T3? item3;
+    [FromScene] protected T4? item4;
 
     protected SerializableTuple()
     {

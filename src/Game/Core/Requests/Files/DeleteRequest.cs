@@ -2,7 +2,7 @@ using Tempolane.Engine;
 
 namespace Gpf.FileAccess;
 
-public class DeleteRequest : FileAccessRequestBase<FileAccessParamBase, DeleteRequest.Response>
+public class DeleteRequest : FileAccessRequestBase<DeleteRequest.Param, DeleteRequest.Response>
 {
     private const string CompressedEnding = ".gz";
 
@@ -19,6 +19,8 @@ public class DeleteRequest : FileAccessRequestBase<FileAccessParamBase, DeleteRe
         var deleted = await Task.WhenAll(DataFolder.Delete(filePath), DataFolder.Delete(filePath + CompressedEnding));
         return token.IsCancellationRequested ? null : new Response { State = deleted.Contains(true) ? ResponseState.Succeeded : ResponseState.FileNotFound };
     }
+
+    public class Param : FileAccessParamBase;
 
     public class Response : FileAccessResponseBase
     {

@@ -3,7 +3,7 @@ using Vay.ZRNAvatar;
 
 namespace Vay;
 
-/// <summary>Draws a line around an avatar, as around a sticker. It becomes a part of the avatar's picture, so a still one costs it once.</summary>
+/// <summary>Draws a line around an avatar, as around a sticker. The image gets an outlined copy of the shared picture, drawn only when that is.</summary>
 public sealed class ZRNAvatarImageOutline : Component
 {
     private const float HiddenAlpha = -1;
@@ -18,6 +18,8 @@ public sealed class ZRNAvatarImageOutline : Component
     private Material? _material;
     private OutlineEffect? _effect;
     private ZRNAvatarRoot? _avatar;
+    private Texture? _plain;
+    private RenderTarget? _outlined;
 
     public bool IsOutlineOn
     {
@@ -42,17 +44,26 @@ public sealed class ZRNAvatarImageOutline : Component
         _material = new Material(_shader);
         if (Get<RawImage>() is { } image)
         {
-            image.Texture = texture;
             image.Color = Color.White;
         }
 
         _outlineOn = isOutlineOn;
         _avatar = ZRNAvatarManager.Instance.FindAvatar(texture);
-        _avatar?.Effects.Add(_effect = new OutlineEffect(_material));
+        _plain = texture;
+        if (_avatar != null)
+        {
+            _outlined ??= new RenderTarget("Outlined avatar", texture!.Width, texture.Height, depth: false);
+            _avatar.Effects.Add(_effect = new OutlineEffect(_material, _outlined));
+        }
+
         ApplyMaterial();
     }
 
-    protected override void OnDestroy() => Remove();
+    protected override void OnDestroy()
+    {
+        Remove();
+        _outlined?.Dispose();
+    }
 
     private void ApplyMaterial()
     {
@@ -73,6 +84,11 @@ public sealed class ZRNAvatarImageOutline : Component
             _material.SetFloat("_OutlineAlpha", HiddenAlpha);
         }
 
+        if (Get<RawImage>() is { } image)
+        {
+            image.Texture = _outlineOn && _avatar != null ? _outlined : _plain;
+        }
+
         _avatar.Alive()?.DrawAnew();
     }
 
@@ -84,10 +100,14 @@ public sealed class ZRNAvatarImageOutline : Component
         }
     }
 
-    private sealed class OutlineEffect(Material material) : ScreenEffect
+    private sealed class OutlineEffect(Material material, RenderTarget outlined) : ScreenEffect
     {
         public override bool IsActive => base.IsActive && material.GetFloat("_OutlineAlpha") >= 0;
 
-        public override void Apply(GraphicsDevice device, RenderTarget source, RenderTarget destination) => device.Copy(source, destination, material);
+        public override void Apply(GraphicsDevice device, RenderTarget source, RenderTarget destination)
+        {
+            device.Copy(source, outlined, material);
+            device.Copy(source, destination);
+        }
     }
 }
