@@ -49,6 +49,13 @@ public sealed partial class StandInServer : IDisposable
 
     public T Group<T>() where T : EndpointGroup => _routes.Groups.OfType<T>().Single();
 
+    /// <summary>Lets a test's own group hear the hooks, after all others.</summary>
+    public void AddListener(EndpointGroup listener)
+    {
+        listener.Server = this;
+        Edit(() => _routes.Groups.Add(listener));
+    }
+
     /// <summary>Calls a hook of every group, in the order of their class names.</summary>
     public void Notify(Action<EndpointGroup> hook) => _routes.Groups.ForEach(hook);
 

@@ -8,6 +8,8 @@ public sealed class ZrnNetworkManager
     private static ZrnNetworkManager? instance;
     private SceneObject obj = new("Systemdialog");
 
+    static ZrnNetworkManager() => Statics.OnReset(() => instance = null);
+
     public ZrnNetworkManager() => instance ??= this;
 
     public static ZrnNetworkManager Instance => instance ??= new ZrnNetworkManager();

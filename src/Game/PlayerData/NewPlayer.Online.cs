@@ -2,19 +2,25 @@ using PBAApiPlayerAssets;
 using PBAApiPlayerNameReg;
 using PBAApiTutorialClear;
 using R3;
+using Tempolane.Engine;
 using Vay.Network;
 
 namespace Vay;
 
 public static partial class NewPlayer
 {
+    static NewPlayer() => Statics.OnReset(() => OnlineName = null);
+
+    /// <summary>The name to register in place of a random one.</summary>
+    internal static string? OnlineName { get; set; }
+
     /// <summary>The same through a server. A name that the account already has is kept.</summary>
     private static async Task<bool> PrepareOnlineAsync()
     {
         var http = GameHttp.I;
         if (PlayerController.PlayerName == "")
         {
-            if (await http.Send(new PBAApiPlayerNameRegReq { PlayerName = PickName() }) is not { Succeeded: true } named)
+            if (await http.Send(new PBAApiPlayerNameRegReq { PlayerName = OnlineName ?? PickName() }) is not { Succeeded: true } named)
             {
                 return false;
             }

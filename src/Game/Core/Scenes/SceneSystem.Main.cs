@@ -50,6 +50,11 @@ public sealed partial class SceneSystem
                 ResetBeforeDestination(sceneKey);
                 response = await LoadDestinationAsync<T>(sceneKey, sceneEntryParam, exit, unloadPublished, change);
             }
+
+            if (response != null)
+            {
+                Log.Info($"Opened the scene \"{sceneKey}\"");
+            }
         }
         catch (OperationCanceledException)
         {

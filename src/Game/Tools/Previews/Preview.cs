@@ -29,6 +29,7 @@ public sealed partial class Preview
     public static Task StartGameAsync(bool isSamplePlayer)
     {
         var started = new TaskCompletionSource();
+        NewPlayer.OnlineName = PlayerName;
         GameInstance.InsteadOfHome = () =>
         {
             GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);

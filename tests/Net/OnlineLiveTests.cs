@@ -1,0 +1,63 @@
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Net;
+
+public sealed class OnlineLiveTests : OnlineGame
+{
+    [Fact]
+    public void One_player_plays_a_live_through_a_lost_connection_and_keeps_its_rewards() => Play(device =>
+    {
+        WaitForHome();
+        var listener = new Listener();
+        Server.AddListener(listener);
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(100200, SongSoundMaster.DefaultVocalIndex);
+        context.Is2DMode = true;
+        context.SelectedDifficulty = ChartPlayer.Difficulty.Normal;
+        context.ConsumeBoostNum = 2;
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
+        Assert.True(Await(GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 2, isBuyBoostPoint: false, isAutoLive: false, default)));
+        GameInstance.Instance.GotoLiveSceneAsync(null, default);
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.DifficultySelect } && IsFree, "the choice of the difficulty");
+        Player.Seconds(1);
+        Show(device, "online difficulty");
+        Player.Tap("Decide");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        Player.Seconds(10);
+        Server.Connections(SocketProtocol.Live).Single().Cut();
+        RunFrames.Until(() => Server.Received<LSRoomReconnect.LSWSRoomReconnectReq>().Count > 0, "the reconnection");
+        Until(() => context.ResultInfo != null && SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Result) && IsFree, "the result");
+        Player.Seconds(8);
+        Show(device, "online result");
+
+        var player = Online.Player;
+        var record = Assert.Single(player.Records).Value;
+        Assert.Equal((context.ResultScore, 1L, 200L), (record.HighScore, record.AllPerfectCount, player.Exp));
+        var live = Assert.Single(listener.Lives);
+        Assert.NotEmpty(live.Request.ReplayData);
+        Assert.Equal((100200, context.ResultScore, 1), (live.Room.SongId, live.Score.Score, context.ResultInfo!.AddEventPoint));
+        Assert.Equal((8, 8), (player.BoostPoints, PlayerInfoModel.Get().BoosterPoint));
+        Assert.True(player.Items[1110] > 1000);
+        Assert.Equal(player.Items[1110], ItemModel.Get(1110).count);
+
+        GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        WaitForHome();
+        Assert.Equal(record.HighScore, SongModel.Get(100200).GetPlayData(ChartPlayer.Difficulty.Normal).HighScore);
+        Assert.Equal(3, PlayerInfoModel.Get().Level);
+        Assert.False(ServerDataSave.ExistSaveDataByName("PlayerAssetScore"));
+    });
+
+    private sealed class Listener : EndpointGroup
+    {
+        public List<FinishedLive> Lives { get; } = [];
+
+        protected override void OnLiveFinished(FinishedLive live)
+        {
+            Lives.Add(live);
+            live.Result.AddEventPoint++;
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using Vay;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>The game and the stand-in server as a developer starts them: two programs.</summary>
+public sealed class OnlineProgramTests : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    private readonly DirectoryInfo _data = Directory.CreateTempSubdirectory("tempolane-");
+    private readonly List<Process> _programs = [];
+
+    public void Dispose()
+    {
+        foreach (var program in _programs)
+        {
+            program.Kill(entireProcessTree: true);
+            program.WaitForExit();
+            program.Dispose();
+        }
+
+        _data.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task The_game_reaches_the_home_online_and_leaves_the_offline_save_alone()
+    {
+        var server = Start("Tempolane.StandInServer", "--port", "0");
+        var greeting = await server.StandardOutput.ReadLineAsync().WaitAsync(Patience);
+        Assert.Matches(@"^listening on http://127\.0\.0\.1:\d+/$", greeting);
+
+        var game = Start("Tempolane", "--server", greeting!.Split(' ')[^1], "--offscreen", "--size", "320x180", "--frames", "1000000", "--data", _data.FullName);
+        using var limit = new CancellationTokenSource(Patience);
+        string? line;
+        do
+        {
+            line = await game.StandardError.ReadLineAsync(limit.Token);
+            Assert.NotNull(line);
+            Assert.DoesNotContain(" Error ", line, StringComparison.Ordinal);
+        }
+        while (!line.Contains($"Opened the scene \"{SceneKeyDef.HomeMenu}\"", StringComparison.Ordinal));
+
+        Assert.Equal("Online", Assert.Single(_data.GetFileSystemInfos()).Name);
+        Assert.Single(_data.GetFiles("PlayerLogin_temp.json", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("http://example.invalid/")]
+    [InlineData("8470")]
+    public async Task An_address_that_is_not_safe_ends_the_program_before_it_starts(string address)
+    {
+        var game = Start("Tempolane", "--server", address, "--offscreen", "--data", _data.FullName);
+        await game.WaitForExitAsync().WaitAsync(Patience);
+        Assert.Equal((2, 0), (game.ExitCode, _data.GetFileSystemInfos().Length));
+    }
+
+    private Process Start(string name, params string[] arguments)
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? name + ".exe" : name), arguments)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        _programs.Add(Process.Start(start)!);
+        return _programs[^1];
+    }
+}
