@@ -43,11 +43,15 @@ public sealed class OnlineLiveTests : OnlineGame
         Assert.True(player.Items[1110] > 1000);
         Assert.Equal(player.Items[1110], ItemModel.Get(1110).count);
 
-        GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        Player.Tap("Next");
         WaitForHome();
         Assert.Equal(record.HighScore, SongModel.Get(100200).GetPlayData(ChartPlayer.Difficulty.Normal).HighScore);
         Assert.Equal(3, PlayerInfoModel.Get().Level);
         Assert.False(ServerDataSave.ExistSaveDataByName("PlayerAssetScore"));
+
+        StartAgain();
+        WaitForHome();
+        Assert.Equal(SongModel.ClearState.AllPerfect, SongModel.Get(100200).GetPlayData(ChartPlayer.Difficulty.Normal).ClearState);
     });
 
     private sealed class Listener : EndpointGroup

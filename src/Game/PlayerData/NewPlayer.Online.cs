@@ -1,4 +1,3 @@
-using PBAApiPlayerAssets;
 using PBAApiPlayerNameReg;
 using PBAApiTutorialClear;
 using R3;
@@ -14,7 +13,7 @@ public static partial class NewPlayer
     /// <summary>The name to register in place of a random one.</summary>
     internal static string? OnlineName { get; set; }
 
-    /// <summary>The same through a server. A name that the account already has is kept.</summary>
+    /// <summary>The same through a server. A name that the account already has is kept; the deck is filled when the cards have loaded.</summary>
     private static async Task<bool> PrepareOnlineAsync()
     {
         var http = GameHttp.I;
@@ -28,19 +27,13 @@ public static partial class NewPlayer
             PlayerController.PlayerName = named.Resp.RegPlayerName;
         }
 
-        if (!(await http.Send(new PBAApiTutorialClearReq { TutorialIdList = { Enum.GetValues<TutorialID>().Select(id => (int)id) } })).Succeeded
-            || await http.Send(new PBAApiPlayerAssetsReq { ReqPlayerAssetsTypeList = { ReqPlayerAssetsType.Card } }) is not { Succeeded: true } assets)
+        if (!(await http.Send(new PBAApiTutorialClearReq { TutorialIdList = { Enum.GetValues<TutorialID>().Select(id => (int)id) } })).Succeeded)
         {
             return false;
         }
 
-        foreach (var (place, card) in (assets.Resp.PlayerCardInfo?.CardInfoList ?? []).Take(DeckDataEntity.DeckSize).Index())
-        {
-            DeckDataModel.Get().GetDeck()[place] = card.CardInfoId;
-        }
-
         SavedAccountInfoModel.Get().acceptFlag = true;
         var player = PlayerController.Player;
-        return await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.DeckDataUseCase, player.SavedAccountInfoUseCase).LastAsync();
+        return await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.SavedAccountInfoUseCase).LastAsync();
     }
 }

@@ -172,6 +172,17 @@ public abstract partial class IngameControllerBase
         CheckAndSendAdjustEvent(lives);
         CheckGoogleAchievement(lives).Forget("The achievements of the live");
         MissionModel.TranslateFromServerData(result.MissionInfoList);
+        RecordOwnScore(result);
+    }
+
+    /// <summary>The server sends the play records only at the start, so the song's model is kept up to date here.</summary>
+    private static void RecordOwnScore(LSWSLiveResultResp result)
+    {
+        if (result.FinishScoreList.FirstOrDefault(score => score.PlayerId == PlayerController.PlayerId) is { } own)
+        {
+            var context = VolatileContext.Instance;
+            SongModel.Get(context.SelectedSongInfoId).SetPlayData(context.SelectedDifficulty, own.Score, result.ScoreRankId, (SongModel.ClearState)((int)own.FullComboState + 1));
+        }
     }
 
     private static void CheckAndSendAdjustEvent(int lives)
