@@ -13,6 +13,7 @@ internal static class EngineReaders
         new MeshReader(),
         new SceneFile.Reader(),
         new SceneTemplate.Reader(),
+        new VideoClip.Reader(),
         new DataFile(),
     ];
 }

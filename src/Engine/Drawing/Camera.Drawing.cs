@@ -16,6 +16,13 @@ public sealed partial class Camera
         }
 
         var shown = Target ?? device.Screen;
+        _post?.Blend();
+        DrawWithEffects(device, shown);
+        _post?.Apply(device, this, shown);
+    }
+
+    private void DrawWithEffects(GraphicsDevice device, RenderTarget shown)
+    {
         var samples = Target == null ? Math.Min(Samples, device.MostSamples) : 0;
         var (width, height) = (Scaled(shown.Width), Scaled(shown.Height));
         if (samples == 0 && CountActive() == 0 && width == shown.Width && height == shown.Height)
@@ -29,6 +36,11 @@ public sealed partial class Camera
         var covers = Clear == CameraClear.Color;
         var drawn = device.Rent(width, height, depth: true, samples);
         Draw(device, drawn, CameraClear.Color, covers ? Background : Color.Clear);
+        if (covers && IsDepthNeeded())
+        {
+            device.CopyDepth(drawn, shown);
+        }
+
         var left = CountActive();
         foreach (var effect in Effects)
         {

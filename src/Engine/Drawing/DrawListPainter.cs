@@ -144,7 +144,7 @@ internal sealed class DrawListPainter
 
     private bool Use(Material material, Texture? picture, bool skinned)
     {
-        if (material.Shader.Program(_device, skinned) is not { } program)
+        if (material.Shader.Program(_device, skinned, material) is not { } program)
         {
             return false;
         }

@@ -20,4 +20,7 @@ internal struct FrameBlock
     public Vector4 FogColor;
     public Vector4 FogRange;
     public Vector4 Screen;
+    public Vector4 GroundFogNear;
+    public Vector4 GroundFogFar;
+    public Vector4 GroundFogRange;
 }

@@ -70,6 +70,23 @@ public static class FrameDrawing
         }
     }
 
+    /// <summary>Compiles the shader and uploads the textures that a material uses with its present values.</summary>
+    public static void Prepare(Material? material)
+    {
+        if (material != null)
+        {
+            GraphicsDevice.Current?.Prepare(material);
+        }
+    }
+
+    public static void Prepare(Texture? texture)
+    {
+        if (GraphicsDevice.Current is { } device)
+        {
+            texture?.Handle(device);
+        }
+    }
+
     private static void DrawLayers(GraphicsDevice device, Camera? camera)
     {
         foreach (var layer in CollectionsMarshal.AsSpan(Sorted))

@@ -34,6 +34,9 @@ public sealed partial class GraphicsDevice
     /// <summary>Number of draw calls of the current frame, without those of canvases.</summary>
     public int DrawCalls { get; internal set; }
 
+    /// <summary>Number of full-size passes that post volumes drew in the present frame.</summary>
+    public int PostPasses { get; internal set; }
+
     internal Texture White => _white ??= Texture.FromColor("White", Color.White);
 
     /// <summary>What one camera needs to draw. A camera may draw another one in the middle of its own pass, as reflections do.</summary>
@@ -80,17 +83,21 @@ public sealed partial class GraphicsDevice
     }
 
     /// <summary>Draws one picture over the whole of another, through a material if given.</summary>
-    public void Copy(Texture source, RenderTarget destination, Material? material = null)
+    /// <param name="smooth">The material reads between pixels, so they are filtered even when both pictures have one size.</param>
+    public void Copy(Texture source, RenderTarget destination, Material? material = null, bool smooth = false)
     {
         _ = source.Handle(this);
         destination.Bind(this);
         // A one-to-one copy needs no filtering, which is expensive in software rendering.
-        var isExact = source.Width == destination.Width && source.Height == destination.Height;
+        var isExact = !smooth && source.Width == destination.Width && source.Height == destination.Height;
         Gl.BindSampler(0, isExact ? Exact : 0);
         (_copier ??= new DrawListPainter(this)).DrawOne(Shapes.Quad, material ?? _copy, source);
         Gl.BindSampler(0, 0);
         destination.Finish();
     }
+
+    /// <summary>Draws a whole-picture material over a render target, without a source.</summary>
+    public void Fill(RenderTarget destination, Material material) => Copy(material.MainTexture ?? White, destination, material, smooth: true);
 
     /// <summary>Keeps the current picture of a render target, the screen when none is given, in another one, which takes its size.</summary>
     public void Keep(RenderTarget destination, RenderTarget? source = null)
@@ -113,15 +120,26 @@ public sealed partial class GraphicsDevice
         Blit(drawn, shown);
     }
 
-    private void Blit(RenderTarget source, RenderTarget destination)
+    /// <summary>Copies the depth of one target to another, where OpenGL can: samples cannot be stretched.</summary>
+    internal void CopyDepth(RenderTarget source, RenderTarget destination)
     {
-        var from = source.ReadableFramebuffer();
+        var isSameSize = source.Width == destination.Width && source.Height == destination.Height;
+        if (source.HasDepth && destination.HasDepth && destination.Samples == 0 && (isSameSize || source.Samples == 0))
+        {
+            Blit(source, source.BoundFramebuffer, destination, ClearBufferMask.DepthBufferBit);
+        }
+    }
+
+    internal void Blit(RenderTarget source, RenderTarget destination) => Blit(source, source.ReadableFramebuffer(), destination, ClearBufferMask.ColorBufferBit);
+
+    private void Blit(RenderTarget source, uint from, RenderTarget destination, ClearBufferMask what)
+    {
         destination.Bind(this);
         var to = destination.BoundFramebuffer;
         State.ForgetFramebuffer();
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        Gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, source.Width, source.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, destination.Width, destination.Height, what, BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>Gives up render targets that nobody rented for a second.</summary>

@@ -54,7 +54,7 @@ public sealed partial class GraphicsDevice : IDisposable
         Screen.Resize(_window.Width, _window.Height);
         UseGl();
         DropIdleTargets();
-        DrawCalls = 0;
+        DrawCalls = PostPasses = 0;
     }
 
     /// <summary>Finishes the picture, so that the window can present it.</summary>

@@ -66,6 +66,9 @@ public sealed class Material
 
     internal int Number { get; }
 
+    /// <summary>Makes room for this many properties, so that setting new ones allocates nothing.</summary>
+    public void Reserve(int count) => _properties.EnsureCapacity(count);
+
     public bool HasProperty(int id) => Shader.HasProperty(id);
 
     public bool HasProperty(string name) => Shader.HasProperty(ShaderProperty.Id(name));
@@ -132,6 +135,18 @@ public sealed class Material
     }
 
     public void SetFloatArray(string name, float[] values) => SetFloatArray(ShaderProperty.Id(name), values);
+
+    /// <summary>The array is not copied: set it again after changing it.</summary>
+    public void SetVectorArray(int id, Vector4[] values)
+    {
+        if (id > 0)
+        {
+            At(id).Vectors = values;
+            Version++;
+        }
+    }
+
+    public Vector4[]? GetVectorArray(int id) => Find(id) is >= 0 and var at ? _properties[at].Vectors : null;
 
     /// <summary>A keyword is a whole number in the shader: 1 when it is on.</summary>
     public void EnableKeyword(string keyword) => SetFloat(keyword, 1);
@@ -223,5 +238,6 @@ public sealed class Material
         public Vector4 Value;
         public Texture? Texture;
         public float[]? Array;
+        public Vector4[]? Vectors;
     }
 }

@@ -11,7 +11,7 @@ public sealed class RenderTarget : Texture
 {
     private readonly bool _isScreen;
     private GraphicsDevice? _device;
-    private uint _texture, _framebuffer, _depth;
+    private uint _texture, _framebuffer, _depth, _depthTexture;
     private uint _sampledFramebuffer, _sampledColor;
     private bool _unresolved;
     private SKSurface? _surface;
@@ -38,6 +38,12 @@ public sealed class RenderTarget : Texture
     public int Samples { get; }
 
     public float Aspect => (float)Width / Height;
+
+    /// <summary>The depth, 0 at the near plane to 1 at the far one, for shaders; none for the window and with several samples a pixel.</summary>
+    public Texture? DepthTexture => HasDepth && IsPlainTexture ? field ??= new DepthView(this) : null;
+
+    /// <summary>Shaders can read the very buffers that are drawn into.</summary>
+    internal bool IsPlainTexture => !_isScreen && Samples == 0;
 
     /// <summary>The current picture; follows later drawing.</summary>
     public override SKImage Image
@@ -104,6 +110,17 @@ public sealed class RenderTarget : Texture
         Create(device);
         Resolve(device);
         return _texture;
+    }
+
+    /// <summary>Replaces the picture by RGBA pixels of the same size, bottom row first.</summary>
+    internal void Upload(ReadOnlySpan<byte> pixels)
+    {
+        var device = Device();
+
+        // Binding another texture first makes the upload unit the active one, even when this one is bound there already.
+        device.State.BindTexture(GlState.UploadUnit, 0);
+        device.State.BindTexture(GlState.UploadUnit, _texture);
+        device.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
     }
 
     /// <summary>Makes this the current framebuffer.</summary>
@@ -173,7 +190,18 @@ public sealed class RenderTarget : Texture
         }
 
         SetSampling(gl, mipmaps: false, repeat: false);
-        if (HasDepth)
+        if (HasDepth && Samples == 0)
+        {
+            _depthTexture = gl.GenTexture();
+            state.BindTexture(GlState.UploadUnit, _depthTexture);
+            unsafe
+            {
+                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)Width, (uint)Height, 0, PixelFormat.DepthStencil, PixelType.UnsignedInt248, null);
+            }
+
+            SetSampling(gl, mipmaps: false, repeat: false, smooth: false);
+        }
+        else if (HasDepth)
         {
             _depth = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _depth);
@@ -193,7 +221,11 @@ public sealed class RenderTarget : Texture
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _sampledColor);
         }
 
-        if (HasDepth)
+        if (_depthTexture != 0)
+        {
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, _depthTexture, 0);
+        }
+        else if (HasDepth)
         {
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
@@ -221,7 +253,13 @@ public sealed class RenderTarget : Texture
         _device.Discard(GlTrash.Kind.Renderbuffer, _depth);
         _device.Discard(GlTrash.Kind.Framebuffer, _sampledFramebuffer);
         _device.Discard(GlTrash.Kind.Renderbuffer, _sampledColor);
-        _texture = _framebuffer = _depth = _sampledFramebuffer = _sampledColor = 0;
+        _device.Discard(GlTrash.Kind.Texture, _depthTexture);
+        _texture = _framebuffer = _depth = _depthTexture = _sampledFramebuffer = _sampledColor = 0;
         _device = null;
+    }
+
+    private sealed class DepthView(RenderTarget owner) : Texture($"Depth of {owner.Name}", owner.Width, owner.Height)
+    {
+        internal override uint Handle(GraphicsDevice device) => owner._depthTexture;
     }
 }

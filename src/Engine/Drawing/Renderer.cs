@@ -11,6 +11,9 @@ public abstract class Renderer : Component, ITinted, IFaded
     /// <summary>All renderers that are switched on, in no order.</summary>
     internal static IReadOnlyList<Renderer> All => Active;
 
+    /// <summary>A camera sees this and is about to draw it. A handler may draw another camera first, as reflections do.</summary>
+    public event Action<Camera>? WillDraw;
+
     /// <summary>The material that others may use too: a change shows on all of them.</summary>
     [FromScene(Optional = true)]
     public Material? SharedMaterial
@@ -91,7 +94,12 @@ public abstract class Renderer : Component, ITinted, IFaded
             {
                 try
                 {
+                    var before = list.Items.Length;
                     renderer.Collect(list);
+                    if (renderer.WillDraw != null && list.Items.Length > before)
+                    {
+                        renderer.WillDraw(list.Camera);
+                    }
                 }
                 catch (Exception failure)
                 {

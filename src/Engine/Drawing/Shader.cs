@@ -6,7 +6,7 @@ public sealed class Shader
     private static readonly Dictionary<string, Shader> BuiltIn = [];
     private readonly ShaderSource _source;
     private GraphicsDevice? _device;
-    private ShaderProgram? _plain, _skinned;
+    private readonly Dictionary<(bool Skinned, ulong Variant), ShaderProgram> _programs = [];
     private bool _failed;
 
     public Shader(string name, string text)
@@ -54,21 +54,21 @@ public sealed class Shader
     }
 
     /// <summary>Null when the driver refuses the shader; the log says why, once.</summary>
-    internal ShaderProgram? Program(GraphicsDevice device, bool skinned)
+    internal ShaderProgram? Program(GraphicsDevice device, bool skinned, Material? material = null)
     {
         if (_device != device)
         {
             _device = device;
-            _plain = _skinned = null;
+            _programs.Clear();
             _failed = false;
         }
 
-        ref var program = ref skinned ? ref _skinned : ref _plain;
-        if (program == null && !_failed)
+        var variant = material != null ? _source.VariantOf(material) : 0;
+        if (!_programs.TryGetValue((skinned, variant), out var program) && !_failed)
         {
             try
             {
-                program = new ShaderProgram(device, Name, _source, skinned);
+                _programs[(skinned, variant)] = program = new ShaderProgram(device, Name, _source, skinned, variant);
             }
             catch (FormatException failure)
             {

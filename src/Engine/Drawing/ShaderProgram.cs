@@ -10,13 +10,13 @@ internal sealed class ShaderProgram
     private Material? _lastMaterial;
     private int _lastVersion;
 
-    public ShaderProgram(GraphicsDevice device, string name, ShaderSource source, bool skinned)
+    public ShaderProgram(GraphicsDevice device, string name, ShaderSource source, bool skinned, ulong variant)
     {
         _device = device;
         var gl = device.Gl;
         var common = "#version 330 core\n" + (skinned ? "#define SKINNED\n" : "") + BuiltInShaders.Text("Common");
-        var vertex = Compile(gl, name, ShaderType.VertexShader, common + BuiltInShaders.Text("Vertex") + "\n#line 1\n" + source.Vertex);
-        var fragment = Compile(gl, name, ShaderType.FragmentShader, common + BuiltInShaders.Text("Fragment") + "\n#line 1\n" + source.Fragment);
+        var vertex = Compile(gl, name, ShaderType.VertexShader, common + BuiltInShaders.Text("Vertex") + "\n#line 1\n" + source.Specialize(source.Vertex, variant));
+        var fragment = Compile(gl, name, ShaderType.FragmentShader, common + BuiltInShaders.Text("Fragment") + "\n#line 1\n" + source.Specialize(source.Fragment, variant));
         Handle = gl.CreateProgram();
         gl.AttachShader(Handle, vertex);
         gl.AttachShader(Handle, fragment);
@@ -93,6 +93,16 @@ internal sealed class ShaderProgram
     private unsafe void Set(in ShaderUniform uniform, int location, Material material)
     {
         var gl = _device.Gl;
+        if (uniform is { Length: > 1, Type: "vec4" } && material.GetVectorArray(uniform.Id) is { } vectors)
+        {
+            fixed (void* at = vectors)
+            {
+                gl.Uniform4(location, (uint)Math.Min(uniform.Length, vectors.Length), (float*)at);
+            }
+
+            return;
+        }
+
         if (uniform.Length > 1)
         {
             var values = material.ArrayOf(uniform.Id);

@@ -13,6 +13,7 @@ internal readonly record struct ShaderUniform(int Id, string Type, int Length, V
 /// <summary>
 /// The text of a shader file. It holds the fragment part; a vertex part may stand before it, between "#pragma vertex" and "#pragma fragment".
 /// Further pragmas: "blend alpha|additive|multiply", "cull none|front", "depth test|off", "queue N", "screen" for whole pictures.
+/// "variant A B" compiles the int properties A and B in as constants, 0 to 15: each combination of values gets a program without the branches it never takes.
 /// </summary>
 internal sealed partial class ShaderSource
 {
@@ -56,6 +57,7 @@ internal sealed partial class ShaderSource
                 case ["depth", "write"]: DepthWrite = true; break;
                 case ["depth", "test"]: DepthWrite = false; break;
                 case ["depth", "off"]: (DepthTest, DepthWrite) = (false, false); break;
+                case ["variant", .. var names]: Variants = [.. Variants, .. names.ToArray().Select(ShaderProperty.Id)]; break;
                 case ["queue", var number]: Queue = int.Parse(number, CultureInfo.InvariantCulture); break;
                 default: throw new FormatException($"A shader cannot say \"{line.Trim()}\"");
             }
@@ -83,6 +85,30 @@ internal sealed partial class ShaderSource
     public bool DepthWrite { get; } = true;
 
     public int Queue { get; }
+
+    /// <summary>At most sixteen.</summary>
+    public int[] Variants { get; } = [];
+
+    /// <summary>The values of a material's variant properties, four bits each.</summary>
+    public ulong VariantOf(Material material)
+    {
+        var variant = 0UL;
+        for (var i = 0; i < Variants.Length; i++)
+        {
+            variant |= (ulong)Math.Clamp(material.GetInt(Variants[i]), 0, 15) << (4 * i);
+        }
+
+        return variant;
+    }
+
+    /// <summary>A part of the shader with its variant properties turned into constants.</summary>
+    public string Specialize(string part, ulong variant) => Variants.Length == 0 ? part : Uniform().Replace(part, match =>
+    {
+        var name = match.Groups["name"].Value;
+        var index = Array.IndexOf(Variants, ShaderProperty.Id(name));
+        var lineBreaks = match.Value[..match.Value.IndexOf("uniform", StringComparison.Ordinal)];
+        return index < 0 ? match.Value : $"{lineBreaks}const int {name} = {variant >> (4 * index) & 15};";
+    });
 
     private static ShaderUniform Read(Match match)
     {

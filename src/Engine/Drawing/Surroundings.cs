@@ -31,6 +31,9 @@ public static class Surroundings
 
     public static float FogEnd { get; set; }
 
+    /// <summary>Belongs to whoever sets it: scene lights leave it alone.</summary>
+    public static GroundFog GroundFog { get; set; }
+
     /// <summary>Beats of the song that plays, for shaders that move with it.</summary>
     public static float Beat { get; set; }
 
@@ -50,6 +53,11 @@ public static class Surroundings
         frame.GroundColor = ToVector(GroundColor);
         frame.FogColor = ToVector(FogColor);
         frame.FogRange = new Vector4(FogStart, 1 / Math.Max(0.001f, FogEnd - FogStart), 0, 0);
+        var low = GroundFog;
+        frame.GroundFogNear = ToVector(low.Near.WithAlpha(Math.Clamp(low.Intensity, 0, 1)));
+        frame.GroundFogFar = ToVector(low.Far);
+        frame.GroundFogRange = new Vector4(
+            low.DistanceStart, 1 / Math.Max(0.001f, low.DistanceEnd - low.DistanceStart), low.HeightStart, 1 / Math.Max(0.001f, low.HeightEnd - low.HeightStart));
 
         static Vector4 ToVector(Color color) => new(color.R, color.G, color.B, color.A);
     }

@@ -26,6 +26,21 @@ public static class SceneCopy
         return (T)original.Object.Copy(parent).Components[place];
     }
 
+    /// <summary>Copies a data record with all records in it, also those from files of their own. Assets stay shared.</summary>
+    public static T DeepCopy<T>(T record) where T : class
+    {
+        var before = SharedData.IsIgnored;
+        SharedData.IsIgnored = true;
+        try
+        {
+            return RecordKind<T>.Only.Copy(record);
+        }
+        finally
+        {
+            SharedData.IsIgnored = before;
+        }
+    }
+
     /// <summary>A dormant copy, like a template.</summary>
     internal static SceneObject Sleeping(SceneObject original) => Sleeping([original])[0];
 

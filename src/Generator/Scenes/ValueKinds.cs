@@ -46,6 +46,12 @@ internal static class ValueKinds
             return null;
         }
 
+        if (type.Bases().OfType<INamedTypeSymbol>().FirstOrDefault(at => at.IsGenericType && at.IsEngine("PostParameter")) is { } parameter)
+        {
+            var value = parameter.TypeArguments[0];
+            return Of(value) is { } kind ? $"{Values}Parameter<{type.FullName()}, {value.FullName()}>({kind})" : null;
+        }
+
         if (named.IsGenericType)
         {
             var item = named.TypeArguments[named.TypeArguments.Length - 1];

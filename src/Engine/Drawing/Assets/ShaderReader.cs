@@ -6,5 +6,5 @@ internal sealed class ShaderReader : IAssetReader
 
     public IReadOnlyList<string> Endings { get; } = [".glsl"];
 
-    public object Read(string path) => new Shader(Path.GetFileNameWithoutExtension(path), File.ReadAllText(path));
+    public object Read(string path) => new Shader(Path.GetFileNameWithoutExtension(path), ShaderText.Read(path));
 }

@@ -12,4 +12,7 @@ layout(std140) uniform Frame
     vec4 u_FogColor;    // w: the most that fog may cover
     vec4 u_FogRange;    // begins, 1 / length
     vec4 u_Screen;      // width, height in pixels, and one divided by them
+    vec4 u_GroundFogNear;  // w: intensity
+    vec4 u_GroundFogFar;
+    vec4 u_GroundFogRange; // distance where it begins, 1 / length, height where it thins, 1 / height of that
 };

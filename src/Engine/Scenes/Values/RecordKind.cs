@@ -94,9 +94,13 @@ internal static class SharedData
 {
     private static readonly ConditionalWeakTable<object, IDisposable> All = [];
 
+    /// <summary>Set while a deep copy runs.</summary>
+    [field: ThreadStatic]
+    public static bool IsIgnored { get; set; }
+
     public static void Add(object data, IDisposable uses) => All.AddOrUpdate(data, uses);
 
-    public static bool Contains(object data) => All.TryGetValue(data, out _);
+    public static bool Contains(object data) => !IsIgnored && All.TryGetValue(data, out _);
 
     public static void Release(object? data)
     {

@@ -17,6 +17,8 @@ public static class ValueKinds
 
     public static ValueKind<Dictionary<string, T>> Dictionary<T>(ValueKind<T> item) => new DictionaryKind<T>(item);
 
+    public static ValueKind<TParameter> Parameter<TParameter, T>(ValueKind<T> item) where TParameter : PostParameter<T>, new() => new ParameterKind<TParameter, T>(item);
+
     public static ValueKind<SceneObject> Object() => ObjectKind.Only;
 
     public static ValueKind<T> Component<T>() where T : class => ComponentKind<T>.Only;

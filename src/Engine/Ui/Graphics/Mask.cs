@@ -10,10 +10,30 @@ public sealed class Mask : Component, IMask
     [FromScene(Optional = true)]
     public bool UseSprite { get; set; }
 
+    /// <summary>Cuts by this picture's opacity, stretched over the rectangle. It may be a render target that changes.</summary>
+    [FromScene(Optional = true)]
+    public Texture? Texture
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveAndEnabled)
+            {
+                Rect.Canvas?.Redraw();
+            }
+        }
+    }
+
+    private (SKImage Image, SKRect Region)? Stencil =>
+        Texture is { IsDisposed: false } texture ? (texture.Image, new SKRect(0, 0, texture.Width, texture.Height))
+        : UseSprite && Rect.Graphic is Image { Sprite: { } sprite } ? (sprite.Image, sprite.Region)
+        : null;
+
     void IMask.Begin(Painter painter, SKRect area)
     {
         var target = painter.Target;
-        if (UseSprite && Rect.Graphic is Image { Sprite: not null })
+        if (Stencil != null)
         {
             target.SaveLayer(area, null);
             return;
@@ -32,11 +52,11 @@ public sealed class Mask : Component, IMask
 
     void IMask.End(Painter painter, SKRect area)
     {
-        if (UseSprite && Rect.Graphic is Image { Sprite: { } sprite })
+        if (Stencil is var (image, region))
         {
             painter.Paint.BlendMode = SKBlendMode.DstIn;
             painter.Paint.ColorF = SKColors.Black;
-            painter.Target.DrawImage(sprite.Image, sprite.Region, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
+            painter.Target.DrawImage(image, region, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
             painter.Paint.BlendMode = SKBlendMode.SrcOver;
         }
 

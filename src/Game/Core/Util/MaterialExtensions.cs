@@ -9,13 +9,15 @@ public static class MaterialExtensions
     public static void SetEnumPropertyWithKeyword<T>(this Material material, string name, T value) where T : struct, Enum =>
         material.SetEnumPropertyWithKeyword(value, ShaderProperty.Id(name), name);
 
+    public static string KeywordOf<T>(string prefix, T value) where T : struct, Enum => $"{prefix}_{value}".ToUpperInvariant();
+
     public static void SetEnumPropertyWithKeyword<T>(this Material material, T value, int id, string name) where T : struct, Enum
     {
         var number = Convert.ToInt32(value, CultureInfo.InvariantCulture);
         material.SetInt(id, number);
         foreach (var other in Enum.GetValues<T>())
         {
-            var keyword = $"{name}_{other}".ToUpperInvariant();
+            var keyword = KeywordOf(name, other);
             if (Convert.ToInt32(other, CultureInfo.InvariantCulture) == number)
             {
                 material.EnableKeyword(keyword);

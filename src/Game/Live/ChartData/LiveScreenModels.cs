@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 /// <summary>A picture that the stage's screen shows from a second on, and how it appears.</summary>
@@ -10,6 +12,12 @@ public partial class LiveScreenTransitionModel : IStoredRecord
     public string ImagePass = "";
     public float Luminance;
     public float Duration = 0.5f;
+    public int Index;
+
+    /// <summary>Loaded by the presenter, never stored.</summary>
+    public Sprite? Sprite { get; set; }
+
+    public Texture? PatternTexture { get; set; }
 
     public void Store(RecordStream stream)
     {
@@ -30,6 +38,7 @@ public partial class LiveScreenMovieModel : IStoredRecord
     public float Duration = 60;
     public string MoviePath = "";
     public float Luminance;
+    public VideoClip? clip;
 
     public void Store(RecordStream stream)
     {

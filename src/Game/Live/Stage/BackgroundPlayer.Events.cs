@@ -51,9 +51,17 @@ public sealed partial class BackgroundPlayer
         _clapContext = SoundManager.Instance?.PlayByCueId(LiveStartCue);
     }
 
-    public void OnFeverStarted() => _feverManager?.StartF1();
+    public void OnFeverStarted()
+    {
+        _feverManager?.StartF1();
+        _penLightScreenCtrl?.OnFeverStarted();
+    }
 
-    public void OnFeverEnded() => _feverManager?.EndF1(static () => { });
+    public void OnFeverEnded()
+    {
+        _feverManager?.EndF1(static () => { });
+        _penLightScreenCtrl?.OnFeverEnded();
+    }
 
     /// <summary>Swaps the heroes' costumes; a stage without heroes has none to swap.</summary>
     public Task ChangeFeverCharacter(bool isNormal) => Task.CompletedTask;
@@ -80,6 +88,7 @@ public sealed partial class BackgroundPlayer
         _stageLightController?.StopAllStageLight();
         _materialColorController?.ChangeOriginalColors();
         _gimmickController?.StopAll();
+        _graphicLevelController?.SetDefaultValues();
         Restart(_resultDirector);
         _charaSpotLightController?.HideAllCharacterSpotLight();
         _sideScreenController?.SetupDefaultSideMonitor();
@@ -137,11 +146,13 @@ public sealed partial class BackgroundPlayer
         if (!IsStageDirectionEnable)
         {
             _colorIndexController?.ChangeAllDlightColor();
+            _screenContentsController?.ActivateGraphics(null);
         }
 
         UpdateByMusicSecond(0);
         _liveScreenPresenter?.HideVideoImage(false);
         IsCountDownEnded = true;
+        ShowPlaneReflection(true, isForce: false, graphicLevelControl: false);
         if (ConfigDataModel.Get().GraphicLevel <= GraphicLevelWithSongInfo)
         {
             ChangeScreen_SongInfo();

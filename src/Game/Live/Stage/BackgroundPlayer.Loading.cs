@@ -27,6 +27,7 @@ public sealed partial class BackgroundPlayer
         _colorIndexController = Get<ColorIndexController>();
         (_songInfoId, _vocalIndex) = (songId, vocalIndex);
         _songStageMaster = MasterManager.SongStageMaster.Records.GetValueOrDefault(songId);
+        _stageFogSet?.Initialize();
         LoadAsync().Forget("The stage");
         _penLightController?.Setup(_songStageMaster?.PenLightDataAsset ?? "");
         if (!VolatileContext.Instance.Is2DMode)
@@ -43,6 +44,7 @@ public sealed partial class BackgroundPlayer
 
     public void AfterInitialize()
     {
+        SetupPenLightVideo();
         Restart(_matchingDirector);
         ChangeScreen_SongInfo();
     }
@@ -92,11 +94,7 @@ public sealed partial class BackgroundPlayer
         }
 
         SetupResultDirectorBindings();
-        if (_screenContentsController is { } monitor)
-        {
-            await monitor.Initialize(_songInfoId, _vocalIndex, _screenCharaCamera);
-        }
-
+        await SetupPictureAsync();
         await Wait.While(() => SoundManager.Instance is { } sound && sound.IsBankLoading(), DestroyToken);
         IsLoadCostume = true;
         FrameDrawing.Prepare(Object);

@@ -1,15 +1,16 @@
+using System.Numerics;
 using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
-/// <summary>Decides by fixed priorities what the main monitor of the stage shows. So far it has the page about the song.</summary>
+/// <summary>Decides by fixed priorities what the main monitor of the stage shows.</summary>
 public sealed partial class ScreenContentsController : Component
 {
     [FromScene(Optional = true)] private Renderer? _screenMeshRenderer;
     [FromScene] private IngameScreenSongInfoController _screenSongInfoController = null!;
     [FromScene] private Material _screenSimpleSwicherMT = null!;
-    [FromScene(Optional = true)] private int _screenRTBaseWidth = 730;
-    [FromScene(Optional = true)] private int _screenRTBaseHeight = 270;
+    [FromScene(Optional = true)] private VideoPlayerController? _videoPlayerController;
+    [FromScene(Optional = true)] private Vector2 _screenRTBaseSize = new(730, 270);
 
     private readonly ScreenContentsPlayingState[] _playingStateHierarchies =
     [
@@ -18,7 +19,7 @@ public sealed partial class ScreenContentsController : Component
         new(ScreenContensCategory.Video, ScreenContensCategory.Graphics, ScreenContensCategory.Jacket),
     ];
 
-    private RenderTarget? _renderTextureForSongInfoAndCharaCamera;
+    private Material _screenSimpleSwicherMTIns = null!;
 
     /// <summary>Pixels a unit of the pages; counts from the next set-up on.</summary>
     [FromScene(Optional = true)] public float ScreenScaleFactor { get; set; } = 1;
@@ -27,20 +28,13 @@ public sealed partial class ScreenContentsController : Component
 
     public ScreenSongInfoHandler? SongInfoHandler { get; private set; }
 
-    public async Task Initialize(int songInfoId, int vocalIndex, Camera? screenCharaCamera)
-    {
-        ReleasePicture();
-        if (GraphicsDevice.Current != null)
-        {
-            _renderTextureForSongInfoAndCharaCamera = new RenderTarget(
-                "Monitor", Math.Max(1, (int)(ScreenScaleFactor * _screenRTBaseWidth)), Math.Max(1, (int)(ScreenScaleFactor * _screenRTBaseHeight)));
-        }
+    public ScreenCharaCameraHandler? CharaCameraHandler { get; private set; }
 
-        SongInfoHandler = new ScreenSongInfoHandler(
-            _screenMeshRenderer, new Material(_screenSimpleSwicherMT), _screenSongInfoController, _renderTextureForSongInfoAndCharaCamera, ScreenScaleFactor);
-        var song = MasterManager.SongInfoMaster.Records.GetValueOrDefault(songInfoId, SongInfoMasterRecord.Empty);
-        await SongInfoHandler.Initialize(song, MasterManager.SongSoundMaster.GetRecord(songInfoId, vocalIndex)?.VocalNameTextId ?? "");
-    }
+    public ScreenVideoHandler? VideoHandler { get; private set; }
+
+    public ScreenGraphicsHandler? GraphicsHandler { get; private set; }
+
+    public ScreenJacketHandler? JacketHandler { get; private set; }
 
     public void ActivateSongInfo_Songinfo()
     {
@@ -58,34 +52,26 @@ public sealed partial class ScreenContentsController : Component
 
     public void DeactivateSongInfo() => DeactivateContents(ScreenContensCategory.SongInfo);
 
-    public void ActivateCharaCamera() => ActivateContents(ScreenContensCategory.CharaCamera);
-
-    public void DeactivateCharaCamera() => DeactivateContents(ScreenContensCategory.CharaCamera);
-
-    public void SetVideoTime(float second) { }
-
-    public void PlayVideo() { }
-
-    public void PauseVideo() { }
-
-    public void UpdateByBeatSync(float musicSecond) { }
-
-    public void SearchListIndex(float second) { }
-
-    public void FroceChangeMonitorJacket(bool isFixed) { }
-
-    protected override void OnWake()
+    public void ActivateCharaCamera()
     {
-        if (_screenMeshRenderer.IsAlive())
+        if (!FixedJacket)
         {
-            _screenMeshRenderer.Enabled = false;
+            ActivateContents(ScreenContensCategory.CharaCamera);
         }
     }
 
-    protected override void OnDestroy()
+    public void DeactivateCharaCamera() => DeactivateContents(ScreenContensCategory.CharaCamera);
+
+    public void SetVideoTime(float second) => VideoHandler?.SetTimeIfActive(second, restart: true);
+
+    public void PlayVideo() => VideoHandler?.PlayIfActive();
+
+    public void PauseVideo() => VideoHandler?.PauseIfActive();
+
+    protected override void OnWake()
     {
-        SongInfoHandler?.Dispose();
-        ReleasePicture();
+        _screenMeshRenderer?.Enabled = false;
+        _screenSimpleSwicherMTIns = new Material(_screenSimpleSwicherMT);
     }
 
     private void ActivateContents(ScreenContensCategory category)
@@ -115,13 +101,13 @@ public sealed partial class ScreenContentsController : Component
     private void DeactivateContents(ScreenContensCategory category)
     {
         var (stopped, started, above) = (ScreenContensCategory.None, ScreenContensCategory.None, false);
-        foreach (var (place, level) in _playingStateHierarchies.Index())
+        foreach (var level in _playingStateHierarchies)
         {
             if (level.ContainsCategory(category))
             {
                 level.Stop(category, clear: true, ref stopped);
             }
-            else if (place > 0 && !above)
+            else if (level != _playingStateHierarchies[0] && !above)
             {
                 level.PlayOrderedCategory(ref started);
             }
@@ -134,15 +120,21 @@ public sealed partial class ScreenContentsController : Component
 
     private void Switch(ScreenContensCategory stopped, ScreenContensCategory started)
     {
-        HandlerOf(stopped)?.Deactivate();
-        HandlerOf(started)?.Activate();
+        OnCategoryDeactivated(stopped);
+        OnCategoryActivated(started);
     }
 
-    private ScreenContentHandlerBase? HandlerOf(ScreenContensCategory category) => category == ScreenContensCategory.SongInfo ? SongInfoHandler : null;
+    private void OnCategoryDeactivated(ScreenContensCategory category) => GetContentHandlerFromCategory(category)?.Deactivate();
 
-    private void ReleasePicture()
+    private void OnCategoryActivated(ScreenContensCategory category) => GetContentHandlerFromCategory(category)?.Activate();
+
+    private ScreenContentHandlerBase? GetContentHandlerFromCategory(ScreenContensCategory category) => category switch
     {
-        _renderTextureForSongInfoAndCharaCamera?.Dispose();
-        _renderTextureForSongInfoAndCharaCamera = null;
-    }
+        ScreenContensCategory.SongInfo => SongInfoHandler,
+        ScreenContensCategory.CharaCamera => CharaCameraHandler,
+        ScreenContensCategory.Video => VideoHandler,
+        ScreenContensCategory.Graphics => GraphicsHandler,
+        ScreenContensCategory.Jacket => JacketHandler,
+        _ => null,
+    };
 }

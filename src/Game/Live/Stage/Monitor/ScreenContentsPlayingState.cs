@@ -18,7 +18,7 @@ public sealed class ScreenContentsPlayingState(params ScreenContensCategory[] ca
 
     public bool IsPlaying { get; private set; }
 
-    public bool ContainsCategory(ScreenContensCategory category) => categories.Contains(category);
+    public bool ContainsCategory(ScreenContensCategory category) => Array.IndexOf(categories, category) >= 0;
 
     public void SetOrderedCategory(ScreenContensCategory category, ref ScreenContensCategory stopped)
     {

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Tempolane.Engine;
+
+/// <summary>One value of a post effect. A volume contributes only the parameters that are marked as overridden.</summary>
+public abstract class PostParameter
+{
+    public bool IsOverridden { get; set; }
+
+    /// <summary>Moves the value towards that of another parameter of the same type.</summary>
+    internal abstract void BlendTo(PostParameter other, float weight);
+}
+
+/// <summary>In a file it is written like its value, which also marks it as overridden.</summary>
+public class PostParameter<T> : PostParameter
+{
+    public T Value { get; set; } = default!;
+
+    public void Override(T value) => (Value, IsOverridden) = (value, true);
+
+    internal override void BlendTo(PostParameter other, float weight)
+    {
+        var to = ((PostParameter<T>)other).Value;
+        Value = weight >= 1 ? to : Lerp(Value, to, weight);
+    }
+
+    // The runtime compiles these casts away for each value type, so nothing is boxed.
+    private static T Lerp(T from, T to, float weight) =>
+        typeof(T) == typeof(float) ? (T)(object)float.Lerp((float)(object)from!, (float)(object)to!, weight)
+        : typeof(T) == typeof(Vector2) ? (T)(object)Vector2.Lerp((Vector2)(object)from!, (Vector2)(object)to!, weight)
+        : typeof(T) == typeof(Vector4) ? (T)(object)Vector4.Lerp((Vector4)(object)from!, (Vector4)(object)to!, weight)
+        : typeof(T) == typeof(Color) ? (T)(object)Color.Lerp((Color)(object)from!, (Color)(object)to!, weight)
+        : to;
+}

@@ -1,0 +1,73 @@
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay.BeatSync;
+
+// What the graphic level decides, and the parts of the picture that belong to no timeline: fog, floor, monitors.
+public sealed partial class BackgroundPlayer
+{
+    [FromScene(Optional = true)] private StageFogSet? _stageFogSet;
+    [FromScene(Optional = true)] private GraphicLevelController? _graphicLevelController;
+
+    private PenLightVideoPlayerController? _penLightScreenCtrl;
+    private PlaneReflection[] _planeReflections = [];
+    private bool _graphicLevel_planeReflection;
+
+    public StageFogSet? StageFogSet => _stageFogSet;
+
+    public GraphicLevelController? GraphicLevelController => _graphicLevelController;
+
+    public SideScreenController? SideScreenController => _sideScreenController;
+
+    public RenderTargetScaler? RenderTargetScaler => _mainCamera.Get<RenderTargetScaler>();
+
+    /// <param name="isForce">Ignores what the graphic level allows.</param>
+    /// <param name="graphicLevelControl">The value is what the graphic level allows from now on.</param>
+    public void ShowPlaneReflection(bool value, bool isForce, bool graphicLevelControl)
+    {
+        if (graphicLevelControl)
+        {
+            _graphicLevel_planeReflection = value;
+        }
+
+        foreach (var reflection in _planeReflections)
+        {
+            if (IsCountDownEnded || !MirrorsOnlyHeroes(reflection))
+            {
+                reflection.Enabled = value && (isForce || _graphicLevel_planeReflection);
+            }
+        }
+    }
+
+    private static bool MirrorsOnlyHeroes(PlaneReflection reflection) => reflection.CullingMask == Layers.Mask("Character");
+
+    private void FindPlaneReflections()
+    {
+        var stage = Transform.Parent?.Parent ?? Transform.Parent ?? Transform;
+        _planeReflections = [.. stage.Object.GetAllInChildren<PlaneReflection>(includeInactive: true)];
+        foreach (var reflection in _planeReflections.Where(MirrorsOnlyHeroes))
+        {
+            reflection.Enabled = false;
+        }
+    }
+
+    /// <summary>The scales come first, because the scaler and the monitor read them when they are set up.</summary>
+    private async Task SetupPictureAsync()
+    {
+        FindPlaneReflections();
+        _graphicLevelController?.ReflectScreenRenderTextureScale();
+        RenderTargetScaler?.Setup();
+        if (_screenContentsController is { } monitor)
+        {
+            await monitor.Initialize(_songInfoId, _vocalIndex, _screenCharaCamera, this);
+        }
+
+        _graphicLevelController?.Initialize();
+    }
+
+    private void SetupPenLightVideo()
+    {
+        _penLightScreenCtrl = Object.GetInChildren<PenLightVideoPlayerController>();
+        _penLightScreenCtrl?.Setup(null);
+    }
+}
