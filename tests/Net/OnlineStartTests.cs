@@ -1,5 +1,6 @@
 using PBAApiMasterData;
 using PBAApiPlayerAssets;
+using PBAApiPlayerAssetsUpdate;
 using PBAApiPlayerNameChange;
 using PBAApiPlayerParam;
 using PBApiAccessPoint;
@@ -140,6 +141,37 @@ public sealed class OnlineStartTests : OnlineGame
         WaitForHome();
         Assert.Equal([0, first.Id, 0], Server.Received<PBApiLoginReq>().Select(login => login.PlayerId));
         Assert.NotSame(first, Online.Player);
+    });
+
+    [Fact]
+    public void An_account_that_moved_to_another_device_can_be_deleted_here() => Play(device =>
+    {
+        WaitForHome();
+        var moved = Online.Player;
+        moved.FormerDeviceIds.Add(moved.DeviceId);
+        moved.DeviceId = "another";
+        StartAgain();
+        Assert.EndsWith("05-0999-0008", WaitForError(), StringComparison.Ordinal);
+        Player.Tap("Ok");
+        WaitForHome();
+        Assert.Equal([0, moved.Id, 0], Server.Received<PBApiLoginReq>().Select(login => login.PlayerId));
+        Assert.NotEqual("", Online.Player.Name);
+    });
+
+    [Fact]
+    public void A_failed_step_on_the_way_home_restarts_and_a_newcomer_asks_for_less() => Play(device =>
+    {
+        WaitForHome();
+        Assert.Equal([ReqPlayerAssetsUpdateType.All], Server.Received<PBAApiPlayerAssetsUpdateReq>().Single().ReqPlayerAssetsUpdateTypeList);
+        Online.Player.Tutorials.Remove((int)TutorialID.HeroDetail);
+        Server.Fail<PBAApiBlockList.PBAApiBlockListReq>(Fault.Cut);
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        WaitForError();
+        Player.Tap("Close");
+        Until(() => Server.Received<PBAApiBlockList.PBAApiBlockListReq>().Count == 3, "the new start");
+        WaitForHome();
+        Assert.Equal(2, Server.Received<PBApiLoginReq>().Count);
+        Assert.Equal([3, 1, 9, 4, 7, 91, 90, 92, 8, 6], Server.Received<PBAApiPlayerAssetsUpdateReq>()[^1].ReqPlayerAssetsUpdateTypeList.Select(type => (int)type));
     });
 
     [Fact]
