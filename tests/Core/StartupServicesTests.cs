@@ -123,6 +123,7 @@ public sealed class StartupServicesTests : ScreenFixture
         }).ToList();
         images[0].Controller!.SetDefaultContext(loadFromPool: false);
         Seconds(2);
+        images[0].SetOutlineOn(true);
         Picture("avatar outline");
         Assert.NotSame(images[0].Get<RawImage>()!.Texture, images[1].Get<RawImage>()!.Texture);
         images[0].SetOutlineOn(false);
