@@ -43,8 +43,8 @@ public sealed class DamagedDataTests : PlayerDataFixture
             healthy.ToList().ForEach(file => File.WriteAllBytes(file.Key, file.Value));
 
             // The versions of the tables are a cache: unreadable ones are simply fetched again.
-            var isReported = FileDamage.Apply(path, damage) && damage != Damage.Missing && !path.EndsWith(".gz", StringComparison.Ordinal);
-            var damaged = isReported ? File.ReadAllBytes(path) : null;
+            var isReported = FileDamage.Apply(path, damage) && (damage == Damage.Missing ? IsAlwaysPresent(path) : !path.EndsWith(".gz", StringComparison.Ordinal));
+            var damaged = isReported && File.Exists(path) ? File.ReadAllBytes(path) : null;
             Assert.False(Start(), "A known player was taken for a new one");
             DataFolder.Flush();
             Assert.Equal(isReported ? [path] : [], DataFolder.TakeDamaged());
@@ -121,6 +121,9 @@ public sealed class DamagedDataTests : PlayerDataFixture
         Assert.Null(RunFrames.Result(ZRNInitializeSceneController.InitializeNetworkForRegisteredPlayerAsync(default)));
         return isNew;
     }
+
+    private bool IsAlwaysPresent(string path) => path == PathOf("DeckData") || path == PathOf("SavedAccountInfo")
+        || ServerDataSave.AlwaysPresent.Any(name => path == Path.Combine(Folder, "SavedServerData", name + ".json"));
 
     private static void Play(int score) =>
         ServerDataSave.UpdateHighScore(Song, new JsonSongDifficultyPlayLogList { difficulty = 2, highScore = score, highScoreRankId = 3 }, 0, 100);

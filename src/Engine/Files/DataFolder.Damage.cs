@@ -30,7 +30,18 @@ public static partial class DataFolder
         }
     }
 
-    /// <summary>The paths that were set aside since the last call.</summary>
+    /// <summary>Reports a file that should be there and is not, together with the damaged ones.</summary>
+    public static void ReportMissing(string path)
+    {
+        path = System.IO.Path.GetFullPath(path);
+        if (!DamagedFiles.Contains(path))
+        {
+            DamagedFiles.Enqueue(path);
+            Log.Error($"{path} is missing");
+        }
+    }
+
+    /// <summary>The paths that were set aside or missed since the last call.</summary>
     public static List<string> TakeDamaged()
     {
         var paths = new List<string>();

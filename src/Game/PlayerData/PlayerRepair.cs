@@ -15,6 +15,7 @@ internal static class PlayerRepair
         }
 
         ServerDataSave.LoadExisting();
+        ServerDataSave.ReportMissing(PlayerController.Player.DeckDataUseCase.LocalFilePath, PlayerController.Player.SavedAccountInfoUseCase.LocalFilePath);
         ServerDataSave.Reconcile();
         RestoreName();
         RestoreCards();

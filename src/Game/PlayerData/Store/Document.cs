@@ -12,6 +12,9 @@ internal sealed class Document(string text)
     /// <summary>A write of this document is queued and has not taken its text yet.</summary>
     public bool IsQueued;
 
+    /// <summary>This text was read from a file, not written in this run.</summary>
+    public bool IsFromDisk;
+
     public JsonElement Root => _root ??= Parse();
 
     private JsonElement Parse()

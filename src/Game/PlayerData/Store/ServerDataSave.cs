@@ -18,6 +18,9 @@ public static partial class ServerDataSave
 
     private static readonly Dictionary<string, Document> Documents = [];
 
+    /// <summary>Documents that began from their template since the last <see cref="ReportMissing"/>.</summary>
+    private static readonly HashSet<string> GeneratedNames = [];
+
     static ServerDataSave() => Statics.OnReset(ForgetAll);
 
     private static string FolderPath => Path.Combine(DataFolder.Path, "SavedServerData");
@@ -80,6 +83,7 @@ public static partial class ServerDataSave
     {
         DataFolder.Flush();
         Documents.Clear();
+        GeneratedNames.Clear();
     }
 
     private static Document Find(string name)
@@ -90,6 +94,7 @@ public static partial class ServerDataSave
             document = Load(path, name);
             if (document is null)
             {
+                GeneratedNames.Add(name);
                 GenerateNewData(name);
                 return Documents.GetValueOrDefault(path) ?? throw new FileNotFoundException($"There is no document called \"{name}\"", path);
             }
@@ -114,6 +119,7 @@ public static partial class ServerDataSave
         var document = new Document(IsSecret(name) ? CipheredFile.Decode(path, File.ReadAllBytes(path), DataKeys.Current.playerFiles) : ReadAllLine(path, "utf-8"));
         if (DocumentShape.FindFault(name, document) is not { } fault)
         {
+            document.IsFromDisk = true;
             return document;
         }
 

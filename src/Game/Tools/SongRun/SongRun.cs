@@ -29,6 +29,7 @@ internal sealed class SongRun
     private int _framesLeft = int.MaxValue;
     private double _endedAt;
     private bool _isOver;
+    private bool _hasPlayed;
 
     /// <summary>Files that cannot be read or written are reported before the game starts.</summary>
     public SongRun(LaunchOptions options)
@@ -184,6 +185,7 @@ internal sealed class SongRun
 
         if (live.State == PlayState.Playing)
         {
+            _hasPlayed = true;
             _figures.Count();
         }
         else if (live.State == PlayState.Close)
@@ -206,7 +208,7 @@ internal sealed class SongRun
 
         // In a window the player goes on from here, with their own hands.
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.Casual;
-        if (_chart is { IsChartEnded: true } && !live.isGameRetired)
+        if (_hasPlayed && _chart is { IsChartEnded: true } && !live.isGameRetired)
         {
             ExitCode = live is IngameNormalStageController { IsResultLost: true } ? 1 : 0;
             Print(_chart);
