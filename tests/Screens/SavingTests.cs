@@ -17,6 +17,7 @@ public sealed class SavingTests : RunningGame
     [InlineData(Damage.WrongTypes)]
     public void With_every_file_damaged_the_player_is_told_once_and_a_song_is_played_and_saved(Damage damage) => Run(device =>
     {
+        ExpectError("is damaged and was kept");
         DataFolder.Flush();
         Array.ForEach(FileDamage.SavedFiles(Folder), path => FileDamage.Apply(path, damage));
         StartAgain();
@@ -36,6 +37,7 @@ public sealed class SavingTests : RunningGame
     [Fact]
     public void A_failed_save_is_no_record_until_it_is_written_and_experience_adds_up_over_lives_in_a_row() => Run(device =>
     {
+        ExpectError("could not be saved");
         var obstacle = Directory.CreateDirectory(Path.Combine(Folder, "SavedServerData", "PlayerAssetScore.json.new"));
         PlayToResult();
         var banner = SceneSystem.Instance!.Object.GetInChildren<SaveNotice>()!.Object;
@@ -58,6 +60,7 @@ public sealed class SavingTests : RunningGame
     [Fact]
     public void A_score_that_cannot_be_recorded_still_leads_to_the_result_and_counts_its_experience_once() => Run(_ =>
     {
+        ExpectError("Saving the score failed");
         ServerDataSave.WriteJson("""{"favoPointTotal":"x"}""", "PlayLog");
         PlayToResult();
         Assert.True(((IngameNormalStageController)MainScene!).IsResultLost);
@@ -70,6 +73,7 @@ public sealed class SavingTests : RunningGame
     [InlineData("tempo")]
     public void A_chart_with_a_missing_file_is_refused_and_saves_nothing(string missing) => Run(_ =>
     {
+        ExpectError("is missing or damaged");
         var name = missing == "notes"
             ? MasterManager.SongChart2DMaster.TryGetRecord(Song, ChartPlayer.Difficulty.Easy)!.ChartDataAsset
             : MasterManager.SongSoundMaster.Records[Song][SongSoundMaster.DefaultVocalIndex].TempoCodeAsset;

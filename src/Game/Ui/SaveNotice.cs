@@ -62,7 +62,7 @@ public sealed class SaveNotice : Component
 
     private static void ShowDamage(List<string> paths)
     {
-        var kinds = string.Join(", ", paths.Select(KindOf).Distinct().Select(kind => MasterManager.GetText("TXT_SYS@Save_Kind" + kind)));
+        var kinds = string.Join(", ", paths.Select(KindOf).Distinct().Select(id => MasterManager.GetText(id)));
         NewDialogManager.I!.OpenEmergencyDialog().SetButton1(
             MasterManager.GetText("TXT_SYS@Save_DamagedTitle"),
             MasterManager.GetText("TXT_SYS@Save_Damaged").Replace("{0}", kinds),
@@ -71,13 +71,13 @@ public sealed class SaveNotice : Component
 
     private static string KindOf(string path) => Path.GetFileNameWithoutExtension(path) switch
     {
-        "PlayerAssetScore" or "PlayLog" or "PlayLogSong" or "ScoreRanking" or "EventPast" => "Records",
-        "PlayerLogin" or "SavedAccountInfo" or "UserProfile" or "PlayerAssetAvatar" or "PlayerInfo" => "Profile",
-        "PlayerParam" or "ExpUpdate" or "Story" or "PlayerAssetTutorial" => "Progress",
-        "Card" or "DeckData" or "SongConfig" => "Cards",
-        "PlayerAsset" or "HeroCostumeData" or "PendingProcessPurchaseIdList" => "Items",
-        "FollowList" or "FollowProfileList" or "FollowFavo" => "Friends",
-        _ => "Settings",
+        "PlayerAssetScore" or "PlayLog" or "PlayLogSong" or "ScoreRanking" or "EventPast" => "TXT_SYS@Save_KindRecords",
+        "PlayerLogin" or "SavedAccountInfo" or "UserProfile" or "PlayerAssetAvatar" or "PlayerInfo" => "TXT_SYS@Save_KindProfile",
+        "PlayerParam" or "ExpUpdate" or "Story" or "PlayerAssetTutorial" => "TXT_SYS@Save_KindProgress",
+        "Card" or "DeckData" or "SongConfig" => "TXT_SYS@Save_KindCards",
+        "PlayerAsset" or "HeroCostumeData" or "PendingProcessPurchaseIdList" => "TXT_SYS@Save_KindItems",
+        "FollowList" or "FollowProfileList" or "FollowFavo" => "TXT_SYS@Save_KindFriends",
+        _ => "TXT_SYS@Save_KindSettings",
     };
 
     private void ShowBanner(bool isShown)
