@@ -42,10 +42,10 @@ public sealed class ReverseMask : Graphic
     }
 
     /// <summary>Puts the hole over a rectangle once and lets it stay there.</summary>
-    public void PlaceOver(RectTransform rect)
+    public void PlaceOver(RectTransform rect, float scale = 1)
     {
         Target = null;
-        Cut(rect);
+        Cut(rect, scale);
     }
 
     protected internal override void OnLateUpdate()
@@ -86,7 +86,7 @@ public sealed class ReverseMask : Graphic
         painter.Target.Restore();
     }
 
-    private void Cut(RectTransform rect)
+    private void Cut(RectTransform rect, float scale = 1)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.WorldCorners(corners);
@@ -99,6 +99,8 @@ public sealed class ReverseMask : Graphic
             max = Vector3.Max(max, local);
         }
 
+        var growth = (max - min) * (scale - 1) / 2;
+        (min, max) = (min - growth, max + growth);
         _hole = new Area(min.X - Margin.X, min.Y - Margin.Y, max.X - min.X + Margin.X * 2, max.Y - min.Y + Margin.Y * 2);
         Redraw();
     }

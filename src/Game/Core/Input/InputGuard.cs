@@ -46,7 +46,7 @@ public sealed class InputGuard : Component, IPointerClick
     protected override void OnUpdate()
     {
         // A forgotten lowering freezes the game: say so while it can still be found.
-        if (GameTime.RealNow - _upSince > LongestQuietGuard && GlobalCanvasManager.Instance.Alive()?.OverallGuard is not { IsGuarding: true })
+        if (OnClicked == null && GameTime.RealNow - _upSince > LongestQuietGuard && GlobalCanvasManager.Instance.Alive()?.OverallGuard is not { IsGuarding: true })
         {
             _upSince = double.PositiveInfinity;
             Log.Warning($"{Object.Path} has blocked the screen for {LongestQuietGuard} s while nothing loads");

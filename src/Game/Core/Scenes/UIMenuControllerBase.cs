@@ -86,5 +86,5 @@ public abstract class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKe
         }
     }
 
-    protected void OnPressBackKeyForOutgameHeader() => CommonUIManager.Instance.Alive()?.outgameHeaderObject.Alive()?.OnPressBackKeyMethod();
+    protected void OnPressBackKeyForOutgameHeader() => CommonUIManager.Instance.Alive()?.OutgameHeader?.OnPressBackKeyMethod();
 }

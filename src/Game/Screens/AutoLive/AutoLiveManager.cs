@@ -18,6 +18,10 @@ public sealed partial class AutoLiveManager : Component
 
     public Task<(bool IsStarted, bool IsGoHome)> RequestAndStartAutoLive() => Task.FromResult((false, true));
 
+    public bool IsPlayableAutoLive() => false;
+
+    public Task OpenAutoLiveConfig() => Task.CompletedTask;
+
     public void CloseDialogsInHome() { }
 
     public void SetAutoLiveCancelState(bool isCanceled) { }

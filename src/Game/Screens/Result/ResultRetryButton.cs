@@ -22,7 +22,7 @@ public sealed class ResultRetryButton : Component
 
     private void Refresh()
     {
-        var points = RecoverPoints();
+        var points = PlayerInfoModel.Get().BoosterPointLatest = BoostRecovery.Now().Points;
         var left = points - reduceValue;
         _beforeBPValue.Text = points > PlayerInfoModel.ShowMaxBoosterPoint ? $"{PlayerInfoModel.ShowMaxBoosterPoint}+" : $"{points}";
         _afterBPValue.Text = left switch
@@ -32,23 +32,5 @@ public sealed class ResultRetryButton : Component
             _ => $"<color=blue>{left}</color>",
         };
         _updateDisposable = After(RefreshSeconds, Refresh);
-    }
-
-    /// <summary>Points come back with time, up to a number that prime members have more of.</summary>
-    private static int RecoverPoints()
-    {
-        var recovery = PlayerController.Player.PlayerInfoUseCase;
-        var kind = recovery.IsPrime ? "BOOST_POINT_PRIME_REC" : "BOOST_POINT_REC";
-        var most = CommonInfoModel.GetInt(kind + "_MAX");
-        var minutesEach = Math.Max(1, CommonInfoModel.GetInt(kind + "_MIN"));
-        var player = PlayerInfoModel.Get();
-        var points = player.BoosterPoint;
-        if (points < most)
-        {
-            var minutes = Math.Max(0, (TimeUtils.GetCurrentAppDto() - recovery.BoostPointRecoveryDt).TotalMinutes);
-            points += (int)Math.Min(Math.Floor(Math.Floor(minutes) / minutesEach), most - points);
-        }
-
-        return player.BoosterPointLatest = points;
     }
 }

@@ -4,4 +4,7 @@ namespace Vay;
 public sealed partial class ZRNStoryPlaySceneEntryParam : UIMenuEntryParamBase
 {
     public int StoryInfoId { get; set; }
+
+    /// <summary>What the home receives when the episode ends.</summary>
+    public HomeMenu.EntryParam ReturnParam { get; set; } = new();
 }

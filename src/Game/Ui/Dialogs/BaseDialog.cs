@@ -108,6 +108,12 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
     public BaseDialog SetTitleText(string title)
     {
         SetText(_titleText, title);
+        if (_titleText is UIText byId)
+        {
+            // Otherwise the template's default title would replace this one on its first frame.
+            byId.AlreadyGetText = true;
+        }
+
         return this;
     }
 
@@ -136,6 +142,9 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
     protected virtual void OnCloseStartInternal() { }
 
     protected virtual void OnCloseEndInternal() { }
+
+    /// <summary>For dialogs that end the work for which their caller raised the guard.</summary>
+    protected static void LowerInputGuard() => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
 
     protected bool IsButtonClickableState() => _dialogState == DialogState.Opened;
 

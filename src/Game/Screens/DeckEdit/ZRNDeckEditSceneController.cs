@@ -1,0 +1,8 @@
+namespace Vay;
+
+// Stub: only the members that other screens call.
+/// <summary>Replaces one card of the deck.</summary>
+public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
+{
+
+}

@@ -1,0 +1,8 @@
+namespace Vay;
+
+// Stub: only the members that other screens call.
+/// <summary>The list of heroes.</summary>
+public sealed partial class ZRNHeroListSceneController : GrandMenuPlaceholder
+{
+    public Func<Task>? OnPreGoToStorySceneAsync { get; set; }
+}

@@ -1,0 +1,37 @@
+using PBCommonChat;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The button of one fixed phrase.</summary>
+public sealed class ZRNTemplateMessageListItem : Component
+{
+    [FromScene] private UIButton _button = null!;
+    private int _chatPhraseInfoId;
+
+    public Action<int>? OnSelected { get; set; }
+
+    public void Setup(int chatPhraseInfoId)
+    {
+        _chatPhraseInfoId = chatPhraseInfoId;
+        if (MasterManager.ChatPhraseInfoMaster.GetChatPhraseTextId(chatPhraseInfoId) is { } textId)
+        {
+            _button.SetButtonTextById(textId);
+        }
+    }
+
+    /// <summary>Replaces the children of <paramref name="list"/> by one copy of this template for each phrase of a kind.</summary>
+    internal void FillList(Transform list, ChatUseType useType, Action<int> onSelected)
+    {
+        list.DestroyChildren();
+        foreach (var phrase in MasterManager.ChatPhraseInfoMaster.Records.Values.Where(phrase => phrase.ChatUseType == useType).OrderBy(phrase => phrase.SortNum))
+        {
+            var item = this.Copy(list);
+            item.Setup(phrase.ChatPhraseInfoId);
+            item.OnSelected = onSelected;
+        }
+    }
+
+    protected override void OnFirstFrame() => _button.OnAcceptedClickAsObservable().Subscribe(_ => OnSelected?.Invoke(_chatPhraseInfoId)).AddTo(this);
+}

@@ -1,0 +1,35 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>One page of the tutorial live. It answers Ok for the next page and Close for the previous one.</summary>
+public sealed class IngameTutorialDialog : BaseDialog
+{
+    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker = null!;
+
+    /// <summary>Does for mouse and keyboard what a swipe to the left does; the close button is the swipe to the right.</summary>
+    [FromScene] private UIButton _nextButton = null!;
+    private int _pageNum;
+
+    public void Setup(int pageNum)
+    {
+        _pageNum = pageNum;
+        _closeButton?.SetActive(pageNum > 0);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        Setup(0);
+        SetButtonEventToDefault(_nextButton, ButtonKind.Ok);
+        _swipeChecker.OnDragged = isRight =>
+        {
+            if (!isRight || _pageNum > 0)
+            {
+                OnButtonClicked(isRight ? ButtonKind.Close : ButtonKind.Ok);
+            }
+        };
+    }
+
+    protected override void OnOpenEndInternal() => LowerInputGuard();
+}

@@ -1,0 +1,109 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Creates and owns the overlays that outlive the menu screens below them. Each exists at most once.</summary>
+public sealed class CommonUIManager : Component
+{
+    [FromScene] private InputGuard _inputGuard = null!;
+    [FromScene] private Transform _outgameHeaderRoot = null!;
+    [FromScene] private ZRNOutgameHeaderController _outgameHeaderPrefab = null!;
+    [FromScene] private Transform _storeMenuRoot = null!;
+    [FromScene] private ZRNStoreMenuController _storeMenuPrefab = null!;
+    [FromScene] private Transform _idRoomHeaderRoot = null!;
+    [FromScene] private ZRNIDRoomHeader _idRoomHeaderPrefab = null!;
+    [FromScene] private Transform _roomInviteNoticeRoot = null!;
+    [FromScene] private ZRNIDRoomInviteNotice _roomInviteNoticePrefab = null!;
+    [FromScene] private Transform _communicateRoot = null!;
+    [FromScene] private ZRNCommunicateController _communicatePrefab = null!;
+    private ZRNOutgameHeaderController? _outgameHeaderObject;
+    private ZRNStoreMenuController? _storeMenu;
+    private ZRNIDRoomHeader? _idRoomHeader;
+    private ZRNIDRoomInviteNotice? _roomInviteNotice;
+    private ZRNCommunicateController? _communicate;
+
+    public static CommonUIManager? Instance { get => field.Alive(); private set; }
+
+    public ZRNOutgameHeaderController? OutgameHeader => _outgameHeaderObject.Alive();
+
+    public ZRNStoreMenuController? StoreMenu => _storeMenu.Alive();
+
+    public ZRNIDRoomHeader? IDRoomHeader => _idRoomHeader.Alive();
+
+    public ZRNIDRoomInviteNotice? RoomInviteNotice => _roomInviteNotice.Alive();
+
+    public ZRNCommunicateController? Communicate => _communicate.Alive();
+
+    /// <summary>Creates the header if there is none, and refreshes its values.</summary>
+    public ZRNOutgameHeaderController CreateOutgameHeader()
+    {
+        _outgameHeaderObject = OutgameHeader ?? _outgameHeaderPrefab.Copy(_outgameHeaderRoot);
+        _outgameHeaderObject.UpdateViewState();
+        return _outgameHeaderObject;
+    }
+
+    public void RemoveOutgameHeader() => Remove(ref _outgameHeaderObject);
+
+    public void SetInteractableOutgameHeader(bool active, bool BackActive)
+    {
+        OutgameHeader?.SetBackButtonInteractable(BackActive);
+        OutgameHeader?.SetButtonsInteractable(active, active, active, active);
+    }
+
+    public void CreateStoreMenu() => _storeMenu = StoreMenu ?? _storeMenuPrefab.Copy(_storeMenuRoot);
+
+    public void RemoveStoreMenu() => Remove(ref _storeMenu);
+
+    public void CreateIDRoomHeader()
+    {
+        if (IDRoomHeader == null)
+        {
+            _idRoomHeader = _idRoomHeaderPrefab.Copy(_idRoomHeaderRoot);
+            _idRoomHeader.OnInstantiate(_inputGuard);
+        }
+    }
+
+    public void RemoveIDRoomHeader() => Remove(ref _idRoomHeader);
+
+    public void CreateRoomInviteNotice() => _roomInviteNotice = RoomInviteNotice ?? _roomInviteNoticePrefab.Copy(_roomInviteNoticeRoot);
+
+    public void RemoveRoomInviteNotice() => Remove(ref _roomInviteNotice);
+
+    public void CloseInviteController()
+    {
+        IDRoomHeader?.CloseInviteController();
+        RoomInviteNotice?.CloseInviteController();
+    }
+
+    /// <summary>Hides the private room's header and the notice of an invitation.</summary>
+    public void HideRoomNews()
+    {
+        IDRoomHeader?.Hide();
+        RoomInviteNotice?.Hide();
+    }
+
+    public void CreateCommunication(ZRNFreePostRootParam freePostRootParam)
+    {
+        _communicate = Communicate ?? _communicatePrefab.Copy(_communicateRoot);
+        _communicate.SetUp(freePostRootParam);
+    }
+
+    public void RemoveCommunication() => Remove(ref _communicate);
+
+    protected override void OnWake()
+    {
+        if (Instance != null)
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Instance = this;
+    }
+
+    private static void Remove<T>(ref T? overlay) where T : Component
+    {
+        overlay.Alive()?.Object.Destroy();
+        overlay = null;
+    }
+}

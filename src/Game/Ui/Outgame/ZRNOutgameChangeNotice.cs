@@ -1,0 +1,27 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A label with a button that asks its owner to switch to another kind of notice.</summary>
+public sealed class ZRNOutgameChangeNotice : Component
+{
+    [FromScene] private UIButton _changeButton = null!;
+    [FromScene] private Graphic _changeButtonField = null!;
+    [FromScene] private UITextPro _labelText = null!;
+
+    public Action? OnClickChangeButton;
+
+    /// <summary>Whether the button's area takes touches at all.</summary>
+    public bool ButtonEnabled { get => _changeButtonField.TakesTouches; set => _changeButtonField.TakesTouches = value; }
+
+    public bool ButtonInteractable { get => _changeButton.Interactable; set => _changeButton.Interactable = value; }
+
+    public void Init()
+    {
+        _changeButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickChangeButton?.Invoke()).AddTo(this);
+        SetLabel("");
+    }
+
+    public void SetLabel(string textId) => _labelText.TextId = textId;
+}

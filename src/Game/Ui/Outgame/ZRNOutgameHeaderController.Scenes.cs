@@ -1,0 +1,137 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// Which parts of the header each screen shows.
+public sealed partial class ZRNOutgameHeaderController
+{
+    private const Parts Titled = Parts.Title | Parts.Back | Parts.Config;
+    private const string StageSceneMark = "VayStg";
+
+    private static readonly List<string> _ignoreUpdateViewSceneKeys =
+        [SceneKeyDef.LoginBonus, SceneKeyDef.EventRankingResult, SceneKeyDef.SecretMissionGet, SceneKeyDef.PlayerLevelUp];
+
+    /// <summary>Missing parts or a missing title leave those as they are.</summary>
+    private static readonly Dictionary<string, (Parts? Parts, string? TitleId)> Settings = new()
+    {
+        [SceneKeyDef.HomeMenu] = (Parts.Status | Parts.Config, null),
+        [SceneKeyDef.Event] = (Titled, "TXT_UI@Event_Title"),
+        [SceneKeyDef.SongSelect] = (Titled, "TXT_UI@SongSelect_Title"),
+        [SceneKeyDef.Gacha] = (Titled | Parts.Gacha, "TXT_UI@Gacha"),
+        [SceneKeyDef.GachaCostume] = (null, "TXT_UI@GachaCostume"),
+        [SceneKeyDef.DeckEdit] = (Titled, "TXT_UI@DeckEdit_Title"),
+        [SceneKeyDef.HeroList] = (Titled, "TXT_UI@HeroList_Title"),
+        [SceneKeyDef.CardList] = (Titled, "TXT_GEN@UI_CardList_Title"),
+        [SceneKeyDef.CardDetail] = (Titled, "TXT_UI@CardPreview_Title"),
+        [SceneKeyDef.Config] = (null, null),
+        [SceneKeyDef.HeroInformation] = (Parts.Back | Parts.Config, null),
+        [SceneKeyDef.HeroCostume] = (Parts.Title | Parts.Back, "TXT_UI@GachaCostume"),
+        [SceneKeyDef.StoryList] = (Titled, "TXT_UI@StoryList_Title"),
+        [SceneKeyDef.FriendMenu] = (Parts.Config, null),
+        [SceneKeyDef.ReplayMenu] = (Parts.Config, null),
+        [SceneKeyDef.SNSIntegration] = (Parts.Config, null),
+        [SceneKeyDef.PlayLog] = (Parts.Config, null),
+        [SceneKeyDef.FriendInvitations] = (Parts.Config, null),
+        [SceneKeyDef.IDRoomCreate] = (Parts.Config, null),
+        [SceneKeyDef.CardDetail_Simple] = (Parts.Title | Parts.Back, "TXT_UI@CardPreview_Title"),
+        [SceneKeyDef.Store] = (Titled | Parts.Gacha | Parts.RareTicket, "TXT_UI@Shop"),
+    };
+
+    [FromScene] private SceneObject _statusRoot = null!;
+    [FromScene] private SceneObject _gachaStatusRoot = null!;
+    [FromScene] private SceneObject _titleLabel = null!;
+    [FromScene] private UIText _titleText = null!;
+    private string _prevSceneKey = "";
+    private bool _isShowStory;
+
+    [Flags]
+    private enum Parts
+    {
+        None = 0,
+        Status = 1,
+        Title = 2,
+        Back = 4,
+        Config = 8,
+        Gacha = 16,
+        RareTicket = 32,
+    }
+
+    /// <summary>While set, the home's pop-up scenes leave the header as it is.</summary>
+    public bool IgnoreUpdateView { get; set; }
+
+    public void UpdateViewSetting(string? sceneKey)
+    {
+        if (string.IsNullOrEmpty(sceneKey))
+        {
+            return;
+        }
+
+        _gachaStoreButton.FirstOrDefault()?.SetActive(sceneKey != SceneKeyDef.Store);
+        var (parts, titleId) = SettingFor(sceneKey);
+        if (parts is { } shown)
+        {
+            SetActive(
+                shown.HasFlag(Parts.Status), shown.HasFlag(Parts.Title), shown.HasFlag(Parts.Back), globalMenuButtonActive: false,
+                shown.HasFlag(Parts.Config), shown.HasFlag(Parts.Gacha), shown.HasFlag(Parts.RareTicket));
+        }
+
+        if (titleId != null && !(sceneKey == SceneKeyDef.Event && _isShowStory))
+        {
+            SetTitle(titleId);
+        }
+
+        _prevSceneKey = sceneKey;
+    }
+
+    public void RestoreViewSetting() => UpdateViewSetting(_prevSceneKey);
+
+    public void SetActive(
+        bool statusActive, bool titleActive, bool backButtonActive, bool globalMenuButtonActive, bool configButtonActive, bool statusGacha = false, bool statusRareTicket = false)
+    {
+        _statusRoot.SetActive(statusActive && !statusGacha);
+        _titleLabel.SetActive(titleActive);
+        _backButton.SetActive(backButtonActive);
+        _backButton.Interactable = backButtonActive;
+        _configButton.SetActive(configButtonActive && !Scene.All.Any(scene => scene.Key.Contains(StageSceneMark, StringComparison.Ordinal)));
+        _gachaStatusRoot.SetActive(statusGacha);
+        _gachaTicketObject.SetActive(!statusRareTicket);
+        _shopTicketObject.SetActive(statusRareTicket);
+        UpdateViewState();
+    }
+
+    public void SetTitle(string textId) => _titleText.TextId = textId;
+
+    /// <summary>Sets the title to a finished text.</summary>
+    public void SetTitle_2(string text) => _titleText.Text = text;
+
+    /// <summary>While the event screen shows its stories, it sets the title itself.</summary>
+    public void SetShowStory(bool isShowStory) => _isShowStory = isShowStory;
+
+    private (Parts? Parts, string? TitleId) SettingFor(string sceneKey)
+    {
+        if (sceneKey == SceneKeyDef.HomeMenu && SceneUtils.TryGetHomeMenuScene(out var home))
+        {
+            home.EventBannerLocalRefresh();
+            if (home.MenuState != ZRNGrandMenuEnum.Home)
+            {
+                return (null, null);
+            }
+        }
+
+        if (Settings.TryGetValue(sceneKey, out var setting))
+        {
+            return setting;
+        }
+
+        return (IgnoreUpdateView && _ignoreUpdateViewSceneKeys.Contains(sceneKey) ? null : Parts.None, null);
+    }
+
+    private void FollowScenes()
+    {
+        Messages.Receive<Gpf.SceneLoadedMessage>()
+            .Where(message => message.LoadedSceneKey != SceneKeyDef.Config && message.LoadedSceneKey != SceneKeyDef.TimingAdjustment)
+            .Subscribe(message => UpdateViewSetting(message.LoadedSceneKey)).AddTo(this);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(_ => UpdateViewSetting(SceneSystem.Instance.Alive()?.GetLatestSceneKey())).AddTo(this);
+    }
+}

@@ -1,0 +1,140 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+// Level, coins, boost points and tickets.
+public sealed partial class ZRNOutgameHeaderController
+{
+    private const double RefreshSeconds = 0.5;
+    private const char Thousands = ',';
+
+    [FromScene] private UITextPro _playerLevelValueText = null!;
+    [FromScene] private SceneObject _primeIcon = null!;
+    [FromScene] private UISimpleGauge _playerExpGauge = null!;
+    [FromScene] private UITextPro _currentExpValueText = null!;
+    [FromScene] private UITextPro _nextExpValueText = null!;
+    [FromScene] private UITextPro _bitMoneyValueText = null!;
+    [FromScene] private UISimpleGauge _boosterGauge = null!;
+    [FromScene] private UITextPro _boosterValueText = null!;
+    [FromScene] private UITextPro _boosterTimeText = null!;
+    [FromScene] private SceneObject _boosterTimeRoot = null!;
+    [FromScene] private SceneObject _boosterPrimeLockIcon = null!;
+    [FromScene] private UITextPro _gachaBitMoneyStoreValueText = null!;
+    [FromScene] private UITextPro _gachaBitMoneyFreeValueText = null!;
+    [FromScene] private SceneObject _gachaTicketObject = null!;
+    [FromScene] private ZRNCallItemDialog _gachaTicketCallItem = null!;
+    [FromScene] private UITextPro _gachaTicketValueText = null!;
+    [FromScene] private UIImage _gachaTicketIconImage = null!;
+    [FromScene] private SceneObject _gachaTicketCallItemObj = null!;
+    [FromScene] private SceneObject _shopTicketObject = null!;
+    [FromScene] private UIImage _shopTicketItemImage = null!;
+    [FromScene] private ZRNCallItemDialog _shopTicketCallItem = null!;
+    [FromScene] private UITextPro _shopTicketValueText = null!;
+    private int _bpDispPrevCurrentValue = int.MinValue;
+    private int _bpDispPrevRecMax = int.MinValue;
+
+    public void UpdateViewState()
+    {
+        if (PlayerController.Player?.PlayerInfoUseCase.Model is not { } player)
+        {
+            return;
+        }
+
+        ShowLevel(player);
+        _bitMoneyValueText.RichText.SetTextWithSeparator(player.Money, Thousands);
+        _gachaBitMoneyStoreValueText.RichText.SetTextWithSeparator(player.MoneyStore, Thousands);
+        _gachaBitMoneyFreeValueText.RichText.SetTextWithSeparator(player.MoneyFree, Thousands);
+        var isPrime = PlayerController.Player.PlayerInfoUseCase.IsPrime;
+        _primeIcon.SetActive(isPrime);
+        _boosterPrimeLockIcon.SetActive(!isPrime);
+        ShowBoost(player, BoostRecovery.Now());
+    }
+
+    /// <param name="ticketName">The text id of the ticket's name.</param>
+    public void SetGachaTicketInfo(bool isEnable, int num, string assetName, string ticketName)
+    {
+        _gachaTicketObject.SetActive(isEnable);
+        _shopTicketObject.SetActive(false);
+        _gachaTicketValueText.RichText.SetTextWithSeparator(num, Thousands);
+        if (isEnable)
+        {
+            _gachaTicketCallItem.itemId = ticketName;
+            _gachaTicketCallItem.Init();
+        }
+
+        ShowTicket(_gachaTicketIconImage, _gachaTicketCallItemObj, assetName);
+    }
+
+    public void SetShopTicketInfo(bool isEnable, ItemModel itemModel)
+    {
+        _shopTicketObject.SetActive(isEnable);
+        _gachaTicketObject.SetActive(false);
+        _shopTicketValueText.RichText.SetTextWithSeparator(itemModel.count, Thousands);
+        if (isEnable)
+        {
+            _shopTicketCallItem.itemId = MasterManager.ItemInfoMaster.Records.GetValueOrDefault(itemModel.id, ItemInfoMasterRecord.Empty).ItemNameTextId;
+            _shopTicketCallItem.Init();
+            ShowTicket(_shopTicketItemImage, _shopTicketCallItem.Object, itemModel.ImageAsset);
+        }
+    }
+
+    /// <summary>The explanation is found by the sprite's name, so it is offered only once the sprite is there.</summary>
+    private static void ShowTicket(UIImage icon, SceneObject explanation, string assetName)
+    {
+        var isLoaded = icon.Sprite?.Name == assetName;
+        icon.Enabled = isLoaded;
+        explanation.SetActive(isLoaded);
+        if (!isLoaded)
+        {
+            icon.Sprite = null;
+            icon.LoadHidden(assetName, () => explanation.SetActive(true));
+        }
+    }
+
+    private void RefreshWhileShown()
+    {
+        if (_statusRoot.ActiveSelf)
+        {
+            UpdateViewState();
+        }
+
+        After(RefreshSeconds, RefreshWhileShown);
+    }
+
+    private void ShowLevel(PlayerInfoModel player)
+    {
+        var levels = MasterManager.PlayerExpMaster.Records;
+        var start = levels.GetValueOrDefault(player.Level, PlayerExpMasterRecord.Empty).PlayerExp;
+        _playerLevelValueText.RichText.SetText(player.Level);
+        _currentExpValueText.RichText.SetTextWithSeparator(player.Exp - start, Thousands);
+        if (levels.TryGetValue(player.Level + 1, out var next))
+        {
+            _playerExpGauge.SetValue(player.Exp - start, next.PlayerExp - start);
+            _nextExpValueText.RichText.SetTextWithSeparator(next.PlayerExp - start, Thousands);
+        }
+        else
+        {
+            _playerExpGauge.SetValue(0, 1);
+            _nextExpValueText.Text = "-";
+        }
+    }
+
+    private void ShowBoost(PlayerInfoModel player, BoostRecovery boost)
+    {
+        player.BoosterPointLatest = boost.Points;
+
+        // The gauge spans the prime cap for everybody, so that it shows what a membership would add.
+        _boosterGauge.SetValue(boost.Points, BoostRecovery.CapFor(isPrime: true));
+        if ((boost.Points, boost.Cap) != (_bpDispPrevCurrentValue, _bpDispPrevRecMax))
+        {
+            (_bpDispPrevCurrentValue, _bpDispPrevRecMax) = (boost.Points, boost.Cap);
+            _boosterValueText.Text = boost.Points > PlayerInfoModel.ShowMaxBoosterPoint ? $"{PlayerInfoModel.ShowMaxBoosterPoint}+／{boost.Cap}" : $"{boost.Points}／{boost.Cap}";
+        }
+
+        _boosterTimeRoot.SetActive(boost.IsRecovering);
+        if (boost.IsRecovering)
+        {
+            _boosterTimeText.Text = $"{boost.SecondsToNext / 60}:{boost.SecondsToNext % 60:00}";
+        }
+    }
+}

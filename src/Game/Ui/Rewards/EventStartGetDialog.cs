@@ -1,0 +1,21 @@
+using System.Globalization;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Announces the presents that were handed out at the start of an event, once.</summary>
+public sealed class EventStartGetDialog : BaseDialog
+{
+    [FromScene] private UITextPro _messageText = null!;
+    [FromScene] private Transform _itemCellContent = null!;
+    [FromScene] private ItemGetItemCell _itemGetItemCellPrefab = null!;
+
+    public void Setup(EventModel model)
+    {
+        _messageText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Event_StartGetDialog_Title01"), model.EventName);
+        foreach (var reward in model.DeliveredStartRewards.Get().Where(reward => Enum.IsDefined(reward.Type)))
+        {
+            _itemGetItemCellPrefab.Copy(_itemCellContent).SetItem(reward, isNewLine: false);
+        }
+    }
+}

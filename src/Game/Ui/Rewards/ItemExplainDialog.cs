@@ -1,0 +1,27 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>An item's icon, name, explanation and effect.</summary>
+public sealed class ItemExplainDialog : BaseDialog
+{
+    [FromScene] private UIImage _iconImage = null!;
+    [FromScene] private UIText _nameText = null!;
+    [FromScene] private UIText _explainText = null!;
+    [FromScene] private UIText _effectText = null!;
+    private string _itemAssetName = "";
+
+    public void SetIconImage(string iconAssetName) => _iconImage.LoadIfChanged(ref _itemAssetName, iconAssetName);
+
+    public void SetIconImageForSprite(Sprite? sprite) => _iconImage.Sprite = sprite;
+
+    public void SetName(string itemName) => _nameText.Text = itemName.ReplaceLineEndings("");
+
+    public void SetExplainById(string explainId) => _explainText.TextId = explainId;
+
+    public void SetExplain(string explain) => _explainText.Text = explain;
+
+    public void SetEffectById(string effectId) => _effectText.TextId = effectId;
+
+    protected override void OnOpenEndInternal() => LowerInputGuard();
+}

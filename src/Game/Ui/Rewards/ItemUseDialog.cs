@@ -1,0 +1,24 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Asks before items are used, and shows how many will be left.</summary>
+public sealed class ItemUseDialog : BaseDialog2Buttons
+{
+    [FromScene] private UITextPro _messageText = null!;
+    [FromScene] private UIImage _itemIcon = null!;
+    [FromScene] private ZRNCallItemDialog _callItemDialog = null!;
+    [FromScene] private RichText _amountCountText = null!;
+    [FromScene] private RichText _nowCountText = null!;
+
+    public void Setup(int nowCount, int remainingCount, ItemModel limitBreakItem)
+    {
+        _nowCountText.SetText(nowCount);
+        _amountCountText.SetText(remainingCount);
+        _itemIcon.LoadImage(limitBreakItem.ImageAsset);
+        _callItemDialog.itemId = limitBreakItem.ItemName;
+        _callItemDialog.Init();
+    }
+
+    public void SetMessageText(string message) => _messageText.Text = message;
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// Lies on an item's icon and explains the item on a long press. A plain click goes to the control underneath;
+/// where there is none, it explains the item too, as users of a mouse or keyboard expect.
+/// </summary>
+public sealed class ZRNCallItemDialog : Component
+{
+    [FromScene(Optional = true)] private UIImage? _itemIconImage;
+    [FromScene] private UIButton _longPressButton = null!;
+    [FromScene] private ItemExplainDialog _itemExplainPrefab = null!;
+    [FromScene(Optional = true)] private Button? _underButton;
+    [FromScene(Optional = true)] private Toggle? _underToggle;
+    [FromScene(Optional = true)] private float _longPressSec = 0.5f;
+    private UIToggle? _underToggleUi;
+    private ItemExplainDialog? _dialog;
+    private bool _isInited;
+
+    /// <summary>The text id of the item's name; used where there is no <see cref="rewardModel"/>.</summary>
+    [FromScene(Optional = true)] public string itemId = "";
+
+    /// <summary>Fills {0} in the name.</summary>
+    [FromScene(Optional = true)] public string changeValue = "";
+
+    /// <summary>Replace the bracketed spans of the explanation, in order.</summary>
+    public List<string> changeTextList = [];
+
+    public RewardModel? rewardModel;
+
+    public void Init()
+    {
+        if (_isInited)
+        {
+            return;
+        }
+
+        _isInited = true;
+        _underToggleUi = _underToggle?.Get<UIToggle>();
+        _longPressButton.OnAcceptedLongPressAsObservable(intervalSecond: _longPressSec).Subscribe(_ => OpenExplanation()).AddTo(this);
+        _longPressButton.OnAcceptedClickAsObservable(playSE: false).Where(_ => !_dialog.IsAlive()).Subscribe(_ => PassClickOn()).AddTo(this);
+    }
+
+    internal static string FillBrackets(string text, IEnumerable<string> values)
+    {
+        foreach (var value in values)
+        {
+            var (open, close) = (text.IndexOf('['), text.IndexOf(']'));
+            if (open >= 0 && close > open)
+            {
+                text = text[..open] + value + text[(close + 1)..];
+            }
+        }
+
+        return text;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (rewardModel == null && itemId.Length > 0)
+        {
+            Init();
+        }
+    }
+
+    /// <summary>Texts are found by the picture's name; many pictures have none.</summary>
+    private static string TextIdFor(string? picture, string suffix) => $"TXT_UI@{picture}_{suffix}" is var id && MasterManager.HasText(id) ? id : "";
+
+    private void PassClickOn()
+    {
+        if (_underButton.IsAlive())
+        {
+            EventSystemUtility.Click(_underButton);
+        }
+        else if (_underToggle.IsAlive())
+        {
+            _underToggle.IsOn = true;
+            UIToggle.PlaySE(_underToggleUi, true);
+        }
+        else
+        {
+            UIButton.PlaySE(_longPressButton);
+            OpenExplanation();
+        }
+    }
+
+    private void OpenExplanation()
+    {
+        if (_itemIconImage == null || (rewardModel == null && itemId.Length == 0))
+        {
+            return;
+        }
+
+        // A label's badge hides the icon, whose sprite may then be that of an earlier reward.
+        var picture = rewardModel != null ? AddressableNameParser.ParseImage(rewardModel.IconImageAsset).name : _itemIconImage.Sprite?.Name;
+        _dialog = NewDialogManager.I.OpenDialogOverlay(_itemExplainPrefab).SetDisableLifetimeParent(Object);
+        _dialog.SetExplainById(TextIdFor(picture, "Explain"));
+        _dialog.SetEffectById(TextIdFor(picture, "Effect"));
+        if (rewardModel != null)
+        {
+            _dialog.SetIconImage(rewardModel.IconImageAsset);
+            _dialog.SetName(rewardModel.Name);
+            return;
+        }
+
+        var name = MasterManager.GetText(itemId);
+        _dialog.SetIconImageForSprite(_itemIconImage.Sprite);
+        _dialog.SetName(changeValue.Length == 0 ? name : string.Format(CultureInfo.InvariantCulture, name, changeValue));
+        if (changeTextList.Count > 0)
+        {
+            _dialog.SetExplain(FillBrackets(MasterManager.GetText(TextIdFor(picture, "Explain")), changeTextList));
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A bar with its current and maximum value.</summary>
+public sealed class BarGauge : Component
+{
+    [FromScene] private Slider _gaugeBar = null!;
+    [FromScene] private UITextPro _valueText = null!;
+    [FromScene] private UITextPro _maxValueText = null!;
+
+    public void SetRate(float rate) => _gaugeBar.Value = rate;
+
+    public void SetValue(long current, long maximum)
+    {
+        _valueText.RichText.SetText(current);
+        _maxValueText.RichText.SetText(maximum);
+    }
+}
