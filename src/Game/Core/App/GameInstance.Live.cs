@@ -7,7 +7,7 @@ namespace Vay;
 public sealed partial class GameInstance
 {
     private const string TutorialStage = "VayStgTutorial";
-    private const int TutorialSongId = 100100;
+    private const int TutorialSongId = TutorialHelper.SongId;
 
     internal static bool HasTutorialStage => SceneLoader.Exists(TutorialStage);
 

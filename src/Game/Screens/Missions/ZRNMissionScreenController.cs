@@ -15,5 +15,5 @@ public sealed partial class ZRNMissionScreenController : Component
 
     public void Close(bool isForce) { }
 
-    public bool CheckHomeMenuNotice(List<MissionBase>? missions = null) => false;
+    public bool CheckHomeMenuNotice(List<MissionModel>? missions = null) => false;
 }

@@ -11,7 +11,6 @@ public static class TutorialHelper
     public const int FirstPlaySongId = 100100;
     public const int SongId = 100100;
     private const int PopupIndex = 1;
-    private const string DownloaderName = "BackBootDownloader";
 
     public static bool IsNeedTutorial(int tutorialId) => !IsPassedTutorial(tutorialId, out _);
 
@@ -38,13 +37,11 @@ public static class TutorialHelper
             return;
         }
 
-        var downloader = FindDownloader();
+        var downloader = ZRNBackBootLoadingController.Instance;
         GlobalCanvasManager.Instance!.InputGuard.Activate();
         navigator.HideMaskImmediate();
         PlayerController.Player.IsHomeTutorialEnding = true;
-        var fade = TransitionManager.FindTransition<FadeTransition>()!;
-        fade.Color = Color.White;
-        await TransitionManager.OutAsync(fade)!.LastOrDefaultAsync(cancellationToken: cancellationToken);
+        await TransitionManager.FadeOut(null, Color.White).LastOrDefaultAsync(cancellationToken: cancellationToken);
         if (downloader.IsAlive())
         {
             downloader.TutorialFinish = true;
@@ -88,6 +85,4 @@ public static class TutorialHelper
         GachaModel.TranslateFromServerData(result.Resp!.PlayerGachaUpdateInfo);
         return true;
     }
-
-    private static ZRNBackBootLoadingController? FindDownloader() => SceneObject.FindRoot(DownloaderName)?.Get<ZRNBackBootLoadingController>();
 }
