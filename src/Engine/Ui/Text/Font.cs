@@ -90,6 +90,12 @@ public sealed class Font
             return other.Find(character);
         }
 
+        // Without a Japanese font on the system, full-width signs such as "／" are drawn in their ordinary form.
+        if (id == 0 && character is >= '！' and <= '～')
+        {
+            return Find(character - '！' + '!');
+        }
+
         Span<float> width = stackalloc float[1];
         _ruler.GetGlyphWidths([id], width, default);
         return new Glyph(this, id, width[0] / MeasuredAt);

@@ -88,12 +88,13 @@ public partial class RichText : Graphic, ILayoutSize
         set
         {
             _font = null;
-            Change(ref _fontName, value);
+            Change(ref _fontName, value == Look.Font ? "" : value);
         }
     }
 
+    /// <summary>Like the font, a size that equals the style's keeps following the style, so that a copy can be given another style.</summary>
     [FromScene(Optional = true)]
-    public float Size { get => _size > 0 ? _size : Look.Size; set => Change(ref _size, value); }
+    public float Size { get => _size > 0 ? _size : Look.Size; set => Change(ref _size, value == Look.Size ? 0 : value); }
 
     /// <summary>The text may shrink down to this size to fit its rectangle; 0 keeps its size.</summary>
     [FromScene(Optional = true)]

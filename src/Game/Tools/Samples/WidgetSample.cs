@@ -1,15 +1,13 @@
-using R3;
 using Tempolane.Engine;
 
 namespace Vay;
 
 /// <summary>Sets the widgets of the sample scene to the states in which they are to be seen.</summary>
-public sealed class WidgetSample : Component
+public sealed partial class WidgetSample : UIMenuControllerBase
 {
     private const string Line = "Letter by letter the lanterns tell what happened on the lane last night.";
     private const string Tip = "Hold a note until its end: the lantern counts every beat of it.";
 
-    [FromScene] private SceneObject _columns = null!;
     [FromScene] private UIVayText _typedLeft = null!;
     [FromScene] private UIVayText _typedCenter = null!;
     [FromScene] private UIVayText _typedRight = null!;
@@ -23,13 +21,8 @@ public sealed class WidgetSample : Component
     /// <summary>Each size with and without a picture.</summary>
     public void ShowTip() => ShowTipAsync().Forget("Showing a tip");
 
-    protected override void OnFirstFrame() => BeginAsync().Forget("Showing the widgets");
-
-    private async Task BeginAsync()
+    private async Task ShowBasicsAsync()
     {
-        await MasterManager.LoadMastersFromLocal().LastAsync(DestroyToken);
-        GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
-        _columns.SetActive(true);
         await Wait.Frames(2, DestroyToken);
         _gaugeEmpty.SetValue(0, 100);
         _gaugeHalf.SetValue(50, 100);

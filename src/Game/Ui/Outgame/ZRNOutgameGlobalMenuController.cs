@@ -22,7 +22,7 @@ public sealed partial class ZRNOutgameGlobalMenuController : Component
     [FromScene] private SceneObject _memberNoticeIcon = null!;
     [FromScene] private SceneObject _gachaNoticeIcon = null!;
     [FromScene] private SceneObject _storyNoticeIcon = null!;
-    [FromScene(Optional = true)] private LogoTransition? _logoTransitionPrefab;
+    [FromScene] private LogoTransition _logoTransitionPrefab = null!;
     private LogoTransition? _ownTransition;
 
     public ZRNHomeMenuController? HomeMenuController { get; set; }
@@ -92,7 +92,7 @@ public sealed partial class ZRNOutgameGlobalMenuController : Component
         Bind(_toStory, OpenStoryListAsync);
         if (GlobalCanvasManager.Instance.Alive() is { } canvases && TransitionManager.FindTransition<LogoTransition>() == null)
         {
-            _ownTransition = _logoTransitionPrefab?.Copy(canvases.TransitionCanvas.Transform);
+            _ownTransition = _logoTransitionPrefab.Copy(canvases.TransitionCanvas.Transform);
         }
     }
 

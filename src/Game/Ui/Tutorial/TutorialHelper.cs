@@ -76,7 +76,7 @@ public static class TutorialHelper
             return true;
         }
 
-        var result = await GameHttp.I.Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.ReqPlayerAssetsupdateTypeGacha } });
+        var result = await GameHttp.I.Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.Gacha } });
         if (!result.Succeeded || cancellationToken.IsCancellationRequested)
         {
             return false;
