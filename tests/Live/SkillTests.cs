@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
 using Grade = Vay.Ingame.NoteControllerBase.Grade;
@@ -17,16 +18,29 @@ public sealed class SkillTests : LiveFixture
     [InlineData("SKILL_COND_END_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Perfect", "1 F, 2.1 F, 3.07 F", "P, o, G", 3)]
     public void A_skill_changes_what_hands_earn(string condition, string ability, string conditionGrade, string abilityGrade, string hands, string grades, int combo)
     {
-        Put("SkillTypeTable", $$"""{"skillTypeId":901,"skillCondition1":"{{condition}}","skillAbility1":"{{ability}}"}""");
-        Put("SkillInfoTable", """{"skillInfoId":901,"skillTypeId":901}""");
-        Put("SkillParameterTable", $$"""{"skillInfoId":901,"conditionParamGrade1":"{{(conditionGrade == "" ? "Miss" : conditionGrade)}}","abilityParamGrade1":"{{abilityGrade}}","abilityParamBorderId1":2,"duration":5}""");
-        Put("CardInfoTable", """{"cardInfoId":1003,"skillId":902},{"cardInfoId":1009,"skillId":901}""");
-        DeckDataModel.Get().GetDeck()[1] = 1009;
+        GiveSkill(condition, ability, conditionGrade, abilityGrade);
 
         var live = Live(Chart("Tap 1 skill, Tap 2, Tap 3"));
         Play(live, 60, Hands(hands));
 
         Assert.Equal((grades, combo), (Grades(live), live.ComboManager.BestComboCount));
+    }
+
+    [Fact]
+    public void The_sound_of_a_hold_that_a_skill_rescued_stops_when_the_player_hits_its_end()
+    {
+        GiveSkill("SKILL_COND_EVERY", "SKILL_ABILITY_NOBREAKCOMBO", "", "Miss");
+        IngameSettingsAsset.UseAsset = Assets.Get<IngameSettingsAsset>("IngameSettings")!;
+        var sound = new SceneObject("Sound").Add<SoundManager>();
+        sound.LoadBank("SE_NOTES");
+        RunFrames.Until(() => sound.IsBankLoaded("SE_NOTES"), "the note sounds");
+        var live = Live(Chart("Tap 1 skill, Hold 2 2.5, Tap 30"));
+
+        // The hand leaves the hold before its last quarter beat, and is back for the end.
+        Play(live, 60, Hands("1 F, 2 F+, 2.3 F-, 4.4 F+, 4.5 F-"), until: 12);
+
+        Assert.StartsWith("P, PPooooooooP", Grades(live), StringComparison.Ordinal);
+        Assert.DoesNotContain(AudioSystem.Current.Playbacks, playback => playback.Status == PlaybackStatus.Playing);
     }
 
     [Fact]
@@ -46,5 +60,14 @@ public sealed class SkillTests : LiveFixture
             (effects.AddScoreRatio, effects.GetScore, effects.ReplaceEvaluation) = (ratio, score, (int)grade);
             return effects;
         }
+    }
+
+    private void GiveSkill(string condition, string ability, string conditionGrade, string abilityGrade)
+    {
+        Put("SkillTypeTable", $$"""{"skillTypeId":901,"skillCondition1":"{{condition}}","skillAbility1":"{{ability}}"}""");
+        Put("SkillInfoTable", """{"skillInfoId":901,"skillTypeId":901}""");
+        Put("SkillParameterTable", $$"""{"skillInfoId":901,"conditionParamGrade1":"{{(conditionGrade == "" ? "Miss" : conditionGrade)}}","abilityParamGrade1":"{{abilityGrade}}","abilityParamBorderId1":2,"duration":5}""");
+        Put("CardInfoTable", """{"cardInfoId":1003,"skillId":902},{"cardInfoId":1009,"skillId":901}""");
+        DeckDataModel.Get().GetDeck()[1] = 1009;
     }
 }

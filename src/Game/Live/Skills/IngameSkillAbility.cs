@@ -64,6 +64,9 @@ public sealed class IngameSkillAbility(SkillConditionType conditionType, SkillAb
         return true;
     }
 
+    public bool CheckCondition(Grade grade, int score, int comboCount, NoteData noteData, int attributeColorId) =>
+        CheckCondition(grade, new JudgedNote(score, comboCount, ChartPlayer.GetBonusType(noteData), noteData.isSkillJudgement, attributeColorId));
+
     public bool CheckCondition(Grade grade, in JudgedNote note)
     {
         var combo = grade == Grade.Miss ? 0 : note.Combo + 1;
