@@ -10,10 +10,12 @@ public sealed class AudioBus
     private readonly HashSet<AudioCategory> _categories = [];
     private readonly float[] _samples = new float[CapturedSamples];
     private readonly Spectrum _spectrum = new();
+    private readonly Func<Playback, bool>? _hears;
     private long _capturedFrame = -1;
 
-    internal AudioBus(AudioSystem audio, string name)
+    internal AudioBus(AudioSystem audio, string name, Func<Playback, bool>? hears = null)
     {
+        _hears = hears;
         _audio = audio;
         Name = name;
     }
@@ -65,7 +67,7 @@ public sealed class AudioBus
         Array.Clear(_samples);
         foreach (var playback in _audio.Playbacks)
         {
-            if (playback.IsAudible && _categories.Contains(playback.Category))
+            if (playback.IsAudible && (_hears?.Invoke(playback) ?? _categories.Contains(playback.Category)))
             {
                 playback.AddHeard(_samples, playback.Gain);
             }

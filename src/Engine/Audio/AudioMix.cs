@@ -26,6 +26,7 @@ internal static class AudioMix
 
     private static void Read(AudioSystem audio, XElement mix)
     {
+        audio.MasterVolume = (float?)mix.Attribute("volume") ?? 1;
         foreach (var bus in mix.Elements("Bus"))
         {
             foreach (var category in Text(bus, "categories").Split(' ', StringSplitOptions.RemoveEmptyEntries))

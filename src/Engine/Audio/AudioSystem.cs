@@ -3,6 +3,8 @@ namespace Tempolane.Engine;
 /// <summary>Plays cues from sound banks on a device. Used from the main thread; decoding and mixing happen on others.</summary>
 public sealed partial class AudioSystem : IDisposable
 {
+    public const int OutputSampleRate = 48000;
+
     private readonly Func<string, string?> _findFile;
     private readonly List<SoundBank> _banks = [];
     private readonly List<Playback> _playbacks = [];
@@ -26,6 +28,9 @@ public sealed partial class AudioSystem : IDisposable
 
     /// <summary>What plays, is paused, prepared or still being decoded, oldest first.</summary>
     public IReadOnlyList<Playback> Playbacks => _playbacks;
+
+    /// <summary>Scales all that goes to the device, so that sounds can add up without clipping. Buses listen before it.</summary>
+    public float MasterVolume { get; internal set; } = 1;
 
     internal long FrameCount { get; private set; }
 
@@ -98,6 +103,12 @@ public sealed partial class AudioSystem : IDisposable
         }
         return bus;
     }
+
+    /// <summary>A bus of its own for the playbacks that the caller chooses.</summary>
+    public AudioBus Listen(Func<Playback, bool> hears) => new(this, "", hears);
+
+    /// <summary>The highest level that the last seconds of the mix can have reached, had all peaks met; above 1 it may clip.</summary>
+    public float PeakBound(double seconds) => MasterVolume * _playbacks.Where(playback => playback.IsAudible).Sum(playback => playback.Peak(seconds));
 
     /// <summary>Sets the volume of a category, also for what it plays already.</summary>
     public void SetVolume(string category, float volume)

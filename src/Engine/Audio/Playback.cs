@@ -15,6 +15,7 @@ public sealed class Playback
     private bool _isSilent;
     private IVoice? _voice;
     private VoiceRange _range;
+    private float _masterVolume;
     private float _volumeSet;
     private double _speedSet;
     private float _fade;
@@ -26,7 +27,8 @@ public sealed class Playback
 
     internal void Begin(uint id, SoundCue cue, AudioPlayer player, AudioSystem audio, bool prepared)
     {
-        (_volumeSet, _speedSet, _fade, _isFading) = (1, 1, 1, false);
+        (_volumeSet, _speedSet, _fade, _isFading) = (-1, 1, 1, false);
+        _masterVolume = audio.MasterVolume;
         (Status, IsPaused) = (PlaybackStatus.Preparing, false);
         Id = id;
         Cue = cue;
@@ -132,6 +134,20 @@ public sealed class Playback
         }
     }
 
+    /// <summary>The loudest sample of any channel within the last seconds, as it is heard.</summary>
+    internal float Peak(double seconds)
+    {
+        var end = Math.Min(HeardFrame, _data.Decoded);
+        var count = (int)Math.Min(seconds * _speedSet * _data.SampleRate, end);
+        var peak = 0;
+        foreach (var sample in _data.Read(end - count, count))
+        {
+            peak = Math.Max(peak, Math.Abs((int)sample));
+        }
+
+        return Gain * peak / short.MaxValue;
+    }
+
     internal void ApplySettings()
     {
         if (_voice is null)
@@ -142,7 +158,7 @@ public sealed class Playback
         if (volume != _volumeSet)
         {
             _volumeSet = volume;
-            _voice.SetVolume(volume);
+            _voice.SetVolume(volume * _masterVolume);
         }
         var speed = Player.Speed(Cue);
         if (speed != _speedSet)

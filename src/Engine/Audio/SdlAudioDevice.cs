@@ -12,7 +12,6 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed unsafe class SdlAudioDevice : IAudioDevice
 {
-    private const int SampleRate = 48000;
     private const int WantedBlock = 256;
     private const int PulseSeconds = 1;
     private const int PulsesAhead = 600;
@@ -81,7 +80,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         {
             return null;
         }
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SampleRate };
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioSystem.OutputSampleRate };
         var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format);
         if (device == 0)
         {

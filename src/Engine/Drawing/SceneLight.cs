@@ -5,7 +5,28 @@ public sealed class SceneLight : Component
 {
     private static readonly List<SceneLight> Shining = [];
 
-    [FromScene(Optional = true)] public Color Sun { get; set; } = Surroundings.PlainSun;
+    [FromScene(Optional = true)]
+    public Color Sun
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowChange();
+        }
+    } = Surroundings.PlainSun;
+
+    /// <summary>Multiplies the sun's colour.</summary>
+    [FromScene(Optional = true)]
+    public float Intensity
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowChange();
+        }
+    } = 1;
 
     [FromScene(Optional = true)] public Color Sky { get; set; } = Surroundings.PlainSky;
 
@@ -29,6 +50,14 @@ public sealed class SceneLight : Component
         Show();
     }
 
+    private void ShowChange()
+    {
+        if (Shining.Contains(this))
+        {
+            Show();
+        }
+    }
+
     /// <summary>The light that was switched on last counts; without any the surroundings are plain again.</summary>
     private static void Show()
     {
@@ -39,7 +68,7 @@ public sealed class SceneLight : Component
             return;
         }
 
-        (Surroundings.SunDirection, Surroundings.SunColor, Surroundings.SkyColor, Surroundings.GroundColor) = (-light.Transform.Forward, light.Sun, light.Sky, light.Ground);
+        (Surroundings.SunDirection, Surroundings.SunColor, Surroundings.SkyColor, Surroundings.GroundColor) = (-light.Transform.Forward, light.Sun * new Color(light.Intensity, light.Intensity, light.Intensity), light.Sky, light.Ground);
         (Surroundings.FogColor, Surroundings.FogStart, Surroundings.FogEnd) = (light.Fog, light.FogStart, light.FogEnd);
     }
 }

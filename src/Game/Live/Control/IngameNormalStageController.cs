@@ -16,7 +16,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     private const string ScoreShareSpanKey = "LIVE_CL_SOCRE_SHARE_SPAN_MSEC";
 
     /// <summary>What is said when the song is over; empty for nothing.</summary>
-    [FromScene(Optional = true)] private string _endProductionVoice = "";
+    [FromScene(Optional = true)] private string _endProductionVoice = "Test_LipSync";
     [FromScene] private IngamePauseDialog _pauseDialog = null!;
 
     private PlaybackContext? _endProductionVoiceContext;
@@ -37,6 +37,14 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     public Camera? MainCamera => _backGroundPlayer?.MainCamera;
 
     protected override bool PlayableChart => true;
+
+    public void DeactivateIngameUI()
+    {
+        foreach (var part in _ingameUIobjects)
+        {
+            part.SetActive(false);
+        }
+    }
 
     public override void OnBeforeUnload()
     {

@@ -35,6 +35,8 @@ public partial class IngameUIControllerBase
         StopListeningToRoom();
     }
 
+    public void LiveResult(LSWSLiveResultPush push) => EndLive();
+
     /// <summary>Lets a comment flow over the stage.</summary>
     public void ReceiveCommentMessage(string messageTextId, string? playerName)
     {

@@ -14,6 +14,9 @@ public sealed class LaneGlyph : Renderer
     /// <summary>Width and height in units of the object.</summary>
     [FromScene(Optional = true)] public float Size { get; set; } = 1;
 
+    /// <summary>Its height on the screen as a share of its width: below 1 it seems to lie on the lane.</summary>
+    [FromScene(Optional = true)] public float Flatness { get; set; } = 1;
+
     /// <summary>Degrees clockwise, as the camera sees it.</summary>
     [FromScene(Optional = true)] public float Turn { get; set; }
 
@@ -44,8 +47,8 @@ public sealed class LaneGlyph : Renderer
         }
 
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Turn));
-        var right = (list.Right * cos - list.Up * sin) * size;
-        var up = (list.Up * cos + list.Right * sin) * size;
+        var right = (list.Right * cos - list.Up * (sin * Flatness)) * size;
+        var up = (list.Up * (cos * Flatness) + list.Right * sin) * size;
         list.AddMany(Shapes.Quad, 0, SharedMaterial ?? Default, 1, place, order: SortingOrder, place: Transform)[0] =
             new InstanceData(right, up, list.Forward * size, place, new Vector4(Color.R, Color.G, Color.B, Color.A), new Vector4(Cell, Light, Amount, Extra));
     }

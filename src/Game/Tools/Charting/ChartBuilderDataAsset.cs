@@ -4,7 +4,7 @@ namespace Vay.ChartBuilder;
 public class ChartBuilderDataAsset
 {
     public ChartDataAsset? outputTraget;
-    public MidiFile? sourceMidiFile;
+    public Midi.MidiFile? sourceMidiFile;
     public List<BuilderNoteTrackData> noteTracks = [];
     public List<BuilderCommentTrackData> commentTracks = [];
     public List<BuilderLongNoteSettingData> longNoteSettings = [];

@@ -37,5 +37,6 @@ public static class ChartFiles
         Assets.Register(Notes);
         Assets.Register(Lanes);
         Assets.Register(Tempo);
+        Assets.Register(new Midi.MidiFile.Reader());
     }
 }

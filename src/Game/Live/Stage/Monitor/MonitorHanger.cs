@@ -7,11 +7,10 @@ namespace Vay.Ingame;
 /// <summary>Holds the monitor up close for the count-down, then hangs it where it leaves the view to the notes. Menus over the stage have their own page about the song.</summary>
 public sealed class MonitorHanger : Component
 {
-    private static readonly int BeforeTheLane = Layers.Number("Notes");
-    private static readonly int BehindTheLane = Layers.Number("Monitor");
-
     [FromScene] private BackgroundPlayer _stage = null!;
-    [FromScene] private SceneObject _screen = null!;
+
+    /// <summary>Draws the monitor once more over the lane while it is up close.</summary>
+    [FromScene] private Camera _frontCamera = null!;
     [FromScene] private Vector3 _near;
     [FromScene] private Vector3 _far;
     [FromScene(Optional = true)] private float _farScale = 0.5f;
@@ -42,6 +41,6 @@ public sealed class MonitorHanger : Component
         var eased = _way * _way * (3 - 2 * _way);
         Transform.LocalPosition = Vector3.Lerp(_near, _far, eased);
         Transform.LocalScale = new Vector3(float.Lerp(1, _farScale, eased) * Ease.OutCubic.Apply(_shown));
-        _screen.Layer = _way < 0.3f ? BeforeTheLane : BehindTheLane;
+        _frontCamera.Enabled = _shown > 0 && _way < 0.3f;
     }
 }

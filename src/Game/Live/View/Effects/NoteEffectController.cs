@@ -15,12 +15,17 @@ public class NoteEffectController : Component
     /// <summary>Says the grade.</summary>
     [FromScene(Optional = true)] private SpaceText? _word;
 
+    /// <summary>All that it shows; the next hit hides it.</summary>
+    [FromScene(Optional = true)] private SceneObject? _look;
+
     private bool _isMove;
     private float _moveSeconds;
     private float _moveLength;
     private float _speed;
 
     public SpaceText? Word => _word;
+
+    public SceneObject? Look => _look;
 
     /// <summary>Seconds until it has ended.</summary>
     public float Length

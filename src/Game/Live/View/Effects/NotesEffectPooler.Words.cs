@@ -2,34 +2,24 @@ using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
-// A hit's grade can be read below the marker. Words that pile up cannot, so only the newest one stands.
+// Effects that pile up at the marker cannot be read, so only the newest one is shown.
 public sealed partial class NotesEffectPooler
 {
-    private const float BelowMarker = 0.24f;
-
-    private SpaceText? _word;
-
-    protected override void OnLateUpdate()
-    {
-        if (_word is { Object.IsActive: true } word && NoteMarker.Current.Alive() is { } marker && Camera.Main is { } camera)
-        {
-            word.Transform.Position = marker.Transform.Position - camera.Transform.Up * BelowMarker;
-        }
-    }
+    private SceneObject? _shownLook;
 
     private void ShowOnlyWordOf(NoteEffectController effect)
     {
-        if (effect.Word is not { } word)
+        if (effect.Look is not { } look)
         {
             return;
         }
 
-        if (_word is { } old && old != word)
+        if (_shownLook != look)
         {
-            old.Object.SetActive(false);
+            _shownLook?.SetActive(false);
         }
 
-        word.Object.SetActive(true);
-        _word = word;
+        look.SetActive(true);
+        _shownLook = look;
     }
 }

@@ -70,13 +70,10 @@ public abstract partial class NoteAssetBase : Component
 
         if (CurrentState == NoteControllerBase.State.WaitAnim)
         {
-            CurrentState = NoteControllerBase.State.Finish;
-        }
-        else if (CurrentState == NoteControllerBase.State.Inactive && MyUpdater!.CurrentState == NoteControllerBase.State.Active)
-        {
-            CurrentState = NoteControllerBase.State.Active;
+            WaitNoteAnim(currentMusicTime);
         }
 
+        UpdateInactive(currentMusicTime);
         UpdateNoteAsset3DMethods(currentMusicTime.Second, inFever);
         _noteCenterColorController?.UpdateAsset(inFever);
         if (_noteTimerCircleController is { } ring)
@@ -91,5 +88,25 @@ public abstract partial class NoteAssetBase : Component
     public virtual void UpdateNoteAsset3DMethods(float currentTime, bool inFever) =>
         _updateNoteAssetMethods.UpdateNoteAssets(currentTime, _noteAnimator, MyNoteData, InSecondDuration, OutSecondDuration, isEndPoint: false);
 
-    public virtual void OnJudgemented(bool miss) => CurrentState = NoteControllerBase.State.Finish;
+    public virtual void OnJudgemented(bool miss) => Finish();
+
+    /// <summary>Becomes active with its controller.</summary>
+    public void UpdateInactive(MusicTimeInfo currentMusicTime)
+    {
+        if (CurrentState == NoteControllerBase.State.Inactive && MyUpdater!.CurrentState == NoteControllerBase.State.Active)
+        {
+            ChangeState(NoteControllerBase.State.Active);
+        }
+    }
+
+    /// <summary>Only a judgement ends the active state.</summary>
+    public void UpdateActive(MusicTimeInfo currentMusicTime) { }
+
+    public void UpdateFinished(MusicTimeInfo currentMusicTime) { }
+
+    public void WaitNoteAnim(MusicTimeInfo currentMusicTime) => Finish();
+
+    public void Finish() => ChangeState(NoteControllerBase.State.Finish);
+
+    public void ChangeState(NoteControllerBase.State newState) => CurrentState = newState;
 }

@@ -9,6 +9,9 @@ public sealed class NoteShapePatternDataAsset
     [FromScene] private NoteShapeData[] _noteShapePatternData = [];
     [FromScene] private AdlibTapNoteAsset? _adlibTapNotePrefab;
 
+    /// <summary>An instance that somebody has published for all to use.</summary>
+    public static NoteShapePatternDataAsset? NotePatternData { get; set; }
+
     public NoteShapeData[] NoteShapePatternData => _noteShapePatternData;
 
     /// <summary>The look that the player has chosen, or the first one when there is no such look.</summary>

@@ -63,6 +63,7 @@ public sealed class TapNoteTimerCircleController : NoteTimerCircleController
         };
         Ring.Shift = inputType switch
         {
+            _ when PlayerController.Player?.DebugGameConfigUseCase.Model is { IngamePlayMode: ChartPlayer.PlayMode.UpDown } => 0,
             InputType.Left => -_sideShift,
             InputType.Right => _sideShift,
             _ => 0,

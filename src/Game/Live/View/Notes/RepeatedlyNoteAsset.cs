@@ -11,7 +11,6 @@ namespace Vay.Ingame;
 public sealed class RepeatedlyNoteAsset : RangeNoteAssetBase, IRepeatedlyNoteAsset
 {
     private const float BounceOver = 1.2f;
-    private const float UntappedLight = 0.2f;
 
     [FromScene(Optional = true)] private LaneGlyph? _noteRenderer;
     [FromScene] private SpaceText _tapCountText = null!;
@@ -99,7 +98,7 @@ public sealed class RepeatedlyNoteAsset : RangeNoteAssetBase, IRepeatedlyNoteAss
     {
         if (_noteRenderer != null)
         {
-            _noteRenderer.Light = Math.Max(UntappedLight, value);
+            _noteRenderer.Light = value;
         }
 
         _repeatedlyNoteEndAsset?.ChangeNoteColor(value);

@@ -22,6 +22,9 @@ public sealed class LaneRibbon : Renderer
 
     [FromScene(Optional = true)] public float FadeAhead { get; set; } = 2;
 
+    /// <summary>Share of its width that is left at the far end: narrowing makes it look deeper than it is.</summary>
+    [FromScene(Optional = true)] public float FarWidth { get; set; } = 1;
+
     protected override Material DefaultMaterial => Default;
 
     protected override void Collect(DrawList list)
@@ -46,7 +49,7 @@ public sealed class LaneRibbon : Renderer
             // The inner points keep their places on the lane, or its bends would quiver.
             var second = i == 0 ? start : i == count - 1 ? end : Math.Min(end, (MathF.Floor(start / SecondsPerPiece) + i) * SecondsPerPiece);
             var side = Vector3.Cross(Vector3.UnitY, lane.GetDirection(second));
-            side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * (Width / 2) : Vector3.Zero;
+            side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * (Width / 2 * float.Lerp(1, FarWidth, (second - marker.Second) / Ahead)) : Vector3.Zero;
             var middle = lane.GetWorldPosition(second) - Vector3.UnitY * Below;
             var alpha = Math.Clamp((second - marker.Second + Behind) / FadeBehind, 0, 1) * Math.Clamp((marker.Second + Ahead - second) / FadeAhead, 0, 1);
             var color = MeshVertex.Pack(Color.WithAlpha(Color.A * alpha));

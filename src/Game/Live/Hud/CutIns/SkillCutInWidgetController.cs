@@ -1,0 +1,138 @@
+using R3;
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay;
+
+/// <summary>Loads the pictures and voices of a live's cards ahead, and shows the card whose skill begins.</summary>
+public class SkillCutInWidgetController : Component
+{
+    [FromScene(Optional = true)] private SkillCutInWidget? _cutIn_L;
+
+    private readonly List<CardDataSet> _loadedData = [];
+    private readonly List<CardDataSet> _loadedFeverData = [];
+    private readonly List<string> _loadedBanks = [];
+    private bool _playableCutIn = true;
+    private bool _isInitialized;
+    private int _leaderIndex;
+    private int _feverCardCount;
+    private int _nextFeverCard = int.MaxValue;
+    private double _nextFeverTime;
+
+    /// <summary>The tutorial loads its cut-ins but shows none.</summary>
+    [FromScene(Optional = true)] public bool _isTutorial { get; set; }
+
+    private bool _shouldPlayCutIn => _playableCutIn && _isInitialized && !_isTutorial;
+
+    public void Initialize(List<int> memberCardIds, List<int> feverCardIds, int myLeaderSkillCardId, List<CutInCardInfo>? feverCutInCards)
+    {
+        _playableCutIn = ConfigDataModel.Get().CutIn;
+        if (!_playableCutIn)
+        {
+            return;
+        }
+
+        (_leaderIndex, _feverCardCount) = (memberCardIds.Count, feverCardIds.Count);
+        Prepare([.. memberCardIds, myLeaderSkillCardId], _loadedData, isAllLeader: false, null);
+        Prepare(feverCardIds, _loadedFeverData, isAllLeader: true, feverCutInCards);
+        _isInitialized = true;
+    }
+
+    public void PlaySkillCutIn(int skillIndex)
+    {
+        if (_shouldPlayCutIn)
+        {
+            _cutIn_L?.PlayInAnimation(Find(_loadedData, skillIndex), 0, isFever: false, playVoice: true);
+        }
+    }
+
+    public void PlayMyLeaderSkillCutIn() => PlaySkillCutIn(_leaderIndex);
+
+    /// <summary>Shows the card of each player, one after another. Only the first one speaks.</summary>
+    public void PlayFeverSkillCutIn()
+    {
+        if (_shouldPlayCutIn)
+        {
+            (_nextFeverCard, _nextFeverTime) = (0, GameTime.Now);
+            ShowDueFeverCards();
+        }
+    }
+
+    protected override void OnUpdate() => ShowDueFeverCards();
+
+    protected override void OnDestroy() => _loadedBanks.ForEach(bank => SoundManager.Instance.Alive()?.UnloadBank(bank));
+
+    private static CardDataSet? Find(List<CardDataSet> cards, int index)
+    {
+        foreach (var card in cards)
+        {
+            if (card.index == index)
+            {
+                return card;
+            }
+        }
+
+        return null;
+    }
+
+    private void ShowDueFeverCards()
+    {
+        for (; _nextFeverCard < _feverCardCount && GameTime.Now >= _nextFeverTime; _nextFeverCard++)
+        {
+            _cutIn_L?.PlayInAnimation(Find(_loadedFeverData, _nextFeverCard), _nextFeverCard, isFever: true, playVoice: _nextFeverCard == 0);
+            _nextFeverTime += IngameSettingsAsset.UseAsset?.FeverSkillCutinInterval ?? 0;
+        }
+    }
+
+    private void Prepare(List<int> cardIds, List<CardDataSet> loaded, bool isAllLeader, List<CutInCardInfo>? feverCards)
+    {
+        loaded.Clear();
+        foreach (var (index, cardId) in cardIds.Index())
+        {
+            if (!MasterManager.CardInfoMaster.Records.TryGetValue(cardId, out var record))
+            {
+                continue;
+            }
+
+            var card = CardModel.Get(record.Id);
+            var feverCard = feverCards?.Count == cardIds.Count ? feverCards[index] : null;
+            var look = feverCard == null ? card.CurrentCardImageVoice : card.GetCardImageVoiceModelMatchLimitBreakLevel(feverCard.CardImageIndex);
+            if (feverCard == null || feverCard.playerId == PlayerController.PlayerId)
+            {
+                LoadBank(look.VoiceId);
+            }
+
+            var wanted = new LoadCardSetData(
+                feverCard == null ? look.CutInLeftImageAsset : look.FeverCutInImageAsset,
+                MasterManager.SkillInfoMaster.GetSkillNameTextId(record.SkillId), look.VoiceId, index, isAllLeader || index == cardIds.Count - 1);
+            ResourceManager.RequestLoadAssetAsync<Sprite>(wanted.assetName, this)
+                .Subscribe(picture => loaded.Add(new(picture, wanted.cueSheet, wanted.skillNameTextId, wanted.index, wanted.isLeader))).AddTo(this);
+        }
+    }
+
+    private void LoadBank(string bank)
+    {
+        if (bank.Length > 0 && SoundManager.Instance.Alive() is { } sound && !sound.IsBankLoaded(bank))
+        {
+            sound.LoadBank(bank);
+            _loadedBanks.Add(bank);
+        }
+    }
+
+    /// <summary>What is requested for one card.</summary>
+    public sealed record LoadCardSetData(string assetName, string skillNameTextId, string cueSheet, int index, bool isLeader);
+
+    /// <summary>A card that is ready to be shown.</summary>
+    public sealed record CardDataSet(Sprite loadedImage, string cueSheet, string skillNameTextId, int index, bool isLeader);
+
+    /// <summary>A card to show at the fever, and whose it is.</summary>
+    public sealed class CutInCardInfo
+    {
+        public long playerId;
+        public int cardInfoId;
+        public int limitBreakLevel;
+
+        /// <summary>Which of the card's pictures and voices.</summary>
+        public int CardImageIndex;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>Keeps its object on the marker, where the player looks, although the effect that holds it stays behind at the note.</summary>
+public sealed class MarkerPin : Component
+{
+    /// <summary>How far below the marker it stands as the camera sees it, in sizes of the marker.</summary>
+    [FromScene(Optional = true)] private float _below;
+
+    protected override void OnEnable() => Follow();
+
+    protected override void OnLateUpdate() => Follow();
+
+    private void Follow()
+    {
+        if (NoteMarker.Current.Alive() is { } marker)
+        {
+            var up = _below == 0 ? Vector3.Zero : CameraOfLayer()?.Transform.Up ?? Vector3.UnitY;
+            Transform.Position = marker.Transform.Position - up * (_below * marker.Transform.LocalScale.Y);
+        }
+    }
+
+    private Camera? CameraOfLayer()
+    {
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            if ((Camera.All[i].LayerMask & (1 << Object.Layer)) != 0)
+            {
+                return Camera.All[i];
+            }
+        }
+
+        return null;
+    }
+}
