@@ -1,6 +1,7 @@
 using System.Numerics;
 using LSChat;
 using LSLiveFavo;
+using LSLiveFinish;
 using LSLiveIGBestPlayer;
 using LSLiveIGFeverScore;
 using LSLiveIGScoreShare;
@@ -35,7 +36,7 @@ public partial class IngameUIControllerBase
         StopListeningToRoom();
     }
 
-    public void LiveResult(LSWSLiveResultPush push) => EndLive();
+    public void LiveResult(LSWSLiveFinishPush push) => EndLive();
 
     /// <summary>Lets a comment flow over the stage.</summary>
     public void ReceiveCommentMessage(string messageTextId, string? playerName)

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace MusicSync.Spectrum;
 
 /// <summary>Scrubs a timeline with the music.</summary>
