@@ -63,6 +63,9 @@ public sealed class Playback
     internal bool IsAudible => Status == PlaybackStatus.Playing && !IsPaused && !IsHeld && Time >= 0;
     internal float Gain => _volumeSet;
 
+    /// <summary>False only when frames run faster than a streamed sound is decoded.</summary>
+    internal bool IsDecodedToHere => !IsAudible || _data.Decoded >= Math.Min(HeardFrame, _data.Frames);
+
     private long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
 
     public void Pause()

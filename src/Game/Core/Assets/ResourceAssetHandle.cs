@@ -88,7 +88,7 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
             return Disposable.Empty;
         }
 
-        return _subject.Subscribe(observer);
+        return _subject.Subscribe(observer.OnNext, observer.OnErrorResume, observer.OnCompleted);
     }
 
     private async Task<T?> DeliverAsync(Task<T?> loading)

@@ -18,7 +18,7 @@ public sealed class ImageDrawLine : Component, IPointerPress, IDrag
     /// <summary>Where the pointer is, in pixels from the lower left corner of the picture.</summary>
     public Vector3 GetPosition()
     {
-        var position = new Vector3((int)_pointer.X + (int)Rect.Width / 2, (int)_pointer.Y + (int)Rect.Height / 2, 0);
+        var position = new Vector3((int)_pointer.X - (int)Rect.Area.X, (int)_pointer.Y - (int)Rect.Area.Y, 0);
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Correct Cursor Pos: {position.X} {position.Y}"));
         return position;
     }

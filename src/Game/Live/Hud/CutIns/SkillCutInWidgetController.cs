@@ -1,4 +1,3 @@
-using R3;
 using Tempolane.Engine;
 using Vay.Ingame;
 
@@ -105,8 +104,15 @@ public class SkillCutInWidgetController : Component
             var wanted = new LoadCardSetData(
                 feverCard == null ? look.CutInLeftImageAsset : look.FeverCutInImageAsset,
                 MasterManager.SkillInfoMaster.GetSkillNameTextId(record.SkillId), look.VoiceId, index, isAllLeader || index == cardIds.Count - 1);
-            ResourceManager.RequestLoadAssetAsync<Sprite>(wanted.assetName, this)
-                .Subscribe(picture => loaded.Add(new(picture, wanted.cueSheet, wanted.skillNameTextId, wanted.index, wanted.isLeader))).AddTo(this);
+            LoadPicture(wanted, loaded).Forget("Loading a cut-in");
+        }
+    }
+
+    private async Task LoadPicture(LoadCardSetData wanted, List<CardDataSet> loaded)
+    {
+        if (await ResourceManager.RequestLoadAssetAsync<Sprite>(wanted.assetName, this) is { } picture)
+        {
+            loaded.Add(new(picture, wanted.cueSheet, wanted.skillNameTextId, wanted.index, wanted.isLeader));
         }
     }
 

@@ -6,16 +6,15 @@ namespace Vay.Ingame;
 
 /// <summary>
 /// Checks that a player can count the notes of the next second: each is on the screen, large enough, and its centre is not
-/// under another note. It needs only a chart and a camera, so it serves any stage and any lane.
+/// under another note. It needs only a chart, its lane and a camera, so it serves any stage.
 /// </summary>
-/// <param name="noteScale">The scale at which the lane shows its notes.</param>
-public sealed class NoteVisibility(ChartDataAsset chart, float noteScale)
+public sealed class NoteVisibility(ChartDataAsset chart, LaneGraph lane)
 {
     public const float SecondsAhead = 1;
 
     private static readonly Vector2 Screen = new(1280, 720);
 
-    private readonly (float Second, Vector3 Position, float Radius)[] _notes = [.. chart.tracks.SelectMany(track => track.notes).SelectMany(PointsOf).OrderBy(point => point.Second)];
+    private readonly (float Second, float Radius)[] _notes = [.. chart.tracks.SelectMany(track => track.notes).SelectMany(PointsOf).OrderBy(point => point.Second)];
     private readonly List<(float Second, Vector2 Centre, Vector2 Radii)> _seen = [];
 
     /// <summary>Height of a note as a share of its width, as in the templates of the notes.</summary>
@@ -37,9 +36,9 @@ public sealed class NoteVisibility(ChartDataAsset chart, float noteScale)
                 continue;
             }
 
-            var place = Vector3.Transform(note.Position, view);
+            var place = Vector3.Transform(lane.GetWorldPosition(note.Second), view);
             var zoom = pixelsPerUnit / -place.Z;
-            var (centre, radius) = (new Vector2(place.X, place.Y) * zoom, note.Radius * noteScale * zoom);
+            var (centre, radius) = (new Vector2(place.X, place.Y) * zoom, note.Radius * lane.LaneSetting!.NoteScale * zoom);
             var fault = zoom <= 0 || Math.Abs(centre.X) > Screen.X / 2 || Math.Abs(centre.Y) > Screen.Y / 2 ? "is off the screen"
                 : radius * 2 < SmallestWidth ? "is too small"
                 : FindCover(centre, radius);
@@ -55,14 +54,14 @@ public sealed class NoteVisibility(ChartDataAsset chart, float noteScale)
     }
 
     /// <summary>Heads and ends, with half the width of their pictures before they are scaled.</summary>
-    private static IEnumerable<(float Second, Vector3 Position, float Radius)> PointsOf(NoteData note)
+    private static IEnumerable<(float Second, float Radius)> PointsOf(NoteData note)
     {
         const float plain = 0.6f;
         const float star = 0.75f;
-        yield return (note.second, note.Position3D, note.isSkillJudgement ? star : plain);
+        yield return (note.second, note.isSkillJudgement ? star : plain);
         if (note.IsRangeNote)
         {
-            yield return (note.EndSecond, note.LongNoteEndPosition, plain);
+            yield return (note.EndSecond, plain);
         }
     }
 

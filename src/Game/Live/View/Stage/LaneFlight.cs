@@ -33,7 +33,8 @@ public sealed class LaneFlight : Component
         }
     }
 
-    private void Place(LaneGraph lane, float second)
+    /// <summary>Goes where it stands at a music second.</summary>
+    public void Place(LaneGraph lane, float second)
     {
         var (start, end) = lane.Span;
         if (end <= start)

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Tempolane.Tests.Engine;
+using Vay;
+using Vay.Ingame;
+
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
+namespace Tempolane.Tests.Live;
+
+/// <summary>What the player sees and hears in the real scene of a live.</summary>
+public sealed class LiveFeelTests : ScreenFixture
+{
+    private const double Frame = 1 / 60.0;
+
+    private static IngameNormalStageController? Live => MainScene as IngameNormalStageController;
+
+    private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
+
+    [Theory]
+    [InlineData(100100)]
+    [InlineData(100200)]
+    [InlineData(100500)]
+    [InlineData(100900)]
+    public void The_hardest_chart_celebrates_and_never_clips(int song)
+    {
+        Enter(song, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
+        var (hud, fever) = (Live!.Object, Live.Object.Scene!.Find<FeverManager>()!.Object);
+        string[] paths = ["Glows/Level1", "Glows/Level3", "Impacts/Level2", "CutIns/Member", "FeverCards/First"];
+        var celebrations = paths.Select(path => hud.Transform.FindBelow(path.Split('/')[0])!.Find(path.Split('/')[1])!.Object).Append(fever.Find("Opening")!).ToList();
+        var cues = new HashSet<string>();
+        var peak = 0f;
+        Until(() =>
+        {
+            // The song is decoded while it plays, and this test hurries ahead of it.
+            SpinWait.SpinUntil(() => AudioSystem.Current.Playbacks.All(playback => playback.IsDecodedToHere), TimeSpan.FromSeconds(10));
+            peak = Math.Max(peak, AudioSystem.Current.PeakBound(Frame));
+            cues.UnionWith(AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name));
+            celebrations.RemoveAll(shown => shown.IsActive);
+            return Live.State > PlayState.EndProduction;
+        }, "the end of the live");
+
+        Console.Error.WriteLine($"PEAK {song} {peak}");
+        Assert.InRange(peak, 0.5f, 1);
+        Assert.Empty(celebrations);
+        Assert.Subset(cues, new HashSet<string> { "V_Skill_Sub", "V_Skill_Leader", "V_Live_Closing", "SE_CLR_APP" });
+    }
+
+    [Fact]
+    public void Each_grade_shows_at_the_marker_in_the_frame_of_the_press()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        var chart = (ChartDataAsset)ChartFiles.Notes.Read(Assets.FindFile("Song_100100_Easy.notes")!);
+        var taps = chart.tracks[0].notes.Where(note => note is { type: NoteData.Type.Tap, isAd_lib: false }).ToList();
+        var borders = Live!.Get<ChartPlayer>()!.CurrentNoteBorder;
+        (string Word, float Late)[] presses = [("PERFECT", -0.01f), ("GREAT", borders.Perfect + 0.005f), ("GOOD", borders.Great + 0.005f)];
+        foreach (var (note, (word, late)) in taps.Zip(presses))
+        {
+            Until(() => Second + Frame >= note.second + late, "the note");
+            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow + note.second + late - Second) { Key = Key.F });
+            Loop.Current.RunFrame(Frame);
+            AssertShown(word);
+            Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.F });
+        }
+
+        Until(() => Second > taps[3].second + borders.GetMiss(false) + 0.1f, "the missed note");
+        AssertShown("MISS");
+
+        void AssertShown(string word)
+        {
+            var effect = Assert.Single(Live!.Object.GetAllInChildren<NoteEffectController>(), shown => shown.Look!.IsActive);
+            Assert.Equal(word, effect.Word!.Text);
+            Assert.InRange(Vector3.Distance(effect.Look!.Transform.Position, NoteMarker.Current!.Transform.Position), 0, 0.001f);
+            Picture("grade-" + word);
+        }
+    }
+
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void Cut_ins_follow_the_setting_and_stay_out_of_the_tutorial(bool isOn, bool isTutorial, bool isShown)
+    {
+        ConfigDataModel.Get().CutIn = isOn;
+        var cutIns = CutIns([1001]);
+        cutIns._isTutorial = isTutorial;
+        cutIns.PlayMyLeaderSkillCutIn();
+        Assert.Equal(isShown, cutIns.Object.Find("Member")!.IsActive);
+    }
+
+    [Fact]
+    public void A_second_cut_in_gets_its_whole_time_and_a_missing_card_does_not_shorten_the_fever()
+    {
+        var cutIns = CutIns([1001, 0, 1007, 1010, 1013]);
+        var place = cutIns.Object.Find("Member")!.Get<SkillCutInDataSet>()!;
+        cutIns.PlaySkillCutIn(0);
+        Seconds(1);
+        cutIns.PlayMyLeaderSkillCutIn();
+        cutIns.PlayFeverSkillCutIn();
+        Seconds(1.2);
+        Assert.Equal(("CardCutIn_1001", "Skill_CutIn_Loop_L"), (place.cutInImage.Sprite!.Name, place.animator.State().Name));
+        Assert.Equal(["First", "Third", "Fourth", "Fifth"], cutIns.Object.Find("FeverCards")!.GetAllInChildren<SkillCutInDataSet>().Select(card => card.Name));
+        Picture("cut-ins");
+        Seconds(1);
+        Assert.Equal("Skill_CutIn_Out_L", place.animator.State().Name);
+    }
+
+    [Theory]
+    [InlineData(9.9f, null, 0)]
+    [InlineData(10.11f, "Skill_CutIn_In_L", 0.5f)]
+    [InlineData(10.81f, "Skill_CutIn_Loop_L", 0.5f)]
+    [InlineData(11.5f, "Skill_CutIn_Out_L", 0.5f)]
+    [InlineData(11.61f, null, 0)]
+    public void The_authoring_preview_poses_a_cut_in_for_any_second(float second, string? state, float share)
+    {
+        var preview = SceneText.Template("""
+            <Preview><Canvas/><BuilderSkillCutInWidgetController _builder_cutIn_L="."/><BuilderSkillCutInWidget _skillCardPosition="Member" _cardPositionSet="Fever"/>
+              <BuilderIngameUIAvatarController enabled="false"/><Member template="LiveCutIn" active="false"/><Fever template="LiveCutIn" active="false"/></Preview>
+            """).Instantiate();
+        preview.Get<BuilderSkillCutInWidgetController>()!.UpdateAsset(10, second);
+        Loop.Current.RunFrame(Frame);
+        var shown = preview.GetInChildren<Animator>()?.State();
+        Assert.Equal(state, shown?.Name);
+        Assert.Equal(share, shown?.NormalizedTime ?? 0, 0.01f);
+    }
+
+    private static SkillCutInWidgetController CutIns(List<int> feverCards)
+    {
+        var cutIns = SceneText.Template("""<Hud><Canvas order="900" scaleRule="Match" reference="2172 1062"/><CutIns template="LiveCutIns"/></Hud>""")
+            .Instantiate().GetInChildren<SkillCutInWidgetController>()!;
+        cutIns.Initialize([1004], feverCards, 1001, null);
+        Until(() => !ResourceManager.IsLoading, "the pictures");
+        Settle();
+        return cutIns;
+    }
+
+    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode)
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
+        (context.SelectedDifficulty, context.IngameSceneKey) = (difficulty, SceneKeyDef.MVModeStage);
+        context.Is2DMode = context.IsRetry = true;
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = mode;
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.MVModeStage, new VaySceneEntryParamBase());
+        Until(() => Live is { State: PlayState.Playing }, "the song");
+    }
+}
