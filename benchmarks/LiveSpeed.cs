@@ -79,11 +79,6 @@ internal sealed class LiveSpeed : IFigure
         Finish(NewPlayer.PrepareAsync());
         IngameSettingsAsset.UseAsset = Assets.Get<IngameSettingsAsset>("IngameSettings");
         SoundManager.Instance!.LoadBank("SE_NOTES");
-        var watch = Stopwatch.StartNew();
-        while (SoundManager.Instance.IsBankLoading() && watch.Elapsed.TotalSeconds < 10)
-        {
-            Loop.Current.RunFrame(Frame);
-        }
 
         var context = VolatileContext.Instance;
         (context.SelectedSongInfoId, context.SelectedDifficulty) = (Song, Difficulty);
@@ -96,6 +91,12 @@ internal sealed class LiveSpeed : IFigure
         var sound = MasterManager.SongSoundMaster.Records[Song].Values.First();
         player.Setup(chart, sound);
         Finish(player.LoadAssets(chart.ChartDataAsset, chart.CameraDataAsset, sound.TempoCodeAsset));
+        var watch = Stopwatch.StartNew();
+        while (SoundManager.Instance.IsBankLoading() && watch.Elapsed.TotalSeconds < 10)
+        {
+            Loop.Current.RunFrame(Frame);
+        }
+
         player.InitSkillManager();
         player.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
         player.IsPlayingState = true;

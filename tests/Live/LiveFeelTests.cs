@@ -40,8 +40,8 @@ public sealed class LiveFeelTests : ScreenFixture
             return Live.State > PlayState.EndProduction;
         }, "the end of the live");
 
-        Console.Error.WriteLine($"PEAK {song} {peak}");
-        Assert.InRange(peak, 0.5f, 1);
+        // The rest is room for hands that are not exactly in time.
+        Assert.InRange(peak, 0.6f, 0.92f);
         Assert.Empty(celebrations);
         Assert.Subset(cues, new HashSet<string> { "V_Skill_Sub", "V_Skill_Leader", "V_Live_Closing", "SE_CLR_APP" });
     }
@@ -53,7 +53,7 @@ public sealed class LiveFeelTests : ScreenFixture
         var chart = (ChartDataAsset)ChartFiles.Notes.Read(Assets.FindFile("Song_100100_Easy.notes")!);
         var taps = chart.tracks[0].notes.Where(note => note is { type: NoteData.Type.Tap, isAd_lib: false }).ToList();
         var borders = Live!.Get<ChartPlayer>()!.CurrentNoteBorder;
-        (string Word, float Late)[] presses = [("PERFECT", -0.01f), ("GREAT", borders.Perfect + 0.005f), ("GOOD", borders.Great + 0.005f)];
+        (string Word, float Late)[] presses = [("PERFECT", 0.01f), ("GREAT", borders.Perfect + 0.005f), ("GOOD", borders.Great + 0.005f)];
         foreach (var (note, (word, late)) in taps.Zip(presses))
         {
             Until(() => Second + Frame >= note.second + late, "the note");
@@ -63,7 +63,15 @@ public sealed class LiveFeelTests : ScreenFixture
             Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.F });
         }
 
-        Until(() => Second > taps[3].second + borders.GetMiss(false) + 0.1f, "the missed note");
+        // An early hit is graded at the note's own time, but the marker answers at once.
+        Until(() => Second > taps[3].second - 0.05f, "the next note");
+        var light = NoteMarker.Current!.Object.Find("Press/Light")!.Get<LaneGlyph>()!;
+        Assert.Equal(0, light.Alpha);
+        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.F });
+        Loop.Current.RunFrame(Frame);
+        Assert.Equal((true, 1), (light.Object.IsActive, light.Alpha));
+
+        Until(() => Second > taps[4].second + borders.GetMiss(false) + 0.1f, "the missed note");
         AssertShown("MISS");
 
         void AssertShown(string word)

@@ -23,8 +23,8 @@ internal sealed class AnimationStep
 {
     private static AnimationStep? _current;
     private readonly Loop _loop;
-    private readonly List<IAnimated>[] _moving = [[], [], []];
-    private readonly List<IAnimated> _late = [];
+    private readonly List<IAnimated>[] _moving = [new(64), new(128), new(16)];
+    private readonly List<IAnimated> _late = new(128);
 
     private AnimationStep(Loop loop)
     {

@@ -7,10 +7,10 @@ public sealed partial class AudioSystem : IDisposable
 
     private readonly Func<string, string?> _findFile;
     private readonly List<SoundBank> _banks = [];
-    private readonly List<Playback> _playbacks = [];
+    private readonly List<Playback> _playbacks = new(64);
 
     /// <summary>A pool of finished playbacks: a song plays thousands of short sounds.</summary>
-    private readonly Stack<Playback> _ended = [];
+    private readonly Stack<Playback> _ended = new(64);
     private readonly Dictionary<string, AudioCategory> _categories = [];
     private readonly Dictionary<string, AudioBus> _buses = [];
     private uint _lastId;
@@ -44,7 +44,13 @@ public sealed partial class AudioSystem : IDisposable
         Device.Update(now);
         foreach (var bank in _banks)
         {
+            var wasLoaded = bank.Status == BankStatus.Loaded;
             bank.Update();
+            for (var i = 0; !wasLoaded && bank.Status == BankStatus.Loaded && i < bank.Cues.Count; i++)
+            {
+                // Made now rather than when the cue is first played.
+                Category(bank.Cues[i].Category);
+            }
         }
         foreach (var category in _categories.Values)
         {
@@ -104,11 +110,30 @@ public sealed partial class AudioSystem : IDisposable
         return bus;
     }
 
+    /// <summary>Prepares for this many sounds at once, so that starting them allocates nothing.</summary>
+    public void Reserve(int sounds)
+    {
+        Device.Reserve(sounds);
+        while (_ended.Count < sounds)
+        {
+            _ended.Push(new Playback());
+        }
+    }
+
     /// <summary>A bus of its own for the playbacks that the caller chooses.</summary>
     public AudioBus Listen(Func<Playback, bool> hears) => new(this, "", hears);
 
-    /// <summary>The highest level that the last seconds of the mix can have reached, had all peaks met; above 1 it may clip.</summary>
-    public float PeakBound(double seconds) => MasterVolume * _playbacks.Where(playback => playback.IsAudible).Sum(playback => playback.Peak(seconds));
+    /// <summary>The highest level that the last seconds of the mix can have reached, whatever the signs of its samples; above 1 it may clip.</summary>
+    public float PeakBound(double seconds)
+    {
+        var magnitudes = new float[Math.Max(1, (int)(seconds * OutputSampleRate))];
+        foreach (var playback in _playbacks.Where(playback => playback.IsAudible))
+        {
+            playback.AddMagnitudes(magnitudes);
+        }
+
+        return MasterVolume * magnitudes.Max();
+    }
 
     /// <summary>Sets the volume of a category, also for what it plays already.</summary>
     public void SetVolume(string category, float volume)

@@ -10,5 +10,8 @@ public interface IAudioDevice : IDisposable
     /// <summary>Halts everything that sounds, and its time with it.</summary>
     bool IsPaused { get; set; }
 
+    /// <summary>Makes voices ahead, so that this many sounds can start without an allocation.</summary>
+    internal void Reserve(int voices);
+
     internal IVoice CreateVoice(SoundData data, VoiceRange range);
 }

@@ -137,18 +137,18 @@ public sealed class Playback
         }
     }
 
-    /// <summary>The loudest sample of any channel within the last seconds, as it is heard.</summary>
-    internal float Peak(double seconds)
+    /// <summary>Adds the magnitudes of the newest samples that are heard, at the output's rate; of two channels the louder one counts.</summary>
+    internal void AddMagnitudes(Span<float> magnitudes)
     {
+        var step = _speedSet * _data.SampleRate / AudioSystem.OutputSampleRate;
         var end = Math.Min(HeardFrame, _data.Decoded);
-        var count = (int)Math.Min(seconds * _speedSet * _data.SampleRate, end);
-        var peak = 0;
-        foreach (var sample in _data.Read(end - count, count))
+        var count = (int)Math.Min(magnitudes.Length * step, end);
+        var heard = _data.Read(end - count, count);
+        for (var back = 0; back < magnitudes.Length && (int)(back * step) < count; back++)
         {
-            peak = Math.Max(peak, Math.Abs((int)sample));
+            var frame = heard.Slice((count - 1 - (int)(back * step)) * _data.Channels, _data.Channels);
+            magnitudes[^(back + 1)] += Gain * Math.Max(Math.Abs((int)frame[0]), Math.Abs((int)frame[^1])) / short.MaxValue;
         }
-
-        return Gain * peak / short.MaxValue;
     }
 
     internal void ApplySettings()

@@ -120,6 +120,16 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    void IAudioDevice.Reserve(int voices)
+    {
+        _voices.EnsureCapacity(2 * voices);
+        _ended.EnsureCapacity(2 * voices);
+        while (_ended.Count < voices)
+        {
+            _ended.Push(new SdlVoice(this));
+        }
+    }
+
     IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range)
     {
         if (!_ended.TryPop(out var voice))

@@ -21,6 +21,15 @@ public sealed class SilentAudioDevice : IAudioDevice
     {
     }
 
+    void IAudioDevice.Reserve(int voices)
+    {
+        _ended.EnsureCapacity(2 * voices);
+        while (_ended.Count < voices)
+        {
+            _ended.Push(new Voice(this));
+        }
+    }
+
     IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range)
     {
         if (!_ended.TryPop(out var voice))

@@ -41,7 +41,7 @@ public sealed class Loop
     private static Loop? _current;
     private readonly List<(int Order, Action Work)>[] _work = new List<(int, Action)>[Enum.GetValues<FrameStep>().Length];
     private readonly long[] _spent = new long[Enum.GetValues<FrameStep>().Length];
-    private readonly List<Component> _waitingForFirstFrame = [];
+    private readonly List<Component> _waitingForFirstFrame = new(256);
     private readonly UpdateList _updates = new(late: false);
     private readonly UpdateList _lateUpdates = new(late: true);
     private readonly List<object> _destroyed = [];

@@ -95,6 +95,7 @@ public sealed class SceneObject
 
     public Component Add(Component component)
     {
+        UpdateList.Learn(component.GetType());
         component.Object = this;
         _components.Add(component);
         if (IsActive)

@@ -6,10 +6,13 @@ namespace Tempolane.Engine;
 internal sealed class UpdateList(bool late)
 {
     private static readonly Dictionary<Type, (bool Update, bool Late, bool Notices)> Hooks = [];
-    private readonly List<Component> _components = [];
-    private readonly List<Component> _entering = [];
+    private readonly List<Component> _components = new(512);
+    private readonly List<Component> _entering = new(128);
     private readonly List<Component> _listening = [];
     private bool _running;
+
+    /// <summary>Looks up the hooks of a type ahead of its first use, which may be in the middle of a song.</summary>
+    public static void Learn(Type type) => HooksOf(type);
 
     public void Add(Component component)
     {

@@ -7,8 +7,8 @@ namespace Tempolane.Engine;
 public sealed class LineRenderer : Renderer
 {
     private static readonly Material Default = new("Unlit") { Cull = CullMode.None };
-    private readonly List<StripWriter.Point> _strip = [];
-    private readonly List<Vector3> _points = [];
+    private readonly List<StripWriter.Point> _strip = new(64);
+    private readonly List<Vector3> _points = new(64);
 
     /// <summary>The points are places in the world, not relative to the object.</summary>
     [FromScene(Optional = true)] public bool InWorld { get; set; } = true;

@@ -3,7 +3,7 @@ namespace Tempolane.Engine;
 /// <summary>Something that cameras see. Only what is switched on costs anything.</summary>
 public abstract class Renderer : Component, ITinted, IFaded
 {
-    private static readonly List<Renderer> Active = [];
+    private static readonly List<Renderer> Active = new(1024);
     private int _place = -1;
     private bool _hasOwnMaterial;
     private Material? _material;

@@ -66,7 +66,7 @@ internal sealed class AnimatorValues
             entry.IsTrigger = false;
         }
 
-        foreach (var parameter in defaults ?? [])
+        foreach (var parameter in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(defaults))
         {
             Set(Animator.Hash(parameter.Name), parameter.Value);
         }

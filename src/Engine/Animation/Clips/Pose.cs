@@ -100,6 +100,9 @@ internal sealed class Pose(SceneObject root)
             tracks.Add(new BoundTrack(track, value, part < 0 ? (1 << kind.Width) - 1 : 1 << part));
         }
 
+        // Keys are parsed at their first use; that must not be in the middle of a song.
+        tracks.ForEach(static bound => _ = bound.Track.End);
+        _moved.EnsureCapacity(_values.Count);
         return _clips[clip] = new BoundClip(clip, [.. tracks]);
     }
 

@@ -8,7 +8,8 @@ namespace Tempolane.Engine;
 public sealed partial class ParticleSystem : Renderer
 {
     private static readonly Material Default = new("Spark");
-    private static readonly List<ParticleSystem> Running = [];
+    private static readonly List<ParticleSystem> Running = new(64);
+    private static readonly Action<Component> RaiseFinished = static system => ((ParticleSystem)system).Finished?.Invoke();
     private static Loop? _hooked;
     private bool _playWhenEnabled;
     private bool _isListed;
@@ -101,6 +102,13 @@ public sealed partial class ParticleSystem : Renderer
         }
 
         ParticleCount = 0;
+    }
+
+    /// <summary>Makes room for as many particles as its settings lead to, so that it does not allocate while it plays.</summary>
+    protected override void OnWake()
+    {
+        var expected = (int)(Rate * Lifetime.Y) + Bursts.Sum(burst => burst.Count) + 1;
+        Array.Resize(ref _particles, Math.Max(_particles.Length, Math.Min(MaxParticles, expected)));
     }
 
     protected override void OnEnable()
@@ -216,7 +224,7 @@ public sealed partial class ParticleSystem : Renderer
 
     private void Report()
     {
-        Guarded(() => Finished?.Invoke(), nameof(Finished));
+        Guarded(RaiseFinished, nameof(Finished));
         switch (StopAction)
         {
             case ParticleStopAction.Deactivate:

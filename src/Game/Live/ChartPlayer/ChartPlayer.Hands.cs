@@ -59,6 +59,7 @@ public sealed partial class ChartPlayer
         if (left.OnPressed || right.OnPressed)
         {
             lastTapSecond = _judgedSecond;
+            NoteMarker?.Flash();
         }
 
         if (!left.Pressing && !right.Pressing)

@@ -9,6 +9,8 @@ namespace Vay.Ingame;
 /// <summary>Plays the sounds of notes, and a pitched one that follows the song's melody.</summary>
 public sealed class NoteSEController
 {
+    private const int SoundsAtOnce = 32;
+
     /// <summary>The names of the pitches, by their numbers.</summary>
     private static readonly string[] PitchNames = Enum.GetNames<Pitch>();
 
@@ -36,6 +38,13 @@ public sealed class NoteSEController
     {
         _noteSETableAsset = noteSETableAsset;
         _playingVariableVolumeContexts.Clear();
+        AudioSystem.Current.Reserve(SoundsAtOnce);
+        while (_players.Count < SoundsAtOnce)
+        {
+            AddPlayer();
+        }
+
+        ForgetEnded();
     }
 
     /// <summary>The head of a note was judged.</summary>
@@ -152,6 +161,11 @@ public sealed class NoteSEController
             }
         }
 
+        return AddPlayer();
+    }
+
+    private PlaybackContext AddPlayer()
+    {
         _players.Add(new PlaybackContext { AudioPlayer = new AudioPlayer(AudioSystem.Current) });
         return _players[^1];
     }

@@ -35,7 +35,7 @@ public sealed partial class IngameSkillManager
 
         _myLeaderSkill = new IngameFeverSkill(SkillOf(leader), CardUtils.GetSkillLevel(leader));
         uiController?.LoadSkillCutInImages(
-            [.. _memberCards.Select(card => card.CardId)], [.. _allPlayerLeaderCards.Select(card => card.CardId)], leader, _feverCutInCards);
+            [.. _memberCards.Select(card => card.CardId).Where(id => id >= 1)], [.. _allPlayerLeaderCards.Select(card => card.CardId)], leader, _feverCutInCards);
         uiController?.InitializeActiveSkillDisplay(_normalSkills, _feverSkills, _myLeaderSkill);
     }
 

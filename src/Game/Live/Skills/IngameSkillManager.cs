@@ -69,7 +69,13 @@ public sealed partial class IngameSkillManager
         _uiController?.PlayFeverSkillCutIn();
     }
 
-    public void FinishFeverSkills() => _feverSkills.ForEach(static skill => skill.Finish());
+    public void FinishFeverSkills()
+    {
+        foreach (var skill in _feverSkills)
+        {
+            skill.Finish();
+        }
+    }
 
     /// <summary>Without a fever the player's own leader takes its place.</summary>
     public void ActivateMyLeaderSkill(float currentSecond)
@@ -91,7 +97,7 @@ public sealed partial class IngameSkillManager
         }
 
         _uiController?.PlaySkillCutIn(index);
-        if (!VolatileContext.Instance.isSoloMode)
+        if (!VolatileContext.Instance.isSoloMode && !DebugSettingsAsset.IsOffline)
         {
             IngameControllerBase.SendLiveIGSkillInvoke();
         }

@@ -9,7 +9,7 @@ public sealed class MarkerPin : Component
     /// <summary>How far below the marker it stands as the camera sees it, in sizes of the marker.</summary>
     [FromScene(Optional = true)] private float _below;
 
-    protected override void OnEnable() => Follow();
+    protected override void OnFirstFrame() => Follow();
 
     protected override void OnLateUpdate() => Follow();
 

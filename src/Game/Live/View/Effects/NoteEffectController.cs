@@ -28,18 +28,7 @@ public class NoteEffectController : Component
     public SceneObject? Look => _look;
 
     /// <summary>Seconds until it has ended.</summary>
-    public float Length
-    {
-        get
-        {
-            foreach (var clip in _animator?.Clips ?? [])
-            {
-                return clip.Duration;
-            }
-
-            return 0;
-        }
-    }
+    public float Length { get; private set; }
 
     /// <summary>Lets it rise from where it is. One that rises already goes on.</summary>
     public void Move(float animLength)
@@ -49,6 +38,8 @@ public class NoteEffectController : Component
             (_isMove, _moveSeconds, _moveLength, _speed) = (true, 0, animLength, StartSpeed);
         }
     }
+
+    protected override void OnEnable() => Length = Length > 0 ? Length : _animator?.Clips.FirstOrDefault()?.Duration ?? 0;
 
     protected override void OnUpdate()
     {

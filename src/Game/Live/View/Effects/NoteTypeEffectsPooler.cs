@@ -6,7 +6,7 @@ namespace Vay.Ingame;
 /// <summary>Shows at a hit what kind of note it was.</summary>
 public sealed class NoteTypeEffectsPooler : Component
 {
-    private const float Seconds = 1;
+    private const float Seconds = 0.4f;
     private const int Many = 10;
     private const int Few = 5;
 

@@ -25,6 +25,9 @@ public sealed class NoteMarker : Component
     [FromScene(Optional = true)] private float _timeOffsetAroundFeverStart_feverEffect;
     [FromScene(Optional = true)] private float _timeOffsetAroundFeverEnd_feverEffect;
 
+    /// <summary>Plays from its start whenever it is switched on.</summary>
+    [FromScene(Optional = true)] private SceneObject? _pressEffect;
+
     private readonly ObjectPool<RepeatedlyTapEffect> _repeatedlyTapEffectPool = new();
     private readonly ObjectPool<RepeatedlyTapEffect> _repeatedlyExtraTapEffectPool = new();
     private readonly NoteMarkerNormalTrailTransition _normalTrailTransition = new();
@@ -48,6 +51,14 @@ public sealed class NoteMarker : Component
     {
         _laneGraph = laneGraph;
         Current = this;
+
+        // Waking costs memory, so the effects wake now and not in the song.
+        foreach (var effect in (ReadOnlySpan<SceneObject?>)[_holdingEfect, _feverEffectOnStartAndEnd.Object, _feverTrail.Object, _feverMarker, _pressEffect])
+        {
+            effect?.SetActive(true);
+            effect?.SetActive(false);
+        }
+
         ReInit();
         _inFever = false;
         ShowLook();
@@ -112,6 +123,13 @@ public sealed class NoteMarker : Component
         }
 
         bool Crosses(float second) => _preCurrentTime < second && second <= currentTime;
+    }
+
+    /// <summary>Answers a press at once. The grade of an early hit follows only at the note's own time.</summary>
+    public void Flash()
+    {
+        _pressEffect?.SetActive(false);
+        _pressEffect?.SetActive(true);
     }
 
     public void SetActiveToHoldingEffect(bool active) => _holdingEfect.SetActive(active);

@@ -50,7 +50,7 @@ public abstract class RangeNoteAssetBase : NoteAssetBase
 
     protected override void OnWake()
     {
-        RangeNoteEndAsset = _rangeNoteEndAssetPrefab.Copy(Transform);
+        RangeNoteEndAsset = _rangeNoteEndAssetPrefab.Copy(Transform.Parent ?? Transform);
         RangeNoteEndAsset.Object.SetActive(false);
     }
 
