@@ -167,6 +167,16 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Puts this object and everything below it on a layer.</summary>
+    public void SetLayerOfTree(int layer)
+    {
+        Layer = layer;
+        foreach (var child in Transform.Children)
+        {
+            child.Object.SetLayerOfTree(layer);
+        }
+    }
+
     /// <summary>The object below this one at a path such as "Viewport/Content".</summary>
     public SceneObject? Find(string path) => Transform.Find(path)?.Object;
 

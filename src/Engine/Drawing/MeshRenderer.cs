@@ -6,7 +6,7 @@ namespace Tempolane.Engine;
 public sealed class MeshRenderer : Renderer
 {
     private static readonly Material Default = new("Lit");
-    private Material?[] _partMaterials = [];
+    [FromScene(Optional = true)] private Material?[] _partMaterials = [];
 
     [FromScene(Optional = true)] public Mesh? Mesh { get; set; }
 
@@ -24,6 +24,12 @@ public sealed class MeshRenderer : Renderer
         }
 
         _partMaterials[part] = material;
+    }
+
+    public override void ReplaceMaterial(Material shared, Material own)
+    {
+        base.ReplaceMaterial(shared, own);
+        _partMaterials = [.. _partMaterials.Select(material => material == shared ? own : material)];
     }
 
     internal override void Prepare(GraphicsDevice device)

@@ -63,6 +63,15 @@ public abstract class Renderer : Component, ITinted, IFaded
 
     private protected Material Used => _material ?? DefaultMaterial;
 
+    /// <summary>Uses <paramref name="own"/> in every slot that holds <paramref name="shared"/>, so that one copy of a model can change alone.</summary>
+    public virtual void ReplaceMaterial(Material shared, Material own)
+    {
+        if (_material == shared)
+        {
+            Material = own;
+        }
+    }
+
     /// <summary>Adds what the camera may see of this to its list.</summary>
     protected internal abstract void Collect(DrawList list);
 

@@ -49,6 +49,11 @@ internal sealed class ParsedFile
             Need<SceneTemplate>(template.Value);
         }
 
+        if (element.Attribute("model") is { } model)
+        {
+            Need<Model>(model.Value);
+        }
+
         var type = TypeRegistry.Find(element.Name.LocalName) ?? above;
         foreach (var attribute in element.Attributes())
         {

@@ -14,6 +14,15 @@ internal sealed partial class SceneBuilder
         return copy;
     }
 
+    // A model's nodes count as an included template: the file reaches them by name and may add to them.
+    private SceneObject IncludeModel(XElement element, string key)
+    {
+        var root = (Asset<Model>(key) ?? throw new FormatException($"the model \"{key}\" is missing or damaged")).CreateSleeping();
+        root.Name = NameOf(element);
+        _exposed[root] = new Dictionary<string, ExposedField>();
+        return root;
+    }
+
     // Inside an include, an element that has the name of an object there changes that object.
     private SceneObject? Overridden(XElement element, SceneObject parent)
     {

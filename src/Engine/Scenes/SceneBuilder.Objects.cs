@@ -19,7 +19,8 @@ internal sealed partial class SceneBuilder
         var template = element.Attribute("template")?.Value;
         try
         {
-            made = template == null ? MakePlain(element, parent) : Include(element, template);
+            made = template != null ? Include(element, template)
+                : element.Attribute("model") is { } model ? IncludeModel(element, model.Value) : MakePlain(element, parent);
         }
         catch (Exception fault) when (fault is FormatException or SceneFileException)
         {
@@ -74,7 +75,7 @@ internal sealed partial class SceneBuilder
             made.Tag = element.Attribute("tag")?.Value ?? made.Tag;
             if (element.Attribute("layer") is { } layer)
             {
-                SetLayer(made, Layers.Number(layer.Value));
+                made.SetLayerOfTree(Layers.Number(layer.Value));
             }
             else if (parent != null)
             {
@@ -95,15 +96,6 @@ internal sealed partial class SceneBuilder
         foreach (var child in sceneObject.Transform.Children)
         {
             TakeLayer(child.Object, layer);
-        }
-    }
-
-    private static void SetLayer(SceneObject sceneObject, int layer)
-    {
-        sceneObject.Layer = layer;
-        foreach (var child in sceneObject.Transform.Children)
-        {
-            SetLayer(child.Object, layer);
         }
     }
 

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 /// <summary>Builds the dormant objects of a scene or template file: first the tree, then the fields, then what binds by itself.</summary>
 internal sealed partial class SceneBuilder(string file) : FileReading(file)
 {
-    private static readonly HashSet<string> ForObjects = ["name", "template", "active", "layer", "tag", "exposes"];
+    private static readonly HashSet<string> ForObjects = ["name", "template", "model", "active", "layer", "tag", "exposes"];
 
     private readonly SceneNames _names = new();
     private readonly HashSet<SceneObject> _written = [];

@@ -21,7 +21,11 @@ public class ModelTests
         (camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, 2, Color.Black);
         camera.Transform.LocalPosition = new Vector3(0, 1, -5);
         var figure = model.Create();
-        // The file looks towards +Z, the camera stands at its back.
+        // The band has one side, which faces +Z: it is seen from there and not from behind.
+        Loop.Current.RunFrame();
+        Assert.False(IsLit(0, 1.8f));
+        camera.Transform.LocalPosition = new Vector3(0, 1, 5);
+        camera.Transform.LocalAngles = new Vector3(0, 180, 0);
         Loop.Current.RunFrame();
         Assert.True(IsLit(0, 1.8f) && !IsLit(0.9f, 1.2f));
 
@@ -106,7 +110,7 @@ public class ModelTests
         var bones = Add("VEC4", 5123, corners.SelectMany((_, i) => new ushort[] { (ushort)(i < 4 ? 0 : 1), 0, 0, 0 }).ToArray(), "", 4);
         var weights = Add("VEC4", 5126, corners.Select(_ => Vector4.UnitX).ToArray());
         ushort[] quads = [0, 1, 3, 0, 3, 2, 4, 5, 7, 4, 7, 6];
-        var indices = Add("SCALAR", 5123, quads.Concat(quads.Reverse()).ToArray());
+        var indices = Add("SCALAR", 5123, quads);
         var binds = Add("MAT4", 5126, new[] { Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -1, 0) });
         var times = Add("SCALAR", 5126, new[] { 0f, 2 }, ", \"min\": [0], \"max\": [2]");
         var turns = Add("VEC4", 5126, new[] { Quaternion.Identity, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2) });

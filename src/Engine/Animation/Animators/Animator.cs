@@ -99,7 +99,20 @@ public sealed class Animator : Component, IAnimated
 
     public AnimatorStateInfo State(int layer = 0) => layer < _layers.Length ? _layers[layer].Info : default;
 
-    public int LayerIndex(string name) => Array.FindIndex(_layers, layer => layer.Layer.Name == name);
+    public int LayerIndex(string name)
+    {
+        if (Object.IsActive)
+        {
+            EnsureBuilt();
+        }
+
+        return Array.FindIndex(_layers, layer => layer.Layer.Name == name);
+    }
+
+    /// <summary>Whether the layer is fading into its state.</summary>
+    public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsFading;
+
+    public float GetLayerWeight(int layer) => layer < _layers.Length ? _layers[layer].Weight : 0;
 
     public void SetLayerWeight(int layer, float weight)
     {
@@ -157,6 +170,8 @@ public sealed class Animator : Component, IAnimated
     }
 
     public void SetTrigger(string name) => Set(Hash(name), 1, isTrigger: true);
+
+    public void ResetTrigger(string name) => Set(Hash(name), 0, isTrigger: true);
 
     public void SetBool(string name, bool value) => Set(Hash(name), value ? 1 : 0);
 
@@ -327,7 +342,7 @@ public sealed class Animator : Component, IAnimated
         foreach (var layer in _layers)
         {
             layer.Decide(_values);
-            layer.Advance(seconds);
+            layer.Advance(layer.State is { SpeedParameter: { Length: > 0 } factor } ? seconds * _values[Hash(factor)] : seconds);
         }
 
         Show();

@@ -34,7 +34,7 @@ public sealed class AnimatorController : ISharedData
         FromAny = FromAny,
         Layers = [.. Layers.Select(layer => new AnimatorLayer
         {
-            Name = layer.Name, Weight = layer.Weight, Additive = layer.Additive, FromAny = layer.FromAny, States = Replace(layer.States, clipsByName),
+            Name = layer.Name, Weight = layer.Weight, Additive = layer.Additive, ResetsToRest = layer.ResetsToRest, FromAny = layer.FromAny, States = Replace(layer.States, clipsByName),
         })],
     };
 
@@ -61,6 +61,9 @@ public sealed class AnimatorLayer
     /// <summary>Adds its movement to that of the layers below instead of replacing it.</summary>
     public bool Additive { get; set; }
 
+    /// <summary>What a state moved returns to its rest value when the next state does not move it: for expressions.</summary>
+    public bool ResetsToRest { get; set; }
+
     public List<AnimatorState> States { get; set; } = [];
 
     public List<AnimatorTransition> FromAny { get; set; } = [];
@@ -75,6 +78,9 @@ public sealed class AnimatorState
 
     public float Speed { get; set; } = 1;
 
+    /// <summary>A parameter that the speed is multiplied with; empty for none.</summary>
+    public string SpeedParameter { get; set; } = "";
+
     /// <summary>
     /// The callback for the end of this state. The animator calls it itself when no event of the clip did,
     /// so that a forgotten event never leaves a screen blocked.
@@ -87,7 +93,7 @@ public sealed class AnimatorState
 
     internal bool Loops => Clip is { Loop: true, Duration: > 0 };
 
-    internal AnimatorState With(AnimationClip? clip) => new() { Name = Name, Clip = clip, Speed = Speed, EndMethod = EndMethod, Transitions = Transitions };
+    internal AnimatorState With(AnimationClip? clip) => new() { Name = Name, Clip = clip, Speed = Speed, SpeedParameter = SpeedParameter, EndMethod = EndMethod, Transitions = Transitions };
 }
 
 /// <summary>A transition to another state.</summary>

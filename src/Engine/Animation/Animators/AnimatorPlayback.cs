@@ -17,6 +17,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
     private int _run;
     private int _endedRun;
     private bool _hasDecidedAtEnd;
+    private AnimationClip? _shown;
 
     public AnimatorLayer Layer => layer;
 
@@ -111,6 +112,12 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
 
     public void Mix(float weight)
     {
+        if (layer.ResetsToRest && _shown != null && _shown != State?.Clip)
+        {
+            pose.Release(pose.Bind(_shown));
+        }
+
+        _shown = State?.Clip;
         if (State?.Clip is { } clip)
         {
             pose.Mix(pose.Bind(clip), _time, weight, IsFading ? (float)(_faded / _fade) : 1, layer.Additive);

@@ -166,6 +166,19 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
+    /// <summary>Returns the clip's values to their rest, unless something else moves them in this pass.</summary>
+    public void Release(BoundClip clip)
+    {
+        foreach (var (_, value, parts) in clip.Tracks)
+        {
+            if (!value.IsGone && value.Parts == 0)
+            {
+                (value.Current, value.Parts) = (value.Rest, parts);
+                _moved.Add(value);
+            }
+        }
+    }
+
     /// <summary>Blends the pose towards the rest values.</summary>
     public void Fade(float weight)
     {

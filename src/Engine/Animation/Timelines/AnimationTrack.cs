@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tempolane.Engine;
 
 /// <summary>Plays animation clips on an object and those below it, cross-fading where they overlap. It overrides the object's animator.</summary>
@@ -13,17 +15,13 @@ public sealed class AnimationTrack : TimelineTrack
     {
         private Pose? _pose;
 
+        protected internal override void OnGraphStart(TimelineNode node) => Bind(node.Player.Bound(track));
+
         protected internal override void OnProcess(TimelineNode node, object? bound)
         {
-            var root = bound as SceneObject ?? (bound as Component)?.Object;
-            if (root == null)
+            if (!Bind(bound))
             {
                 return;
-            }
-
-            if (_pose?.Root != root)
-            {
-                _pose = new Pose(root);
             }
 
             if (track.Whole != null)
@@ -48,6 +46,27 @@ public sealed class AnimationTrack : TimelineTrack
             }
 
             _pose.Write();
+        }
+
+        // All clips find their targets as soon as the object is known, not in the middle of a song.
+        [MemberNotNullWhen(true, nameof(_pose))]
+        private bool Bind(object? bound)
+        {
+            if ((bound as SceneObject ?? (bound as Component)?.Object) is not { } root)
+            {
+                return false;
+            }
+
+            if (_pose == null || _pose.Root != root)
+            {
+                _pose = new Pose(root);
+                foreach (var clip in track.Clips.OfType<AnimationTrackClip>().Select(clip => clip.Animation).Append(track.Whole).OfType<AnimationClip>())
+                {
+                    _pose.Bind(clip);
+                }
+            }
+
+            return true;
         }
     }
 }

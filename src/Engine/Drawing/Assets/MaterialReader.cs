@@ -19,6 +19,9 @@ internal sealed class MaterialReader : IAssetReader
     /// <summary>Each of the engine's shaders is also a plain material.</summary>
     public object? BuiltIn(string key) => BuiltInShaders.Exists(key) ? new Material(key) : null;
 
+    public IEnumerable<(Type Type, string Key)> Needs(object read) => ((XElement)read).Attributes()
+        .Select(attribute => (attribute.Name == "Shader" ? typeof(Shader) : typeof(Texture), attribute.Value));
+
     public object Finish(string key, object read)
     {
         var file = (XElement)read;

@@ -24,6 +24,22 @@ public sealed class Model(string name, IReadOnlyList<ModelNode> nodes, IReadOnly
     /// <summary>Builds the tree below a parent. Clips find the nodes by their names.</summary>
     public SceneObject Create(Transform? parent = null)
     {
+        var root = CreateSleeping();
+        if (parent != null)
+        {
+            root.Transform.SetParent(parent, keepWorldPlace: false);
+        }
+
+        root.Awaken();
+        return root;
+    }
+
+    /// <summary>The clip of this name, or none.</summary>
+    public AnimationClip? Clip(string name) => Clips.FirstOrDefault(clip => clip.Name == name);
+
+    /// <summary>Builds the tree without waking it, for templates.</summary>
+    internal SceneObject CreateSleeping()
+    {
         var root = SceneObject.Create(Name, rect: false);
         var objects = new SceneObject[Nodes.Count];
         for (var i = 0; i < objects.Length; i++)
@@ -43,12 +59,6 @@ public sealed class Model(string name, IReadOnlyList<ModelNode> nodes, IReadOnly
             }
         }
 
-        if (parent != null)
-        {
-            root.Transform.SetParent(parent, keepWorldPlace: false);
-        }
-
-        root.Awaken();
         return root;
     }
 
@@ -79,7 +89,8 @@ public sealed class Model(string name, IReadOnlyList<ModelNode> nodes, IReadOnly
         skinned.SharedMaterials = [.. node.MaterialIndices.Select(index => Materials[index])];
         if (node.Skin is { } skin)
         {
-            skinned.SetBones([.. skin.Nodes.Select(index => objects[index].Transform)], skin.InverseBinds);
+            skinned.Bones = [.. skin.Nodes.Select(index => objects[index].Transform)];
+            skinned.Skin = skin;
         }
     }
 }

@@ -14,6 +14,7 @@ internal static class ModelClips
         {
             Name = animation.Name ?? $"Animation{animation.LogicalIndex}",
             Length = animation.Duration,
+            Loop = animation.Extras?["loop"]?.GetValue<bool>() ?? false,
             Tracks = [.. animation.Channels.Where(channel => order.Contains(channel.TargetNode)).SelectMany(channel => Read(channel, nodes, order.IndexOf(channel.TargetNode)))],
         }),
     ];

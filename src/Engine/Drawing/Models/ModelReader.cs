@@ -29,6 +29,9 @@ internal sealed class ModelReader : IAssetReader
         return (nodes, file.LogicalMaterials.Select(material => ReadMaterial(material)).ToList(), ModelClips.Read(file, order, nodes));
     }
 
+    public IEnumerable<(Type Type, string Key)> Needs(object read) =>
+        (((List<ModelNode>, List<MaterialLook> Looks, List<AnimationClip>))read).Looks.Select(look => (typeof(Material), look.Name));
+
     public object Finish(string key, object read)
     {
         var (nodes, looks, clips) = ((List<ModelNode>, List<MaterialLook>, List<AnimationClip>))read;
@@ -119,7 +122,8 @@ internal sealed class ModelReader : IAssetReader
             var start = indices.Count;
             foreach (var (a, b, c) in primitive.GetTriangleIndices())
             {
-                indices.AddRange([first + a, first + b, first + c]);
+                // Mirroring reverses the winding, so two corners change places to keep the front outside.
+                indices.AddRange([first + a, first + c, first + b]);
             }
 
             parts.Add(start..indices.Count);

@@ -13,10 +13,10 @@ public sealed class SkinnedMesh : Renderer
     private Mesh? _bent;
     private float[] _weights = [];
     private bool _isStale;
-    private Transform[] _bones = [];
-    private Matrix4x4[] _inverseBinds = [];
+    private ModelSkin? _skin;
     private BonePalette? _palette;
 
+    [FromScene(Optional = true)]
     public Mesh? Mesh
     {
         get => _mesh;
@@ -31,23 +31,45 @@ public sealed class SkinnedMesh : Renderer
     }
 
     /// <summary>One material for each part of the mesh. Without one, the renderer's own is used.</summary>
-    public Material[] SharedMaterials { get; set; } = [];
+    [FromScene(Optional = true)] public Material[] SharedMaterials { get; set; } = [];
 
     public int ShapeCount => _weights.Length;
 
-    public IReadOnlyList<Transform> Bones => _bones;
+    /// <summary>The objects that move the mesh, in the order of its skin.</summary>
+    [FromScene(Optional = true)] public Transform[] Bones { get; set; } = [];
 
     protected override Material DefaultMaterial => Default;
 
-    public void SetBones(Transform[] bones, Matrix4x4[] inverseBinds)
+    /// <summary>How each bone stood when the mesh was bound to it.</summary>
+    [FromScene(Optional = true)]
+    public ModelSkin? Skin
     {
-        if (bones.Length > BonePalette.MostBones)
+        get => _skin;
+        set
         {
-            Log.Warning($"{Object.Path} has {bones.Length} bones; only {BonePalette.MostBones} move it");
-        }
+            if (value?.Nodes.Length > BonePalette.MostBones)
+            {
+                Log.Once(LogLevel.Warning, $"{Name} has {value.Nodes.Length} bones; only {BonePalette.MostBones} move it");
+            }
 
-        (_bones, _inverseBinds) = (bones, inverseBinds);
-        _palette = new BonePalette(bones.Length);
+            _skin = value;
+            _palette = value == null ? null : new BonePalette(value.Nodes.Length);
+        }
+    }
+
+    public override void ReplaceMaterial(Material shared, Material own)
+    {
+        base.ReplaceMaterial(shared, own);
+        SharedMaterials = [.. SharedMaterials.Select(material => material == shared ? own : material)];
+    }
+
+    internal override void Prepare(GraphicsDevice device)
+    {
+        _mesh?.Buffers(device);
+        foreach (var material in SharedMaterials)
+        {
+            device.Prepare(material);
+        }
     }
 
     public string ShapeName(int index) => _mesh!.Shapes[index].Name;
@@ -80,7 +102,7 @@ public sealed class SkinnedMesh : Renderer
 
     protected internal override void Collect(DrawList list)
     {
-        if (_mesh == null)
+        if (_mesh == null || !IsInView(list, _mesh))
         {
             return;
         }
@@ -97,7 +119,7 @@ public sealed class SkinnedMesh : Renderer
             // Bones carry the vertices straight into the world.
             for (var i = 0; i < _palette.Count; i++)
             {
-                _palette.Set(i, _inverseBinds[i] * _bones[i].ToWorld);
+                _palette.Set(i, _skin!.InverseBinds[i] * Bones[i].ToWorld);
             }
 
             world = Matrix4x4.Identity;
@@ -112,6 +134,14 @@ public sealed class SkinnedMesh : Renderer
     }
 
     protected override void OnDestroy() => _bent?.Dispose();
+
+    // The bounds travel with the first bone and are generous, because limbs move inside them.
+    private bool IsInView(DrawList list, Mesh mesh)
+    {
+        var world = _skin != null && Bones.Length > 0 ? _skin.InverseBinds[0] * Bones[0].ToWorld : Transform.ToWorld;
+        var reach = mesh.Radius + (_skin == null ? mesh.Radius : mesh.Center.Length());
+        return list.CanSee(Vector3.Transform(mesh.Center, world), reach * Vector3.TransformNormal(Vector3.One, world).Length() * 0.75f);
+    }
 
     private void Bend(Mesh mesh)
     {

@@ -8,7 +8,27 @@ internal sealed class RecordKind<T> : ValueKind<T>
 {
     public static readonly RecordKind<T> Only = new();
 
-    internal override T? Read(FileReading at, string text) => text == "none" ? default : (T?)at.DataAsset(typeof(T), text);
+    internal override T? Read(FileReading at, string text)
+    {
+        if (ClipInModel(text) is var (file, name))
+        {
+            return (T)(object)(at.Asset<Model>(file)?.Clip(name) ?? throw new FormatException($"the model \"{file}\" has no clip \"{name}\""));
+        }
+
+        return text == "none" ? default : (T?)at.DataAsset(typeof(T), text);
+    }
+
+    internal override void FindNeeds(ParsedFile file, string text)
+    {
+        if (ClipInModel(text) is var (model, _))
+        {
+            file.Need<Model>(model);
+        }
+        else if (typeof(T) == typeof(AnimatorController))
+        {
+            file.Need<T>(text);
+        }
+    }
 
     internal override T? ReadElement(FileReading at, XElement element)
     {
@@ -52,6 +72,10 @@ internal sealed class RecordKind<T> : ValueKind<T>
         (copy as IAfterDeserialize)?.OnAfterDeserialize();
         return (T)copy;
     }
+
+    // A clip inside a model file has the key "File/Clip".
+    private static (string File, string Name)? ClipInModel(string key) =>
+        typeof(T) == typeof(AnimationClip) && key.Split('/') is [var file, var name] ? (file, name) : null;
 
     private static SceneType? Named(XElement element) =>
         TypeRegistry.Find(element.Name.LocalName) is { } type && typeof(T).IsAssignableFrom(type.Type) ? type : null;

@@ -34,5 +34,5 @@ public sealed class LoopClip : TimelineClip
 [SceneData]
 public sealed class DlightColorIndexTrack : TimelineTrack
 {
-    public override Type Binds => typeof(BeatSync.ColorIndexController);
+    public override Type Binds => typeof(ColorIndexController);
 }

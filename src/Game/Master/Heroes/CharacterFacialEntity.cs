@@ -1,9 +1,11 @@
+using Tempolane.Engine;
 using Vay;
 using Vay.FacialData;
 
 namespace ExcelAsset;
 
 /// <summary>A short script of what a hero's face and body do, from one reaction to the next.</summary>
+[SceneData]
 public sealed class CharacterFacialEntity
 {
     /// <summary>In the order in which they were written, which need not be that of their times.</summary>
@@ -11,6 +13,7 @@ public sealed class CharacterFacialEntity
 }
 
 /// <summary>One command of such a script. What the numbers mean depends on the command.</summary>
+[SceneData]
 public sealed class CharacterFacialRecord : ITableRecord_CompositePrimaryKey2<int, Command>
 {
     /// <summary>Milliseconds from the start of the script.</summary>

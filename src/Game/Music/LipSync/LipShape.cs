@@ -25,6 +25,8 @@ public abstract class LipShape : Component
     /// <summary>Gone with the model.</summary>
     public MeshMorph? Morph { get; private set; }
 
+    public IReadOnlyList<string> VowelShapes => _vowelShapes;
+
     protected BlendShapeType ShapeType => _blendShapeType;
 
     protected override void OnWake()

@@ -49,6 +49,13 @@ public sealed class VayLipsShape : LipShape
         _mouthShapes.TryAdd(target, target.Morph?.FindMouthShapes() ?? []);
     }
 
+    /// <summary>Lets the own model's mouth follow the voice that plays now.</summary>
+    public void BindToSelf()
+    {
+        AddToBindingTarget(this);
+        _lipFlg = true;
+    }
+
     public void ClearBindingTargets()
     {
         _bindingTargets.Clear();

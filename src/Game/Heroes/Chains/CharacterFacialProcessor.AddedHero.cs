@@ -1,0 +1,66 @@
+using System.Numerics;
+using ExcelAsset;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The second hero that a chain can bring in.</summary>
+public sealed partial class CharacterFacialProcessor
+{
+    private const int RevealMilliseconds = 500;
+
+    private static readonly Vector3 OutOfSight = new(1000, 0, 0);
+
+    private Character3DModel? _addModel;
+
+    public Character3DModel? AddedHero => _addModel;
+
+    private async Task AddHeroAsync(int heroId, int chainNumber, bool isSubCharacter, CancellationToken token)
+    {
+        if (_model?.SubHero is not { } template)
+        {
+            return;
+        }
+
+        EndAddedHero();
+        if (!isSubCharacter)
+        {
+            _model.SubCharaContainer?.LocalPosition = OutOfSight;
+        }
+
+        var added = _addModel = template.Copy(_model.SubCharaContainer ?? Transform);
+        added.Object.SetActive(true);
+        added.SetMainHero(_model);
+        added.Setup(heroId, CostumeModel.DefaultCostumeId, useMusicItem: true, [HeroVoicePattern.SceneType.CalledAsSub], isSubCharacter);
+        if (!await added.LoadAsync(isMain: false, isSubCharacter))
+        {
+            return;
+        }
+
+        await While(() => added.CharacterVoice is { IsLoaded: false }, token);
+        await Wait.Frame(token);
+        added.PlayReaction(HeroVoicePattern.SceneType.CalledAsSub, chainNumber);
+    }
+
+    /// <summary>An added hero comes into sight shortly after its pose has begun.</summary>
+    private async Task RevealAsync(HeroVoicePattern.SceneType sceneType)
+    {
+        if (sceneType == HeroVoicePattern.SceneType.CalledAsSub && _model?.MainHero?.SubCharaContainer is { } container)
+        {
+            await Wait.Milliseconds(RevealMilliseconds);
+            container.Alive()?.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    private void EndAddedHero()
+    {
+        if (_addModel.IsAlive())
+        {
+            _addModel.CharacterController?.ResetItemActive();
+            _addModel.Unload();
+            _addModel.Object.Destroy();
+        }
+
+        _addModel = null;
+    }
+}
