@@ -20,6 +20,11 @@ internal sealed partial class SceneBuilder
         var root = (Asset<Model>(key) ?? throw new FormatException($"the model \"{key}\" is missing or damaged")).CreateSleeping();
         root.Name = NameOf(element);
         _exposed[root] = new Dictionary<string, ExposedField>();
+        foreach (var node in root.GetAllInChildren<Transform>(includeInactive: true).Where(node => node != root.Transform))
+        {
+            _names.Add(node.Object);
+        }
+
         return root;
     }
 

@@ -32,7 +32,7 @@ internal static class Face
         Mouth(canvas, mood);
     }
 
-    private static Tone Shade(Hero hero) => hero.Skin.Mix(new Tone("#b8505a"), 0.28);
+    public static Tone Shade(Hero hero) => hero.Skin.Mix(new Tone("#b8505a"), 0.28);
 
     private static void Eye(Canvas canvas, Hero hero, int side, Mood mood) => canvas.At(41 * side, 20, 1, () =>
     {

@@ -25,7 +25,7 @@ internal static class Outfit
         Wear(canvas, hero);
     }
 
-    private static void Wear(Canvas canvas, Hero hero)
+    public static void Wear(Canvas canvas, Hero hero)
     {
         var (main, accent) = (hero.Outfit, hero.Accent);
         switch (hero.Collar)

@@ -13,6 +13,12 @@ internal static class Heroes
             yield return ($"Hero_{number}", Portrait(hero));
             yield return ($"HeroFace_{number}", Face(hero));
             yield return ($"HeroStanding_{number}_L", Standing(hero));
+            foreach (var costume in Costumes.Ids.Skip(1))
+            {
+                yield return ($"Hero_{number}_{costume}", Portrait(Costumes.Dress(hero, costume)));
+                yield return ($"HeroFace_{number}_{costume}", Face(Costumes.Dress(hero, costume)));
+            }
+
             yield return ($"HeroMedal_{number}", Medal(hero));
         }
 

@@ -52,7 +52,7 @@ public sealed class CharacterVoice : Component
             Sounds?.LoadBank(bank, isStreamingType: true);
             while (Sounds?.IsBankLoading() == true)
             {
-                await Wait.Frame();
+                await Wait.Frame(CancellationToken.None);
             }
 
             if (token.IsCancellationRequested || generation != _generation)

@@ -1,0 +1,121 @@
+namespace Tempolane.Figures;
+
+/// <summary>Everything below the neck. Limbs end in balls inside their parents, so that no joint opens.</summary>
+internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
+{
+    private static readonly (float Down, float Width, float Depth)[] TorsoRings =
+        [(123, 16, 14), (131, 44, 30), (150, 59, 41), (195, 59, 47), (250, 63, 51), (300, 73, 58), (296, 0, 0)];
+
+    private Tone Trousers => hero.Outfit.Mix(Tone.Night, 0.45);
+
+    public void Add()
+    {
+        Torso();
+        foreach (var side in Sides)
+        {
+            Arm(side);
+            Leg(side);
+        }
+
+        Neckwear();
+        if (hasSkirt)
+        {
+            Skirt();
+        }
+    }
+
+    private static Pull TorsoBones(Vector3 point) => -point.Y < 250 ? new Pull("Chest", "Spine", Smooth(170, 250, -point.Y)) : new Pull("Spine", "Hem", Smooth(250, 300, -point.Y));
+
+    private static Vector3 Oval(float angle, float down, float width, float depth) => P(Sin(angle) * width, down, Cos(angle) * depth);
+
+    private void Torso()
+    {
+        // The sides are there twice: the front and the back have their own parts of the texture.
+        float[] angles = [.. Steps(-90, 90, 7), .. Steps(90, 270, 7)];
+        sculpt.Bones = TorsoBones;
+        sculpt.Loft(
+            TorsoRings.Select(ring => angles.Select(angle => Oval(angle, ring.Down, ring.Width, ring.Depth))),
+            (point, row, column) => new Paint(row == TorsoRings.Length - 1 ? Tone.Night.Rgba() : Vector4.One, Atlas.OnTorso(point, isBack: column >= 7)),
+            isClosed: false);
+    }
+
+    private void Arm(int side)
+    {
+        const float Elbow = Skeleton.UpperArm;
+        const float Wrist = Elbow + Skeleton.Forearm;
+        var (upper, lower) = (Skeleton.Sided("UpperArm", side), Skeleton.Sided("LowerArm", side));
+        var (shoulder, direction) = (Skeleton.AlongArm(side, 0), Skeleton.ArmDirection(side));
+        var place = At(shoulder, tilt: 135 * side);
+        var (cloth, cuff) = (hero.Outfit, hero.Collar == Collar.Happi ? 28 : 22);
+        sculpt.Bones = point => new Pull(upper, lower, Smooth(Elbow - 22, Elbow + 22, Vector3.Dot(point - shoulder, direction)));
+        sculpt.Lathe(place, 8, new(0, -20, cloth.Mix(cloth.Light, 0.6)), new(17, -10, cloth.Mix(cloth.Light, 0.6)), new(21, 10, cloth), new(20, Elbow - 18, cloth), new(21, Elbow, cloth), new(21, Elbow + 18, cloth),
+            new(cuff, Wrist - 16, cloth), new(cuff, Wrist - 16, hero.Accent), new(cuff, Wrist - 4, hero.Accent), new(0, Wrist - 6, hero.Accent.Deep));
+
+        sculpt.Follow(Skeleton.Sided("Hand", side));
+        sculpt.Ball(Scale(14, 23, 19) * At(new Vector3(0, Wrist + 11, 0)) * place, hero.Skin, 8, 5);
+        sculpt.Ball(Scale(7, 12, 7) * At(new Vector3(0, Wrist + 8, 18), nod: 45) * place, hero.Skin, 5, 3);
+    }
+
+    private void Leg(int side)
+    {
+        var (upper, lower, knee) = (Skeleton.Sided("UpperLeg", side), Skeleton.Sided("LowerLeg", side), 296 + Skeleton.Thigh);
+        var (cloth, width) = hasSkirt ? (Tone.White, 0.85f) : (Trousers, 1);
+        sculpt.Bones = point => new Pull(upper, lower, Smooth(knee - 24, knee + 24, -point.Y));
+        sculpt.Lathe(Scale(width, 1, width) * At(P(31 * side, 0)), 8,
+            new(18, -278, cloth.Dark), new(29, -302, cloth.Dark), new(26, 20 - knee, cloth), new(25, -knee, cloth), new(23, -20 - knee, cloth), new(22, -430, cloth), new(0, -438, cloth));
+
+        var shoe = hero.Accent.Mix(hero.Accent.Dark, 0.6);
+        (float Down, float Width, float Depth, float Forward, Tone Tone)[] rings =
+        [
+            (420, 0, 0, 0, shoe), (422, 24, 24, 0, shoe), (438, 25, 29, 4, shoe), (447, 28, 40, 13, shoe),
+            (460, 29, 43, 14, shoe), (460, 29, 43, 14, Tone.White), (Ground, 28, 42, 14, Tone.White), (Ground, 0, 0, 14, Tone.White.Dark),
+        ];
+        sculpt.Follow(Skeleton.Sided("Foot", side));
+        sculpt.Loft(rings.Select(ring => Sculpt.Around(8).Select(angle => Oval(angle + 22.5f, ring.Down, ring.Width, ring.Depth) + P(31 * side, 0, ring.Forward))), (_, row, _) => rings[row].Tone);
+    }
+
+    private void Neckwear()
+    {
+        sculpt.Follow("Chest");
+        var cloth = hero.Outfit;
+        switch (hero.Collar)
+        {
+            case Collar.Cape:
+                Cape();
+                break;
+            case Collar.Hood:
+                sculpt.Lathe(Scale(1, 1, 0.92f) * At(P(0, 130, -5), nod: 16), 10, new(20, 2, cloth.Deep), new(38, 12, cloth.Dark), new(53, 0, cloth.Dark), new(42, -17, cloth.Dark));
+                sculpt.Ball(Scale(44, 36, 22) * At(P(0, 152, -50)), cloth.Dark, 8, 4);
+                break;
+            case Collar.Ruffle:
+                (float Radius, float Down)[] frill = [(18, 116), (40, 119), (52, 134), (30, 144)];
+                sculpt.Loft(
+                    frill.Select(ring => Sculpt.Around(16).Select((angle, i) => Oval(angle, ring.Down + Cos(angle) * 7, ring.Radius * (1 - i % 2 * 0.14f), ring.Radius * (0.95f - i % 2 * 0.14f)))),
+                    (_, _, column) => column % 2 == 0 ? Tone.White : hero.Accent.Light);
+                break;
+        }
+    }
+
+    private void Cape()
+    {
+        var cloth = hero.Outfit;
+        (float Down, float Width, float Depth, float Wave, Tone Tone)[] rings =
+        [
+            (117, 20, 19, 0, cloth.Light), (125, 56, 39, 0, cloth.Light), (148, 86, 53, 0, cloth.Mix(cloth.Light, 0.6)), (204, 116, 62, 1, cloth),
+            (204, 116, 62, 1, hero.Accent), (213, 119, 64, 1, hero.Accent), (170, 30, 20, 0, cloth.Deep),
+        ];
+        sculpt.Bones = point => new Pull("Chest", Skeleton.Sided("UpperArm", Math.Sign(point.X)), 0.9f * Smooth(25, 105, Math.Abs(point.X)));
+        sculpt.Loft(rings.Select(ring => Sculpt.Around(16).Select(angle => Oval(angle, ring.Down + ring.Wave * (10 - 9 * Cos(4 * angle)), ring.Width, ring.Depth))), (_, row, _) => rings[row].Tone);
+        sculpt.Follow("Chest");
+        sculpt.Lathe(At(P(0, 145, 50), nod: 68), 8, new(14, 0, Tone.Gold), new(10, 5, Tone.Gold), new(10, 5, hero.Accent), new(0, 8, hero.Accent));
+    }
+
+    private void Skirt()
+    {
+        (float Down, float Radius, Tone Tone)[] rings = [(270, 60, hero.Accent.Dark), (305, 88, hero.Accent), (338, 104, hero.Accent), (338, 104, Tone.White), (347, 105, Tone.White), (310, 0, hero.Accent.Deep)];
+        sculpt.Bones = TorsoBones;
+        sculpt.Loft(
+            rings.Select(ring => Sculpt.Around(16).Select((angle, i) => Oval(angle, ring.Down, ring.Radius * (1 - i % 2 * 0.09f), ring.Radius * (0.84f - i % 2 * 0.08f)))),
+            (_, row, column) => column % 2 == 0 ? rings[row].Tone : rings[row].Tone.Mix(Tone.Night, 0.12));
+    }
+}
