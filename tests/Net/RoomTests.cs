@@ -20,7 +20,7 @@ public sealed class RoomTests : NetTest
 {
     private const string Services = """
         <Scene>
-          <Game><GameInstance enabled="false" _configAsset="PlayerDefaults"/></Game>
+          <Game><GameInstance enabled="false" _configAsset="PlayerDefaults" _uiImage="none"/></Game>
           <Services>
             <VolatileContext/><VayServerManager/><GameHttp/><HomeWebSocket/><MatchingWebSocket/><LiveWebSocket/>
             <IDRoomSongSelectManager/><TeamManager/><MasterManager/><PlayerController/><ResourceManager/>
