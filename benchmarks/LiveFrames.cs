@@ -31,7 +31,7 @@ internal sealed class LiveFrames : IFigure
         folder.Delete(recursive: true);
     }
 
-    private static void Run(GameHost host, int frames)
+    internal static void Run(GameHost host, int frames)
     {
         for (var frame = 0; frame < frames; frame++)
         {

@@ -18,6 +18,7 @@ IFigure[] figures =
     new SceneTimes(),
     new LiveSpeed(),
     new LiveFrames(),
+    new StoryFrames(),
 ];
 
 foreach (var figure in figures)

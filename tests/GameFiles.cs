@@ -7,7 +7,11 @@ public static class GameFiles
 {
     private const string OneOfThem = "DataKeys.json";
 
-    static GameFiles() => ChartFiles.Register();
+    static GameFiles()
+    {
+        ChartFiles.Register();
+        StoryFiles.Register();
+    }
 
     /// <summary>Indexes all shipped assets. The index outlives a test, so this is usually free.</summary>
     public static void Add()

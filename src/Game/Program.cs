@@ -129,6 +129,7 @@ internal static class Program
     private static void PrepareFiles()
     {
         ChartFiles.Register();
+        StoryFiles.Register();
         Assets.AddFolder(AssetFolder.Find());
         Assets.ReadAhead<SceneTemplate>(BootUpScreen);
     }

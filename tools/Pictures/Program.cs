@@ -9,6 +9,7 @@ var parts = AvatarParts.All().ToList();
     ("heroes", Heroes.All()),
     ("cards", Cards.All()),
     ("songs", Jackets.All()),
+    ("story", Stories.All()),
     ("badges", Badges.All()),
     ("items", Items.All()),
     ("rewards", Rewards.All()),

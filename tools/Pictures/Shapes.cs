@@ -19,9 +19,9 @@ internal static class Shapes
     }
 
     /// <summary>A paper lantern that glows.</summary>
-    public static void Lantern(Canvas canvas, double x, double y, double size, Tone tone) => canvas.At(x, y, size / 100, () =>
+    public static void Lantern(Canvas canvas, double x, double y, double size, Tone tone, double glow = 0.55) => canvas.At(x, y, size / 100, () =>
     {
-        canvas.Circle(0, 0, 150, canvas.Glow(tone.Light, tone, 0.55));
+        canvas.Circle(0, 0, 150, canvas.Glow(tone.Light, tone, glow));
         canvas.Line("M 0 -110 L 0 -72", Tone.Ink, 4);
         canvas.Box(-26, -78, 52, 14, 5, Tone.Ink);
         canvas.Ellipse(0, 0, 58, 66, canvas.Fade(tone.Light, tone));

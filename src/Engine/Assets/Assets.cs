@@ -38,7 +38,7 @@ public static class Assets
             var longest = best.Max(match => match.ending.Length);
             foreach (var (reader, ending) in best.Where(match => match.ending.Length == longest))
             {
-                var key = name[..^ending.Length];
+                var key = reader.KeyOf(name[..^ending.Length]);
                 if (!Index.TryAdd((reader.Kind, key), path) && Index[(reader.Kind, key)] != path)
                 {
                     Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");

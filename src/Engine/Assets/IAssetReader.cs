@@ -12,6 +12,9 @@ public interface IAssetReader
     /// <summary>Endings of the files it reads, such as ".png" or ".bank.xml"; the asset's key is the file name without it.</summary>
     IReadOnlyList<string> Endings { get; }
 
+    /// <summary>The key of a file, given its name without the ending.</summary>
+    string KeyOf(string name) => name;
+
     /// <summary>The heavy part, on any thread.</summary>
     object Read(string path);
 

@@ -37,7 +37,7 @@ internal static class Heroes
         return canvas;
     }
 
-    private static Canvas Face(Hero hero)
+    public static Canvas Face(Hero hero)
     {
         var canvas = new Canvas(192, 192);
         var tone = Backdrop.Tones[hero.Color];

@@ -7,7 +7,7 @@ namespace Vay;
 
 public sealed partial class GameInstance
 {
-    private const int TutorialStoryId = 99901;
+    internal const int TutorialStoryId = 99901;
     private const int AutoLiveFrameRate = 30;
 
     private static readonly string[] BootLabels = ["boot", "Tutorial"];

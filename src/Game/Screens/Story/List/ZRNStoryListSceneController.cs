@@ -1,0 +1,217 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The story list inside the home: first the groups as banners, then the episodes of one group, two to a row.</summary>
+public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase, IListScrollerDelegate
+{
+    private const string StoryRewardTitleId = "TXT_UI@Story_Reward01";
+    private const string StoryRewardMessageId = "TXT_UI@Mission_ConfirmText";
+    private const int STORY_LIST_CALL = 2;
+
+    private readonly List<StoryModel> _model_S = [];
+    private readonly List<StoryModel> _model_G = [];
+    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
+    private readonly SerialDisposable _onBackDisposable = new();
+
+    [FromScene] private SceneObject _root = null!;
+    [FromScene] private ListScroller _scroller = null!;
+    [FromScene] private ZRNStoryListCall _storyTemplate = null!;
+    [FromScene] private UIButton _buckButton = null!;
+    [FromScene] private InputGuard _asyncInputGuard = null!;
+    [FromScene] private RichText _heading = null!;
+    [FromScene] private UIImage _groupPicture = null!;
+    [FromScene] private SceneObject _empty = null!;
+
+    private bool _isOpened;
+
+    /// <summary>True on the page of episodes.</summary>
+    private bool _pageFlg;
+    private int _selectedGroupId;
+
+    /// <summary>Awaited before an episode starts.</summary>
+    public Func<Task>? onPreGoToStorySceneAsync { get; set; }
+
+    private static ZRNOutgameHeaderController Header => CommonUIManager.Instance!.CreateOutgameHeader();
+
+    private List<StoryModel> Entries => _pageFlg ? _model_S : _model_G;
+
+    public void Init()
+    {
+        _scroller.Delegate = this;
+        _scroller.CellViewInstantiated = (_, row) => ((ZRNStoryListCall)row).Init();
+    }
+
+    public override void Open(bool immediate)
+    {
+        if (_isOpened)
+        {
+            return;
+        }
+
+        _isOpened = true;
+        _root.SetActive(true);
+        _asyncInputGuard.Deactivate();
+        (_selectedGroupId, _pageFlg) = (0, false);
+
+        var header = Header;
+        header.UpdateViewSetting(SceneKeyDef.StoryList);
+
+        // Built here and not at the click: opening the list unloads all sub-scenes.
+        var close = CloseAsObservable();
+        header.PushOnBackButtonClickedAsObservable().SelectMany(_ => close).Subscribe().AddTo(_whileOpenCompositeDisposable);
+        header.OnStoreCloseAction = GetStory;
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Where(message => message.UnloadedSceneKey == SceneKeyDef.Store)
+            .Subscribe(_ => header.UpdateViewSetting(SceneKeyDef.StoryList)).AddTo(_whileOpenCompositeDisposable);
+        _buckButton.OnAcceptedClickAsObservable().Where(_ => _pageFlg).Subscribe(_ => SetUpGroup()).AddTo(_whileOpenCompositeDisposable);
+        if (!immediate)
+        {
+            (TransitionManager.InAsync() ?? Observable.Return(Unit.Default))
+                .Subscribe(_ => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate()).AddTo(_whileOpenCompositeDisposable);
+        }
+
+        GetStory();
+    }
+
+    /// <summary>Starts to unload all sub-scenes. A subscriber closes the list once that is done.</summary>
+    public override Observable<Unit> CloseAsObservable()
+    {
+        _onBackDisposable.Disposable = null;
+        return SceneSystem.Instance!.UnloadAllSubScenes().Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
+    }
+
+    /// <summary>After an episode: opens the page of its group and shows what reading it has earned.</summary>
+    public void Rebuild(HomeMenu.EntryParam entryParam)
+    {
+        var storyInfoId = entryParam.Param.GetValueOrDefault("StoryInfoId");
+        _pageFlg = false;
+        SetUpEpisode(StoryModel.Get(storyInfoId).GroupId);
+        GetStoryReward(storyInfoId).Forget("Showing the reward of a story");
+    }
+
+    public void SetUpEpisode(int groupId)
+    {
+        if (_pageFlg)
+        {
+            return;
+        }
+
+        (_pageFlg, _selectedGroupId) = (true, groupId);
+        _onBackDisposable.Disposable = Header.PushOnBackButtonClickedAsObservable().Subscribe(_ => SetUpGroup());
+        GetStory();
+    }
+
+    /// <summary>Returns to the banners, scrolled to the group that was just left.</summary>
+    public void SetUpGroup()
+    {
+        _pageFlg = false;
+        _onBackDisposable.Disposable = null;
+        GetStory();
+    }
+
+    /// <summary>Fills the present page.</summary>
+    public void GetStory()
+    {
+        _model_S.Clear();
+        _model_G.Clear();
+        if (_pageFlg)
+        {
+            StoryModel.GetAllModelsByGroupId(_selectedGroupId, _model_S);
+        }
+        else
+        {
+            _model_S.AddRange(StoryModel.GetAll().Values);
+            _model_G.AddRange(FirstOfEachGroup(_model_S));
+        }
+
+        _buckButton.Interactable = _pageFlg;
+        _buckButton.SetActive(_pageFlg);
+        _heading.Text = MasterManager.GetText(_pageFlg ? MasterManager.StoryGroupMaster.GetRecord(_selectedGroupId)?.StoryGroupNameTextId : "TXT_UI@StoryList_Choose");
+        ShowEpisodePicture();
+        _empty.SetActive(Entries.Count == 0);
+        _scroller.ReloadData();
+        var index = _model_G.FindIndex(story => story.GroupId == _selectedGroupId);
+        if (index >= 0)
+        {
+            _scroller.JumpToDataIndex(index / STORY_LIST_CALL);
+            _selectedGroupId = 0;
+        }
+
+        FocusAsync(Math.Max(index, 0)).Forget();
+    }
+
+    /// <summary>Shows a delivered reward, once.</summary>
+    public async Task GetStoryReward(int storyInfoId)
+    {
+        if (storyInfoId == 0 || StoryModel.Get(storyInfoId).DeliveredReward.Get() is not { } reward || NewDialogManager.I.OpenItemGetDialog(Object) is not { } dialog)
+        {
+            return;
+        }
+
+        dialog.SetTitleTextById(StoryRewardTitleId);
+        dialog.SetMessageById(StoryRewardMessageId);
+        dialog.SetItem(reward.ToCommonObject(), isNewLine: false);
+        await dialog.AwaitClosedAsync(DestroyToken);
+    }
+
+    public int GetNumberOfCells(ListScroller scroller) => (Entries.Count + STORY_LIST_CALL - 1) / STORY_LIST_CALL;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => _storyTemplate.Rect.Height;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        var row = scroller.GetCellViewCast<ZRNStoryListCall>(_storyTemplate)!;
+        (row._asyncInputGuard, row._onPreGoToStorySceneAsync) = (_asyncInputGuard, onPreGoToStorySceneAsync);
+        row.SetUp(0, [.. Enumerable.Range(dataIndex * STORY_LIST_CALL, STORY_LIST_CALL).Select(Entries.ElementAtOrDefault)], _pageFlg);
+        return row;
+    }
+
+    protected override void OnWake()
+    {
+        Own(_whileOpenCompositeDisposable);
+        Own(_onBackDisposable);
+    }
+
+    /// <summary>The first story of each run of one group, in the order of the groups. The opening starts no run, unless it comes first.</summary>
+    private static IEnumerable<StoryModel> FirstOfEachGroup(List<StoryModel> stories) => stories
+        .Where((story, i) => i == 0 || (story.GroupId != stories[i - 1].GroupId && story.GroupId != GameInstance.TutorialStoryId))
+        .OrderBy(story => story.GroupViewOrder).ThenBy(story => story.GroupId);
+
+    /// <summary>Starts the keyboard on an entry, once its row has been laid out.</summary>
+    private async Task FocusAsync(int entry)
+    {
+        await Wait.Frame(DestroyToken);
+        (_scroller.GetCellViewAtDataIndex(entry / STORY_LIST_CALL) as ZRNStoryListCall)?.Focus(entry % STORY_LIST_CALL);
+    }
+
+    /// <summary>Behind the episodes stands the picture of the first one.</summary>
+    private void ShowEpisodePicture()
+    {
+        var picture = _pageFlg ? _model_S.FirstOrDefault()?.ImageAsset : null;
+        _groupPicture.Object.SetActive(picture != null);
+        if (picture != null)
+        {
+            _groupPicture.LoadImage(picture);
+        }
+    }
+
+    private void Close()
+    {
+        if (!_isOpened)
+        {
+            return;
+        }
+
+        _isOpened = false;
+        _root.SetActive(false);
+        _scroller.ClearAll();
+        _whileOpenCompositeDisposable.Clear();
+        if (CommonUIManager.Instance?.OutgameHeader is { } header && header.OnStoreCloseAction == GetStory)
+        {
+            header.OnStoreCloseAction = null;
+        }
+
+        OnClosedSubject.OnNext(Unit.Default);
+    }
+}

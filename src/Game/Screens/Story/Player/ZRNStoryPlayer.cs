@@ -1,0 +1,70 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Loads one episode of a story and plays it.</summary>
+public sealed partial class ZRNStoryPlayer : Component
+{
+    /// <summary>Milliseconds that automatic play waits unless the script says otherwise.</summary>
+    public const int AutoPlayWaitTime = 2000;
+
+    /// <summary>The end code that leaves for the plain home screen and does not mark the episode as read.</summary>
+    public const int EndCodePlainHome = 1;
+
+    public const string ConfigKey = "StoryDataConfig";
+
+    public static readonly string StoryDataNamePrefix = "StoryData_";
+    public static readonly string StoryTextDataNamePrefix = "StoryText_";
+
+    private readonly Dictionary<int, ZRNStoryModel> _showingHeroModels = [];
+    private readonly CompositeDisposable _playingCompositeDisposable = [];
+
+    [FromScene] private ZRNStoryTouchDetector _touchDetector = null!;
+    [FromScene] private List<ZRNStoryModel> _models = [];
+    [FromScene] private ZRNStoryMessageWindow _messageWindow = null!;
+    [FromScene] private ZRNStoryMonologue _monologue = null!;
+    [FromScene] private ZRNStoryChoice _choice = null!;
+    [FromScene] private UIImage _bgImage = null!;
+    [FromScene] private TransitionManagerCore _transitionManager = null!;
+    [FromScene] private SceneObject _transitionRoot = null!;
+    [FromScene] private UIImage _stillImage = null!;
+    [FromScene] private FadeTransition _monologueBack = null!;
+    [FromScene] private ZRNStoryTitle _title = null!;
+    [FromScene] private Transform _effectRoot = null!;
+
+    /// <summary>The parent of effects on heroes. It is outside the canvas, whose scale would change their size.</summary>
+    [FromScene] private Transform _effect3dRoot = null!;
+
+    [FromScene] private ZRNStoryMenu _menu = null!;
+    [FromScene] private ZRNStoryTextManager _textManager = null!;
+    [FromScene] private ZRNStoryLogWindow _logWindow = null!;
+
+    private CancellationToken _cancellationToken;
+
+    public bool IsLoaded { get; private set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The end code of the last <c>End</c> command.</summary>
+    public int _storyEndCommand { get; private set; }
+
+    public ZRNStoryModel? FindHeroModel(int heroId, int costumeId) =>
+        _models.Find(model => model.ModelType == ZRNStoryModel.ModelTypeEnum.Hero && model.ModelId == heroId && model.CostumeNo == costumeId);
+
+    public ZRNStoryModel? FindShowingHeroModel(int heroId) => _showingHeroModels.GetValueOrDefault(heroId);
+
+    protected override void OnWake() => _cancellationToken = DestroyToken;
+
+    // The banks belong to managers that outlive the scene, so they are released also when it is left in mid-episode.
+    protected override void OnDestroy()
+    {
+        Abort();
+        _playingCompositeDisposable.Clear();
+        ReleasePools();
+        ReleaseSoundBanks();
+    }
+
+    /// <summary>Waits for a condition, but goes on in this frame when it holds already.</summary>
+    private static Task WaitUnless(Func<bool> condition, CancellationToken token) => condition() ? Task.CompletedTask : Wait.Until(condition, token);
+}

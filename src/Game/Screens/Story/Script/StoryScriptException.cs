@@ -1,0 +1,5 @@
+namespace Vay;
+
+/// <summary>A mistake in a story script, found while it is compiled or played.</summary>
+public sealed class StoryScriptException(string fileName, int line, string mistake, Exception? cause = null)
+    : Exception($"{fileName}, line {line}: {mistake}", cause);

@@ -1,0 +1,29 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>One entry of the story log.</summary>
+public sealed class ZRNStoryLogCellView : ListScrollerCellView
+{
+    [FromScene] private AlphaGroup _heroIconCanvasGroup = null!;
+    [FromScene] private UIImage _heroIconImage = null!;
+    [FromScene] private AlphaGroup _talkerNameCanvasGroup = null!;
+    [FromScene] private UITextPro _talkerNameText = null!;
+    [FromScene] private AlphaGroup _textBaseCanvasGroup = null!;
+    [FromScene] private UITextPro _messageText = null!;
+    [FromScene] private Color _messageTextColor;
+    [FromScene] private Color _choiceTextColor;
+
+    public void Set(ZRNStoryLogWindow.LogData log, ZRNStoryTextManager textManager)
+    {
+        var isSpeech = !log.isMonologue && !log.isChoice;
+        _heroIconCanvasGroup.Alpha = isSpeech && log.heroId != 0 ? 1 : 0;
+        _heroIconImage.Sprite = null;
+        _heroIconImage.LoadImage($"TEX_Story_HeroIcon_{log.heroId:00}_00");
+        _talkerNameCanvasGroup.Alpha = isSpeech && log.talkerNameTextId.Length > 0 ? 1 : 0;
+        _talkerNameText.TextId = log.talkerNameTextId;
+        _textBaseCanvasGroup.Alpha = isSpeech ? 1 : 0;
+        _messageText.Text = textManager.GetTextWithPlayerName(log.textId);
+        _messageText.Color = log.isChoice ? _choiceTextColor : _messageTextColor;
+    }
+}

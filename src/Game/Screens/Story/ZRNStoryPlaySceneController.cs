@@ -1,0 +1,93 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The screen that plays one episode and then returns home.</summary>
+public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
+{
+    [FromScene] private ZRNStoryPlayer _storyPlayer = null!;
+    [FromScene] private ZRNStoryMenu _storyMenu = null!;
+    [FromScene] private ZRNStoryConfigAsset _storyConfigAsset = null!;
+    [FromScene] private SceneObject _menuButton = null!;
+
+    private CancellationToken _cancellationToken;
+
+    public override void OnPressBackKey()
+    {
+        if (_storyPlayer.IsAlive() && _storyMenu.IsAlive() && _storyPlayer.IsPlaying && !_storyPlayer.IsPaused)
+        {
+            _storyMenu.OpenSkipConfirmDialog();
+        }
+    }
+
+    /// <summary>Loads and plays the episode. After an error it goes home too, and the episode stays unread.</summary>
+    public async Task UpdateAsync(int storyInfoId)
+    {
+        var endCode = 0;
+        try
+        {
+            await _storyPlayer.LoadAsync(storyInfoId);
+            if (TransitionManager.InAsync() is { } uncovering)
+            {
+                await uncovering.FirstAsync(_cancellationToken);
+            }
+
+            GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
+            var config = ConfigDataModel.Get();
+            _storyPlayer.SetAutoPlay(config.StoryAutoMode);
+            _storyPlayer.SetTextSpeed(_storyConfigAsset.DurationAt(config.StoryTextSpeed));
+            _storyMenu.SetConfig(config.StoryAutoMode, config.StoryTextSpeed);
+
+            await _storyPlayer.Play();
+            _cancellationToken.ThrowIfCancellationRequested();
+            await TransitionManager.FadeOut(0, Color.White).FirstAsync(_cancellationToken);
+            endCode = _storyPlayer._storyEndCommand;
+            if (endCode == 0)
+            {
+                await StoryModel.Get(storyInfoId).Read();
+            }
+        }
+        finally
+        {
+            if (!_cancellationToken.IsCancellationRequested)
+            {
+                Leave(endCode);
+            }
+        }
+    }
+
+    protected override void StartMe()
+    {
+        base.StartMe();
+        _cancellationToken = DestroyToken;
+        var storyInfoId = 0;
+        if (EntryParam is ZRNStoryPlaySceneEntryParam entry)
+        {
+            storyInfoId = entry.StoryInfoId;
+            _menuButton.SetActive(storyInfoId != GameInstance.TutorialStoryId);
+        }
+
+        UpdateAsync(storyInfoId).Forget($"The story {storyInfoId} could not be played");
+    }
+
+    private void Leave(int endCode)
+    {
+        _storyPlayer.Release();
+        ConfigDataModel.SaveLocalData();
+        if (endCode == ZRNStoryPlayer.EndCodePlainHome)
+        {
+            GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        }
+        else
+        {
+            SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.HomeMenu, (EntryParam as ZRNStoryPlaySceneEntryParam)?.ReturnParam);
+        }
+    }
+}
+
+/// <summary>Unused: the way back is carried by <see cref="ZRNStoryPlaySceneEntryParam.ReturnParam"/>.</summary>
+public sealed class ZRNStoryPlaySceneExitParam : UIMenuExitParamBase
+{
+    public int ReturnDestination { get; set; }
+}
