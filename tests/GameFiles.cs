@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Vay;
 
@@ -7,7 +8,9 @@ public static class GameFiles
 {
     private const string OneOfThem = "DataKeys.json";
 
-    static GameFiles()
+    /// <summary>Before any test, because some index the assets by themselves.</summary>
+    [ModuleInitializer]
+    internal static void RegisterReaders()
     {
         ChartFiles.Register();
         StoryFiles.Register();

@@ -21,8 +21,10 @@ face Rafe surprised
 > The Mark Nine walks off the bench, crosses the floor, and leaves through the cat flap.
 Pip (surprised, voice oh): It has never done <b>that</b> before. Somebody write it down!
 window hide
-hide Pip 0
-hide Rafe 0
+hide Pip
+hide Rafe
+stop StoryGlimmer
+wait 1
 wipe left StoryStreet 0.6
 
 show Rafe left serious
