@@ -5,7 +5,7 @@ using Vay;
 namespace Tempolane.Benchmarks;
 
 /// <summary>Frames a second at 1280 x 720 in the midst of the chart with the most notes, with its stage, its display and all that the hits let fly.</summary>
-internal sealed class LiveFrames : IFigure
+internal sealed class LiveFrames(string name, int graphicLevel) : IFigure
 {
     private const string Live = "VayStg102_d?song=100900&difficulty=ExtraPlus&second=42";
     private const int Frames = 600;
@@ -19,12 +19,12 @@ internal sealed class LiveFrames : IFigure
         {
             Vay.Program.Prepare(host.Window);
             FrameDrawing.IsSuspended = true;
-            LiveTrial.Open(ScenePreview.TakeArguments(Live), playsItself: true);
+            LiveTrial.Open(ScenePreview.TakeArguments($"{Live}&level={graphicLevel}"), playsItself: true);
             FrameDrawing.IsSuspended = false;
             Run(host, 30);
             var watch = Stopwatch.StartNew();
             Run(host, Frames);
-            yield return ("live_fps", Frames / watch.Elapsed.TotalSeconds);
+            yield return (name, Frames / watch.Elapsed.TotalSeconds);
         }
 
         DataFolder.Flush();

@@ -17,7 +17,8 @@ IFigure[] figures =
     new ListSpeed(),
     new SceneTimes(),
     new LiveSpeed(),
-    new LiveFrames(),
+    new LiveFrames("live_fps", graphicLevel: 1),
+    new LiveFrames("live_level4_fps", graphicLevel: 4),
     new StoryFrames(),
 ];
 

@@ -1,8 +1,16 @@
 using Tempolane.Pictures;
+using Tempolane.Pictures.Monitors;
 using Tempolane.Pictures.Scenes;
 
 // Draws the pictures of heroes, cards, songs and items into a folder, and those whose names begin as asked onto a sheet:
 // dotnet run --project tools/Pictures -- assets/images [sheet.png [beginnings of names]]
+// With "videos assets/videos" it writes the stage's video loops instead.
+if (args is ["videos", var videos])
+{
+    Videos.Write(videos);
+    return;
+}
+
 var parts = AvatarParts.All().ToList();
 (string Folder, IEnumerable<(string Name, Canvas Picture)> Pictures)[] groups =
 [
@@ -10,6 +18,7 @@ var parts = AvatarParts.All().ToList();
     ("cards", Cards.All()),
     ("songs", Jackets.All()),
     ("story", Stories.All()),
+    ("monitors", [.. MonitorPictures.All(), .. Seascapes.All()]),
     ("badges", Badges.All()),
     ("items", Items.All()),
     ("rewards", Rewards.All()),

@@ -14,6 +14,7 @@ public static class Commands
         songs sounds                      make the short sounds of assets/sounds/sounds.txt
         songs draft NAME                  write a first chart from the accents of a score, to be worked on by hand
         songs charts [NAME...]            check the charts in assets/charts and compile them for the live
+        songs monitors                    compile what the stage's monitors show, from assets/monitors
         songs measure FILE.ogg [PICTURE]  print loudness, peaks and silence, and draw the sound
         """;
 
@@ -32,6 +33,9 @@ public static class Commands
                 return 0;
             case ["charts", ..]:
                 return ChartCommands.Compile(words[1..]) ? 0 : 1;
+            case ["monitors"]:
+                MonitorCommands.Compile();
+                return 0;
             case ["measure", var file, ..]:
                 MeasureFile(file, words.ElementAtOrDefault(2));
                 return 0;

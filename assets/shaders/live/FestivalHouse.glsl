@@ -21,5 +21,5 @@ void main()
         vec3 lamp = mix(vec3(0.95, 0.58, 0.28), vec3(1.0, 0.80, 0.45), _Fever) * (0.45 + 0.35 * fract(pick * 7.0) + 0.25 * _Fever);
         color = mix(color, lamp, window);
     }
-    o_Color = vec4(mix(_Foot.rgb, color, _IsRoof > 0.5 ? 1.0 : smoothstep(0.0, 0.5, above)), 1.0);
+    o_Color = Fog(vec4(mix(_Foot.rgb, color, _IsRoof > 0.5 ? 1.0 : smoothstep(0.0, 0.5, above)), 1.0));
 }

@@ -8,7 +8,7 @@ namespace Vay;
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
-/// from where on it is shown.
+/// from where on it is shown; "level=4" sets the graphic level.
 /// </summary>
 public static class LiveTrial
 {
@@ -59,6 +59,11 @@ public static class LiveTrial
         context.isSoloMode = bool.Parse(arguments.GetValueOrDefault("solo", "false"));
         context.Is2DMode = sceneKey == SceneKeyDef.MVModeStage;
         context.IngameSceneKey = sceneKey;
+
+        if (arguments.TryGetValue("level", out var level))
+        {
+            ConfigDataModel.Get().GraphicLevel = int.Parse(level, CultureInfo.InvariantCulture);
+        }
 
         // The difficulty is chosen already, as when a song is played again.
         context.IsRetry = true;

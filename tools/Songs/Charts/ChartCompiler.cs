@@ -35,6 +35,14 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
         var asset = new CameraDataAsset();
         var builder = new ChartBuilderCameraDataAsset { outputTarget = asset, lanes = LaneBuilder.Build(text, score) };
         builder.laneSetting.referenceSpeed = (float)text.LaneSpeed;
+        builder.flatModelList.AddRange(text.Pictures.Select(entry => new LiveScreenTransitionModel
+        {
+            StartViewTime = (float)score.Tempo.Seconds(score.Section(entry.Section).StartBeat),
+            TransitionType = entry.Pattern,
+            TransitionTime = 1.2f,
+            ImagePass = entry.Picture,
+            Luminance = 0.9f,
+        }));
         if (text.Fever.Length > 0)
         {
             var section = score.Section(text.Fever);

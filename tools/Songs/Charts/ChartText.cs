@@ -11,6 +11,10 @@ public sealed class ChartText
 
     public double LaneSpeed { get; private set; } = 2;
     public List<(string Section, LaneMove[] Moves)> Lanes { get; } = [];
+
+    /// <summary>The backdrop from each section on, and the number of the pattern that wipes it in; 0 fades.</summary>
+    public List<(string Section, string Picture, int Pattern)> Pictures { get; } = [];
+
     public List<ChartNotes> Charts { get; } = [];
 
     public static ChartText Read(string path, SongScore score)
@@ -30,6 +34,10 @@ public sealed class ChartText
             case "lanes":
                 LaneSpeed = double.Parse(words[2], CultureInfo.InvariantCulture);
                 return (section, moves) => Lanes.Add((score.Section(section).Name, LaneMove.Parse(moves)));
+            case "pictures":
+                return (section, picture) => Pictures.Add(picture.Split(' ') is [var key, "wipe", var pattern]
+                    ? (score.Section(section).Name, key, int.Parse(pattern, CultureInfo.InvariantCulture))
+                    : (score.Section(section).Name, picture, 0));
             case "chart":
                 var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), int.Parse(words[3], CultureInfo.InvariantCulture), score.BeatsPerBar);
                 chart.AssetName = words is [.., "as", var name] ? name : chart.AssetName;

@@ -12,4 +12,7 @@ public static class QualityLevels
         get;
         set => field = Math.Clamp(value, 0, Names.Count - 1);
     } = 2;
+
+    /// <summary>Samples a pixel that smooth the edges of a stage.</summary>
+    public static int Samples => Current * 2;
 }

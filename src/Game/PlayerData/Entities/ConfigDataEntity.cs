@@ -70,7 +70,9 @@ public sealed class ConfigDataEntity : PlayerDataEntity
         systemSoundVolVoice = defaults.SystemSoundVolVoiceDefault;
         systemSoundVolSysVoice = defaults.SystemSoundVolSysVoiceDefault;
         vibration = defaults.VibrationDefault;
-        graphicLevel = 0;
+
+        // A graphics card gets the effects; software rendering keeps the full resolution and goes without them.
+        graphicLevel = Tempolane.Engine.GraphicsDevice.Current switch { null => 0, { IsSoftware: true } => 1, _ => 3 };
         borderLine = defaults.BorderLineDefault;
         railPosition = defaults.RailPositionDefault;
         notRingEffect = defaults.NotRingEffectDefault;

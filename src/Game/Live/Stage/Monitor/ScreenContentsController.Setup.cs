@@ -36,6 +36,15 @@ public sealed partial class ScreenContentsController
             GraphicsHandler?.Initialize() ?? Task.CompletedTask,
             JacketHandler.Initialize(baseJacket, _dataAsset?.gl_JacketGridColor ?? Color.Black, GetJacketDataList())).WaitAsync(DestroyToken);
 
+        // The switcher has a program for each of its three pictures.
+        foreach (var onSwitch in (string[])["_MOV_Val", "_ScreenCameraSwitch"])
+        {
+            var trial = new Material(_screenSimpleSwicherMT);
+            trial.SetFloat(onSwitch, 1);
+            FrameDrawing.Prepare(trial);
+        }
+
+        FrameDrawing.Prepare(_screenSimpleSwicherMT);
         FrameDrawing.Prepare(jacketMaterial);
         foreach (var entry in Entries(ScreenContensCategory.Graphics).Where(entry => entry.graphicData != null))
         {

@@ -121,7 +121,7 @@ public sealed class RenderTargetScaler : Component
         var (width, height) = ((int)(_projectionSize.Width * _scale), (int)(_projectionSize.Height * _scale));
         if (_frameBuffer == null)
         {
-            _frameBuffer = new RenderTarget("Stage", width, height);
+            _frameBuffer = new RenderTarget("Stage", width, height, samples: Math.Min(QualityLevels.Samples, GraphicsDevice.Current?.MostSamples ?? 0));
         }
         else
         {
@@ -152,7 +152,17 @@ public sealed class RenderTargetScaler : Component
 
     private void Copy(Camera camera)
     {
-        if (_frameBuffer is { } picture && camera.Drawn is { } screen)
+        if (_frameBuffer is not { } picture || camera.Drawn is not { } screen)
+        {
+            return;
+        }
+
+        if (picture.Width == screen.Width && picture.Height == screen.Height)
+        {
+            // A plain copy is much cheaper than a shader in software rendering.
+            GraphicsDevice.Current!.Keep(screen, picture);
+        }
+        else
         {
             GraphicsDevice.Current!.Copy(picture, screen, _backBufferMaterial);
         }

@@ -1,0 +1,21 @@
+// Four turning cells of one sheet.
+#pragma include MonitorLayers
+uniform sampler2D _Main;
+#pragma each 01 02 03 04
+uniform vec4 _$_TilingOffset = vec4(1.0, 1.0, 0.0, 0.0);
+uniform vec4 _$_PivotSpeedDelay;
+uniform vec4 _$_RowColumnFrameNoUse;
+uniform vec4 _$_Color;
+uniform vec4 _$_AddColor;
+#pragma end
+
+void main()
+{
+    vec3 color = Background();
+    vec4 layer;
+#pragma each 01 02 03 04
+    layer = Rotator(_Main, _$_RowColumnFrameNoUse.xyz, _$_TilingOffset, _$_PivotSpeedDelay, Beats(OF(_AnimationType, $))) * _$_RowColumnFrameNoUse.w;
+    color = Over(color, Paint(layer, _$_Color, _$_AddColor));
+#pragma end
+    ShowLayers(color);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Tempolane.Songs.Score;
+using Vay.BeatSync;
+
+namespace Tempolane.Songs;
+
+/// <summary>Compiles assets/monitors/NAME.monitor, which names the monitors' contents by section, into the data asset that the live loads.</summary>
+public static class MonitorCommands
+{
+    private static string Folder => Folders.Assets("monitors");
+
+    public static void Compile()
+    {
+        foreach (var path in Directory.GetFiles(Folder, "*.monitor"))
+        {
+            var score = ScoreReader.Read(Path.Combine(Folders.Songs, Path.GetFileNameWithoutExtension(path) + ".song"));
+            var (main, side) = (new XElement("mainDataList"), new XElement("sideDataList"));
+            var asset = new XElement("StageMonitorDataAsset", main, side);
+            TextBlocks.Read(path, head =>
+            {
+                asset.SetAttributeValue("gl_JacketGridColor", head is ["grid", var color] ? color : throw new FormatException("the first line is \"grid #COLOUR\""));
+                return words =>
+                {
+                    var second = new XAttribute("second", Math.Round(SecondOf(score, words[0]), 3));
+                    main.Add(MainEntry(second, words[1], color));
+                    side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
+                };
+            });
+            asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
+            File.WriteAllText(Path.Combine(Folder, $"Song_{score.Name}_Monitor.xml"), $"<!-- Compiled from {Path.GetFileName(path)}. -->\n{asset}\n".ReplaceLineEndings("\n"));
+        }
+    }
+
+    /// <summary>"chorus" is the start of a section, "chorus+16" sixteen beats into it.</summary>
+    private static double SecondOf(SongScore score, string place)
+    {
+        var parts = place.Split('+');
+        return score.Tempo.Seconds(score.Section(parts[0]).StartBeat + (parts.Length > 1 ? double.Parse(parts[1], CultureInfo.InvariantCulture) : 0));
+    }
+
+    private static XElement MainEntry(XAttribute second, string content, string gridColor) => new("MainMonitorData", second, content.Split(':') switch
+    {
+        ["jacket"] => new XObject[] { new XAttribute("category", "Jacket"), new XElement("jacketData", new XAttribute("gridColor", gridColor)) },
+        ["video", var name] => [new XAttribute("category", "Video"), new XElement("videoData", new XAttribute("filePath", name), new XAttribute("loop", true))],
+        _ => [new XAttribute("category", "Graphics"), new XAttribute("graphicData", "Look" + content)],
+    });
+
+    private static IEnumerable<XElement> MaterialSets(XElement main)
+    {
+        var asset = new StageMonitorDataAsset
+        {
+            mainDataList =
+            [
+                .. main.Elements().Attributes("graphicData").Select(look => XElement.Load(Path.Combine(Folder, "looks", look.Value + ".xml"))).Select(look => new MainMonitorData
+                {
+                    category = Vay.Ingame.ScreenContensCategory.Graphics,
+                    graphicData = new GraphicData { graphicType = Enum.Parse<GraphicData.GraphicType>((string)look.Attribute("graphicType")!) },
+                }),
+            ],
+        };
+        asset.SetUseMaterialNames();
+        return asset.useMaterialNameSets.Select(set => new XElement("MaterialSet", new XAttribute("type", set.type), new XAttribute("materialName", set.materialName)));
+    }
+}
