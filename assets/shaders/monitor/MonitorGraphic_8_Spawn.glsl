@@ -27,7 +27,7 @@ void main()
 {
     vec3 color = Background();
 #pragma each 01 02 03 04 05 06 07 08 09 10
-    color = Over(color, Paint(Spawn($.0 * 7.0, _$_TilingOffset, _$_RowColumnFrameNoUse, _$_SpeedScaleDelayAngle, _$_RandomRangeRandomRangeOffset), _$_Color, _$_AddColor));
+    color = Over(color, Paint(Spawn($.0 * 11.0, _$_TilingOffset, _$_RowColumnFrameNoUse, _$_SpeedScaleDelayAngle, _$_RandomRangeRandomRangeOffset), _$_Color, _$_AddColor));
 #pragma end
     ShowLayers(color);
 }

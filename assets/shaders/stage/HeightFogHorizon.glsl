@@ -3,6 +3,15 @@
 #pragma cull none
 #pragma queue 2500
 
+// The band is a cylinder's wall: its two caps are collapsed.
+#pragma vertex
+void main()
+{
+    PlaceVertex();
+    gl_Position *= step(abs(a_Normal.y), 0.5);
+}
+#pragma fragment
+
 void main()
 {
     float away = v_Uv.y * 2.0 - 1.0;

@@ -9,7 +9,7 @@ namespace Vay;
 public sealed class MonitorSample : Component
 {
     private const float BeatsPerSecond = 2;
-    private static readonly Vector2 MonitorTile = new(452, 168), EffectTile = new(452, 228);
+    private static readonly Vector2 MonitorTile = new(358, 132), EffectTile = new(452, 228), LabelRoom = new(0, 28);
 
     [FromScene] private GridLayout _grid = null!;
     [FromScene] private SceneObject _tile = null!;
@@ -72,12 +72,15 @@ public sealed class MonitorSample : Component
         {
             var screen = AddMonitor($"Video {video}");
             screen.SharedMaterial = new Material(_videoMaterial);
-            screen.Object.Add(new VideoPlayer { Url = video, IsLooping = true, RenderMode = VideoRenderMode.MaterialOverride, TargetRenderer = screen, TargetMaterialProperty = "_Texture" }).Play();
+            var player = screen.Object.Add<VideoPlayer>();
+            (player.Url, player.IsLooping, player.RenderMode, player.TargetMaterialProperty) = (video, true, VideoRenderMode.MaterialOverride, "_Texture");
+            player.Play();
         }
 
         _wipes.Transform.SetParent(_grid.Transform, keepWorldPlace: false);
         _wipes.SetActive(true);
-        _grid.Cell = new Vector2(MonitorTile.X, MonitorTile.Y);
+        _grid.Cell = MonitorTile + LabelRoom;
+        (_grid.Columns, _grid.Gap) = (5, new Vector2(16, 48));
     }
 
     private async Task ShowStage(int song, float second, bool showsHero)
@@ -101,12 +104,12 @@ public sealed class MonitorSample : Component
         {
             var camera = _eye.Copy(_stage.Transform);
             camera.Target = AddTile(effect.name, EffectTile);
-            camera.Object.Add(new PostVolume { SharedProfile = effect.profile });
+            camera.Object.Add<PostVolume>().SharedProfile = effect.profile;
         }
 
         // The floor mirrors the view of the first camera, which therefore needs the tiles' proportions.
         (_eye.Enabled, _eye.Target) = (false, _stage.GetAllInChildren<Camera>().Last(camera => camera.Get<PostVolume>() != null).Target);
-        _grid.Cell = EffectTile + new Vector2(0, 28);
+        _grid.Cell = EffectTile + LabelRoom;
     }
 
     /// <summary>A screen with a camera of its own, far from the others.</summary>
@@ -116,8 +119,11 @@ public sealed class MonitorSample : Component
         screen.Transform.LocalPosition = new Vector3(Transform.Children.Count * 100, 0, 0);
         var eye = new SceneObject("Eye", screen.Transform);
         eye.Transform.LocalPosition = -Vector3.UnitZ;
-        eye.Add(new Camera { IsOrthographic = true, OrthographicSize = 0.5f, Target = AddTile(label, MonitorTile - new Vector2(0, 28)) });
-        return screen.Add(new ShapeRenderer { Shape = ShapeKind.Plane, Size = new Vector3(2.704f, 1, 0) });
+        var camera = eye.Add<Camera>();
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Target) = (true, 0.5f, AddTile(label, MonitorTile));
+        var plane = screen.Add<ShapeRenderer>();
+        (plane.Shape, plane.Size) = (ShapeKind.Plane, new Vector3(MonitorTile.X / MonitorTile.Y, 1, 0));
+        return plane;
     }
 
     private RenderTarget AddTile(string label, Vector2 size)

@@ -75,8 +75,8 @@ void main()
     }
     if (_UsesShine > 0)
     {
-        // Screened rather than added, so that bright shapes keep their outlines.
-        color.rgb += Read(_Light, v_Uv).rgb * _Shine.rgb * _Shine.a * (1.0 - 0.7 * color.rgb);
+        // Bright pixels get less, so that faces and notes keep their colours.
+        color.rgb += Read(_Light, v_Uv).rgb * _Shine.rgb * _Shine.a * (1.0 - 0.85 * max(color.r, max(color.g, color.b)));
     }
     if (_UsesExposure > 0) { color.rgb = Expose(color.rgb); }
     if (_UsesGrade > 0)

@@ -1,3 +1,4 @@
+using MusicSync.Spectrum;
 using Tempolane.Engine;
 
 namespace Vay;
