@@ -73,6 +73,7 @@ public sealed class LiveFeelTests : ScreenFixture
 
         Until(() => Second > taps[4].second + borders.GetMiss(false) + 0.1f, "the missed note");
         AssertShown("MISS");
+        Assert.True(CanTap("PauseButton"));
 
         void AssertShown(string word)
         {

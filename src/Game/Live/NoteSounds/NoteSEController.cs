@@ -18,6 +18,8 @@ public sealed class NoteSEController
     private readonly List<PlaybackContext> _players = new(64);
 
     private readonly List<PlaybackContext> _playingVariableVolumeContexts = new(64);
+    private readonly List<string> _startedInFrame = new(SoundsAtOnce);
+    private int _frame = -1;
     private NoteSETableAsset? _noteSETableAsset;
 
     /// <summary>The pitched sound follows the melody; otherwise it always has its own pitch.</summary>
@@ -122,7 +124,7 @@ public sealed class NoteSEController
 
     private PlaybackContext? Play(string cue, (string? Selector, string? Label) label = default, (string Name, float Value) control = default, bool loop = false)
     {
-        if (SoundManager.Instance.Alive() is not { } sound)
+        if (SoundManager.Instance.Alive() is not { } sound || (!loop && !IsFirstInFrame(cue)))
         {
             return null;
         }
@@ -148,6 +150,24 @@ public sealed class NoteSEController
 
         context.PlaybackId = playback;
         return context;
+    }
+
+    /// <summary>A long frame judges several notes at once. Copies of one sound that start together add up and clip, so one stands for all.</summary>
+    private bool IsFirstInFrame(string cue)
+    {
+        if (_frame != GameTime.Frame)
+        {
+            _frame = GameTime.Frame;
+            _startedInFrame.Clear();
+        }
+
+        if (_startedInFrame.Contains(cue))
+        {
+            return false;
+        }
+
+        _startedInFrame.Add(cue);
+        return true;
     }
 
     private PlaybackContext FindFreePlayer()

@@ -33,6 +33,7 @@ public sealed class FeverManager : Component
     protected override void OnFirstFrame()
     {
         _playableDirector.Stopped += ReportStop;
+        _playableDirector.Rebuild();
         _f1_start = GetDestinationMarkers().LastOrDefault(marker => marker.Name == _f1_startName);
         _f1_end = GetDestinationMarkers().LastOrDefault(marker => marker.Name == _f1_endName);
     }

@@ -18,7 +18,10 @@ public sealed class MarkerPin : Component
         if (NoteMarker.Current.Alive() is { } marker)
         {
             var up = _below == 0 ? Vector3.Zero : CameraOfLayer()?.Transform.Up ?? Vector3.UnitY;
-            Transform.Position = marker.Transform.Position - up * (_below * marker.Transform.LocalScale.Y);
+
+            // With the setting for floating judgements the effect rides on the marker already, and rises from it.
+            var anchor = Object.GetInParents<NoteMarker>() == null ? marker.Transform : Transform.Parent!;
+            Transform.Position = anchor.Position - up * (_below * marker.Transform.LocalScale.Y);
         }
     }
 

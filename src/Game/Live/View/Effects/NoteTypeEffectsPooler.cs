@@ -13,7 +13,7 @@ public sealed class NoteTypeEffectsPooler : Component
     [FromScene(Optional = true)] private Transform? _container;
     [FromScene(Optional = true)] private EffectSet[] _effectSetList = [];
 
-    private readonly Dictionary<EffectType, ObjectPool<Component>> _pools = [];
+    private readonly ObjectPool<Component>?[] _pools = new ObjectPool<Component>?[Enum.GetValues<EffectType>().Length];
     private readonly TimedReturns _returns = new();
 
     public enum EffectType
@@ -39,13 +39,13 @@ public sealed class NoteTypeEffectsPooler : Component
         {
             var pool = new ObjectPool<Component>();
             pool.CreatePool(set.obj, _container ?? Transform, set.type is EffectType.Miss or EffectType.Tap ? Many : Few);
-            _pools[set.type] = pool;
+            _pools[(int)set.type] = pool;
         }
     }
 
     public void PlayEffect(EffectType effectType, Vector3 position, float scale, bool isDepthEnable)
     {
-        if (_pools.TryGetValue(effectType, out var pool))
+        if (_pools[(int)effectType] is { } pool)
         {
             var effect = pool.GetObject();
             effect.Transform.Position = position;

@@ -74,10 +74,14 @@ public sealed class ScoreMessagePooler : Component
     /// <returns>How many characters it took.</returns>
     internal static int Write(Span<char> text, int score, float scoreUpAmount)
     {
-        var sign = score >= 0 ? "+" : "";
-        _ = scoreUpAmount > 1
-            ? text.TryWrite(CultureInfo.InvariantCulture, $"{sign}{score} (×{scoreUpAmount:0.0})", out var length)
-            : text.TryWrite(CultureInfo.InvariantCulture, $"{sign}{score}", out length);
+        // An interpolated string would box the numbers until the runtime has optimised it.
+        score.TryFormat(text, out var length, "+0;-0", CultureInfo.InvariantCulture);
+        if (scoreUpAmount > 1)
+        {
+            scoreUpAmount.TryFormat(text[length..], out var factorLength, " (×0.0)", CultureInfo.InvariantCulture);
+            length += factorLength;
+        }
+
         return length;
     }
 

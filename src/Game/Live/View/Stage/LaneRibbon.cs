@@ -35,7 +35,10 @@ public sealed class LaneRibbon : Renderer
         }
 
         var (start, end) = lane.Span;
-        start = Math.Max(start, marker.Second - Behind);
+
+        // Before its start the lane is continued straight back, or it would break off at the marker.
+        var (laneStart, backwards) = (start, (lane.GetWorldPosition(start) - lane.GetWorldPosition(start + SecondsPerPiece)) / SecondsPerPiece);
+        start = marker.Second - Behind;
         end = Math.Min(end, marker.Second + Ahead);
         if (end <= start)
         {
@@ -48,9 +51,9 @@ public sealed class LaneRibbon : Renderer
         {
             // The inner points keep their places on the lane, or its bends would quiver.
             var second = i == 0 ? start : i == count - 1 ? end : Math.Min(end, (MathF.Floor(start / SecondsPerPiece) + i) * SecondsPerPiece);
-            var side = Vector3.Cross(Vector3.UnitY, lane.GetDirection(second));
+            var side = Vector3.Cross(Vector3.UnitY, lane.GetDirection(Math.Max(second, laneStart)));
             side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * (Width / 2 * float.Lerp(1, FarWidth, (second - marker.Second) / Ahead)) : Vector3.Zero;
-            var middle = lane.GetWorldPosition(second) - Vector3.UnitY * Below;
+            var middle = lane.GetWorldPosition(Math.Max(second, laneStart)) + backwards * Math.Max(laneStart - second, 0) - Vector3.UnitY * Below;
             var alpha = Math.Clamp((second - marker.Second + Behind) / FadeBehind, 0, 1) * Math.Clamp((marker.Second + Ahead - second) / FadeAhead, 0, 1);
             var color = MeshVertex.Pack(Color.WithAlpha(Color.A * alpha));
             vertices[i * 2] = new MeshVertex(middle - side, Vector3.UnitY, new Vector2(0, second), color);
