@@ -47,6 +47,35 @@ public sealed class LiveFeelTests : ScreenFixture
     }
 
     [Fact]
+    public void Long_frames_do_not_pile_up_hit_sounds()
+    {
+        const double longFrame = 0.4;
+        Enter(100500, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
+        while (Second < 30)
+        {
+            Loop.Current.RunFrame(longFrame);
+            Assert.Distinct(AudioSystem.Current.Playbacks.Where(playback => playback is { Time: <= 0, Loops: false }).Select(playback => playback.Cue.Name));
+        }
+    }
+
+    [Fact]
+    public void A_tutorial_clip_pauses_the_live_for_its_span()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        var director = Live!.Object.Add<TimelinePlayer>();
+        director.Asset = (TimelineAsset)DataFile.Make(SceneText.Parse("""
+            <TimelineAsset length="3"><Tracks><TutorialPauseTrack><Clips><TutorialPausePlayableAsset start="0.5" duration="1" _controller="Live"/></Clips></TutorialPauseTrack></Tracks></TimelineAsset>
+            """));
+        director.SetReference("Live", Live);
+        director.Play();
+        Assert.Equal([false, true, true, false], Enumerable.Range(0, 4).Select(_ =>
+        {
+            Seconds(0.4);
+            return Live.IsPaused;
+        }));
+    }
+
+    [Fact]
     public void Each_grade_shows_at_the_marker_in_the_frame_of_the_press()
     {
         Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);

@@ -53,7 +53,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
     protected abstract bool PlayableChart { get; }
 
     /// <summary>The player asked for a pause.</summary>
-    protected bool IsPaused { get; set; }
+    protected internal bool IsPaused { get; set; }
 
     protected bool IsEndProductionFinished { get; set; }
 
