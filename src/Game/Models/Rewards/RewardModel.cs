@@ -52,6 +52,9 @@ public sealed partial class RewardModel
     public bool IsNote => Type == ComIdType.Note;
     public bool IsValid => !IsInvalid || Id != 0;
     public bool IsEmpty => !IsValid;
+
+    /// <summary>False for nothing, and for a kind that only a newer version of the game knows.</summary>
+    public bool IsKnown => IsValid && Enum.IsDefined(Type);
     public bool CanReceive => !Received && ReceiveLimit >= ServerDateTime.UtcNowSeconds;
 
     /// <summary>Like its neighbours what is given, or the empty model for a reward of another kind.</summary>

@@ -18,7 +18,7 @@ public sealed class ItemGetAllDialog : AnnouncementDialog
     internal static List<CommonObject> Merge(IEnumerable<CommonObject> datas)
     {
         var merged = new List<CommonObject>();
-        foreach (var data in datas.Where(data => data != null && Enum.IsDefined(data.ComIdType)))
+        foreach (var data in datas.Where(data => RewardModel.Create(data).IsKnown))
         {
             // The count of a costume or a song is an id, not a quantity.
             var isCountable = data.ComIdType is not (ComIdType.HeroCostume or ComIdType.Song);

@@ -40,6 +40,9 @@ public sealed class ZRNCallItemDialog : Component
 
         _isInited = true;
         _underToggleUi = _underToggle?.Get<UIToggle>();
+
+        // Inside another control, the keyboard stops on that control only.
+        _longPressButton.Focusable = _underButton == null && _underToggle == null;
         _longPressButton.OnAcceptedLongPressAsObservable(intervalSecond: _longPressSec).Subscribe(_ => OpenExplanation()).AddTo(this);
         _longPressButton.OnAcceptedClickAsObservable(playSE: false).Where(_ => !_dialog.IsAlive()).Subscribe(_ => PassClickOn()).AddTo(this);
     }

@@ -1,0 +1,11 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The heading above the characters related to a hero.</summary>
+public sealed class HeroConnectionIndex : ListScrollerCellView
+{
+    [FromScene] private UITextPro _infoTxt = null!;
+
+    public void Setup(string name) => _infoTxt.Text = name + "の関連キャラクター";
+}

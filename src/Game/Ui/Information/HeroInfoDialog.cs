@@ -1,0 +1,23 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A hero's profile.</summary>
+public sealed class HeroInfoDialog : BaseDialog
+{
+    [FromScene] private UITextPro _name = null!;
+    [FromScene] private UIImage _heroImage = null!;
+
+    /// <summary>The profile block inside this dialog.</summary>
+    [FromScene] private HeroInformationCell _heroInfoPrefab = null!;
+
+    public void Setup(int heroId)
+    {
+        var hero = HeroModel.Get(heroId);
+        _name.Text = hero.HeroFullName;
+        _heroImage.LoadImage(hero.DetailBackImage);
+
+        // The relation without a card describes the hero.
+        _heroInfoPrefab.Setup(heroId, hero.HeroFriend.Values.LastOrDefault(relation => relation.CardId == 0)?.Description ?? "");
+    }
+}

@@ -1,0 +1,48 @@
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Ui;
+
+public sealed class GlobalMenuTests : ScreenFixture
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_live_flow_covers_the_screen_unless_a_live_has_just_ended_and_leaves_the_guard_up(bool afterLive)
+    {
+        Open<WidgetSample>("Widgets");
+        var menu = Find<ZRNOutgameGlobalMenuController>("Menu");
+        GameInstance.Instance!.ReturnSongSelect = afterLive;
+        Finish(menu.OpenSongSelectAsync(ZRNSongSelectSceneController.ViewMode.Normal, null, null));
+
+        var canvases = GlobalCanvasManager.Instance!;
+        Assert.Equal((false, true, false), (menu.IsShown, canvases.InputGuard.IsActive, canvases.OverallGuard.IsGuarding));
+        Assert.Equal(!afterLive, TransitionManager.LastTransition is LogoTransition);
+    }
+
+    [Fact]
+    public void Auto_live_explains_itself_once_and_needs_a_played_song()
+    {
+        Open<WidgetSample>("Widgets");
+        TutorialModel.Get(TutorialID.AutoLive).Passed = false;
+        Tap("AutoPlay");
+        Assert.False(IsShown("CloseButton", TopDialog!.Object));
+        Tap("ArrowButtonR");
+        Tap("CloseButton");
+        var notice = MasterManager.GetText("TXT_UI@AutoLive_Pop06_Desc01");
+        Assert.Contains(notice, Texts(TopDialog!.Object));
+
+        Back();
+        Tap("AutoPlay");
+        Assert.Contains(notice, Texts(TopDialog!.Object));
+    }
+
+    [Fact]
+    public void The_live_button_can_stay_usable_alone()
+    {
+        Open<WidgetSample>("Widgets");
+        Find<ZRNOutgameGlobalMenuController>("Menu").SetButtonsInteractable(liveInteractable: true, othersInteractable: false);
+        string[] buttons = ["ToHome", "ToHeroList", "ToMemberList", "ToGacha", "ToStory", "ToShop", "AutoPlay", "ToSongSelect"];
+        Assert.Equal(["ToSongSelect"], buttons.Where(button => CanTap(button)));
+    }
+}

@@ -1,0 +1,71 @@
+using Vay;
+
+namespace Tempolane.Tests.Ui;
+
+public sealed class HeroDialogTests : ScreenFixture
+{
+    [Fact]
+    public void A_profile_shows_the_description_and_hides_empty_credits()
+    {
+        Open<HeroInfoDialog>("HeroInfoDialog?hero=1");
+        Assert.Equal(MasterManager.GetText("TXT_GEN@HeroIntroduction_01"), Text("InfoTxt"));
+        Assert.Equal((false, true), (IsShown("DesignObject"), IsShown("ThemeObject")));
+    }
+
+    [Fact]
+    public void Offline_the_first_episode_is_granted_once_and_back_leads_through_the_groups()
+    {
+        var dialog = Open<StoryListDialog>("StoryListDialog");
+        Tap("StoryGroupCell");
+        var cells = dialog.Object.GetAllInChildren<StoryListEpisodeCell>();
+        Back();
+        Tap("StoryGroupCell");
+        Assert.Equal(cells, dialog.Object.GetAllInChildren<StoryListEpisodeCell>());
+
+        var story = StoryModel.GetAll().Values.First(story => story.Name == Text("Name", cells[0].Object));
+        cells[0].Setup(story, Vay.HomeMenu.EntryParam.RebuildScene.Invalid, isFirstStory: false);
+        Assert.Single(ServerDataSave.Read<JsonStory>("Story").storyDataList, stored => stored.id == story.Id);
+
+        var decided = new List<int>();
+        cells[0].OnDecideStory = decided.Add;
+        Tap("ReadButton", cells[0].Object);
+        TapText("Cancel");
+        Tap("ReadButton", cells[0].Object);
+        TapText("TXT_UI@General_YesButton");
+        Assert.Equal([story.Id], decided);
+        Back();
+        Back();
+        Assert.Null(TopDialog);
+    }
+
+    [Fact]
+    public void A_row_of_the_voice_list_plays_its_line()
+    {
+        var dialog = Open<VoiceDialog>("VoiceDialog");
+        var voice = MainScene!.Object.GetAllInChildren<CharacterVoice>().Last();
+        Until(() => voice.IsLoaded, "the voice");
+        Tap("ResultTab", dialog.Object);
+        TapText("Live cleared");
+        Assert.NotNull(voice.CurrentVoice);
+    }
+
+    [Fact]
+    public void The_sort_dialog_starts_on_the_current_order_and_keeps_the_choice()
+    {
+        var dialog = Open<FriendSortDialog>("FriendSortDialog?order=FavoriteMore");
+        Assert.True(IsShown("FavoriteMore/Mark"));
+        Tap("AlphabeticalDesc");
+        Assert.Equal((ZRNFriendPlayerList.SortType.AlphabeticalDesc, false), (dialog.SelectedSortType, IsShown("FavoriteMore/Mark")));
+    }
+
+    [Theory]
+    [InlineData(false, "ExtendButton", ButtonKind.Option1)]
+    [InlineData(true, "RegisPrimeButton", ButtonKind.Option2)]
+    public void The_membership_notice_offers_to_extend_or_to_join(bool hasEnded, string button, ButtonKind kind)
+    {
+        var dialog = Open<PrimeNoticeDialog>($"PrimeNoticeDialog?ended={hasEnded}");
+        var answer = dialog.AwaitSelectedAsync(CancellationToken.None);
+        Tap(button);
+        Assert.Equal(kind, Finish(answer));
+    }
+}

@@ -1,0 +1,119 @@
+using PBCommonObject;
+using PBCommonProfile;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Ui;
+
+public sealed class RewardWidgetTests : ScreenFixture
+{
+    private static CommonObject Reward(ComIdType type, int id, int count) => new() { ComIdType = type, ComId = id, ComCount = count };
+
+    [Fact]
+    public void Like_rewards_are_merged_but_songs_and_costumes_are_not_and_unknown_kinds_are_skipped()
+    {
+        CommonObject[] given =
+        [
+            Reward(ComIdType.Item, 5, 2), Reward(ComIdType.Card, 5, 1), Reward((ComIdType)99, 1, 1), Reward(ComIdType.Item, 5, 3), new(),
+            Reward(ComIdType.Song, 100500, 1), Reward(ComIdType.Song, 100500, 2), Reward(ComIdType.HeroCostume, 1, 1), Reward(ComIdType.HeroCostume, 1, 1),
+        ];
+        Assert.Equal([Reward(ComIdType.Item, 5, 5), given[1], .. given[5..]], ItemGetAllDialog.Merge(given));
+        Assert.Equal(2, given[0].ComCount);
+    }
+
+    [Fact]
+    public void Each_row_of_a_list_explains_its_own_reward()
+    {
+        Open<ItemGetAllDialog>("ItemGetAllDialog");
+        var row = Find<ListScroller>("List", TopDialog!.Object).Object.GetAllInChildren<ItemGetItemCell>().Single(cell => cell.DataIndex == 1).Object;
+        Assert.Equal("50", Text("Amount", row));
+        LongPress("Info", within: row);
+        Assert.Equal((ItemModel.Get(1010).ItemName, ItemModel.Get(1010).GetExplainText()), (Text("NameText"), Text("ExplainText")));
+        Assert.Equal(2, NewDialogManager.I.ShowingDialogCount);
+    }
+
+    [Theory]
+    [InlineData("A [x] and [y].", "A 1 and 2.")]
+    [InlineData("Only [x]", "Only 1")]
+    [InlineData("] before [", "] before [")]
+    public void Bracketed_spans_are_replaced_in_order(string text, string expected) => Assert.Equal(expected, ZRNCallItemDialog.FillBrackets(text, ["1", "2"]));
+
+    [Fact]
+    public void An_item_name_with_a_brace_is_shown_as_it_is()
+    {
+        Open<WidgetSample>("Widgets");
+        Find<StackableItem>("Stack").CallItemDialogInit("Odd {name}");
+        Tap("Stack/Info");
+        Assert.Equal("Odd {name}", Text("NameText"));
+    }
+
+    [Fact]
+    public void An_icon_reloads_only_for_another_picture_and_a_label_is_shown_as_its_badge()
+    {
+        Open<WidgetSample>("Widgets");
+        var icon = Find<RewardItem>("Second").Icon;
+        var picture = Find<UIImage>("Picture", icon.Object);
+        icon.Setup(new RewardModel(ComIdType.Item, 3004, 1));
+        Assert.True(picture.Enabled);
+        icon.Setup(new RewardModel(ComIdType.Item, 1010, 1));
+        Assert.False(picture.Enabled);
+        Until(() => picture.Enabled, "the new picture");
+        Assert.Equal("Item_1010", picture.Sprite!.Name);
+
+        icon.Setup(new RewardModel(ComIdType.ProfLabel, 1, 1));
+        Assert.Equal((false, ProfileLabelModel.Get(1).Text), (picture.Object.IsActive, Text("Badge/Text", icon.Object)));
+        icon.SetEmpty(releaseLoadIcon: true);
+        Assert.False(IsShown("Badge", icon.Object) || IsShown("Info", icon.Object));
+    }
+
+    [Fact]
+    public void A_missing_picture_shows_a_neutral_one_and_the_dialog_lowers_the_guard()
+    {
+        Open<WidgetSample>("Widgets");
+        GlobalCanvasManager.Instance!.InputGuard.Activate();
+        var dialog = NewDialogManager.I.OpenItemGetDialog()!;
+        dialog.SetItem("NoSuchPicture", "Mystery", 1);
+        Seconds(0.6);
+        Assert.True(Find<Image>("Missing", dialog.Object).Enabled);
+        Assert.False(GlobalCanvasManager.Instance.InputGuard.IsActive);
+        Press(Key.Return);
+        Assert.Null(TopDialog);
+    }
+
+    [Fact]
+    public void Start_rewards_are_announced_once()
+    {
+        var dialog = Open<EventStartGetDialog>("EventStartGetDialog");
+        dialog.Setup(EventModel.GetCurrent());
+        Assert.Equal(2, dialog.Object.GetAllInChildren<ItemGetItemCell>().Count);
+    }
+
+    [Fact]
+    public void A_note_bonus_is_named_in_percent_and_an_unknown_one_has_no_row()
+    {
+        Open<WidgetSample>("Widgets");
+        var dialog = NewDialogManager.I.OpenNoteGetAllDialog()!;
+        dialog.Setup([2, 4711, 1]);
+        Seconds(0.5);
+        Assert.Equal(["Hold notes: score +1.5%", "Tap notes: score +1%"], Texts(dialog.Object).Where(text => text.EndsWith('%')));
+    }
+
+    [Theory]
+    [InlineData(1, 3, true)]
+    [InlineData(2, 3, true)]
+    [InlineData(3, 3, false)]
+    [InlineData(1, 0, false)]
+    public void A_frame_alternates_only_when_it_has_a_label(int settingNo, int labelId, bool alternates)
+    {
+        Open<WidgetSample>("Widgets");
+        var frame = Find<ZRNAvatarFrame>("OwnFrame");
+        frame.SetPlayerName("<b>Ann</b>");
+        Assert.Equal("<b>Ann</b>", Text("PlayerNameText", frame.Object));
+        frame.SetParticipateStatus(false);
+        Assert.Equal("You", Text("PlayerYouText", frame.Object));
+
+        frame.SetLabel([new ProfileLabelSettingInfo { SettingNo = settingNo, ProfileLabelInfoId = labelId }]);
+        frame.Flashing(0.5f, canvas: false);
+        Assert.Equal(alternates ? [0, 0.5f] : [1, 0], ((string[])["NameArea", "LabelArea"]).Select(area => frame.Object.Find(area)!.Get<AlphaGroup>()!.Alpha));
+    }
+}
