@@ -6,7 +6,11 @@ namespace Tempolane.Tests.Ui;
 
 public sealed class TutorialWidgetTests : ScreenFixture
 {
-    private static ZRNTutorialNavigator OpenNavigator() => Open<ZRNTutorialNavigator>("ZRNTutorialNavigator");
+    private static ZRNTutorialNavigator OpenNavigator()
+    {
+        Open<WidgetSample>("ZRNTutorialNavigator");
+        return Find<ZRNTutorialNavigator>("ZRNTutorialNavigator");
+    }
 
     [Fact]
     public void Only_the_hole_lets_a_press_through_and_only_while_the_detector_is_off()
@@ -28,14 +32,19 @@ public sealed class TutorialWidgetTests : ScreenFixture
         var navigator = OpenNavigator();
         var mask = Find<AlphaGroup>("Dim");
         Tap("TouchDetector");
-        var step = navigator.WaitTouchedAndHideAsync(Xunit.TestContext.Current.CancellationToken);
+        var step = navigator.WaitTouchedAndHideAsync(navigator.DestroyToken);
         Seconds(0.2);
         Assert.Equal(1, mask.Alpha);
 
         Press(Key.Return);
+        Finish(step);
+
+        navigator.ShowMaskImmediate();
+        Finish(navigator.MessageWindow.Show("Once more", navigator.DestroyToken));
+        step = navigator.HideAllAsync(navigator.DestroyToken);
         Seconds(0.6);
         Assert.Equal((false, true), (step.IsCompleted, navigator.MessageWindow.IsIdle));
-        Assert.True(navigator.ShowMask(Xunit.TestContext.Current.CancellationToken).IsCompleted);
+        Assert.True(navigator.ShowMask(navigator.DestroyToken).IsCompleted);
         Finish(step);
         Assert.Equal((0, false), (mask.Alpha, mask.TakesTouches));
     }
@@ -89,6 +98,20 @@ public sealed class TutorialWidgetTests : ScreenFixture
         Drag("Sheet", travel, 0, seconds: 0.1);
         Seconds(0.5);
         Assert.Equal(answer, heard);
+    }
+
+    [Fact]
+    public void Every_page_of_the_tutorial_live_opens_and_no_other()
+    {
+        var screen = Open<WidgetSample>("Widgets");
+        foreach (var design in Enum.GetValues<TutorialDialogDesign>())
+        {
+            Finish(NewDialogManager.I.OpenTutorialDialog(design, screen.Object, screen.DestroyToken));
+            Tap("NextButton");
+            Assert.Null(TopDialog);
+        }
+
+        Assert.IsType<NotImplementedException>(NewDialogManager.I.OpenTutorialDialog((TutorialDialogDesign)8, null, screen.DestroyToken).Exception?.InnerException);
     }
 
     [Fact]

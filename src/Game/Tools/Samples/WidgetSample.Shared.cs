@@ -23,6 +23,7 @@ public sealed partial class WidgetSample
     [FromScene] private UIButton _reset = null!;
     [FromScene] private ZRNOutgameGlobalMenuController _menu = null!;
     [FromScene] private ZRNFreePostRootParam _freeChat = null!;
+    [FromScene] private MultipleText _echo = null!;
     [FromScene] private Transform _icons = null!;
     [FromScene] private SceneObject _iconCell = null!;
     [FromScene] private ZRNOutgameChangeNotice _notice = null!;
@@ -73,6 +74,7 @@ public sealed partial class WidgetSample
         _pages.SetSelectWithoutNotify((int)page);
         _switcher.SwitchActive((int)page);
         CommonUIManager.Instance!.Communicate!.SetVisible(page == Page.Shared);
+        _echo.SetTextId("TXT_UI@General_Complete");
         if (page == Page.Basics)
         {
             ShowBasicsAsync().Forget("Showing the widgets");

@@ -9,6 +9,9 @@ public sealed class IntroductionDialog : BaseDialog
 {
     [FromScene] private UIButton _arrowButtonL = null!;
     [FromScene] private UIButton _arrowButtonR = null!;
+
+    /// <summary>Stands in the place of the close button while that is held back.</summary>
+    [FromScene] private UIButton _nextButton = null!;
     [FromScene] private UITextPro _pageText = null!;
     [FromScene] private UIImage _content = null!;
     [FromScene] private ImageAspectRatioFitter _contentAspectRatioFitter = null!;
@@ -59,7 +62,7 @@ public sealed class IntroductionDialog : BaseDialog
     {
         InitCloseAndBgButton();
         _arrowButtonL.OnAcceptedClickAsObservable().Subscribe(_ => Turn(isBack: true)).AddTo(this);
-        _arrowButtonR.OnAcceptedClickAsObservable().Subscribe(_ => Turn(isBack: false)).AddTo(this);
+        _arrowButtonR.OnAcceptedClickAsObservable().Merge(_nextButton.OnAcceptedClickAsObservable()).Subscribe(_ => Turn(isBack: false)).AddTo(this);
         _swipeChecker.OnDragged = Turn;
     }
 
@@ -78,6 +81,7 @@ public sealed class IntroductionDialog : BaseDialog
         _arrowButtonR.SetActive(!IsLastPage);
         _reachedLastPage |= IsLastPage;
         _closeButton!.SetActive(_reachedLastPage || !_canCloseReachedLastPage);
+        _nextButton.SetActive(!_closeButton.Object.ActiveSelf);
         _pageText.Object.SetActive(_imageAssets.Count > 1);
         _pageText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@IntroductionDialog_PageFormat"), _currentPage + 1, _imageAssets.Count);
         if (_currentPage < _imageAssets.Count)

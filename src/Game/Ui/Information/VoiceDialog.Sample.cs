@@ -9,7 +9,7 @@ public sealed partial class VoiceDialog
     {
         var home = await preview.HomeAsync();
         var model = Assets.Get<SceneTemplate>("HeroView", home)!.Instantiate<Character3DModel>(home.Transform);
-        model.Setup(preview.Get("hero", 1), CostumeModel.DefaultCostumeId, facialSceneTypes: [HeroVoicePattern.SceneType.TapReaction]);
+        model.Setup(preview.Get("hero", 1), CostumeModel.DefaultCostumeId, facialSceneTypes: [ExcelAsset.HeroVoicePattern.SceneType.TapReaction]);
         (await preview.DialogAsync<VoiceDialog>()).Setup(model);
     }
 }

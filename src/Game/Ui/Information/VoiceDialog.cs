@@ -1,5 +1,5 @@
 using Tempolane.Engine;
-using static Vay.HeroVoicePattern;
+using SceneType = ExcelAsset.HeroVoicePattern.SceneType;
 
 namespace Vay;
 
