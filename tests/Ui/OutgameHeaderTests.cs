@@ -98,6 +98,21 @@ public sealed class OutgameHeaderTests : ScreenFixture
         Assert.Equal(("Widgets", false), (TopScene, GlobalCanvasManager.Instance!.InputGuard.IsActive));
     }
 
+    [Theory]
+    [InlineData("BuyCoins")]
+    [InlineData("ConfigButton")]
+    [InlineData("ToShop")]
+    public void A_screen_that_does_not_load_leaves_the_guard_down(string button)
+    {
+        // Without a main scene no sub-scene can load.
+        var main = MainScene;
+        SceneSystem.Instance!.SetCurrentMainScene(null);
+        EventSystemUtility.Click(Find<UIButton>(button));
+        SceneSystem.Instance.SetCurrentMainScene(main);
+        Seconds(0.2);
+        Assert.Equal(("Widgets", false), (TopScene, GlobalCanvasManager.Instance!.InputGuard.IsActive));
+    }
+
     [Fact]
     public void An_overlay_exists_once_and_is_new_after_its_removal()
     {
