@@ -15,6 +15,7 @@ IFigure[] figures =
     new ClockError(),
     new AnimationTime(),
     new ListSpeed(),
+    new HeroSpeed(),
     new SceneTimes(),
     new LiveSpeed(),
     new LiveFrames("live_fps", graphicLevel: 1),

@@ -33,6 +33,7 @@ if (args.Length > 1)
 }
 
 HeroAnimatorFile.Write(models, motions[HeroAnimatorFile.MotionFile]);
+HeroChains.Write(args[0], motions[HeroAnimatorFile.MotionFile]);
 foreach (var hero in Hero.All)
 {
     foreach (var costume in Costumes.Ids)

@@ -44,9 +44,9 @@ internal static class Atlas
     {
         canvas.Box(0, Half, HairWidth, Half, 0, canvas.Fade(hero.Hair.Mix(hero.Hair.Light, 0.2), hero.Hair.Mix(hero.Hair.Dark, 0.3)));
         var shine = HairRow(-76);
-        for (var (x, i) = (12, 0); x < HairWidth - 12; (x, i) = (x + 13, i + 1))
+        for (var (x, i) = (12, 0); x < HairWidth - 12; (x, i) = (x + 17, i + 1))
         {
-            canvas.Ellipse(x, shine + i % 2 * 2, 9, 4 + i * 7 % 3 * 1.5, hero.Hair.Mix(hero.Streak, 0.85));
+            canvas.Ellipse(x, shine + i % 2 * 2, 5.5, 6 + i * 7 % 3 * 2, hero.Streak, opacity: hero.Style == HairStyle.Spikes ? 0.3 : 0.8);
         }
 
         if (hero.Style == HairStyle.Straight)

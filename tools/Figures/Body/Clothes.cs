@@ -4,7 +4,7 @@ namespace Tempolane.Figures;
 internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
 {
     private static readonly (float Down, float Width, float Depth)[] TorsoRings =
-        [(123, 16, 14), (131, 44, 30), (150, 59, 41), (195, 59, 47), (250, 63, 51), (300, 73, 58), (296, 0, 0)];
+        [(117, 17, 16), (124, 37, 28), (136, 55, 37), (160, 61, 44), (205, 60, 49), (255, 65, 53), (300, 74, 59), (296, 0, 0)];
 
     private Tone Trousers => hero.Outfit.Mix(Tone.Night, 0.45);
 
@@ -34,7 +34,7 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
         float[] angles = [.. Steps(-90, 90, 7), .. Steps(90, 270, 7)];
         sculpt.Bones = TorsoBones;
         sculpt.Loft(
-            TorsoRings.Select(ring => angles.Select(angle => Oval(angle, ring.Down, ring.Width, ring.Depth))),
+            TorsoRings.Select(ring => angles.Select(angle => hasSkirt && ring.Down > 260 ? Oval(angle, 285, ring.Width * 0.8f, ring.Depth * 0.8f) : Oval(angle, ring.Down, ring.Width, ring.Depth))),
             (point, row, column) => new Paint(row == TorsoRings.Length - 1 ? Tone.Night.Rgba() : Vector4.One, Atlas.OnTorso(point, isBack: column >= 7)),
             isClosed: false);
     }
@@ -47,13 +47,15 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
         var (shoulder, direction) = (Skeleton.AlongArm(side, 0), Skeleton.ArmDirection(side));
         var place = At(shoulder, tilt: 135 * side);
         var (cloth, cuff) = (hero.Outfit, hero.Collar == Collar.Happi ? 28 : 22);
-        sculpt.Bones = point => new Pull(upper, lower, Smooth(Elbow - 22, Elbow + 22, Vector3.Dot(point - shoulder, direction)));
-        sculpt.Lathe(place, 8, new(0, -20, cloth.Mix(cloth.Light, 0.6)), new(17, -10, cloth.Mix(cloth.Light, 0.6)), new(21, 10, cloth), new(20, Elbow - 18, cloth), new(21, Elbow, cloth), new(21, Elbow + 18, cloth),
+        sculpt.Bones = point => Vector3.Dot(point - shoulder, direction) is var along && along < 0
+            ? new Pull(upper, "Chest", -along / 40)
+            : new Pull(upper, lower, Smooth(Elbow - 22, Elbow + 22, along));
+        sculpt.Lathe(place, 9, new(0, -24, cloth.Mix(cloth.Light, 0.6)), new(17, -12, cloth.Mix(cloth.Light, 0.6)), new(21, 10, cloth), new(20, Elbow - 18, cloth), new(21, Elbow, cloth), new(21, Elbow + 18, cloth),
             new(cuff, Wrist - 16, cloth), new(cuff, Wrist - 16, hero.Accent), new(cuff, Wrist - 4, hero.Accent), new(0, Wrist - 6, hero.Accent.Deep));
 
         sculpt.Follow(Skeleton.Sided("Hand", side));
-        sculpt.Ball(Scale(14, 23, 19) * At(new Vector3(0, Wrist + 11, 0)) * place, hero.Skin, 8, 5);
-        sculpt.Ball(Scale(7, 12, 7) * At(new Vector3(0, Wrist + 8, 18), nod: 45) * place, hero.Skin, 5, 3);
+        sculpt.Ball(Scale(15, 23, 20) * At(new Vector3(0, Wrist + 11, 0)) * place, hero.Skin, 9, 6);
+        sculpt.Ball(Scale(8, 13, 8) * At(new Vector3(0, Wrist + 9, 18), nod: 45) * place, hero.Skin, 6, 4);
     }
 
     private void Leg(int side)
@@ -62,16 +64,16 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
         var (cloth, width) = hasSkirt ? (Tone.White, 0.85f) : (Trousers, 1);
         sculpt.Bones = point => new Pull(upper, lower, Smooth(knee - 24, knee + 24, -point.Y));
         sculpt.Lathe(Scale(width, 1, width) * At(P(31 * side, 0)), 8,
-            new(18, -278, cloth.Dark), new(29, -302, cloth.Dark), new(26, 20 - knee, cloth), new(25, -knee, cloth), new(23, -20 - knee, cloth), new(22, -430, cloth), new(0, -438, cloth));
+            new(18, -278, cloth.Dark), new(29, -302, cloth.Dark), new(26, 20 - knee, cloth), new(25, -knee, cloth), new(23, -20 - knee, cloth), new(20, -430, cloth), new(0, -438, cloth));
 
         var shoe = hero.Accent.Mix(hero.Accent.Dark, 0.6);
         (float Down, float Width, float Depth, float Forward, Tone Tone)[] rings =
         [
-            (420, 0, 0, 0, shoe), (422, 24, 24, 0, shoe), (438, 25, 29, 4, shoe), (447, 28, 40, 13, shoe),
+            (424, 0, 0, 0, shoe.Dark), (420, 27, 28, 0, hero.Accent), (436, 26, 30, 3, shoe), (446, 29, 40, 12, shoe),
             (460, 29, 43, 14, shoe), (460, 29, 43, 14, Tone.White), (Ground, 28, 42, 14, Tone.White), (Ground, 0, 0, 14, Tone.White.Dark),
         ];
         sculpt.Follow(Skeleton.Sided("Foot", side));
-        sculpt.Loft(rings.Select(ring => Sculpt.Around(8).Select(angle => Oval(angle + 22.5f, ring.Down, ring.Width, ring.Depth) + P(31 * side, 0, ring.Forward))), (_, row, _) => rings[row].Tone);
+        sculpt.Loft(rings.Select(ring => Sculpt.Around(10).Select(angle => Oval(angle + 18, ring.Down, ring.Width, ring.Depth) + P(31 * side, 0, ring.Forward))), (_, row, _) => rings[row].Tone);
     }
 
     private void Neckwear()
@@ -84,11 +86,11 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
                 Cape();
                 break;
             case Collar.Hood:
-                sculpt.Lathe(Scale(1, 1, 0.92f) * At(P(0, 130, -5), nod: 16), 10, new(20, 2, cloth.Deep), new(38, 12, cloth.Dark), new(53, 0, cloth.Dark), new(42, -17, cloth.Dark));
+                sculpt.Lathe(Scale(1, 1, 0.92f) * At(P(0, 126, -5), nod: 16), 12, new(20, 2, cloth.Deep), new(38, 12, cloth.Dark), new(53, 0, cloth.Dark), new(42, -17, cloth.Dark));
                 sculpt.Ball(Scale(44, 36, 22) * At(P(0, 152, -50)), cloth.Dark, 8, 4);
                 break;
             case Collar.Ruffle:
-                (float Radius, float Down)[] frill = [(18, 116), (40, 119), (52, 134), (30, 144)];
+                (float Radius, float Down)[] frill = [(18, 111), (44, 114), (58, 128), (32, 140)];
                 sculpt.Loft(
                     frill.Select(ring => Sculpt.Around(16).Select((angle, i) => Oval(angle, ring.Down + Cos(angle) * 7, ring.Radius * (1 - i % 2 * 0.14f), ring.Radius * (0.95f - i % 2 * 0.14f)))),
                     (_, _, column) => column % 2 == 0 ? Tone.White : hero.Accent.Light);
@@ -101,21 +103,23 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
         var cloth = hero.Outfit;
         (float Down, float Width, float Depth, float Wave, Tone Tone)[] rings =
         [
-            (117, 20, 19, 0, cloth.Light), (125, 56, 39, 0, cloth.Light), (148, 86, 53, 0, cloth.Mix(cloth.Light, 0.6)), (204, 116, 62, 1, cloth),
-            (204, 116, 62, 1, hero.Accent), (213, 119, 64, 1, hero.Accent), (170, 30, 20, 0, cloth.Deep),
+            (111, 20, 19, 0, cloth.Light), (120, 56, 40, 0, cloth.Light), (146, 90, 55, 0, cloth.Mix(cloth.Light, 0.6)), (200, 126, 66, 1, cloth),
+            (200, 126, 66, 1, hero.Accent), (209, 130, 68, 1, hero.Accent), (170, 30, 20, 0, cloth.Deep),
         ];
-        sculpt.Bones = point => new Pull("Chest", Skeleton.Sided("UpperArm", Math.Sign(point.X)), 0.9f * Smooth(25, 105, Math.Abs(point.X)));
-        sculpt.Loft(rings.Select(ring => Sculpt.Around(16).Select(angle => Oval(angle, ring.Down + ring.Wave * (10 - 9 * Cos(4 * angle)), ring.Width, ring.Depth))), (_, row, _) => rings[row].Tone);
+        sculpt.Bones = point => new Pull("Chest", Skeleton.Sided("UpperArm", Math.Sign(point.X)), 0.8f * Smooth(25, 110, Math.Abs(point.X)));
+        sculpt.Loft(rings.Select(ring => Sculpt.Around(20).Select(angle => Oval(angle, ring.Down + ring.Wave * (10 - 7 * Cos(4 * angle)), ring.Width, ring.Depth))), (_, row, _) => rings[row].Tone);
         sculpt.Follow("Chest");
-        sculpt.Lathe(At(P(0, 145, 50), nod: 68), 8, new(14, 0, Tone.Gold), new(10, 5, Tone.Gold), new(10, 5, hero.Accent), new(0, 8, hero.Accent));
+        sculpt.Lathe(At(P(0, 143, 53), nod: 68), 8, new(14, 0, Tone.Gold), new(10, 5, Tone.Gold), new(10, 5, hero.Accent), new(0, 8, hero.Accent));
     }
 
     private void Skirt()
     {
-        (float Down, float Radius, Tone Tone)[] rings = [(270, 60, hero.Accent.Dark), (305, 88, hero.Accent), (338, 104, hero.Accent), (338, 104, Tone.White), (347, 105, Tone.White), (310, 0, hero.Accent.Deep)];
+        (float Down, float Radius, Tone Tone)[] rings = [(250, 62, hero.Accent.Dark), (253, 71, hero.Accent.Dark), (267, 73, hero.Accent.Dark), (267, 73, hero.Accent), (298, 94, hero.Accent), (334, 108, hero.Accent), (334, 108, Tone.White), (344, 109, Tone.White), (310, 0, hero.Accent.Deep)];
         sculpt.Bones = TorsoBones;
         sculpt.Loft(
-            rings.Select(ring => Sculpt.Around(16).Select((angle, i) => Oval(angle, ring.Down, ring.Radius * (1 - i % 2 * 0.09f), ring.Radius * (0.84f - i % 2 * 0.08f)))),
+            rings.Select(ring => Sculpt.Around(16).Select((angle, i) => Oval(angle, ring.Down, ring.Radius - Pleat(i, ring.Down), ring.Radius * 0.84f - Pleat(i, ring.Down)))),
             (_, row, column) => column % 2 == 0 ? rings[row].Tone : rings[row].Tone.Mix(Tone.Night, 0.12));
+
+        static float Pleat(int column, float down) => column % 2 * 10 * Smooth(267, 334, down);
     }
 }

@@ -42,7 +42,7 @@ internal sealed partial class Hairdo
         Vector3[] path = [P(34, -108, -48), P(76, -160, -68), P(138, -144, -78), P(164, -66, -78), P(152, 20, -72), P(126, 92, -66)];
         sculpt.Lathe(At(P(45, -124, -53), nod: -20, tilt: 36), 8, new(20, -9, hero.Accent.Dark), new(28, 0, hero.Accent), new(22, 10, hero.Accent));
         sculpt.Bones = skeleton.AddChain("Tail", [path[1], path[3], path[5]], 22);
-        Lock(path, [14, 23, 34, 41, 44, 43, 38, 29, 17, 0], 8, 0.85f);
+        Lock(path, [14, 20, 28, 35, 40, 43, 44, 42, 38, 32, 24, 14, 0], 8, 0.85f);
         Lock([P(110, -140, -70), P(126, -80, -60), P(118, -20, -56), P(104, 30, -58)], [10, 22, 22, 14, 0], 5);
     }
 
@@ -50,8 +50,8 @@ internal sealed partial class Hairdo
     {
         var (hair, shine) = (hero.Hair, hero.Streak);
         sculpt.Bones = skeleton.AddChain(Skeleton.Sided("Bun", side), [P(side * 54, -76, -12), P(side * 110, -146, -12)], 9);
-        sculpt.Lathe(At(P(side * 84, -112, -12), tilt: side * 40), 10,
-            new(27, -32, hero.Outfit), new(36, -24, hero.Outfit), new(34, -22, hair.Dark), new(44, -4, hair), new(41, 16, hair), new(27, 33, shine), new(0, 41, hair));
+        sculpt.Lathe(At(P(side * 84, -112, -12), tilt: side * 40), 12,
+            new(27, -32, hero.Outfit), new(36, -24, hero.Outfit), new(34, -22, hair.Dark), new(43, -8, hair), new(44, 8, hair), new(36, 25, shine), new(21, 37, hair), new(0, 42, hair));
     }
 
     private void Braid(int side)
@@ -93,6 +93,11 @@ internal sealed partial class Hairdo
 
     private void Quiff()
     {
+        foreach (var (angle, down) in new[] { (-46, -12), (-22, -20) })
+        {
+            Lock([Scalp.Point(angle + 14, -62, -2), Scalp.Point(angle + 6, -40, 0), Scalp.Point(angle - 6, down, -6)], [16, 17, 11, 0], 4, 0.4f);
+        }
+
         sculpt.Bones = skeleton.AddChain("Quiff", [P(-50, -110, 30), P(110, -150, 30)], 7);
         Lock([P(-74, -76, 44), P(-44, -122, 54), P(24, -138, 54), P(84, -128, 44), P(122, -142, 34)], [12, 27, 33, 32, 25, 14, 0], 6);
         Lock([P(-70, -90, 0), P(-34, -136, 4), P(30, -152, 2), P(84, -166, -8)], [14, 30, 31, 21, 0], 6);

@@ -4,8 +4,8 @@ namespace Tempolane.Figures;
 internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero)
 {
     /// <summary>The share of its width that a strand has from the root to the tip.</summary>
-    private static readonly (float Along, float Width)[] ShortStrand = [(0, 0.25f), (0.24f, 0.7f), (0.48f, 0.95f), (0.68f, 1), (0.86f, 0.66f), (1, 0)];
-    private static readonly (float Along, float Width)[] LongStrand = [(0, 0.2f), (0.12f, 0.65f), (0.25f, 0.9f), (0.38f, 1), (0.55f, 1), (0.74f, 1), (0.91f, 0.8f), (1, 0)];
+    private static readonly (float Along, float Width)[] ShortStrand = [(0, 0.25f), (0.16f, 0.8f), (0.33f, 1), (0.51f, 1), (0.69f, 1), (0.86f, 0.66f), (1, 0)];
+    private static readonly (float Along, float Width)[] LongStrand = [(0, 0.2f), (0.09f, 0.8f), (0.19f, 1), (0.3f, 1), (0.43f, 1), (0.6f, 1), (0.77f, 1), (0.92f, 0.8f), (1, 0)];
 
     /// <summary>Under a hat the strands start at its brim.</summary>
     private float Root => hero.Extra is Extra.Cap or Extra.PostCap ? -84 : Scalp.Crown + 1;
@@ -29,11 +29,11 @@ internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero
     {
         var hairline = hero.Style is HairStyle.Swept or HairStyle.Braids ? -66 : -50;
         sculpt.Loft(
-            Steps(0, 1, 6).Select(share => Sculpt.Around(14).Select(angle =>
+            Steps(0, 1, 7).Select(share => Sculpt.Around(14).Select(angle =>
             {
                 var fromFront = Math.Min(angle, 360 - angle);
-                var down = Scalp.Between(Scalp.Crown, hairline + (4 - hairline) * Smooth(35, 80, fromFront) + 66 * Smooth(90, 130, fromFront), share);
-                return Scalp.Point(angle, down, (share == 1 ? -9 : -1) - 24 * Smooth(10, 80, down));
+                var down = Scalp.Between(Scalp.Crown, hairline + (4 - hairline) * Smooth(35, 80, fromFront) + 88 * Smooth(88, 135, fromFront), share);
+                return Scalp.Point(angle, down, (share == 1 ? -9 : -1) - 42 * Smooth(14, 115, down));
             })),
             (point, _, _) => Hair(point, 0.8f));
     }
@@ -56,7 +56,7 @@ internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero
         foreach (var sign in Sides)
         {
             var down = (float)side + 22;
-            Strand(sign * 82, sign * 74, down, 25, share => 4 - (down > 60 ? 16 : 9) * Smooth(0.55f, 1, share));
+            Strand(sign * 82, sign * 74, down, 25, share => 4 + (hero.Style == HairStyle.Bob ? 12 * Smooth(0.2f, 0.6f, share) : 0) - (down > 60 ? 18 : 9) * Smooth(0.6f, 1, share), isLong: down > 60);
         }
     }
 
@@ -67,11 +67,11 @@ internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero
         {
             HairStyle.Long => (300, 100, 10, 30),
             HairStyle.Straight => (212, 98, 8, 12),
-            HairStyle.Bob => (126, 94, 24, -2),
-            HairStyle.Messy => (92, 110, 6, 30),
-            HairStyle.Spikes or HairStyle.Swept => (66, 112, 0, -6),
-            HairStyle.Curls => (50, 112, 0, -16),
-            _ => (78, 112, 0, -26),
+            HairStyle.Bob => (122, 92, 22, -12),
+            HairStyle.Messy => (100, 100, 6, 34),
+            HairStyle.Spikes or HairStyle.Swept => (80, 114, 0, -14),
+            HairStyle.Curls => (70, 114, 0, -20),
+            _ => (92, 114, 2, -34),
         };
         if (end > 110)
         {
@@ -85,7 +85,7 @@ internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero
 
         foreach (var (i, angle) in Steps(first, 360 - first, end > 110 ? 8 : 7).Index())
         {
-            Strand(angle, angle, end - i % 2 * 10, end > 110 ? 38 : 34, share => 2 + i % 2 * 3 + bulge * Smooth(0.25f, 0.7f, share) + (flick - bulge) * Smooth(0.7f, 1.05f, share), isLong: end > 110);
+            Strand(angle, angle, end - i % 2 * 10, end > 110 ? 38 : 34, share => 2 + i % 2 * 3 + bulge * Smooth(0.15f, 0.65f, share) + (flick - bulge) * Smooth(0.66f, 1.08f, share), isLong: end > 110);
         }
 
         sculpt.Follow("Head");

@@ -28,7 +28,8 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
         add?.Invoke();
     }
 
-    private static Vector2[] Leaf(float length, float width) => [new(-length, 0), new(-length / 2, width), new(length / 3, width), new(length, 0), new(length / 3, -width), new(-length / 2, -width)];
+    private static Vector2[] Leaf(float length, float width) =>
+        [.. Sculpt.Around(10).Select(angle => new Vector2(Cos(angle) * length, Sin(angle) * MathF.Abs(Sin(angle)) * width * 0.4f + Sin(angle) * width * 0.7f))];
 
     /// <summary>A band around the hair, by its height in front and behind.</summary>
     private void Band(float front, float back, float halfHeight, Tone tone) => sculpt.Loft(
@@ -43,7 +44,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
         foreach (var side in Sides)
         {
             var place = Scalp.Place(side * 20, -76, 10);
-            sculpt.Lathe(Outwards * place, 10, new(30, 0, Tone.Ink), new(28, 14, Tone.Ink), new(28, 14, Tone.Gold), new(19, 17, Tone.Gold), new(19, 17, glass.Mix(Tone.Ink, 0.15)), new(0, 19, glass.Light));
+            sculpt.Lathe(Outwards * place, 14, new(30, 0, Tone.Ink), new(28, 14, Tone.Ink), new(28, 14, Tone.Gold), new(19, 17, Tone.Gold), new(19, 17, glass.Mix(Tone.Ink, 0.15)), new(0, 19, glass.Light));
             sculpt.Cushion(At(new Vector3(-5, 6, 20), tilt: -40) * place, Leaf(8, 2.5f), 1, Tone.White);
         }
     }
@@ -61,7 +62,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
     private void SailorCap()
     {
         var place = At(P(0, -52, -8), nod: -11);
-        sculpt.Lathe(place, 14, new(90, 0, Accent.Deep), new(108, 0, Accent), new(106, 24, Accent), new(106, 24, Tone.White), new(120, 58, Tone.White), new(108, 88, Tone.White), new(64, 108, Tone.White), new(0, 113, Tone.White));
+        sculpt.Lathe(place, 18, new(90, 0, Accent.Deep), new(108, 0, Accent), new(106, 24, Accent), new(106, 24, Tone.White), new(118, 46, Tone.White), new(119, 68, Tone.White), new(102, 93, Tone.White), new(60, 111, Tone.White), new(0, 116, Tone.White));
         Visor(place, Tone.Night);
         sculpt.Ball(Scale(14, 14, 6) * At(new Vector3(0, 24, 108)) * place, Tone.Gold, 8, 4);
     }
@@ -69,7 +70,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
     private void PostCap()
     {
         var (place, cloth) = (At(P(0, -58, -8), nod: -11), hero.Outfit);
-        sculpt.Lathe(place, 14, new(88, 0, cloth.Deep), new(106, 0, cloth.Dark), new(105, 18, cloth.Dark), new(105, 18, cloth), new(101, 62, cloth), new(84, 90, cloth), new(48, 104, cloth.Mix(cloth.Light, 0.5)), new(0, 107, cloth.Mix(cloth.Light, 0.5)));
+        sculpt.Lathe(place, 18, new(88, 0, cloth.Deep), new(106, 0, cloth.Dark), new(105, 18, cloth.Dark), new(105, 18, cloth), new(101, 62, cloth), new(84, 90, cloth), new(48, 104, cloth.Mix(cloth.Light, 0.5)), new(0, 107, cloth.Mix(cloth.Light, 0.5)));
         Visor(place, cloth.Dark);
         var badge = At(new Vector3(0, 42, 105), nod: -6) * place;
         sculpt.Cushion(badge, [new(-21, 14), new(21, 14), new(21, -14), new(-21, -14)], 2, Accent);
@@ -80,7 +81,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
         Steps(-72, 72, 9).Select(angle =>
         {
             var reach = 38 * MathF.Sqrt(Math.Max(0, Cos(angle * 1.25f)));
-            return new (float Radius, float Height)[] { (100, 7), (104 + reach, -reach * 0.3f), (100, -2) }
+            return new (float Radius, float Height)[] { (100, 7), (104 + reach, -reach * 0.5f), (100, -2) }
                 .Select(edge => Vector3.Transform(new Vector3(Sin(angle) * edge.Radius, edge.Height, Cos(angle) * edge.Radius), hat));
         }),
         (_, _, _) => tone);
@@ -108,7 +109,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
         var frame = Accent.Dark;
         foreach (var side in Sides)
         {
-            sculpt.Lathe(Outwards * At(Skull.Front(side * 42, 25, 10), turn: side * 16), 14, new(30, 0, frame), new(32.5f, 4, frame), new(35, 0, frame), new(30, 0, frame));
+            sculpt.Lathe(Outwards * At(Skull.Front(side * 42, 25, 10), turn: side * 16), 18, new(30, 0, frame), new(33, 4, frame), new(36.5f, 0, frame), new(30, 0, frame));
             sculpt.Tube([P(side * 74, 20, 77), P(side * 91, 15, 44), P(side * 96, 12, 0)], [2.5f, 2.5f, 2.5f], 3, (_, _, _) => frame);
         }
 
@@ -120,7 +121,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
         sculpt.Tube([.. Steps(-96, 96, 9).Select(angle => P(Sin(angle) * 119, -10 - Cos(angle) * 139, -2))], [.. Enumerable.Repeat(6f, 13)], 4, (_, _, column) => column == 0 ? Accent : Tone.Ink, flatness: 2.2f);
         foreach (var side in Sides)
         {
-            sculpt.Lathe(Scale(1.15f, 1, 1) * At(P(side * 96, 26, 0), tilt: side * 90), 10, new(28, 0, Tone.Ink), new(34, 14, Tone.Ink), new(29, 29, Tone.Ink), new(29, 29, Accent), new(19, 36, Accent), new(0, 38, Accent.Light));
+            sculpt.Lathe(Scale(1.15f, 1, 1) * At(P(side * 96, 26, 0), tilt: side * 90), 12, new(28, 0, Tone.Ink), new(34, 14, Tone.Ink), new(29, 29, Tone.Ink), new(29, 29, Accent), new(19, 36, Accent), new(0, 38, Accent.Light));
         }
     }
 

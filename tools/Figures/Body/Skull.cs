@@ -11,15 +11,15 @@ internal static class Skull
     public static void Add(Sculpt sculpt, Hero hero)
     {
         var shade = Face.Shade(hero);
-        float[] heights = [-80, -42, -14, 16, 44, 68, 87, 101, Chin];
+        float[] heights = [-74, -42, -14, 16, 42, 63, 80, 94, 104, Chin];
 
         // The face is lit as one plane: a shadow across the eyes would age it.
         sculpt.Shading = (point, normal) => normal + new Vector3(0, 0.35f, 1.3f) * Smooth(-30, 50, point.Z);
-        sculpt.Loft(heights.Select(down => Sculpt.Around(18).Select(angle => Surface(angle, down))), (point, _, _) => hero.Skin.Mix(shade, 0.85 * Smooth(6, -42, -point.Y)));
+        sculpt.Loft(heights.Select(down => Sculpt.Around(20).Select(angle => Surface(angle, down))), (point, _, _) => hero.Skin.Mix(shade, 0.85 * Smooth(6, -42, -point.Y)));
         sculpt.Shading = null;
         foreach (var side in Sides)
         {
-            var place = Scale(1, 1, 1.4f) * At(P(side * 92, 28, -4), nod: 90, turn: side * 35);
+            var place = Scale(1, 1, 1.4f) * At(P(side * 94, 30, 4), nod: 90, turn: side * 28);
             sculpt.Lathe(place, 7, new(0, -7, hero.Skin), new(13, -1, hero.Skin), new(10, 6, hero.Skin), new(0, 4, shade));
         }
 

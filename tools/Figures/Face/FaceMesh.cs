@@ -67,7 +67,7 @@ internal sealed class FaceMesh(Hero hero)
     private void AddBrow(int side, Brow brow) => Stroke(
         hero.Hair.Mix(Tone.Night, 0.45), 6, u => new(side * (EyeX + u * 16), -8 - brow.Raise - brow.Arch * (1 - u * u) - brow.Frown * u * 0.6f), u => 1 + 1.5f * Round(u), side);
 
-    private void AddMouth(Mouth mouth) => Strip(Kind.Mouth, new Tone("#8a2f3f"), 11, u =>
+    private void AddMouth(Mouth mouth) => Strip(Kind.Mouth, new Tone("#8a2f3f").Mix(new Tone("#2e0a1c"), Smooth(0.95f, 0.55f, hero.Skin.Rgba().X)), 11, u =>
     {
         var middle = new Vector2(u * mouth.Width, MouthY + mouth.Smile * (0.5f - u * u) - mouth.Skew * u - mouth.Down * 0.2f);
         var line = 0.9f + 1.1f * Round(u);

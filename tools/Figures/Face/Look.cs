@@ -11,7 +11,7 @@ internal sealed record Brow(float Raise = 0, float Frown = 0, float Arch = 5);
 internal sealed record Eye(float Upper = 23, float Lower = 21, float Slant = 0, bool Squeeze = false);
 
 /// <summary>A mouth: half its width, how far the corners rise, how far it opens up and down, how far one corner is higher.</summary>
-internal sealed record Mouth(float Width = 13, float Smile = 6, float Up = 0, float Down = 0, float Skew = 0);
+internal sealed record Mouth(float Width = 14, float Smile = 7, float Up = 0, float Down = 0, float Skew = 0);
 
 /// <summary>A whole face. The parts that it leaves out are at rest.</summary>
 internal sealed record Look(Brow? LeftBrow = null, Brow? RightBrow = null, Eye? LeftEye = null, Eye? RightEye = null, Mouth? Mouth = null);

@@ -37,7 +37,11 @@ internal static class HeroFiles
               <LookAtIK head="Head" eyes="Eye_L, Eye_R"/>
               <LookAtIKController/>
               <HeroGaze _eye="Eye_L" _face="Face"/>
-              <Hem><SpringBone limit="5" stiffness="160"/></Hem>
+              <facialBehavaiourForBS enabled="false" face="Face" sayCheese="SayCheese" setFacial="SetFacial"/>
+              <SayCheese/>
+              <SetFacial/>
+              <Cloth><ClothBehavaiour springs="Hem" cloth="Hem" m_DistantDisable="true"/></Cloth>
+              <Hem><SpringBone enabled="false" limit="5" updateRate="30"/><ClothSpring limit="6" stiffness="160" updateRate="120"/></Hem>
             {string.Concat(chains)}  <Lips><VayLipsShape _mesh="Face" _vowelShapes="blend.fc_voice_A, blend.fc_voice_I, blend.fc_voice_U, blend.fc_voice_E, blend.fc_voice_O"/></Lips>
               <Shadow template="HeroShadow">
                 <BodyShadow footA="Foot_L" footB="Foot_R"/>

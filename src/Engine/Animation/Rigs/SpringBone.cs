@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Lets a chain of bones swing after the animation: hair, ribbons and hems. The chain follows the first children of its object.</summary>
-public sealed class SpringBone : Component
+public class SpringBone : Component
 {
     private const int MostSteps = 6;
 

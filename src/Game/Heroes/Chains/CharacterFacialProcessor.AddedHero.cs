@@ -39,6 +39,7 @@ public sealed partial class CharacterFacialProcessor
 
         await While(() => added.CharacterVoice is { IsLoaded: false }, token);
         await Wait.Frame(token);
+        added.blinkAct = true;
         added.PlayReaction(HeroVoicePattern.SceneType.CalledAsSub, chainNumber);
     }
 

@@ -41,7 +41,7 @@ public sealed class CharacterYushaSelifDialog : Component
         _cancellationTokenSource = new CancellationTokenSource();
         Transform.SetParent(null, keepWorldPlace: false);
         (Transform.LocalScale, Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
-        _window.Transform.LocalPosition = new Vector3(x, y, 0);
+        _window.Rect.AnchoredPosition = new Vector2(x, y);
 
         // Not by the label's TextId: its first frame would put the whole text back in place of the cut lines.
         var lines = CutIntoLines(MasterManager.GetText(text));

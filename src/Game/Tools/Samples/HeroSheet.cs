@@ -7,6 +7,7 @@ namespace Vay;
 /// <summary>
 /// Lines the heroes up beside their portraits, from three sides, in the second costume and in six expressions.
 /// "from" and "count" choose the rows; "clip" shows a motion such as "HeroMotions/Wave" in ten steps instead, several with commas.
+/// "turn" shows all ten large, turned by these degrees, in a "costume" and with a "face".
 /// </summary>
 public sealed class HeroSheet : Component
 {
@@ -20,6 +21,12 @@ public sealed class HeroSheet : Component
 
     protected override void OnFirstFrame()
     {
+        if (ScenePreview.Arguments.ContainsKey("turn"))
+        {
+            ShowGroup();
+            return;
+        }
+
         var clips = ScenePreview.Arguments.GetValueOrDefault("clip")?.Split(',');
         var (first, rows) = (Number("from", 1), clips?.Length ?? Number("count", 10));
         _camera.OrthographicSize = Math.Max(rows * CellHeight, Columns * CellWidth / _camera.Aspect) / 2;
@@ -39,6 +46,17 @@ public sealed class HeroSheet : Component
     }
 
     private static int Number(string name, int fallback) => int.TryParse(ScenePreview.Arguments.GetValueOrDefault(name), out var number) ? number : fallback;
+
+    private void ShowGroup()
+    {
+        _camera.OrthographicSize = CellHeight;
+        _camera.Transform.LocalPosition = new Vector3(2 * CellWidth, -0.1f, -20);
+        for (var i = 0; i < 10; i++)
+        {
+            var figure = Place(i + 1, Number("costume", 1), i / 5, i % 5, 180 + Number("turn", 0));
+            figure.Get<CharaFacialController>()!.SetFacialPair((FacialType)Number("face", 0));
+        }
+    }
 
     private void ShowLooks(int hero, int row)
     {

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Benchmarks;
+
+/// <summary>What the heroes cost: triangles, the time to load one, and the garbage of a frame with five of them.</summary>
+internal sealed class HeroSpeed : IFigure
+{
+    private const int Frames = 300;
+
+    public IEnumerable<(string Name, double Value)> Measure()
+    {
+        RuntimeHelpers.RunModuleConstructor(typeof(HeroSample).Module.ModuleHandle);
+        using var host = new GameHost(new LaunchOptions { Offscreen = true });
+        Assets.AddFolder(AssetFolder.Find());
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.LocalPosition = new(0, 1, -4);
+
+        var loads = Enumerable.Range(1, 10).Select(Load).ToList();
+        yield return ("hero_first_load_ms", loads[0].Milliseconds);
+        yield return ("hero_load_ms", loads.Select(load => load.Milliseconds).Order().ElementAt(loads.Count / 2));
+        yield return ("hero_triangles", loads.Max(load => load.Template.Root.GetAllInChildren<SkinnedMesh>(includeInactive: true).Sum(mesh => mesh.Mesh!.Indices.Length / 3)));
+
+        foreach (var (i, load) in loads.Take(5).Index())
+        {
+            var hero = load.Template.Instantiate<CharacterControllerBase>();
+            (hero.Transform.LocalPosition, hero.Transform.LocalAngles) = (new(i * 1.2f - 2.4f, 0, 0), new(0, 180, 0));
+            hero.SetLookAtTarget(camera.Transform);
+        }
+
+        Run();
+        var (watch, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+        Run();
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        yield return ("heroes_fps", Frames / watch.Elapsed.TotalSeconds);
+        yield return ("heroes_alloc_bytes", (double)bytes / Frames);
+
+        void Run()
+        {
+            for (var frame = 0; frame < Frames; frame++)
+            {
+                Loop.Current.RunFrame();
+                host.Device.Gl.Finish();
+            }
+        }
+    }
+
+    private static (SceneTemplate Template, double Milliseconds) Load(int hero)
+    {
+        var watch = Stopwatch.StartNew();
+        var load = Assets.Load<SceneTemplate>($"HeroModel_{hero:00}_1");
+        while (!load.IsDone)
+        {
+            Loop.Current.RunFrame();
+        }
+
+        return (load.Result!, watch.Elapsed.TotalMilliseconds);
+    }
+}
