@@ -58,7 +58,7 @@ void main()
     }
     else if (v_Uv.x > 1.5)
     {
-        color.rgb = mix(color.rgb, vec3(1.0, 0.54, 0.54), Oval(v_Face - vec2(0.0, 89.0), vec2(11.5, 10.0), pixel) * smoothstep(0.04, 0.12, v_Uv.y));
+        color.rgb = mix(color.rgb, vec3(1.0, 0.54, 0.54), Oval(v_Face - vec2(0.0, 89.0), vec2(11.5, 10.0), pixel) * smoothstep(0.05, 0.1, v_Uv.y));
     }
     else if (v_Uv.x > 0.5)
     {

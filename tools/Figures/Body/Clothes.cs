@@ -1,12 +1,10 @@
 namespace Tempolane.Figures;
 
 /// <summary>Everything below the neck. Limbs end in balls inside their parents, so that no joint opens.</summary>
-internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
+internal sealed class Clothes(Sculpt sculpt, Hero hero)
 {
     private static readonly (float Down, float Width, float Depth)[] TorsoRings =
         [(117, 17, 16), (124, 37, 28), (136, 55, 37), (160, 61, 44), (205, 60, 49), (255, 65, 53), (300, 74, 59), (296, 0, 0)];
-
-    private Tone Trousers => hero.Outfit.Mix(Tone.Night, 0.45);
 
     public void Add()
     {
@@ -18,7 +16,7 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
         }
 
         Neckwear();
-        if (hasSkirt)
+        if (hero.HasSkirt)
         {
             Skirt();
         }
@@ -34,7 +32,7 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
         float[] angles = [.. Steps(-90, 90, 7), .. Steps(90, 270, 7)];
         sculpt.Bones = TorsoBones;
         sculpt.Loft(
-            TorsoRings.Select(ring => angles.Select(angle => hasSkirt && ring.Down > 260 ? Oval(angle, 285, ring.Width * 0.8f, ring.Depth * 0.8f) : Oval(angle, ring.Down, ring.Width, ring.Depth))),
+            TorsoRings.Select(ring => angles.Select(angle => hero.HasSkirt && ring.Down > 260 ? Oval(angle, 285, ring.Width * 0.8f, ring.Depth * 0.8f) : Oval(angle, ring.Down, ring.Width, ring.Depth))),
             (point, row, column) => new Paint(row == TorsoRings.Length - 1 ? Tone.Night.Rgba() : Vector4.One, Atlas.OnTorso(point, isBack: column >= 7)),
             isClosed: false);
     }
@@ -61,7 +59,7 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero, bool hasSkirt)
     private void Leg(int side)
     {
         var (upper, lower, knee) = (Skeleton.Sided("UpperLeg", side), Skeleton.Sided("LowerLeg", side), 296 + Skeleton.Thigh);
-        var (cloth, width) = hasSkirt ? (Tone.White, 0.85f) : (Trousers, 1);
+        var (cloth, width) = (hero.Legwear, hero.HasSkirt ? 0.85f : 1);
         sculpt.Bones = point => new Pull(upper, lower, Smooth(knee - 24, knee + 24, -point.Y));
         sculpt.Lathe(Scale(width, 1, width) * At(P(31 * side, 0)), 8,
             new(18, -278, cloth.Dark), new(29, -302, cloth.Dark), new(26, 20 - knee, cloth), new(25, -knee, cloth), new(23, -20 - knee, cloth), new(20, -430, cloth), new(0, -438, cloth));

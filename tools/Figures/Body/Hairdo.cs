@@ -7,8 +7,8 @@ internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero
     private static readonly (float Along, float Width)[] ShortStrand = [(0, 0.25f), (0.16f, 0.8f), (0.33f, 1), (0.51f, 1), (0.69f, 1), (0.86f, 0.66f), (1, 0)];
     private static readonly (float Along, float Width)[] LongStrand = [(0, 0.2f), (0.09f, 0.8f), (0.19f, 1), (0.3f, 1), (0.43f, 1), (0.6f, 1), (0.77f, 1), (0.92f, 0.8f), (1, 0)];
 
-    /// <summary>Under a hat the strands start at its brim.</summary>
-    private float Root => hero.Extra is Extra.Cap or Extra.PostCap ? -84 : Scalp.Crown + 1;
+    /// <summary>Under a hat the strands start lower.</summary>
+    private float Root => hero.Extra is Extra.Cap or Extra.PostCap ? -118 : Scalp.Crown + 1;
 
     public void Add()
     {

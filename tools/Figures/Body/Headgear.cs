@@ -128,7 +128,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
     private void TopHat()
     {
         var place = At(P(44, -128, 6), nod: 4, tilt: 20);
-        var felt = Tone.Night.Mix(Tone.Ink, 0.8);
+        var felt = Tone.Ink.Mix(Tone.White, 0.08);
         sculpt.Bones = skeleton.AddChain("Hat", [P(42, -122, 6), P(68, -194, 10)], 8);
         sculpt.Lathe(place, 10, new(0, -6, felt), new(54, 2, felt), new(30, 6, felt), new(30, 6, Accent), new(31, 26, Accent), new(31, 26, felt), new(37, 70, felt), new(0, 73, felt.Light));
     }

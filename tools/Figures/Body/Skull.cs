@@ -14,7 +14,7 @@ internal static class Skull
         float[] heights = [-74, -42, -14, 16, 42, 63, 80, 94, 104, Chin];
 
         // The face is lit as one plane: a shadow across the eyes would age it.
-        sculpt.Shading = (point, normal) => normal + new Vector3(0, 0.35f, 1.3f) * Smooth(-30, 50, point.Z);
+        sculpt.Shading = (point, normal) => normal + new Vector3(0, 1.3f, 1.5f) * Smooth(-30, 50, point.Z);
         sculpt.Loft(heights.Select(down => Sculpt.Around(20).Select(angle => Surface(angle, down))), (point, _, _) => hero.Skin.Mix(shade, 0.85 * Smooth(6, -42, -point.Y)));
         sculpt.Shading = null;
         foreach (var side in Sides)

@@ -86,7 +86,7 @@ internal sealed class FaceMesh(Hero hero)
     private void Strip(Kind kind, Tone tone, int columns, Func<float, (Vector2 Top, Vector2 Bottom)> edges, int side)
     {
         // More columns at the ends, where the outlines are steep. Tall strips are split, or they would cut into the round head.
-        var rows = kind is Kind.EyeWhite ? 3 : 2;
+        var rows = kind is Kind.EyeWhite or Kind.Mouth ? 3 : 2;
         var first = _sculpt.Vertices.Count;
         foreach (var angle in Steps(-90, 90, columns))
         {
@@ -94,7 +94,7 @@ internal sealed class FaceMesh(Hero hero)
             foreach (var share in Steps(0, 1, rows))
             {
                 var point = Vector2.Lerp(top, bottom, share);
-                _sculpt.Vertices.Add(new Vertex(Skull.Front(point.X, point.Y, 1.6f), Vector3.UnitZ, new Vector2((int)kind, share), tone.Rgba(), "Head"));
+                _sculpt.Vertices.Add(new Vertex(Skull.Front(point.X, point.Y, kind == Kind.Mouth ? 2.4f : 1.6f), Vector3.UnitZ, new Vector2((int)kind, share), tone.Rgba(), "Head"));
             }
         }
 

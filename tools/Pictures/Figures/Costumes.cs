@@ -15,9 +15,6 @@ internal static class Costumes
     ];
 
     public static Hero Dress(Hero hero, int costume) => costume != First && Stage[hero.Id - 1] is var (outfit, accent, collar)
-        ? hero with { Outfit = new(outfit), Accent = new(accent), Collar = collar }
+        ? hero with { Outfit = new(outfit), Accent = new(accent), Collar = collar, HasSkirt = collar is Collar.Ruffle or Collar.Plain }
         : hero;
-
-    /// <summary>Worn with a skirt in place of trousers.</summary>
-    public static bool HasSkirt(Hero hero) => hero != Hero.All[hero.Id - 1] && hero.Collar is (Collar.Ruffle or Collar.Plain);
 }

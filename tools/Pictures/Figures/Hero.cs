@@ -22,6 +22,11 @@ internal sealed record Hero(int Id, string Name, int Color, Tone Skin, Tone Hair
         new(9, "Coco", 5, Warm, new("#2b2140"), new("#d94a8c"), new("#5c2a66"), new("#ff8fb8"), HairStyle.Straight, Extra.TopHat, Collar.Ruffle, new("#d94a8c")),
         new(10, "Silas", 4, Tan, new("#f4f0da"), new("#5aa8ff"), new("#3a3350"), new("#ffe14d"), HairStyle.Spikes, Extra.Bolt, Collar.Hood, new("#ffe14d")),
     ];
+
+    public bool HasSkirt { get; init; }
+
+    /// <summary>The tone of the trousers, or of the tights under a skirt.</summary>
+    public Tone Legwear => HasSkirt ? Tone.White : Outfit.Mix(Tone.Night, 0.45);
 }
 
 internal enum HairStyle { HighTail, Long, Bob, Curls, Swept, Buns, Braids, Messy, Straight, Spikes, Crop, SidePart, Waves, Mop, Topknot, TwinTails }

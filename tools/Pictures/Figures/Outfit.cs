@@ -12,6 +12,11 @@ internal static class Outfit
         Arm(canvas, hero, 1, pose switch { Pose.Cheer => -118, Pose.Sing => -128, Pose.Wave => -104, _ => 0 }, pose == Pose.Sing);
         Neck(canvas, hero.Skin);
         Body(canvas, hero);
+        if (hero.HasSkirt)
+        {
+            canvas.Path("M -71 256 L 71 256 L 108 338 Q 0 356 -108 338 Z", canvas.Fade(hero.Accent.Dark, hero.Accent));
+            canvas.Line("M -106 339 Q 0 357 106 339", Tone.White, 9);
+        }
     }
 
     public static void Neck(Canvas canvas, Tone skin)
@@ -148,7 +153,7 @@ internal static class Outfit
 
     private static void Legs(Canvas canvas, Hero hero)
     {
-        var cloth = hero.Outfit.Mix(Tone.Night, 0.45);
+        var cloth = hero.Legwear;
         foreach (var side in (int[])[-1, 1])
         {
             canvas.Path($"M {side * 6} 290 L {side * 62} 290 L {side * 54} 430 L {side * 14} 430 Z", cloth);

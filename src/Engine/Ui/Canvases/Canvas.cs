@@ -173,7 +173,7 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
     }
 
     /// <summary>Gives a root canvas the size of what it is drawn on. World canvases keep the place that the scene gave them.</summary>
-    internal void Fit()
+    public void Fit()
     {
         if (!IsRoot || Kind == CanvasKind.World)
         {

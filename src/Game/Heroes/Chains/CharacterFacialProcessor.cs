@@ -67,6 +67,19 @@ public sealed partial class CharacterFacialProcessor : Component
 
     private static Task While(Func<bool> condition, CancellationToken token) => condition() ? Wait.While(condition, token) : Task.CompletedTask;
 
+    /// <summary>The animator enters a pose only in its next step. A number that it has no motion for is dropped, or the next chain would wait for ever.</summary>
+    private static async Task WaitForPoseToBeginAsync(CharacterControllerBase character, CancellationToken token)
+    {
+        if (character.GetReactionNumber() != 0 && character.IsIdle)
+        {
+            await Wait.Frames(2, token);
+            if (character.IsIdle)
+            {
+                character.ChangeReaction(0, 0, instant: false);
+            }
+        }
+    }
+
     private void Start(HeroVoicePattern.SceneType sceneType, int number, IEnumerable<VayLipsShape> furtherShapes)
     {
         if (ChainAt(sceneType, number) is not { Records.Count: > 0 } chain)
@@ -115,11 +128,7 @@ public sealed partial class CharacterFacialProcessor : Component
                 }
             }
 
-            if (chain.Records[^1].Command == Command.Pose)
-            {
-                // The animator enters the pose only in its next step.
-                await Wait.Frame(token);
-            }
+            await WaitForPoseToBeginAsync(character, token);
 
             await While(() => _isWaitAnimation, token);
             await While(() => Voice is { IsPlayingVoice: true } || character.IsPlayingPlayback() || character.IsPlayingReaction() || _disposableLookAt != null, token);

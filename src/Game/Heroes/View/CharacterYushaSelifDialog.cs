@@ -39,6 +39,9 @@ public sealed class CharacterYushaSelifDialog : Component
     {
         _cancellationTokenSource.Cancel();
         _cancellationTokenSource = new CancellationTokenSource();
+
+        // Off for a moment: a canvas takes its size and place from the camera when it is switched on.
+        Object.SetActive(false);
         Transform.SetParent(null, keepWorldPlace: false);
         (Transform.LocalScale, Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
         _window.Rect.AnchoredPosition = new Vector2(x, y);
@@ -61,6 +64,9 @@ public sealed class CharacterYushaSelifDialog : Component
     /// <summary>A line ends after ten characters or at a line break, which a table may write as a br mark.</summary>
     internal static List<string> CutIntoLines(string text) =>
         [.. text.Split(["\n", "\r", "<br>"], StringSplitOptions.None).SelectMany(line => line.Chunk(LineLength)).Select(letters => new string(letters))];
+
+    // The picture of the view follows the window.
+    protected override void OnLateUpdate() => _canvas.Fit();
 
     protected override void OnDestroy() => _cancellationTokenSource.Cancel();
 

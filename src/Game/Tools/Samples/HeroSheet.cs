@@ -6,7 +6,7 @@ namespace Vay;
 
 /// <summary>
 /// Lines the heroes up beside their portraits, from three sides, in the second costume and in six expressions.
-/// "from" and "count" choose the rows; "clip" shows a motion such as "HeroMotions/Wave" in ten steps instead, several with commas.
+/// "from" and "count" choose the rows; "clip" shows a motion such as "HeroMotions/Wave" in ten steps instead, several with commas, and "mic" adds the microphone.
 /// "turn" shows all ten large, turned by these degrees, in a "costume" and with a "face".
 /// </summary>
 public sealed class HeroSheet : Component
@@ -81,6 +81,10 @@ public sealed class HeroSheet : Component
             var animator = Place(hero, 1, row, step, 195).Get<Animator>()!;
             (animator.Controller, animator.Speed) = (AnimatorController.Of([clip]), 0);
             animator.Play(clip.Name, normalizedTime: step / (Columns - 1f));
+            if (ScenePreview.Arguments.ContainsKey("mic") && animator.Get<CharacterControllerBase>()!.AttachItems[0] is var item)
+            {
+                Assets.Get<SceneTemplate>(item.ItemName, this)!.Instantiate(item.AttachNode);
+            }
         }
     }
 
