@@ -34,7 +34,7 @@ public sealed class StageOrnamentTests : ScreenFixture
         Until(() => animators.RemoveAll(animator => animator.currentValue > 0.02f) >= 0 && animators.Count == 0, "every animator to hear the music");
         Seconds(3);
         Assert.True(scene.FindObject("Jumper")!.Transform.Position.Y > 1);
-        Assert.True(scene.FindObject("Spark")!.Transform.Position.X > 1);
+        Assert.True(scene.FindObject("Ball")!.Transform.Position.X > 1);
         Assert.True(scene.Find<SceneLight>()!.Intensity > 0.6f);
         Assert.NotEqual(new Vector3(2, 2, 0), scene.FindObject("Moth")!.Transform.Position);
         Assert.Equal(1, scene.FindObject("Upright")!.Transform.Up.Y, 0.02f);

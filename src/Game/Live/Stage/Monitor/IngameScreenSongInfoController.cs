@@ -79,6 +79,9 @@ public sealed class IngameScreenSongInfoController : Component
         }
     }
 
+    /// <summary>Leaves the monitor, which may move and lean: the page would lean within its picture.</summary>
+    protected override void OnFirstFrame() => Transform.SetParent(Transform.Parent?.Root, keepWorldPlace: false);
+
     protected override void OnWake() => Hide();
 
     /// <summary>The page is filled while the player still chooses the difficulty, so every showing asks again.</summary>
