@@ -55,6 +55,18 @@ public sealed class FacialChainTests : HeroFixture
     }
 
     [Fact]
+    public void A_hero_without_motions_or_voice_bank_still_ends_its_chains()
+    {
+        Load(3, SceneType.TapReaction);
+        Hero.Animator.Controller = null;
+        View.CharacterVoice!.Setup(HeroModel.Empty, useFacial: true);
+        Finish(View.CharacterVoice.Load(TestContext.Current.CancellationToken));
+        Play();
+        Until(() => !View.IsProcessingFacial, "the end of the chain");
+        Assert.False(View.IsPlayingMotion);
+    }
+
+    [Fact]
     public void A_failing_chain_does_not_leave_the_hero_busy()
     {
         ExpectError("Playing a facial chain");

@@ -148,26 +148,45 @@ public sealed class StageHeroTests : ScreenFixture
         Assert.Equal(0.7f, _hero.Object.GetInChildren<shadowBehavaiour>()!.Transform.LocalScale.X, 3);
     }
 
+    [Fact]
+    public void A_traced_camera_keeps_the_view_of_one_that_looks_at_the_hero()
+    {
+        var rig = MakeFrom(_ => """
+            <Rig position="0 0 5"><Camera fieldOfView="33"/><LookAtLate/>
+              <Copy position="1 2 3"><Camera/><CameraTracer _controlTarget="." _traceTarget=".."/></Copy>
+            </Rig>
+            """);
+        rig.Get<LookAtLate>()!.target = _hero.Transform;
+        Player.Frames(2);
+        var copy = rig.Find("Copy")!.Get<Camera>()!;
+        Assert.Equal((33, rig.Transform.Position, -1), (copy.FieldOfView, copy.Transform.Position, MathF.Round(copy.Transform.Forward.Z, 3)));
+    }
+
     private static SceneObject Make(string template) => Assets.Get<SceneTemplate>(template)!.Instantiate();
+
+    /// <summary>Makes a template from its text, which may name a material by the key it is given. Loaded assets outlive a test, so each key is new.</summary>
+    private SceneObject MakeFrom(Func<string, string> template)
+    {
+        var (folder, key) = (Directory.CreateDirectory(Path.Combine(Folder, "stage")).FullName, $"Stage{Guid.NewGuid():N}");
+        File.WriteAllText(Path.Combine(folder, key + ".material.xml"), "<Material Shader=\"Solid\"/>");
+        File.WriteAllText(Path.Combine(folder, key + ".template.xml"), template(key));
+        Assets.AddFolder(folder);
+        var made = Make(key);
+        Assets.RemoveFolder(folder);
+        return made;
+    }
 
     private (ColorIndexController Colors, Material Material) Palette(bool force, string palette = "CID_DirectionalLight")
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Folder, "stage")).FullName;
-
-        // Loaded assets outlive a test, so each has its own.
-        var key = $"Lamp{Guid.NewGuid():N}";
-        File.WriteAllText(Path.Combine(folder, key + ".material.xml"), "<Material Shader=\"Solid\"/>");
-        File.WriteAllText(Path.Combine(folder, key + ".template.xml"), $"""
-            <Lights><ColorIndexController _forceColorChange="{(force ? "true" : "false")}"><_colorSettings>
-              <Set name="DLight" materialSetId="1"/><Set name="RimColor" materialSetId="2"/><Set materialSetId="3" paramName="_Color" materials="{key}"/>
+        var lights = MakeFrom(material => $"""
+            <Lights><ShapeRenderer sharedMaterial="{material}"/><ColorIndexController _forceColorChange="{(force ? "true" : "false")}"><_colorSettings>
+              <Set name="DLight" materialSetId="1"/><Set name="RimColor" materialSetId="2"/><Set materialSetId="3" paramName="_Color" materials="{material}"/>
             </_colorSettings></ColorIndexController></Lights>
             """);
-        Assets.AddFolder(folder);
-        var colors = Make(key).Get<ColorIndexController>()!;
-        Assets.RemoveFolder(folder);
+        var colors = lights.Get<ColorIndexController>()!;
         colors.CharacterControllers = [(0, _hero)];
         colors.Initialize("CID_StageLight", palette);
         Until(() => colors.isInitialized, "the palettes");
-        return (colors, Assets.Get<Material>(key)!);
+        return (colors, lights.Get<ShapeRenderer>()!.SharedMaterial!);
     }
 }

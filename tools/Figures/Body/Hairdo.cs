@@ -85,7 +85,7 @@ internal sealed partial class Hairdo(Sculpt sculpt, Skeleton skeleton, Hero hero
 
         foreach (var (i, angle) in Steps(first, 360 - first, end > 110 ? 8 : 7).Index())
         {
-            Strand(angle, angle, end - i % 2 * 10, end > 110 ? 38 : 34, share => 2 + i % 2 * 3 + bulge * Smooth(0.15f, 0.65f, share) + (flick - bulge) * Smooth(0.66f, 1.08f, share), isLong: end > 110);
+            Strand(angle, angle, end - i % 2 * 10, end > 110 ? 38 : 34, share => 2 + i % 2 * 3 + bulge * Smooth(0.36f, 0.68f, share) + (flick - bulge) * Smooth(0.66f, 1.08f, share), isLong: end > 110);
         }
 
         sculpt.Follow("Head");

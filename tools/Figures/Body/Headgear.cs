@@ -61,7 +61,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
 
     private void SailorCap()
     {
-        var place = At(P(0, -52, -8), nod: -11);
+        var place = Scale(1.02f, 1, 1.05f) * At(P(0, -52, -10), nod: -11);
         sculpt.Lathe(place, 18, new(90, 0, Accent.Deep), new(108, 0, Accent), new(106, 24, Accent), new(106, 24, Tone.White), new(118, 46, Tone.White), new(119, 68, Tone.White), new(102, 93, Tone.White), new(60, 111, Tone.White), new(0, 116, Tone.White));
         Visor(place, Tone.Night);
         sculpt.Ball(Scale(14, 14, 6) * At(new Vector3(0, 24, 108)) * place, Tone.Gold, 8, 4);
@@ -69,7 +69,7 @@ internal sealed class Headgear(Sculpt sculpt, Skeleton skeleton, Hero hero)
 
     private void PostCap()
     {
-        var (place, cloth) = (At(P(0, -58, -8), nod: -11), hero.Outfit);
+        var (place, cloth) = (Scale(1.03f, 1, 1.06f) * At(P(0, -58, -9), nod: -11), hero.Outfit);
         sculpt.Lathe(place, 18, new(88, 0, cloth.Deep), new(106, 0, cloth.Dark), new(105, 18, cloth.Dark), new(105, 18, cloth), new(101, 62, cloth), new(84, 90, cloth), new(48, 104, cloth.Mix(cloth.Light, 0.5)), new(0, 107, cloth.Mix(cloth.Light, 0.5)));
         Visor(place, cloth.Dark);
         var badge = At(new Vector3(0, 42, 105), nod: -6) * place;

@@ -15,7 +15,8 @@ public partial class CharacterControllerBase
     private IDisposable? _disposableMotionWeight;
     private int _additiveLayerIndex = -1;
 
-    public bool IsIdle => Animator.State().Hash == IdleHash;
+    /// <summary>Also true for a hero whose motions could not be loaded, so that nobody waits for it.</summary>
+    public bool IsIdle => Animator.State() is var state && (state.Name == null || state.Hash == IdleHash);
 
     /// <summary>Starts a reaction motion; 0 returns to idle.</summary>
     /// <param name="reactionNo">The motion, from 1.</param>
