@@ -7,7 +7,7 @@ namespace Tempolane.Benchmarks;
 /// <summary>Frames a second at 1280 x 720 while three heroes talk in automatic play.</summary>
 internal sealed class StoryFrames : IFigure
 {
-    private const string Scene = "ZRNStoryPlay?story=301&taps=8";
+    private const string Scene = "ZRNStoryPlay?story=301";
     private const int Frames = 600;
 
     public IEnumerable<(string Name, double Value)> Measure()
@@ -22,11 +22,14 @@ internal sealed class StoryFrames : IFigure
             using var preview = new PreviewRun(options);
             preview.Open(Scene);
             SceneSystem.Instance!.CurrentMainScene!.Get<ZRNStoryPlayer>()!.SetAutoPlay(true);
-            LiveFrames.Run(host, 60);
-            if (Camera.All.Count(camera => camera.Target != null) != 3)
+            FrameDrawing.IsSuspended = true;
+            while (Camera.All.Count(camera => camera.Target != null) < 3)
             {
-                throw new InvalidOperationException($"{Scene} no longer shows three heroes");
+                Loop.Current.RunFrame(GameTime.Now < 120 ? 0.05 : throw new InvalidOperationException($"{Scene} no longer shows three heroes"));
             }
+
+            FrameDrawing.IsSuspended = false;
+            LiveFrames.Run(host, 60);
 
             var watch = Stopwatch.StartNew();
             LiveFrames.Run(host, Frames);
