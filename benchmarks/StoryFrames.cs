@@ -15,6 +15,7 @@ internal sealed class StoryFrames : IFigure
         var folder = Directory.CreateTempSubdirectory("tempolane-");
         DataFolder.Path = folder.FullName;
         Loop.Reset();
+        Statics.Reset();
         var options = new LaunchOptions { Offscreen = true };
         using (var host = new GameHost(options))
         {

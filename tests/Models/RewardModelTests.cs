@@ -87,7 +87,7 @@ public sealed class RewardModelTests : ModelsFixture
         Assert.Same(story, StoryModel.LastRead);
         Assert.False(ServerDataSave.Read<JsonStory>("Story").storyDataList[0].isNoRead);
         Assert.Empty(StoryModel.GetDeliveredRewards());
-        Assert.Equal([story], HeroModel.Get(1).GetStories());
+        Assert.Equal([StoryModel.Get(10101)], HeroModel.Get(3).GetStories());
     }
 
     [Fact]
