@@ -1,0 +1,89 @@
+using SkiaSharp;
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Engine;
+
+public sealed class VideoPlayerTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-");
+
+    public void Dispose()
+    {
+        Assets.RemoveFolder(_folder.FullName);
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Any_frame_is_reached_by_a_seek_and_shown_upright() => Offscreen.Run((_, device) =>
+    {
+        var player = Prepare("Video/Count.mp4");
+        var seeks = 0;
+        player.SeekCompleted += _ => seeks++;
+        foreach (var frame in (int[])[15, 3, 4])
+        {
+            var before = seeks;
+            player.Time = frame / 10.0;
+            RunFrames.Until(() => seeks > before, "the seek");
+            using var pixels = device.Pixels((RenderTarget)player.Texture!);
+            Assert.InRange(pixels.GetPixel(8, 2).Red, frame * 10 - 3, frame * 10 + 3);
+            Assert.True(pixels.GetPixel(8, 29).Red > 240);
+        }
+    });
+
+    [Theory]
+    [InlineData(true, 0.5)]
+    [InlineData(false, 2)]
+    public void At_its_end_a_video_starts_over_or_stops(bool loops, double time)
+    {
+        FreshGame.Start();
+        var player = Prepare("Count");
+        var ends = 0;
+        player.EndReached += _ => ends++;
+        player.IsLooping = loops;
+        player.Play();
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Loop.Current.RunFrame(0.25);
+        }
+
+        Assert.Equal((1, loops, time), (ends, player.IsPlaying, player.Time));
+    }
+
+    [Theory]
+    [InlineData("Video/Missing.mp4")]
+    [InlineData("Foreign")]
+    [InlineData("NoPictures")]
+    [InlineData("../../etc/passwd")]
+    [InlineData("")]
+    public void A_video_that_cannot_be_played_fails_and_the_next_one_plays(string url)
+    {
+        FreshGame.Start();
+        var player = Prepare(url);
+        Assert.True(player.HasFailed);
+        player.Url = "Count";
+        player.Play();
+        RunFrames.Until(() => player.IsPlaying, "the next video");
+    }
+
+    /// <summary>"Count" has 20 frames in 2 seconds: white below, and above a grey of ten times the frame's number.</summary>
+    private VideoPlayer Prepare(string url)
+    {
+        VideoClip.Write(Path.Combine(_folder.FullName, "Count.video"), 10, Enumerable.Range(0, 20).Select(frame =>
+        {
+            using var bitmap = new SKBitmap(16, 32);
+            bitmap.Erase(SKColors.White);
+            bitmap.Erase(new SKColor((byte)(frame * 10), (byte)(frame * 10), (byte)(frame * 10)), new SKRectI(0, 0, 16, 16));
+            using var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, 95);
+            return jpeg.ToArray();
+        }));
+        VideoClip.Write(Path.Combine(_folder.FullName, "NoPictures.video"), 10, [[1, 2, 3]]);
+        File.WriteAllText(Path.Combine(_folder.FullName, "Foreign.video"), "ftypmp42");
+        Assets.AddFolder(_folder.FullName);
+
+        var player = new SceneObject("Video").Add<VideoPlayer>();
+        player.Url = url;
+        player.Prepare();
+        RunFrames.Until(() => player.IsPrepared || player.HasFailed, "the end of preparing");
+        return player;
+    }
+}
