@@ -13,8 +13,9 @@ internal sealed class LiveFrames(string name, int graphicLevel) : IFigure
     public IEnumerable<(string Name, double Value)> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("tempolane-");
-        DataFolder.Path = folder.FullName;
         Loop.Reset();
+        Statics.Reset();
+        DataFolder.Path = folder.FullName;
         using (var host = new GameHost(new LaunchOptions { Offscreen = true }))
         {
             Vay.Program.Prepare(host.Window);
@@ -22,6 +23,11 @@ internal sealed class LiveFrames(string name, int graphicLevel) : IFigure
             LiveTrial.Open(ScenePreview.TakeArguments($"{Live}&level={graphicLevel}"), playsItself: true);
             FrameDrawing.IsSuspended = false;
             Run(host, 30);
+            if (host.Device.DrawCalls == 0)
+            {
+                throw new InvalidOperationException($"{Live} did not open");
+            }
+
             var watch = Stopwatch.StartNew();
             Run(host, Frames);
             yield return (name, Frames / watch.Elapsed.TotalSeconds);

@@ -93,6 +93,28 @@ public sealed class StagePictureTests : ModelsFixture
     }
 
     [Fact]
+    public void The_movie_takes_the_sky_s_place_once_its_cover_is_gone() => Offscreen.Borrow((_, device) =>
+    {
+        _presenter.SetMovieModelList([new() { MoviePath = "Tide", Luminance = 1 }]);
+        Load();
+        RunFrames.Until(() => Part<VideoPlayer>("Movie").IsPrepared, "the movie");
+        var covered = Middle();
+        _presenter.HideVideoImage(false);
+        var shown = Middle();
+        device.Save("stage-movie");
+        _presenter.Transform.Parent!.Object.DestroyNow();
+        Assert.True(covered < 80 && shown > 180, $"the moon in the middle has red {covered} under the cover and {shown} without it");
+
+        int Middle()
+        {
+            Run(0, 0.1f);
+            FrameDrawing.Draw();
+            using var pixels = device.Pixels();
+            return pixels.GetPixel(pixels.Width / 2, pixels.Height * 45 / 100).Red;
+        }
+    });
+
+    [Fact]
     public void An_animator_of_two_sections_keeps_playing_across_the_change()
     {
         var root = new SceneObject("Props");
@@ -110,7 +132,9 @@ public sealed class StagePictureTests : ModelsFixture
     [Fact]
     public void The_authoring_aid_follows_the_camera_once_its_guard_is_gone()
     {
-        var camera = SceneLoader.Load("MonitorSample")!.FindObject("Eye")!;
+        var scene = SceneLoader.Load("MonitorSample")!;
+        scene.Start();
+        var camera = scene.FindObject("Eye")!;
         camera.Name = "MainCamera";
         var target = new SceneObject("CameraTarget", camera.Transform.Parent);
         target.Transform.LocalPosition = new(1, 2, 3);
@@ -119,7 +143,8 @@ public sealed class StagePictureTests : ModelsFixture
         Assert.NotEqual(target.Transform.Position, aid.Transform.Position);
         aid.Find("Guard")!.SetActive(false);
         Run(0, 0.5f);
-        Assert.Equal((target.Transform.Position, camera.Transform.Position), (aid.Transform.Position, aid.Find("Marker")!.Transform.Position));
+        Assert.Equal(target.Transform.Position, aid.Transform.Position);
+        Assert.Equal(0, (camera.Transform.Position - aid.Find("Marker")!.Transform.Position).Length(), 1e-4f);
     }
 
     private T Part<T>(string name) where T : class => _presenter.Transform.FindBelow(name)!.Get<T>()!;

@@ -29,9 +29,6 @@ public sealed class MonitorSample : Component
 
     public enum Page { Graphics, Effects, Stage }
 
-    /// <summary>Renderers that show a graphic, in the order of the scene's looks.</summary>
-    public List<Renderer> Graphics { get; } = [];
-
     [Sample("MonitorSample")]
     private static async Task Sample(Preview preview)
     {
@@ -62,7 +59,6 @@ public sealed class MonitorSample : Component
             await handler.Initialize();
             handler.Activate();
             handler.SetMaterialParam(look);
-            Graphics.Add(screen);
         }
 
         var jacket = new ScreenJacketHandler(AddMonitor("Jacket"), new Material(_jacketMaterial));

@@ -14,7 +14,7 @@ public class EffectTests
         camera.Transform.LocalPosition = new Vector3(0, 2, -8);
         camera.Background = Color.Parse("#1B1140");
         device.MostSamples = camera.Samples = 4;
-        camera.Effects.Add(new BloomEffect());
+        camera.Object.Add<PostVolume>().Profile.GetOrAdd<Bloom>().intensity.Override(8);
 
         var fountain = new SceneObject("Fountain").Add<ParticleSystem>();
         fountain.Transform.LocalAngles = new Vector3(-90, 0, 0);

@@ -11,6 +11,9 @@ public sealed class MonitorHanger : Component
 
     /// <summary>Draws the monitor once more over the lane while it is up close.</summary>
     [FromScene] private Camera _frontCamera = null!;
+
+    /// <summary>The screens move in its space. Only they go below it: the page's canvas must not move.</summary>
+    [FromScene] private Transform _holder = null!;
     [FromScene] private Vector3 _near;
     [FromScene] private Vector3 _far;
     [FromScene(Optional = true)] private float _farScale = 0.5f;
@@ -19,6 +22,8 @@ public sealed class MonitorHanger : Component
     private float _way;
 
     protected override void OnWake() => Place();
+
+    protected override void OnFirstFrame() => Transform.SetParent(_holder, keepWorldPlace: false);
 
     protected override void OnUpdate()
     {
