@@ -16,10 +16,42 @@ public static class SceneUtils
 
     public static bool TryGetHomeMenuScene([NotNullWhen(true)] out ZRNHomeMenuController? scene) => TryGet(SceneKeyDef.HomeMenu, out scene);
 
+    public static bool TryGetFriendMenuScene([NotNullWhen(true)] out ZRNFriendSceneController? scene) => TryGet(SceneKeyDef.FriendMenu, out scene);
+
+    public static bool TryGetCardDetailScene([NotNullWhen(true)] out ZRNCardDetailSceneController? scene) => TryGet(SceneKeyDef.CardDetail, out scene);
+
+    public static bool TryGetDeckEditScene([NotNullWhen(true)] out ZRNDeckEditSceneController? scene) => TryGet(SceneKeyDef.DeckEdit, out scene);
+
+    public static bool TryGetGachaPerformanceScene([NotNullWhen(true)] out ZRNGachaPerformanceSceneController? scene) => TryGet(SceneKeyDef.GachaPerformance, out scene);
+
+    public static bool TryGetEventScene([NotNullWhen(true)] out ZRNEventSceneController? scene) => TryGet(SceneKeyDef.Event, out scene);
+
+    public static bool TryGetProfileScene([NotNullWhen(true)] out ZRNProfileController? scene) => TryGet(SceneKeyDef.ProfileMenu, out scene);
+
     /// <summary>Closes everything that may be open over the home; ends when all of it is gone.</summary>
     public static async Task CloseAllHomeSubScenes()
     {
         var closing = PlainSubScenes.Select(UnloadSubScene).ToList();
+        if (TryGetFriendMenuScene(out var friends))
+        {
+            friends.CloseScene();
+        }
+
+        if (TryGetEventScene(out var eventScreen))
+        {
+            eventScreen.CloseScene();
+        }
+
+        if (TryGetCardDetailScene(out var cardDetail))
+        {
+            cardDetail.CloseScene();
+        }
+
+        if (TryGetDeckEditScene(out var deckEdit))
+        {
+            deckEdit.CloseScene();
+        }
+
         AutoLiveManager.Instance.Alive()?.CloseDialogsInHome();
         if (TryGetHomeMenuScene(out var home))
         {

@@ -27,4 +27,9 @@ public sealed partial class AutoLiveManager : Component
     public void SetAutoLiveCancelState(bool isCanceled) { }
 
     public void SetAutoLiveResultInfo(PBCommonAutoLive.AutoLiveResultInfo? info) { }
+
+    /// <summary>Automatic lives have ended, and their result was not shown yet.</summary>
+    public bool HasAutoLiveResult => false;
+
+    public void OpenAutoLiveResult(Action onClosed) => onClosed();
 }

@@ -4,5 +4,6 @@ namespace Vay;
 /// <summary>Replaces one card of the deck.</summary>
 public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
 {
+    public void CloseScene() => BackToPreviousScene(dontpop: false, changeInputGuard: false);
 
 }

@@ -5,4 +5,6 @@ namespace Vay;
 public sealed partial class ZRNHeroListSceneController : GrandMenuPlaceholder
 {
     public Func<Task>? OnPreGoToStorySceneAsync { get; set; }
+
+    public void Rebuild(HomeMenu.EntryParam entryParam, ZRNHeroInformationSceneController information) { }
 }

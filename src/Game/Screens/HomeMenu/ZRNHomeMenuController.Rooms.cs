@@ -1,21 +1,11 @@
 using HSTnSongSelect;
-using PBCommonTeam;
-using R3;
 
 namespace Vay;
 
-// What a room's news ask of the home; there are no rooms yet.
+// Stub: the home's part in rooms and in lives together. There are no rooms yet.
 public sealed partial class ZRNHomeMenuController
 {
-    public bool IsSetAvatarOk => false;
-
     public bool IsActiveLiveFrontGuard => false;
-
-    public bool IsReTeamEntryOnDisconnectedOk => false;
-
-    public bool IsRefreshButtonInteractableOk => false;
-
-    public void RemoveAllPlayerAvatars() { }
 
     public void OnHomeServerDisconnectedForLetsPlay() { }
 
@@ -25,19 +15,26 @@ public sealed partial class ZRNHomeMenuController
 
     public void HomeServerOnTeamEntry(HSTeamEntry.HSWSTeamEntryResp teamEntryResp) { }
 
-    public void RefreshMenuButtonsInteractable() { }
-
-    /// <summary>Closes what is open over the home itself; whether anything was.</summary>
-    public bool CloseSubScreens() => false;
-
-    /// <summary>Closes the open grand menu; completes when it is gone.</summary>
-    public Observable<Unit> ClosePartedSceneAsObservable() => Observable.Empty<Unit>();
-
-    public void SetPlayerStatusWindow(long playerId, TeamPlayerStatus status) { }
-
     public void OpenIDRoomFinalConfirmGoDialog() { }
 
     public void OpenIDRoomSongLotDialog(HSWSTnSongSelectFinishPush push) { }
 
     public void GoLiveIDRoom() { }
+
+    public void CheckAndOpenAnyInvites() { }
+
+    /// <summary>Connects to the home server and enters a room.</summary>
+    private Task SetupNetworkAsync() => Task.CompletedTask;
+
+    /// <summary>Connects the invite notice's join button and sets up the Lets Play footer.</summary>
+    private void SetupRoomControls() { }
+
+    /// <summary>Gives the song select its handlers for the final check, the countdown and a member's confirmation.</summary>
+    private void ConnectRoomHandlers(ZRNSongSelectSceneController songSelect) { }
+
+    private void CancelLetsPlayMemberEntryTokenSource() { }
+
+    private void UnregisterHomeWebSocketPushEvents() { }
+
+    private void ChangeHomeWebSocketEventsOutGameToInGame() { }
 }

@@ -2,58 +2,150 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>The home screen, where every road starts and ends: the player's songs, and the way onto the stage.</summary>
+/// <summary>The home: the festival square with its avatars, and the hub from which every other menu screen opens.</summary>
 public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 {
-    private const int FrameRate = 60;
+    private const string TextIdCloseButton = "TXT_UI@General_CloseButton";
+    private const string TextIdToHomeButton = "TXT_SYS@Button_ToHome";
+    private const string TextIdMatchingFailed = "TXT_SYS@D05-MatchingFailed";
+    private const int LetsPlayReadyToGoLiveCountdown = 3000;
 
-    [FromScene] private RichText _playerName;
-    [FromScene] private RichText _playerLevel;
+    [FromScene] private SceneObject _homeRoot;
+    [FromScene] private SceneObject _homeModel;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private InputGuard _subInputGuard;
+    [FromScene] private ZRNOutgameGlobalMenuController _mainMenu;
 
-    public void SetAvatarRenderingEnable(bool isEnabled) { }
+    private HomeSeq _homeSequence;
+    private IDRoomSongSeq _idRoomSongSequence;
+    private LetsPlaySongSeq _letsPlaySongSequence;
+    private CancellationToken _cancellationToken;
+    private string _SceneKey = SceneKeyDef.HomeMenu;
 
-    /// <summary>Shows anew how far the player has come in the event.</summary>
-    public void EventBannerRefresh() { }
+    /// <summary>How far the start-up has come. It only moves forward.</summary>
+    public enum HomeSeq { Init, DoneSetupAvatar, DoneSetupNetwork, DoneLoadPartScene, DoneRebuildPrevScene, Idle, ToInGame }
 
-    /// <summary>There is nothing behind the home: the back key asks whether to leave the game.</summary>
-    public override void OnPressBackKey() => AskToQuitAsync().Forget("The way out of the game");
+    public enum IDRoomSongSeq { Init, Idle, SongLot, GetSongConfig, DeckEdit, PrepFinish, StartingLive, ToInGame }
 
-    protected override void StartMe()
+    public enum LetsPlaySongSeq { Init, Idle, Entry, DeckEditOpening, DeckEdit, PrepFinish, OfferEnd, PrepFinishOfferEnd, AllPrepFinish, StartingLive, ToInGame }
+
+    public HomeSeq HomeSequence => _homeSequence;
+
+    public ZRNOutgameGlobalMenuController MainMenu => _mainMenu;
+
+    public InputGuard SubInputGuard => _subInputGuard;
+
+    public bool IsSetAvatarOk => _homeSequence is >= HomeSeq.DoneSetupAvatar and <= HomeSeq.Idle;
+
+    public bool IsRefreshButtonInteractableOk => _homeSequence >= HomeSeq.DoneRebuildPrevScene && IsBeforeRoomLive;
+
+    public bool IsReTeamEntryOnDisconnectedOk => _homeSequence is >= HomeSeq.DoneSetupNetwork and <= HomeSeq.Idle && IsBeforeRoomLive;
+
+    public bool IsShowInviteNoticeOk =>
+        _homeSequence == HomeSeq.Idle && _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing;
+
+    public bool IsGachaPerformancing => MenuState == ZRNGrandMenuEnum.Gacha && (_isGachaPerformancing || SceneUtils.TryGetGachaPerformanceScene(out _));
+
+    public bool IsShowTeamBreakDialogOk => _idRoomSongSequence < IDRoomSongSeq.StartingLive;
+
+    public bool IsAutoJoinFreeRoomAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
+
+    public bool IsResetSongSelectAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
+
+    private static GameInstance Game => GameInstance.Instance!;
+
+    private static SceneSystem Scenes => SceneSystem.Instance!;
+
+    private static InputGuard GlobalGuard => GlobalCanvasManager.Instance!.InputGuard;
+
+    private static CommonUIManager CommonUI => CommonUIManager.Instance!;
+
+    private static TeamType CurrentTeamType => TeamManager.Exists ? TeamManager.I.TeamType : TeamType.Invalid;
+
+    private static bool HasLetsPlayRole => TeamManager.Exists && TeamManager.I.LetsPlayRole != TeamManager.RoomRole.None;
+
+    private static bool HasSelectedRoomSong => IDRoomSongSelectManager.Exists && IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId);
+
+    private bool IsBeforeRoomLive => _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence < LetsPlaySongSeq.StartingLive;
+
+    public override void OnBeforeUnload()
     {
-        ClearHistory();
-        base.StartMe();
-        AppConfig.ApplyTargetFrameRate(FrameRate);
-        var context = VolatileContext.Instance;
-        context.IsInGame = context.IsFirstDRD = context.IsFirstRMK = context.IsIngameTutorial = false;
-        RecordDownloadCheck();
-        StartMusic();
-        _playerName.Text = RichText.Literal(PlayerController.PlayerName);
-        _playerLevel.Text = $"Lv {PlayerInfoModel.Get().Level}";
-        ShowSongs();
-        Uncover();
+        _tutorialController.Release();
+        base.OnBeforeUnload();
     }
 
-    /// <summary>Whoever has been here has everything that this version needs.</summary>
-    private static void RecordDownloadCheck()
+    protected override void OnUpdate()
     {
-        var check = ServerDataSave.Read<JsonDLCheck>("FirstDLCheck");
-        check.isDLCheck = false;
-        check.version = GlobalDefine.AssetBundleVersion;
-        check.buildNumber = GlobalDefine.BuildNumber;
-        ServerDataSave.UpdateJson(check, "FirstDLCheck");
+        if (_isTutorial == 0)
+        {
+            UpdateFlashing();
+        }
+
+        if (_homeSequence >= HomeSeq.Idle)
+        {
+            SortAvatars();
+        }
     }
 
-    private async Task AskToQuitAsync()
+    protected override void OnPause(bool paused)
     {
-        if (IsLeaving || !NewDialogManager.Exists || NewDialogManager.I!.AnyShowingDialog)
+        if (!paused && _toFriendButton.IsPressed)
         {
-            return;
+            _toFriendButton.ResetPressStatus();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        CancelLetsPlayMemberEntryTokenSource();
+        base.OnDestroy();
+        UnregisterHomeWebSocketPushEvents();
+        ChangeHomeWebSocketEventsOutGameToInGame();
+        SoundManager.Instance.Alive()?.UnloadBank("BGM_RESULT");
+        if (CommonUIManager.Instance is { } common)
+        {
+            common.RemoveOutgameHeader();
+            common.RemoveIDRoomHeader();
+            common.RemoveRoomInviteNotice();
+            common.RemoveCommunication();
         }
 
-        UIButton.PlaySE(SystemSe.Open);
-        if (await this.ConfirmAsync(AppConst.Text.TitleConfirm, "TXT_UI@Home_QuitApplication"))
+        if (VolatileContext.Instance is { } context)
         {
-            Program.Quit();
+            context.LiveRoomId = context.LiveGroupId = 0;
         }
+
+        if (IDRoomSongSelectManager.Exists)
+        {
+            IDRoomSongSelectManager.I.ResetInfos();
+        }
+
+        ReleaseGuestVoice();
+        ReleaseAvatarBodies();
+        _partedScenes.ForEach(scene => scene.Unload());
+    }
+
+    /// <summary>
+    /// Raises the input guard and loads a sub-scene. The guard stays up for the scene or the caller to lower,
+    /// unless the load fails: then it is lowered here and the result is null.
+    /// </summary>
+    private async Task<T?> LoadOverHomeAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
+    {
+        // Stub: remove this check when every screen that the home opens has its scene file.
+        if (Assets.FindFile(sceneKey + ".scene.xml") == null)
+        {
+            Toast.Show(MasterManager.GetText("TXT_UI@General_NothingHere"));
+            return null;
+        }
+
+        GlobalGuard.Activate();
+        var response = await Scenes.LoadSubSceneAsync<T>(sceneKey, entryParam ?? new UIMenuEntryParamBase(), this);
+        _cancellationToken.ThrowIfCancellationRequested();
+        if (response == null)
+        {
+            GlobalGuard.Deactivate();
+        }
+
+        return response?.LoadedScene;
     }
 }

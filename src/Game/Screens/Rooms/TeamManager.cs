@@ -48,4 +48,10 @@ public sealed partial class TeamManager : Singleton<TeamManager>
     public void RegisterSocketPushEvents() { }
 
     public void UnregisterSocketPushEvents() { }
+
+    public IReadOnlyList<PBTeamPlayer> TeamPlayers => [];
+
+    public bool IsPlayerInAnyLetsPlayGroup(long playerId) => false;
+
+    public void SetAllTeamPlayersStatus(TeamPlayerStatus status) { }
 }

@@ -10,7 +10,7 @@ public sealed partial class ZRNIDRoomHeader : Component
 
     public void OnInstantiate(InputGuard inputGuard) { }
 
-    public void Init() { }
+    public void Init() => Object.SetActive(false);
 
     public void Show() { }
 

@@ -71,9 +71,18 @@ public sealed partial class Preview
     public async Task<T> OverHomeAsync<T>(Gpf.SceneEntryParamBase? entryParam = null, string? key = null) where T : Gpf.SceneBase =>
         await OverAsync<T>(await HomeAsync(), entryParam, key);
 
-    /// <summary>The home, opened unless it is there already.</summary>
-    public async Task<ZRNHomeMenuController> HomeAsync() =>
-        SceneUtils.TryGetHomeMenuScene(out var home) ? home : await MainAsync<ZRNHomeMenuController>(key: SceneKeyDef.HomeMenu);
+    /// <summary>The home, opened unless it is there already, and ready for use. The server's pop-ups show only on request.</summary>
+    public async Task<ZRNHomeMenuController> HomeAsync(bool withPopUps = false)
+    {
+        if (!SceneUtils.TryGetHomeMenuScene(out var home))
+        {
+            ZRNHomeMenuController.SkipsServerPopUps = !withPopUps;
+            home = await MainAsync<ZRNHomeMenuController>(key: SceneKeyDef.HomeMenu);
+        }
+
+        await home.Opened;
+        return home;
+    }
 
     /// <summary>Opens a dialog's template over the open screen, or over the home. Fill it before the next await.</summary>
     public async Task<T> DialogAsync<T>(string? key = null, DialogParent layer = DialogParent.Overlay) where T : BaseDialog

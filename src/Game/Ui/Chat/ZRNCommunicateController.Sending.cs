@@ -52,7 +52,7 @@ public sealed partial class ZRNCommunicateController
         {
             if (kind == ChatMsgType.Avatar && SceneUtils.TryGetHomeMenuScene(out var home))
             {
-                home.PlayAvatarAct(PlayerInfoModel.Get().PlayerId, id);
+                home.SetAnimetion(PlayerInfoModel.Get().PlayerId, id);
             }
 
             return;

@@ -3,10 +3,9 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// The list of songs, their previews, and the choice.
-public sealed partial class ZRNHomeMenuController : IFocusKeys
+// Stub: a plain list that starts a live, until the song select exists.
+public sealed class TemporarySongList : Component, IFocusKeys
 {
-    private const string HomeMusic = "BGM_Home";
     private const string PreviewBank = "SongSelect_Preview";
     private const double MusicFade = 0.4;
     private const float ScrollSeconds = 0.15f;
@@ -21,6 +20,8 @@ public sealed partial class ZRNHomeMenuController : IFocusKeys
     private float _musicVolume = 1;
     private Tween? _musicFade;
 
+    private bool IsLeaving { get; set; }
+
     private SongModel? Song => _songs.ElementAtOrDefault(_chosen);
 
     protected override void OnUpdate()
@@ -32,13 +33,17 @@ public sealed partial class ZRNHomeMenuController : IFocusKeys
         }
     }
 
-    private static void StartMusic()
+    protected override void OnFirstFrame()
     {
-        if (BgmManager.Instance.Alive() is { } music)
-        {
-            music.LoadBankAndPlayBgm(HomeMusic, HomeMusic, isStream: true, unloadBanks: true);
-            music.LoadPreviewBank(PreviewBank);
-        }
+        BgmManager.Instance.Alive()?.LoadPreviewBank(PreviewBank);
+        ShowSongs();
+    }
+
+    protected override void OnDisable()
+    {
+        _musicFade?.Stop();
+        BgmManager.Instance.Alive()?.StopMusicPreview();
+        BgmManager.Instance.Alive()?.SetVolume(_musicVolume = 1);
     }
 
     private void ShowSongs()
@@ -112,11 +117,12 @@ public sealed partial class ZRNHomeMenuController : IFocusKeys
 
     private void Play()
     {
-        if (Song is not { } song || !TryLeave())
+        if (Song is not { } song || IsLeaving)
         {
             return;
         }
 
+        IsLeaving = true;
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(song.Id, VocalOf(song));
         context.Is2DMode = true;

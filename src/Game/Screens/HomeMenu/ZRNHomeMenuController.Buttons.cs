@@ -1,0 +1,137 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// Which controls can be used, and the back key.
+public sealed partial class ZRNHomeMenuController
+{
+    [FromScene] private UIButton _showGetPresentButton;
+    [FromScene] private UIButton _showMissionButton;
+    [FromScene] private UIButton _showHighlightButton;
+    [FromScene] private UIButton _showTimelineButton;
+    [FromScene] private UIButton _toFriendButton;
+    [FromScene] private UIButton _toLiveStreamingButton;
+    [FromScene] private Graphic _eventBannerBlock;
+    [FromScene(Optional = true)] private Graphic? _finaleBannerBlock;
+    [FromScene] private Graphic _informationBlock;
+
+    private Color _eventBannerBlockColor;
+    private Color _informationBlockColor;
+
+    /// <summary>A set bit disables its controls.</summary>
+    [Flags]
+    public enum ButtonDisableFlag : uint
+    {
+        None = 0,
+        HeaderLevel = 0x1,
+        HeaderBoost = 0x2,
+        HeaderBitMoney = 0x4,
+        HeaderConfig = 0x8,
+        HeaderBack = 0x10,
+        MainMenuLive = 0x100,
+        MainMenuNotLive = 0x200,
+        SubMenu = 0x1000,
+        Banner = 0x2000,
+        IdRoomHeader = 0x10000,
+        InviteNotice = 0x20000,
+        All = 0xFFFFFFFF,
+    }
+
+    public static bool IsFlagButtonInteractable(uint flag, uint checkFlag) => (flag & checkFlag) == 0;
+
+    public bool IsInviteNoticeButtonMustDisable() => MenuState != ZRNGrandMenuEnum.Home || SceneUtils.TryGetEventScene(out _);
+
+    /// <summary>Called when an invitation arrives; the notice decides about its buttons itself.</summary>
+    public void CheckAndDoIfInviteNoticeButtonMustDisable() { }
+
+    public void RefreshMenuButtonsInteractable()
+    {
+        var isEditingDeck = SceneUtils.TryGetCardDetailScene(out _) || SceneUtils.TryGetDeckEditScene(out _);
+        var locks = new HomeLocks(CurrentTeamType, _idRoomSongSequence, HasSelectedRoomSong, HasLetsPlayRole, _letsPlaySongSequence, isEditingDeck);
+        var flags = locks.Flags | (_isTutorial != 0 ? ButtonDisableFlag.Banner : ButtonDisableFlag.None);
+        SetSubMenuButtonsInteractable(Allows(ButtonDisableFlag.SubMenu));
+        SetBannerButtonsInteractable(Allows(ButtonDisableFlag.Banner), isAlpha: _isTutorial != 0);
+        CommonUI.OutgameHeader?.SetButtonsInteractable(
+            Allows(ButtonDisableFlag.HeaderLevel), Allows(ButtonDisableFlag.HeaderBoost), Allows(ButtonDisableFlag.HeaderBitMoney), Allows(ButtonDisableFlag.HeaderConfig));
+        CommonUI.OutgameHeader?.SetBackButtonInteractable(Allows(ButtonDisableFlag.HeaderBack));
+        _mainMenu.SetButtonsInteractable(Allows(ButtonDisableFlag.MainMenuLive), Allows(ButtonDisableFlag.MainMenuNotLive));
+        CommonUI.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader));
+        if (locks.IsChoosingRoomSong)
+        {
+            // What does not leave the room stays usable.
+            SetSubMenuButtonsInteractable(true);
+            _toLiveStreamingButton.Interactable = false;
+            _mainMenu.SetHeroListInteractable(true);
+            _mainMenu.SetMemberListInteractable(true);
+            _mainMenu.SetGachaInteractable(true);
+            _mainMenu.SetShopInteractable(true);
+            _mainMenu.SetStoryInteractable(false);
+        }
+
+        bool Allows(ButtonDisableFlag control) => IsFlagButtonInteractable((uint)flags, (uint)control);
+    }
+
+    public void SetSubMenuButtonsInteractable(bool isInteractable)
+    {
+        foreach (var button in (UIButton[])[_showGetPresentButton, _showMissionButton, _showHighlightButton, _showTimelineButton, _toFriendButton, _toLiveStreamingButton])
+        {
+            button.Interactable = isInteractable;
+        }
+    }
+
+    /// <param name="isAlpha">Makes the blocks invisible, so that the banners look normal but do not react.</param>
+    public void SetBannerButtonsInteractable(bool isInteractable, bool isAlpha)
+    {
+        SetBlock(_eventBannerBlock, _eventBannerBlockColor);
+        SetBlock(_finaleBannerBlock, _eventBannerBlockColor);
+        SetBlock(_informationBlock, _informationBlockColor);
+
+        void SetBlock(Graphic? block, Color color)
+        {
+            block?.Object.SetActive(!isInteractable);
+            block?.Color = isAlpha ? Color.Clear : color;
+        }
+    }
+
+    public override void OnPressBackKey()
+    {
+        if (_homeSequence != HomeSeq.Idle || !MenuSceneKeys.Contains(GetLatestUIMenuControllerSceneKey()) || CommonUIManager.Instance?.OutgameHeader is not { } header)
+        {
+            return;
+        }
+
+        if (header.IsBackButtonShowing)
+        {
+            header.OnPressBackKeyMethod();
+        }
+        else if (MenuState == ZRNGrandMenuEnum.Home && _letsPlaySongSequence == LetsPlaySongSeq.Idle && _idRoomSongSequence == IDRoomSongSeq.Idle)
+        {
+            if (CommonUI.IDRoomHeader is { Object.IsActive: true } roomHeader)
+            {
+                roomHeader.OnPressBackKeyMethod();
+            }
+            else
+            {
+                Back().Forget("Asking to quit");
+            }
+        }
+    }
+
+    private void SetupButtons()
+    {
+        _eventBannerButton.OnAcceptedClickAsObservable().Subscribe(_ => OnEventBannerClicked()).AddTo(this);
+        _finaleBannerButton?.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenUserdataCreateDialog(Object)).AddTo(this);
+        SetBannerButtonsInteractable(isInteractable: true, isAlpha: false);
+        _toFriendButton.OnAcceptedClickAsObservable().Subscribe(_ => ShowPlayLogAsync().Forget("Opening the play log")).AddTo(this);
+    }
+
+    private async Task Back()
+    {
+        UIButton.PlaySE(SystemSe.Open);
+        if (await this.ConfirmAsync(AppConst.Text.TitleConfirm, "TXT_UI@Home_QuitApplication"))
+        {
+            Program.Quit();
+        }
+    }
+}

@@ -1,0 +1,227 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// The start-up chain, from the loaded scene to a home that can be used.
+public sealed partial class ZRNHomeMenuController
+{
+    private const int FrameRate = 60;
+    private const int DefaultQuality = 2;
+    private const string FirstHomeCue = "V_Menu_Home";
+    private const string GuestVoiceBank = "V_Guide";
+    private const string HomeMusic = "BGM_Home";
+
+    [FromScene] private ZRNWholeMissionView _wholeMissionTemplate;
+    [FromScene] private SceneTemplate _firstEffectTemplate;
+    [FromScene] private float _fadeDuration = 0.3f;
+    [FromScene] private float _fadeDelayDuration;
+
+    private readonly TaskCompletionSource _opened = new();
+    private bool _holdsGuestVoice;
+
+    /// <summary>Completes when the home is set up and uncovered, or when its start has failed.</summary>
+    public Task Opened => _opened.Task;
+
+    protected override void StartMe()
+    {
+        _cancellationToken = DestroyToken;
+        _isTutorial = ZRNTutorialHomeController.CheckTutorial();
+        _isTutorialDummyHome = ZRNTutorialHomeController.NeedDummyHome();
+        StartAsync().Forget("Starting the home");
+    }
+
+    private static void CheckPrimeEnd()
+    {
+        var player = PlayerInfoModel.Get();
+        if (player.PrimeEndDt != player.LastCheckPrimeDate)
+        {
+            player.LastCheckPrimeDate = player.PrimeEndDt;
+            player.isNeedPrimeMemberAlertRead = PrimeAlert.EndChanged;
+        }
+    }
+
+    /// <summary>A player who has reached the home has every download that this version needs.</summary>
+    private static void RecordDownloadCheck()
+    {
+        var check = ServerDataSave.Read<JsonDLCheck>("FirstDLCheck");
+        check.isDLCheck = false;
+        check.version = GlobalDefine.AssetBundleVersion;
+        check.buildNumber = GlobalDefine.BuildNumber;
+        ServerDataSave.UpdateJson(check, "FirstDLCheck");
+    }
+
+    private static Task FinishBackBootDownloaderAsync() => Task.CompletedTask;
+
+    private async Task StartAsync()
+    {
+        try
+        {
+            GlobalGuard.Activate();
+            if (TransitionManager.LastTransition == null)
+            {
+                TransitionManager.FadeOut(0, Color.Black).Subscribe();
+            }
+
+            await PrepareAsync();
+            await SetupScreensAsync();
+            await UncoverAsync();
+        }
+        catch (Exception failure) when (!_cancellationToken.IsCancellationRequested)
+        {
+            Log.Error("The home did not start", failure);
+            Uncover();
+            GameInstance.ShowRoadBlocked(Object);
+        }
+        finally
+        {
+            _opened.TrySetResult();
+        }
+    }
+
+    private async Task PrepareAsync()
+    {
+        _eventBannerBlockColor = _eventBannerBlock.Color;
+        _informationBlockColor = _informationBlock.Color;
+        AppConfig.ApplyTargetFrameRate(FrameRate);
+        VolatileContext.Instance.IsInGame = false;
+        CheckPrimeEnd();
+        _inputGuard.Deactivate();
+        _subInputGuard.Deactivate();
+        if (SoundManager.Instance.Alive() is { } sound)
+        {
+            sound.LoadBank(GuestVoiceBank, isStreamingType: true);
+            _holdsGuestVoice = true;
+            await Wait.While(sound.IsBankLoading, _cancellationToken);
+        }
+
+        _mainMenu.HomeMenuController = this;
+        _mainMenu.Open();
+        SubscribeBannerActions();
+        TakeOverTutorialFlags();
+        RecordDownloadCheck();
+        SetupAvatar();
+        _homeSequence = HomeSeq.DoneSetupAvatar;
+        await ConnectAsync();
+        _cancellationToken.ThrowIfCancellationRequested();
+        ClearHistory();
+        base.StartMe();
+        Game.ShowSubScenes = IsRequiredShowSubScenes();
+        BgmManager.Instance.Alive()?.LoadBankAndPlayBgm(HomeMusic, HomeMusic, isStream: true, unloadBanks: true);
+        await FinishBackBootDownloaderAsync();
+    }
+
+    private async Task ConnectAsync()
+    {
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            if (_isTutorialDummyHome)
+            {
+                return;
+            }
+
+            await SetupNetworkAsync();
+            _cancellationToken.ThrowIfCancellationRequested();
+            _homeSequence = HomeSeq.DoneSetupNetwork;
+        }
+
+        await ScoreRankingEventModel.SendScoreRankingHighScore(0);
+    }
+
+    private async Task SetupScreensAsync()
+    {
+        await _wholeMissionTemplate.Copy(_homeRoot.Transform).SetUp();
+        _cancellationToken.ThrowIfCancellationRequested();
+        SetupCommonUIs();
+        SetupSubScreens();
+        SetupButtons();
+        SetupMessageReceives();
+        QualityLevels.Current = DefaultQuality;
+
+        var tasks = new List<Task>();
+        LoadGrandMenuScenes(tasks);
+        _bannerManager.Enabled = false;
+        tasks.Add(_bannerManager.InitAsync());
+        await Task.WhenAll(tasks);
+        _cancellationToken.ThrowIfCancellationRequested();
+        SetupGrandMenuScenes();
+        _homeSequence = HomeSeq.DoneLoadPartScene;
+
+        await RebuildPrevSceneAsync();
+        _homeSequence = HomeSeq.DoneRebuildPrevScene;
+        RefreshMenuButtonsInteractable();
+        TutorialButtonControll(_isTutorial);
+        await OpenHomeAsync();
+        _cancellationToken.ThrowIfCancellationRequested();
+    }
+
+    private async Task UncoverAsync()
+    {
+        // Reading First clears it.
+        if (FirstHome.Instance?.First == true)
+        {
+            PlayFirstHomeEffect();
+            Game.ReturnSongSelect = false;
+        }
+
+        TransitionManager.FindTransition<FadeTransition>()?.Duration = _fadeDuration;
+        var returnsToSongSelect = Game.ReturnSongSelect;
+        var showsPopUpsFirst = returnsToSongSelect && Game.ShowSubScenes;
+        if (returnsToSongSelect && !showsPopUpsFirst)
+        {
+            // The song select opens on the covered screen and uncovers it itself.
+            OpenNormalSongSelect();
+            CommonUI.OutgameHeader?.IgnoreUpdateView = true;
+        }
+
+        await Wait.Seconds(_fadeDelayDuration, _cancellationToken);
+        if (!returnsToSongSelect || showsPopUpsFirst)
+        {
+            await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: _cancellationToken);
+        }
+
+        if (showsPopUpsFirst)
+        {
+            await ShowPopUpsThenSongSelectAsync();
+        }
+
+        Game.ReturnSongSelect = false;
+        OnFinishedTransitionIn().Forget("Entering the home");
+        SetAvatarRenderingEnable(MenuState == ZRNGrandMenuEnum.Home);
+        FlashingStop();
+    }
+
+    private async Task ShowPopUpsThenSongSelectAsync()
+    {
+        _isEndOfShowSubScenes = false;
+        OnFinishedTransitionIn().Forget("Entering the home");
+        _opened.TrySetResult();
+        await Wait.Until(() => _isEndOfShowSubScenes, _cancellationToken);
+        if (Game.ReturnSongSelect)
+        {
+            OpenNormalSongSelect();
+            Game.ShowSubScenes = false;
+        }
+    }
+
+    private void OpenNormalSongSelect(ZRNSongSelectSceneController.OpenParam? openParam = null) =>
+        _mainMenu.OpenSongSelect(ZRNSongSelectSceneController.ViewMode.Normal, openParam, null);
+
+    private void PlayFirstHomeEffect()
+    {
+        SoundManager.Instance.Alive()?.PlayByCueId(FirstHomeCue);
+        var effect = _firstEffectTemplate.Instantiate<Transform>().Object;
+        Own(Disposable.Create(() => effect.Alive()?.Destroy()));
+        effect.GetInChildren<ParticleEndAction>()!.SetAction(effect.Destroy);
+        effect.GetInChildren<ParticleSystem>()!.Play();
+    }
+
+    private void ReleaseGuestVoice()
+    {
+        if (_holdsGuestVoice)
+        {
+            _holdsGuestVoice = false;
+            SoundManager.Instance.Alive()?.UnloadBank(GuestVoiceBank);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using PBAApiPlayLog;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// The shared overlays, the panels that open inside the home, and their notice marks.
+public sealed partial class ZRNHomeMenuController
+{
+    private const int KeepMissionTab = -1;
+
+    [FromScene] private ZRNGetPresentController _getPresentScreen;
+    [FromScene] private ZRNMissionScreenController _missionScreen;
+    [FromScene] private ZRNHighlightScreenController _highlightScreen;
+    [FromScene] private ZRNTimelineScreenController _timelineScreen;
+    [FromScene] private SceneObject _highlightNoticeObject;
+    [FromScene] private SceneObject _presentNoticeObject;
+    [FromScene] private SceneObject _missonNoticeObject;
+    [FromScene] private SceneObject _timelineNoticeObject;
+    [FromScene] private ZRNFreePostRootParam _freeRootParam;
+
+    public void OpenMissionScreen(int tabType) => _missionScreen.Open(tabType);
+
+    public void OnClickPresents() => IfAccepted(_showGetPresentButton, _getPresentScreen.Open);
+
+    public void OnClickMissions() => IfAccepted(_showMissionButton, () => OpenMissionScreen(KeepMissionTab));
+
+    public void OnClickTimeline() => IfAccepted(_showTimelineButton, _timelineScreen.Open);
+
+    public void OnClickLiveStreaming() => IfAccepted(_toLiveStreamingButton, () => LoadOverHomeAsync<Gpf.SceneBase>(SceneKeyDef.LiveStreaming).Forget("Opening the streaming links"));
+
+    public void OnClickNews() => IfAccepted(_showHighlightButton, () =>
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            Messages.Publish(new Network.NoServerMessage("/pbaapi/informationTable"));
+        }
+
+        OpenHighLightScreenAsync(ZRNHighlightScreenController.Tab.Game, isHighLightAutoOpen: false).Forget("Opening the news");
+    });
+
+    /// <summary>Closes the first open panel; false when none is open.</summary>
+    public bool CloseSubScreens() =>
+        TryClose(_getPresentScreen, _getPresentScreen.Close) || TryClose(_missionScreen, _missionScreen.Close)
+        || TryClose(_highlightScreen, _highlightScreen.Close) || TryClose(_timelineScreen, _timelineScreen.Close);
+
+    public void UpdateNoticeMark()
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            return;
+        }
+
+        var player = PlayerController.Player.PlayerInfoUseCase;
+        _highlightNoticeObject.SetActive(player.PlayerInformationInfo?.InformationInfoList.Any(info => info.NoReadCount > 0) == true);
+        _presentNoticeObject.SetActive(player.PresentBoxCount > 0);
+        _missonNoticeObject.SetActive(_missionScreen.CheckHomeMenuNotice());
+        _timelineNoticeObject.SetActive(player.TimelineNotReadCount > 0);
+    }
+
+    private static bool TryClose(Component screen, Action<bool> close)
+    {
+        var isOpen = screen.Object.ActiveSelf;
+        if (isOpen)
+        {
+            close(true);
+        }
+
+        return isOpen;
+    }
+
+    /// <summary>Clicks that the scene file binds skip the button's own guard check and sound.</summary>
+    private static void IfAccepted(UIButton button, Action open)
+    {
+        if (!GlobalGuard.IsActive)
+        {
+            UIButton.PlaySE(button);
+            open();
+        }
+    }
+
+    private void SetupCommonUIs()
+    {
+        CommonUI.CreateOutgameHeader().UpdateViewSetting(SceneKeyDef.HomeMenu);
+        CommonUI.CreateStoreMenu();
+        CommonUI.CreateIDRoomHeader();
+        CommonUI.IDRoomHeader!.Init();
+        CommonUI.CreateRoomInviteNotice();
+        CommonUI.RoomInviteNotice!.Init();
+        CommonUI.CreateCommunication(_freeRootParam);
+        SetupRoomControls();
+    }
+
+    private void SetupSubScreens()
+    {
+        _highlightScreen.Initialize();
+        _missionScreen.Initialize(_missonNoticeObject.SetActive);
+        _timelineScreen.Init();
+        _getPresentScreen.Init();
+        _highlightScreen.OnScreenClosed = _timelineScreen.OnScreenClosed = _getPresentScreen.OnScreenClosed = UpdateNoticeMark;
+        foreach (var screen in (Component[])[_highlightScreen, _missionScreen, _timelineScreen, _getPresentScreen])
+        {
+            screen.Object.SetActive(false);
+        }
+    }
+
+    private void SetupMessageReceives()
+    {
+        Messages.Receive<SceneHomeMenuVisibleHomeModelMessage>().Subscribe(message => _homeModel.SetActive(message.Visible)).AddTo(this);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSceneUnloaded).AddTo(this);
+    }
+
+    private void OnSceneUnloaded(Gpf.SceneUnloadedMessage message)
+    {
+        var isBackHome = !SceneBackEventIgnored && Scenes.GetLatestSceneKey() == SceneKeyDef.HomeMenu && message.DestinationSceneKey == SceneKeyDef.HomeMenu;
+        var isSongSelectAfterLive = MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
+        if (isBackHome && (MenuState == ZRNGrandMenuEnum.Home || isSongSelectAfterLive))
+        {
+            OnBackFromSubscene();
+        }
+        else if ((message.UnloadedSceneKey == SceneKeyDef.CardDetail || message.UnloadedSceneKey == SceneKeyDef.DeckEdit)
+            && _idRoomSongSequence <= IDRoomSongSeq.Idle
+            && _letsPlaySongSequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.AllPrepFinish
+            && _homeSequence >= HomeSeq.DoneRebuildPrevScene)
+        {
+            RefreshMenuButtonsInteractable();
+        }
+    }
+
+    private async Task ShowPlayLogAsync()
+    {
+        PBAApiPlayLogResp? response = null;
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            using (_inputGuard.Auto())
+            {
+                response = await ZRNPlayLogSceneController.GetPlayLogInfoAsync(_cancellationToken);
+            }
+
+            if (_cancellationToken.IsCancellationRequested || response == null)
+            {
+                return;
+            }
+        }
+
+        if (await LoadOverHomeAsync<ZRNPlayLogSceneController>(SceneKeyDef.PlayLog, new VaySceneEntryParamBase()) is { } playLog)
+        {
+            GlobalGuard.Deactivate();
+            playLog.SetupAsync(response).Forget("Filling the play log");
+            _mainMenu.Close();
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Copies the player's data from the server into the local store, and shows when that was last done.</summary>
+public sealed class ZRNUserdataCreateDialog : BaseDialog
+{
+    [FromScene] private UIText _createDateText;
+    [FromScene] private SceneObject _notCreateTextObj;
+    [FromScene] private SceneObject _failedTextObj;
+    [FromScene] private UIButton _createButton;
+    [FromScene] private SceneObject _loadingObject;
+
+    /// <summary>The id of the date's format.</summary>
+    private string _textId = "";
+    private bool _isCopying;
+
+    /// <summary>Unix seconds; 0 when no copy was ever made.</summary>
+    public static long LastCopyTime => ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave;
+
+    public override void Init()
+    {
+        base.Init();
+        _textId = _createDateText.TextId;
+        _createDateText.TextId = "";
+        ShowState();
+        _createButton.OnAcceptedClickAsObservable().Subscribe(_ => SetCreateTimeAsync().Forget("Copying the player's data")).AddTo(this);
+    }
+
+    public async Task SetCreateTimeAsync()
+    {
+        var hasFailed = false;
+        SetCopying(true);
+        ShowState();
+        try
+        {
+            await ServerDataSave.DownloadServerData();
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"The player's data was not copied: {failure.Message}");
+            hasFailed = true;
+        }
+
+        if (this.IsAlive())
+        {
+            SetCopying(false);
+            ShowState(hasFailed);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        SetCopying(false);
+        base.OnDestroy();
+    }
+
+    private void SetCopying(bool isCopying)
+    {
+        if (_isCopying != isCopying)
+        {
+            _isCopying = isCopying;
+            GlobalCanvasManager.Instance.Alive()?.InputGuard.Object.SetActive(isCopying);
+        }
+    }
+
+    private void ShowState(bool hasFailed = false)
+    {
+        var time = LastCopyTime;
+        _loadingObject.SetActive(_isCopying);
+        _failedTextObj.SetActive(hasFailed);
+        _notCreateTextObj.SetActive(!_isCopying && time == 0);
+        _createDateText.Object.SetActive(!_isCopying && time != 0);
+        _createDateText.Text = ServerDateTime.ToLocalDateTimeString(time, MasterManager.GetText(_textId));
+    }
+}
