@@ -32,13 +32,14 @@ public sealed class HomeTests : ScreenFixture
     {
         PlayerController.PlayerName = "<b>Al</b><br>x";
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
-        Assert.Equal("<b>Al</b><br>x", Text("PlayerName"));
+        Assert.Equal("<b>Al</b><br>x", Text("Avatar0/PlayerNameText"));
     }
 
     [Fact]
     public void A_song_chosen_in_the_list_is_the_one_that_goes_on_stage()
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("ToSongSelect");
         var row = Row("Songs/List", RowCount("Songs/List") - 1);
         var title = Text("Title", row);
         Assert.NotEqual(title, Text("Song/Title"));

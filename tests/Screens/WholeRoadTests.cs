@@ -21,6 +21,7 @@ public sealed class WholeRoadTests : RunningGame
         WaitForHome();
         Picture(device, "home");
 
+        OpenSongSelect();
         Player.Key(Key.Down).Seconds(0.5);
         Assert.Equal(("Tidepool Radio", true), (Text("Song/Title"), BgmManager.Instance!.IsPlayingPreview()));
         Player.Tap("Play");
@@ -46,10 +47,17 @@ public sealed class WholeRoadTests : RunningGame
         Canvas.ScreenSize = new System.Numerics.Vector2(Offscreen.LargestWidth, Offscreen.LargestHeight);
         Vay.Program.OpenSplash();
         WaitForHome();
+        OpenSongSelect();
         Player.Key(Key.Down).Seconds(0.5);
         Assert.Equal(best, Text("Records/Hard/Score"));
         Picture(device, "next start");
     });
+
+    private void OpenSongSelect()
+    {
+        Player.Tap("ToSongSelect");
+        Until(() => MainScene is ZRNHomeMenuController { MenuState: ZRNGrandMenuEnum.SongSelect } && IsFree, "the song select");
+    }
 
     /// <summary>From the choice of the difficulty to the result at rest.</summary>
     private void PlaySong(GraphicsDevice device, string? choice)

@@ -99,7 +99,7 @@ public sealed partial class ZRNHomeMenuController
     private void ShowEventGauge(EventModel model, bool showsReached)
     {
         var (total, isPrime) = (model.MyRanking.PointTotal, PlayerController.Player.PlayerInfoUseCase.IsPrime);
-        var reached = showsReached ? model.GettablePointRewards.Find(entry => entry.Point <= total && (isPrime ? !entry.Reward.IsReceived : !entry.IsPrime)) : null;
+        var reached = showsReached ? model.GettablePointRewards.Find(entry => entry.Point <= total && (isPrime ? !entry.Reward.Received : !entry.IsPrime)) : null;
         var shown = reached ?? model.NextPointReward;
         var isComplete = reached == null && shown.Reward.IsEmpty;
         _shiningGauge.SetActive(reached != null);

@@ -1,3 +1,4 @@
+using PBCommon;
 using R3;
 
 namespace Vay.HomeBanner;
