@@ -24,7 +24,8 @@ public class StartRoadTests
             GameInstance.GotoInitializeScene(isCacheClear: false);
             player.Until(() => SceneSystem.Instance!.CurrentMainScene is not ZRNHomeMenuController, "the restart");
             ReachHome(player, $"{frames} frames");
-            Assert.Single(Scene.All, scene => scene.Key != SceneKeyDef._StartupScene);
+            string[] loaded = [SceneKeyDef.HomeMenu, SceneKeyDef.HeroList, SceneKeyDef.CardList, SceneKeyDef.Gacha, SceneKeyDef.SongSelect, SceneKeyDef.StoryList];
+            Assert.Equal(loaded.Order(StringComparer.Ordinal), Scene.All.Select(scene => scene.Key).Where(key => key != SceneKeyDef._StartupScene).Order(StringComparer.Ordinal));
         }
 
         // On the way into a live, while the song's title card is up.

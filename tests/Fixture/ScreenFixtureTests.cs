@@ -22,7 +22,7 @@ public sealed class ScreenFixtureTests : ScreenFixture
     public void A_covered_or_missing_button_fails_and_the_failure_lists_what_is_shown()
     {
         Open<BaseDialog>("CommonDialog?title=Hello");
-        Assert.Contains("cannot be pressed", Assert.Throws<XunitException>(() => Tap("Home/Play")).Message);
+        Assert.Contains("cannot be pressed", Assert.Throws<XunitException>(() => Tap("Home/ToSongSelect")).Message);
         Assert.Contains("\"Hello\"", Assert.Throws<XunitException>(() => Tap("Nowhere")).Message);
     }
 

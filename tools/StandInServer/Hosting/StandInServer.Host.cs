@@ -67,6 +67,11 @@ public sealed partial class StandInServer
             return ServeApiAsync(context, path);
         }
 
+        if (BannerPictures.Find(path) is { } banner)
+        {
+            return context.Response.Body.WriteAsync(banner).AsTask();
+        }
+
         lock (_gate)
         {
             if (path.StartsWith(ContentPath, StringComparison.Ordinal) && ContentFiles.TryGetValue(Path.GetFileName(path), out var file))
