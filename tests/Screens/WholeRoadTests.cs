@@ -33,7 +33,7 @@ public sealed class WholeRoadTests : RunningGame
         Player.Tap("Again");
         PlaySong(device, choice: null);
         Player.Key(Key.Return);
-        WaitForHome();
+        WaitForSongSelect();
         Assert.Equal("Tidepool Radio", Text("Song/Title"));
         var best = Text("Records/Hard/Score");
         Assert.True(Number(best) >= Number(score), $"{best} is worse than {score}");
@@ -56,7 +56,13 @@ public sealed class WholeRoadTests : RunningGame
     private void OpenSongSelect()
     {
         Player.Tap("ToSongSelect");
+        WaitForSongSelect();
+    }
+
+    private void WaitForSongSelect()
+    {
         Until(() => MainScene is ZRNHomeMenuController { MenuState: ZRNGrandMenuEnum.SongSelect } && IsFree, "the song select");
+        Player.Seconds(0.5);
     }
 
     /// <summary>From the choice of the difficulty to the result at rest.</summary>

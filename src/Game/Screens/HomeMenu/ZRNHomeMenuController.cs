@@ -134,7 +134,11 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
         // Stub: remove this check when every screen that the home opens has its scene file.
         if (Assets.FindFile(sceneKey + ".scene.xml") == null)
         {
-            Toast.Show(MasterManager.GetText("TXT_UI@General_NothingHere"));
+            if (!PopUpSceneKeys.Contains(sceneKey))
+            {
+                Toast.Show(MasterManager.GetText("TXT_UI@General_NothingHere"));
+            }
+
             return null;
         }
 
