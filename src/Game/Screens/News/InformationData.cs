@@ -7,12 +7,11 @@ namespace Vay;
 public sealed class InformationData
 {
     private static readonly Subject<(InformationData Item, Subject<InformationData> Executed)> _excecuteBannerAction = new();
-    private readonly Subject<InformationData> _onExcecutedBannerAction = new();
 
     /// <summary>Reports a tap on any item's banner. The home runs the action, then answers on the item's own stream.</summary>
     public static Observable<(InformationData Item, Subject<InformationData> Executed)> ExcecuteBannerAction => _excecuteBannerAction;
 
-    public Observable<InformationData> OnExcecutedBannerAction => _onExcecutedBannerAction;
+    public Subject<InformationData> OnExcecutedBannerAction { get; } = new();
 
     public int InformationId { get; init; }
 
@@ -39,5 +38,5 @@ public sealed class InformationData
 
     public bool InViewPeriod => TimeUtils.CheckPeriod(StartDt, EndDt);
 
-    public void Action() => _excecuteBannerAction.OnNext((this, _onExcecutedBannerAction));
+    public void Action() => _excecuteBannerAction.OnNext((this, OnExcecutedBannerAction));
 }

@@ -7,12 +7,11 @@ namespace Vay.HomeBanner;
 public sealed class InfoRotationData
 {
     private static readonly Subject<(InfoRotationData Banner, Subject<InfoRotationData> Executed)> _excecuteBannerAction = new();
-    private readonly Subject<InfoRotationData> _onExcecutedBannerAction = new();
 
     /// <summary>Reports a tap on any banner. The home runs the action, then answers on the banner's own stream.</summary>
     public static Observable<(InfoRotationData Banner, Subject<InfoRotationData> Executed)> ExcecuteBannerAction => _excecuteBannerAction;
 
-    public Observable<InfoRotationData> OnExcecutedBannerAction => _onExcecutedBannerAction;
+    public Subject<InfoRotationData> OnExcecutedBannerAction { get; } = new();
 
     public int InfoRotationId { get; init; }
 
@@ -32,5 +31,5 @@ public sealed class InfoRotationData
 
     public string BannerTextureLocalPath => BannerUrl.Length == 0 ? "" : WebFileCache.GetCacheFilePathFromUrl(BannerUrl, WebFileCache.FileType.Image);
 
-    public void Action() => _excecuteBannerAction.OnNext((this, _onExcecutedBannerAction));
+    public void Action() => _excecuteBannerAction.OnNext((this, OnExcecutedBannerAction));
 }
