@@ -114,7 +114,7 @@ internal static class StoryGrounds
     public static void Workshop(Canvas canvas)
     {
         var random = new Random(6);
-        canvas.Fill(canvas.Fade(new("#34245e"), new("#74486e")));
+        canvas.Box(0, 0, 1280, 720, 0, canvas.Fade(new("#34245e"), new("#74486e")));
         for (var x = 0; x < 1280; x += 80)
         {
             canvas.Line($"M {x} 0 V 560", Tone.Night, 2, 0.2);
@@ -189,7 +189,7 @@ internal static class StoryGrounds
 
     private static void Sky(Canvas canvas, Tone horizon, int height, Random random)
     {
-        canvas.Fill(horizon);
+        canvas.Box(0, 0, 1280, 720, 0, horizon);
         canvas.Box(0, 0, 1280, height, 0, canvas.Fade(Tone.Night, horizon));
         for (var i = 0; i < 110; i++)
         {

@@ -1,0 +1,68 @@
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class StoryListTests : StoryFixture
+{
+    private const string FirstPage = "Tales from the festival";
+
+    [Fact]
+    public void The_list_reopens_at_the_episode_that_was_read_and_it_stays_read()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("ToStory");
+        Tap("RightBanner", Row("Stories", 0));
+        Assert.Equal(("Return to Sender", "New"), (Text("LeftEpisode/TitleText"), Text("UnreadText")));
+        Tap("ReadButton");
+        TapText("TXT_UI@General_YesButton");
+        Until(() => IsShown("TitlePlate/TitleText") && Text("TitlePlate/TitleText") == "Return to Sender", "the title");
+        Story.Skip();
+        WaitForHome();
+        Assert.Equal(("The Harbour Post", "Read"), (Text("Page/Heading"), Text("UnreadText")));
+
+        Restart();
+        Open<ZRNStoryListSceneController>("ZRNStoryList?story=201");
+        Assert.Equal("Read", Text("UnreadText"));
+    }
+
+    [Fact]
+    public void Back_leads_from_the_episodes_to_their_banner_and_then_home()
+    {
+        Open<ZRNStoryListSceneController>("ZRNStoryList?story=20101");
+        Back();
+        Assert.Equal((FirstPage, 3), (Text("Page/Heading"), RowCount("Stories")));
+        Assert.Equal(1, Find<ListScroller>("Stories").NormalizedScrollPosition, 0.01);
+        Assert.False(IsShown("RightBanner", Row("Stories", 2)));
+
+        Tap("LeftBanner", Row("Stories", 1));
+        Assert.Equal("Backstage", Text("Page/Heading"));
+        Tap("AllStories");
+        Assert.Equal(FirstPage, Text("Page/Heading"));
+        Back();
+        Assert.False(IsShown("Stories"));
+        Assert.Equal(ZRNGrandMenuEnum.Home, ((ZRNHomeMenuController)MainScene!).MenuState);
+    }
+
+    [Fact]
+    public void The_keyboard_alone_starts_an_episode()
+    {
+        Open<ZRNStoryListSceneController>("ZRNStoryList");
+        Press(Key.Return, Key.Return, Key.Return);
+        Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
+    }
+
+    [Fact]
+    public void A_delivered_reward_is_shown_once()
+    {
+        var story = StoryModel.Get(101);
+        story.DeliveredReward.Value = story.Reward;
+        var list = Open<ZRNStoryListSceneController>("ZRNStoryList");
+        list.GetStoryReward(101).Forget();
+        Settle();
+        Assert.IsType<ItemGetDialog>(TopDialog);
+        Back();
+        Finish(list.GetStoryReward(101));
+        Assert.Null(TopDialog);
+    }
+}
