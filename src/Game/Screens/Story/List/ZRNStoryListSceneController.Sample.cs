@@ -17,5 +17,6 @@ public sealed partial class ZRNStoryListSceneController
 
         var entry = new HomeMenu.EntryParam { FromScene = HomeMenu.EntryParam.RebuildScene.FromStoryList, Param = { ["StoryInfoId"] = storyInfoId } };
         await preview.MainAsync<ZRNHomeMenuController>(entry, SceneKeyDef.HomeMenu);
+        await preview.HomeAsync();
     }
 }

@@ -11,20 +11,20 @@ public sealed partial class StoryCompiler
 
     private readonly Dictionary<int, Actor> _actors = [];
 
-    /// <summary>One mouth shape for every two characters, which is the pace of the text at its usual speed.</summary>
+    /// <summary>One mouth shape for every three characters, which is the pace of the text at its usual speed.</summary>
     private static List<int> LipsFor(string text, FacialType rest)
     {
         var shapes = new List<int>();
-        foreach (var pair in text.ToLowerInvariant().Chunk(2))
+        foreach (var letters in text.ToLowerInvariant().Chunk(3))
         {
-            shapes.Add((int)(Array.Find(pair, letter => "aeiouy".Contains(letter, StringComparison.Ordinal)) switch
+            shapes.Add((int)(Array.Find(letters, letter => "aeiouy".Contains(letter, StringComparison.Ordinal)) switch
             {
                 'a' => FacialType.FT_voice_A,
                 'e' => FacialType.FT_voice_E,
                 'i' or 'y' => FacialType.FT_voice_I,
                 'o' => FacialType.FT_voice_O,
                 'u' => FacialType.FT_voice_U,
-                _ => FacialType.FT_default,
+                _ => rest,
             }));
         }
 
