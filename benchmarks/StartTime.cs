@@ -9,18 +9,23 @@ namespace Tempolane.Benchmarks;
 /// <summary>
 /// How long a player waits: the game starts in a program of its own, with an empty data folder, at 60 frames a second.
 /// The first picture counts from the program's start. The first screen is the home, ready to be touched; the time for which
-/// the splash stands is not counted. Then what a frame costs while nothing is open, and the memory in use at the home.
+/// the splash stands is not counted. Then the frame rate and the memory in use at the home, and what a frame costs while nothing is open.
 /// </summary>
 internal sealed class StartTime : IFigure
 {
     public const string Child = "--start";
     private const double Frame = 1 / 60.0;
     private const int EmptyFrames = 300;
+
+    /// <summary>Long enough for avatars to start walking.</summary>
+    private const int HomeFrames = 900;
     private static readonly List<double> Frames = [];
     private static double _splashEnd;
     private static double _firstPicture;
     private static double _firstScreen;
     private static long _lastFrame;
+    private static int _homeFrames;
+    private static double _homeSeconds;
 
     private static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 
@@ -28,7 +33,7 @@ internal sealed class StartTime : IFigure
     {
         using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Child) { RedirectStandardOutput = true })!;
         var lines = game.StandardOutput.ReadToEnd().Split('\n');
-        foreach (var figure in lines.Select(line => line.Split(": ")).Where(parts => parts.Length == 2 && (parts[0].EndsWith("_ms", StringComparison.Ordinal) || parts[0].EndsWith("_mb", StringComparison.Ordinal))))
+        foreach (var figure in lines.Select(line => line.Split(": ")).Where(parts => parts.Length == 2 && (parts[0].EndsWith("_ms", StringComparison.Ordinal) || parts[0].EndsWith("_mb", StringComparison.Ordinal) || parts[0].EndsWith("_fps", StringComparison.Ordinal))))
         {
             yield return (figure[0], double.Parse(figure[1], CultureInfo.InvariantCulture));
         }
@@ -47,6 +52,7 @@ internal sealed class StartTime : IFigure
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"first_screen_ms: {_firstScreen - _splashEnd + _firstPicture:0}"));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"empty_frame_ms: {Frames[Frames.Count / 2]:0.###}"));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"memory_mb: {_memory:0}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"home_fps: {HomeFrames / _homeSeconds:0}"));
     }
 
     private static double _memory;
@@ -69,13 +75,22 @@ internal sealed class StartTime : IFigure
             if (SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.InputGuard.IsActive)
             {
                 _firstScreen = SinceStart;
-                _memory = Process.GetCurrentProcess().WorkingSet64 / 1048576.0;
-                SceneSystem.Instance.LeaveAll();
             }
             else if (_lastFrame != 0 && spent < Frame)
             {
                 // The fades take their time as on a real display.
                 Thread.Sleep(TimeSpan.FromSeconds(Frame - spent));
+            }
+        }
+        else if (_homeFrames < HomeFrames)
+        {
+            // A driver may put off what nobody looks at.
+            GraphicsDevice.Current!.Gl.Finish();
+            _homeSeconds += Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+            if (++_homeFrames == HomeFrames)
+            {
+                _memory = Process.GetCurrentProcess().WorkingSet64 / 1048576.0;
+                SceneSystem.Instance!.LeaveAll();
             }
         }
         else if (Frames.Count < EmptyFrames)

@@ -28,16 +28,16 @@ public sealed partial class ZRNHomeMenuController
     private void UpdateFlashing()
     {
         var latest = Scenes.GetLatestSceneKey();
-        if (latest != SceneKeyDef.HomeMenu || MenuState != ZRNGrandMenuEnum.Home)
-        {
-            _SceneKey = latest;
-            return;
-        }
-
         if (_SceneKey != latest)
         {
+            // Also when a screen opens, so that no half-faded names stay behind it.
             _SceneKey = latest;
             FlashingStop();
+        }
+
+        if (latest != SceneKeyDef.HomeMenu || MenuState != ZRNGrandMenuEnum.Home)
+        {
+            return;
         }
 
         if (PlayerController.Player.ConfigDataUseCase.Model is not { InfoSettingNameLabel: false })

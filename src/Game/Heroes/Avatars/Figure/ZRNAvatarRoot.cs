@@ -56,7 +56,7 @@ public sealed class ZRNAvatarRoot : Component
     protected override void OnLateUpdate()
     {
         // A camera whose object is off draws nothing, so what changes meanwhile is still to be drawn.
-        if (!_isRenderingEnable || !_avatarCamera.Object.IsActive)
+        if (!_isRenderingEnable || !_avatarCamera.Object.IsActive || FrameDrawing.IsSuspended)
         {
             return;
         }

@@ -47,10 +47,16 @@ public sealed class ZRNHomeMenuAvatarAnimation : Component
             return;
         }
 
+        // A clip that has ended always leads to a pause, also when its event was not delivered.
+        if (_animator.State().NormalizedTime >= 1)
+        {
+            SetWaitingTime();
+        }
+
         var isPausing = _waitingTime > 0;
         var isWalking = body.IsAnimationPlaying(AnimationType.Walking);
         var isActing = !isWalking && !_isResting && !body.IsAnimationPlaying(AnimationType.Normal);
-        if (isPausing || !isActing)
+        if ((isPausing || !isActing) && Speed != 1)
         {
             Speed = 1;
         }

@@ -1,0 +1,107 @@
+using PBAApiInformationRead;
+using PBAApiNoticeImage;
+using PBAApiNoticeImageOne;
+using PBCommonInformation;
+using Tempolane.Engine;
+using Vay;
+using Vay.HomeBanner;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class HomeOnlineTests : OnlineScreenFixture
+{
+    [Fact]
+    public void Pop_ups_come_one_at_a_time_and_not_again_on_the_next_run()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+        Until(() => TopDialog != null || TopScene != SceneKeyDef.HomeMenu, "the first pop-up");
+        home.OpenSubScenesAsync().Forget();
+        var seen = new List<Type>();
+        for (var turn = 0; turn < 30 && !IsShown("HighlightScreen"); turn++)
+        {
+            Seconds(1);
+            Assert.True(NewDialogManager.I.ShowingDialogCount <= 1);
+            if (TopDialog is { } dialog)
+            {
+                seen.Add(dialog.GetType());
+                Picture("home " + dialog.GetType().Name);
+                Back();
+            }
+            else if (TopScene != SceneKeyDef.HomeMenu)
+            {
+                Press(Key.Return);
+            }
+        }
+
+        Assert.Equal([typeof(IntroductionDialog), typeof(ZRNUserdataAttentionDialog)], seen.TakeLast(2));
+        Back();
+        Seconds(1);
+        Assert.Equal((null, ZRNHomeMenuController.HomeSeq.Idle, 1), (TopDialog, home.HomeSequence, Server.Received<PBAApiNoticeImageReq>().Count));
+    }
+
+    [Fact]
+    public void A_tab_of_the_news_is_reported_as_read_once_and_the_mark_goes_with_the_last()
+    {
+        Assert.True(Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync()));
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Assert.True(IsShown("News/Notice"));
+        Tap("News");
+        Until(() => IsShown("Items") && Find<UIImage>("Banner", Row("Items", 1)).Sprite != null, "the news");
+        Assert.True(Row("Items", 1).Rect.Height > Row("Items", 0).Rect.Height);
+        Assert.Equal((false, true), (IsShown("GameToggleNew"), IsShown("EventToggleNew")));
+        Seconds(0.5);
+        Picture("home news");
+        foreach (var tab in (string[])["EventToggle", "GameToggle", "OtherToggle", "TwitterToggle"])
+        {
+            Tap(tab);
+        }
+
+        Picture("home news official");
+        Back();
+        Assert.Equal([InfoCategory.Game, InfoCategory.Event, InfoCategory.Other], Server.Received<PBAApiInformationReadReq>().Select(request => request.InfoCategory));
+        Assert.False(IsShown("News/Notice"));
+    }
+
+    [Fact]
+    public void Banners_rotate_and_wrap_and_a_tap_makes_the_data_copy()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var banners = Find<ZRNHomeBannerManager>("Banners");
+        foreach (var index in (int[])[1, 2, 3, 0])
+        {
+            Until(() => banners.CurrentIndex == index, $"banner {index}");
+        }
+
+        Seconds(1);
+        Drag("Banners/Strip", 200, 0);
+        Seconds(1);
+        Assert.Equal(3, banners.CurrentIndex);
+        Picture("home online");
+        Tap(Find<ListScroller>("Banners/Strip").GetCellViewAtDataIndex(3)!.Object);
+        Assert.True(IsShown("NotCreateTextObj"));
+        Tap("CreateButton");
+        Until(() => IsShown("CreateDateText"), "the copy");
+        Picture("home copy");
+        Assert.True(CanTap("CloseButton"));
+    }
+
+    [Fact]
+    public void Each_notice_has_its_own_cache_entry_and_an_unknown_one_shows_nothing()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        foreach (var (id, title) in ((string, string?)[])[("1", "TXT_GEN@News_1_Title"), ("2", "TXT_GEN@News_3_Title"), ("1", "TXT_GEN@News_1_Title"), ("9", null), ("x", null)])
+        {
+            home.BannerActionSet((int)BannerActionType.ScoreRankingEvent, id);
+            Settle();
+            Seconds(0.5);
+            Assert.Equal(title != null, TopDialog != null);
+            if (title != null)
+            {
+                Assert.Contains(MasterManager.GetText(title), Texts(TopDialog!.Object));
+                Back();
+            }
+        }
+
+        Assert.Equal([1, 2, 9], Server.Received<PBAApiNoticeImageOneReq>().Select(request => request.NoticeId));
+    }
+}

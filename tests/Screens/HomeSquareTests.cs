@@ -1,0 +1,121 @@
+using PBCommonTeam;
+using Tempolane.Engine;
+using Vay;
+using static Vay.ZRNHomeMenuController;
+using TeamType = Vay.TeamType;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class HomeSquareTests : ScreenFixture
+{
+    [Fact]
+    public void Follows_come_before_townspeople_and_broken_entries_are_skipped()
+    {
+        var self = PlayerController.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        ServerDataSave.UpdateJson(new JsonFollowProfile { profileInfoList = [.. new[] { "71", "oops", self, "72" }.Select(id => new JsonProfileInfo { playerId = id, playerName = "P" + id })] }, "FollowProfileList");
+        ServerDataSave.UpdateJson(new JsonFollowFavo { followFavoList = [new() { id = "71", favo = 5 }] }, "FollowFavo");
+        var avatars = OpenHome().getAvatars();
+        Assert.Equal(PlayerController.PlayerId, avatars[0].PlayerId);
+        Assert.Equal([(71L, 5), (72L, -1)], avatars.Skip(1).Take(2).Select(avatar => (avatar.PlayerId, avatar.FavoPoint)).Order());
+        Assert.Equal(7, avatars.Skip(3).Select(avatar => (int)avatar.PlayerId).Distinct().Count(MasterManager.RandomAvatarMaster.Records.ContainsKey));
+    }
+
+    [Fact]
+    public void Everybody_walks_and_those_in_front_are_drawn_last()
+    {
+        var avatars = OpenHome().getAvatars();
+        var start = avatars.Select(avatar => avatar.AnimationRootY).ToList();
+        var walkers = new HashSet<int>();
+        for (var second = 0; second < 20; second++)
+        {
+            Seconds(1);
+            walkers.UnionWith(Enumerable.Range(0, avatars.Count).Where(i => avatars[i].AnimationRootY != start[i]));
+            var heights = avatars.OrderBy(avatar => avatar.Transform.SiblingIndex).Select(avatar => avatar.AnimationRootY).ToList();
+            Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.First >= pair.Second - 1));
+        }
+
+        Assert.Equal(MaxAvatarNum, walkers.Count);
+    }
+
+    [Fact]
+    public void A_standing_avatar_is_not_animated_until_it_acts()
+    {
+        var home = OpenHome();
+        var body = ZRNAvatarManager.Instance.GetAvatarController(0)!;
+        Until(() => !body.IsMoving, "the rest");
+        home.SetAnimetion(PlayerController.PlayerId, 2);
+        home.SetAnimetion(PlayerController.PlayerId, 99);
+        Seconds(0.2);
+        Assert.True(body.IsAnimationPlaying(Vay.ZRNAvatar.AnimationType.Anim2));
+        Until(() => !body.IsMoving, "the next rest");
+    }
+
+    [Fact]
+    public void A_leaving_player_frees_the_slot_at_once_and_the_last_call_wins()
+    {
+        var home = OpenHome();
+        var slot = home.getAvatars()[4];
+        home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
+        home.RemovePlayerAvatar(PlayerController.PlayerId);
+        Assert.Equal((-1, true), (home.GetPlayerAvatarIndex(50), home.GetSelfHomeMenuAvatar()!.IsUsing));
+
+        home.RemovePlayerAvatar(slot.PlayerId);
+        home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
+        Assert.Equal((4, false), (home.GetPlayerAvatarIndex(50), IsShown("Avatar4/Body")));
+        Seconds(2);
+        home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Renamed", TeamPlayerStatus = TeamPlayerStatus.SongPrep });
+        Assert.Equal(("Renamed", false, true), (slot.PlayerName, slot.IsPlayingAnyInOutEffect, IsShown("Avatar4/StatusWindowRoot")));
+
+        slot.SetChatWindow("first", false);
+        Seconds(6);
+        slot.SetChatWindow("<b>second", false);
+        Seconds(6);
+        Assert.Equal("<b>second", Text("Avatar4/ChatWindowText"));
+        Picture("home chat");
+        home.RemoveAllPlayerAvatars();
+        Seconds(2);
+        Assert.Single(home.getAvatars(), avatar => avatar.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_home_comes_back_from_a_screen_and_from_the_streaming_links()
+    {
+        var home = OpenHome();
+        Tap("ToStory");
+        Assert.Equal((ZRNGrandMenuEnum.StoryList, false), (home.MenuState, IsShown("Decorations")));
+        Back();
+        Until(() => CanTap("Streaming"), "the home");
+        Assert.Equal((ZRNGrandMenuEnum.Home, true, null), (home.MenuState, IsShown("Decorations"), TopDialog));
+
+        Tap("Streaming");
+        Assert.True(IsShown("NoAddressNote"));
+        Picture("home streams");
+        Back();
+        Tap("News");
+        Assert.Contains(MasterManager.GetText("TXT_ERR@Network_Offline"), Texts());
+        Assert.True(CanTap("ToSongSelect"));
+    }
+
+    [Theory]
+    [InlineData(TeamType.Invalid, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0u)]
+    [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0x1200u)]
+    [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, true, LetsPlaySongSeq.Idle, false, 0x320Fu)]
+    [InlineData(TeamType.Teamno, IDRoomSongSeq.SongLot, true, LetsPlaySongSeq.Idle, false, 0xFFFFFFFFu)]
+    [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0xFFFFFFFFu)]
+    [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.DeckEdit, false, 0xFFFFFFEFu)]
+    [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.PrepFinish, false, 0xFFFFFFFFu)]
+    [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.PrepFinish, true, 0xFFFFFFEFu)]
+    public void A_room_locks_the_controls_by_its_step(TeamType team, IDRoomSongSeq room, bool hasSong, LetsPlaySongSeq group, bool isEditing, uint flags) =>
+        Assert.Equal(flags, (uint)new HomeLocks(team, room, hasSong, IsInGroup: true, group, isEditing).Flags);
+
+    [Theory]
+    [InlineData(3, true, 25, 3, PrimeAlert.Notice.None)]
+    [InlineData(3, true, 24, 1, PrimeAlert.Notice.BeforeEnd)]
+    [InlineData(1, true, 2, 1, PrimeAlert.Notice.None)]
+    [InlineData(1, false, -1, 0, PrimeAlert.Notice.AfterEnd)]
+    [InlineData(3, false, -1, 0, PrimeAlert.Notice.None)]
+    public void The_membership_notice_shows_once_before_and_once_after_the_end(int state, bool isPrime, int hoursLeft, int next, PrimeAlert.Notice notice) =>
+        Assert.Equal((next, notice), PrimeAlert.Advance(state, isPrime, end: hoursLeft * 3600, now: 0));
+
+    private static ZRNHomeMenuController OpenHome() => Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+}
