@@ -96,6 +96,16 @@ public sealed class HomeSquareTests : ScreenFixture
         Assert.True(CanTap("ToSongSelect"));
     }
 
+    [Fact]
+    public void A_failed_start_uncovers_the_screen_and_offers_a_restart()
+    {
+        ExpectError("The home did not start");
+        PlayerInfoModel.Get().Profile.Avatar = null!;
+        OpenHome();
+        Until(() => NewDialogManager.I.AnyShowingEmergencyDialog && TransitionManager.LastTransition == null, "the message");
+        Assert.False(GlobalCanvasManager.Instance!.InputGuard.IsActive);
+    }
+
     [Theory]
     [InlineData(TeamType.Invalid, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0u)]
     [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0x1200u)]

@@ -12,6 +12,7 @@ public sealed partial class ZRNHomeMenuController
     public const int SelfAvatarIndex = 0;
     public const long DummyPlayerId = 0;
     private const int AvatarBodyOrder = -1;
+    private const int AvatarTextureSize = 320;
     private const int NoFavo = -1;
     private static readonly string[] DummyPlayerName = ["", "Haru", "Mio", "Sora", "Ren", "Yui", "Kai", "Nagi", "Aoi", "Riku"];
 
@@ -58,7 +59,7 @@ public sealed partial class ZRNHomeMenuController
     {
         _avatarObjectNum = _avatars.Count;
         _avatarManager = ZRNAvatarManager.Instance;
-        _avatarManager.SetAvatarNum(_avatarObjectNum);
+        _avatarManager.SetAvatarNum(_avatarObjectNum, AvatarTextureSize);
         _avatarSiblingSorter = AvatarSiblingOrderSorter;
         SetAvatarRenderingEnable(true);
         foreach (var (index, avatar) in _avatars.Index())

@@ -145,7 +145,7 @@ public sealed partial class ZRNHomeMenuController
             RefreshMenuButtonsInteractable();
         }
 
-        ZRNAvatarManager.Instance.SetAvatarNum(_avatars.Count);
+        ZRNAvatarManager.Instance.SetAvatarNum(_avatars.Count, AvatarTextureSize);
         TransitionManager.InAsync()!.Subscribe(_ => GlobalGuard.Deactivate()).AddTo(this);
         if (_isTutorial == 0)
         {

@@ -5,7 +5,6 @@ namespace Vay.ZRNAvatar;
 /// <summary>An avatar with a camera of its own, whose picture the screens show. One that stands still is drawn only when it looks different.</summary>
 public sealed class ZRNAvatarRoot : Component
 {
-    private const int TextureSize = 512;
 
     [FromScene] private Camera _avatarCamera = null!;
     [FromScene] private ZRNAvatarController _avatar = null!;
@@ -14,6 +13,9 @@ public sealed class ZRNAvatarRoot : Component
     private readonly int _turn = _count++;
     private bool _isRenderingEnable = true;
     private int _drawnLook = -1;
+
+    /// <summary>Width and height of the picture; it counts until the picture is made.</summary>
+    internal int TextureSize { get; set; } = 512;
 
     public ZRNAvatarController Controller => _avatar;
 
@@ -83,7 +85,7 @@ public sealed class ZRNAvatarRoot : Component
         }
     }
 
-    private static RenderTarget MakeTexture()
+    private RenderTarget MakeTexture()
     {
         if (GraphicsDevice.Current is not { } device)
         {

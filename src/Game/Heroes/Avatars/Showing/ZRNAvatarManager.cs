@@ -31,7 +31,8 @@ public sealed partial class ZRNAvatarManager : Component
     public int AvatarCount => _avatarRoots.Count;
 
     /// <summary>Makes the row of the stage exactly this long.</summary>
-    public void SetAvatarNum(int num)
+    /// <param name="textureSize">For new avatars that are shown small: a smaller picture is cheaper to draw.</param>
+    public void SetAvatarNum(int num, int? textureSize = null)
     {
         for (var last = _avatarRoots.Count - 1; last >= Math.Max(num, 0); last--)
         {
@@ -43,6 +44,7 @@ public sealed partial class ZRNAvatarManager : Component
         {
             var root = _prefab.Copy(Transform);
             root.Transform.Position = new Vector3(_avatarRoots.Count * rootIntervalX, rootPositionY, 0);
+            root.TextureSize = textureSize ?? root.TextureSize;
             root.SetRenderingEnable(_isRenderingEnable);
             _avatarRoots.Add(root);
         }
