@@ -135,6 +135,8 @@ public sealed partial class AudioSystem : IDisposable
         return MasterVolume * magnitudes.Max();
     }
 
+    public float GetVolume(string category) => Category(category).Volume;
+
     /// <summary>Sets the volume of a category, also for what it plays already.</summary>
     public void SetVolume(string category, float volume)
     {

@@ -72,7 +72,7 @@ public sealed class LoginEndpoints : EndpointGroup
     /// <summary>The number of the calendar day in the game's time zone.</summary>
     public static long DayOf(long unixSeconds) => (unixSeconds + 9 * 3600) / (24 * 3600);
 
-    private static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+    internal static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     private void CountLogin(ServerPlayer player)
     {

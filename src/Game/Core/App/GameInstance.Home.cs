@@ -231,6 +231,9 @@ public sealed partial class GameInstance
         sound.SetSystemBGMVolume(Volume(config.SystemSoundVolBGM));
         sound.SetSystemSEVolume(Volume(config.SystemSoundVolSE));
         sound.SetSystemVoiceVolume(Volume(config.SystemSoundVolVoice));
+
+        // After the system voices, whose group includes this category.
+        sound.SetCategoryVolume("V_Menu_", Volume(config.SystemSoundVolSysVoice));
     }
 
     public void SetConfigWithoutSound() { }

@@ -45,6 +45,11 @@ public sealed class InputGuard : Component, IPointerClick
 
     protected override void OnUpdate()
     {
+        if (ResourceManager.IsLoading || SoundManager.Instance.Alive()?.IsBankLoading() == true)
+        {
+            _upSince = GameTime.RealNow;
+        }
+
         // A forgotten lowering freezes the game: say so while it can still be found.
         if (OnClicked == null && GameTime.RealNow - _upSince > LongestQuietGuard && GlobalCanvasManager.Instance.Alive()?.OverallGuard is not { IsGuarding: true })
         {

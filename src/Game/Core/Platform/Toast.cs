@@ -21,6 +21,13 @@ public sealed class Toast : Component
         }
     }
 
+    /// <summary>Puts a text on the clipboard and says so.</summary>
+    public static void Copy(string text)
+    {
+        GameWindow.Clipboard = text;
+        Show(MasterManager.GetText("TXT_UI@General_Copied"));
+    }
+
     protected override void OnWake()
     {
         _instance = this;

@@ -102,4 +102,7 @@ public sealed class ZRNConfigSceneAsset
     public IReadOnlyList<float> StoryTextSpeedList => _storyTextSpeedList;
     public bool StoryAutoModeDefault => _storyAutoModeDefault;
     public bool ChangeFanArtTipsDefault => _changeFanArtTipsDefault;
+
+    /// <summary>Seconds per character; an index outside the list gives its nearest entry.</summary>
+    public float GetStoryTextSpeed(int index) => _storyTextSpeedList[Math.Clamp(index, 0, _storyTextSpeedList.Count - 1)];
 }

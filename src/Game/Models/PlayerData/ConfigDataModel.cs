@@ -62,6 +62,8 @@ public sealed class ConfigDataModel : PlayerDataModel<ConfigDataEntity>
 
     public void SetDefaultStory() => TranslateStoryFrom(new ConfigDataEntity());
 
+    public void SetDefaultAll() => TranslateFrom(new ConfigDataEntity());
+
     public void TranslateLiveFrom(ConfigDataEntity entity)
     {
         LiveMode = entity.liveMode;

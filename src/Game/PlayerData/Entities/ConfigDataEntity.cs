@@ -91,15 +91,25 @@ public sealed class ConfigDataEntity : PlayerDataEntity
         changeFanArtTips = defaults.ChangeFanArtTipsDefault;
     }
 
-    /// <summary>Keeps every setting. A timing that no slider can set would make songs unplayable, and marks the file as damaged.</summary>
+    /// <summary>Keeps every setting, brought into the range of its control.</summary>
     public override void Migrate()
     {
         version = LatestVersion;
         if (ZRNConfigSceneAsset.Instance is { } limits)
         {
-            ArgumentOutOfRangeException.ThrowIfGreaterThan(Math.Abs((long)timingAdjustment), limits.TimingAdjustRange, nameof(timingAdjustment));
+            timingAdjustment = Math.Clamp(timingAdjustment, -limits.TimingAdjustRange, limits.TimingAdjustRange);
             noteSize = Math.Clamp(noteSize, limits.NoteSizeMin, limits.NoteSizeMax);
             laneDotSize = Math.Clamp(laneDotSize, limits.LaneDotSizeMin, limits.LaneDotSizeMax);
+            liveMode = Math.Clamp(liveMode, 0, 3);
+            graphicLevel = Math.Clamp(graphicLevel, 0, 4);
+            infoSettingFps = Math.Clamp(infoSettingFps, 0, 1);
+            blackMode = Math.Clamp(blackMode, 0, Math.Max(0, limits.BlackModeAlphaList.Count - 1));
+            storyTextSpeed = Math.Clamp(storyTextSpeed, 0, Math.Max(0, limits.StoryTextSpeedList.Count - 1));
+            (liveSoundVolBGM, liveSoundVolSE, liveSoundVolVoice) = (Volume(liveSoundVolBGM), Volume(liveSoundVolSE), Volume(liveSoundVolVoice));
+            (systemSoundVolBGM, systemSoundVolSE) = (Volume(systemSoundVolBGM), Volume(systemSoundVolSE));
+            (systemSoundVolVoice, systemSoundVolSysVoice) = (Volume(systemSoundVolVoice), Volume(systemSoundVolSysVoice));
+
+            int Volume(int value) => Math.Clamp(value, limits.SoundVolRangeMin, limits.SoundVolRangeMax);
         }
     }
 

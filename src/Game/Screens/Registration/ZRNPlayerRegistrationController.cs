@@ -8,4 +8,6 @@ public sealed partial class ZRNPlayerRegistrationController : UIMenuControllerBa
     public Action? OnPlayerNameDecide { get; set; }
 
     public void OpenAvatarEdit() { }
+
+    public Task<bool> SavePlatformLoading(long playerId, string deviceId) => AccountSwitch.RunAsync(playerId, deviceId);
 }

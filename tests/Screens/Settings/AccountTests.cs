@@ -1,0 +1,149 @@
+using PBApiDeviceChange;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class AccountTests : OnlineScreenFixture
+{
+    private AccountEndpoints Accounts => Server.Group<AccountEndpoints>();
+
+    [Fact]
+    public void A_code_is_issued_and_cannot_move_an_account_onto_itself()
+    {
+        using var log = new LogRecorder();
+        OpenTakeover("IssueButton");
+        Until(() => Text("Code/Value").Length > 0, "the code");
+        var (name, code) = (Text("Name/Value"), Text("Code/Value"));
+        Back();
+        Tap("InputButton");
+        Back();
+
+        Enter(name, code);
+        Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_Ng_Message05"), Texts(TopDialog!.Object));
+        Assert.DoesNotContain(log.Lines, line => line.Contains(code));
+    }
+
+    [Fact]
+    public void A_wrong_code_changes_nothing_and_the_right_one_switches_the_account_for_good()
+    {
+        var (own, other) = (PlayerController.PlayerId, OtherPlayer());
+        ConfigDataModel.Get().NoteSize = 150;
+        OpenTakeover("InputButton");
+        Assert.False(Find<UIButton>("TakeoverButton").Interactable);
+        Enter("Wren", "WRONG");
+        Back();
+        Assert.Equal((own, 150), (PlayerController.PlayerId, ConfigDataModel.Get().NoteSize));
+
+        Enter("Wren", Accounts.NewCodeFor(other));
+        Until(() => other.Logins.TotalLoginCount > 0 && PlayerController.PlayerName == "Wren", "the new login");
+        Restart();
+        Assert.Equal((other.Id, "Wren", 100, 2), (PlayerController.PlayerId, PlayerController.PlayerName, ConfigDataModel.Get().NoteSize, Server.Received<PBApiDeviceChangeReq>().Count));
+    }
+
+    [Fact]
+    public void An_account_that_cannot_be_saved_clears_nothing_and_keeps_its_ids()
+    {
+        var other = OtherPlayer();
+        ConfigDataModel.Get().NoteSize = 150;
+        OpenTakeover("InputButton");
+        var obstacle = Directory.CreateDirectory(PlayerController.Player.SavedAccountInfoUseCase.LocalFilePath + ".new");
+        ExpectError("SavedAccountInfo");
+
+        Enter("Wren", Accounts.NewCodeFor(other));
+
+        Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), Texts(TopDialog!.Object));
+        Assert.Equal((other.DeviceId, 150), (PlayerController.DeviceId, ConfigDataModel.Get().NoteSize));
+        obstacle.Delete();
+    }
+
+    [Fact]
+    public void The_desktop_has_no_sign_in_and_says_so()
+    {
+        StartLink();
+        Assert.Equal(MasterManager.GetText("TXT_UI@platform_login_error"), Text("MessageText"));
+        Back();
+        Assert.IsType<ZRNConfigDataLinkHowToDialog>(TopDialog);
+    }
+
+    [Fact]
+    public void A_link_is_made_and_removed()
+    {
+        OutsideServices.Current = new SignedIn();
+        StartLink();
+        Back();
+        Assert.Equal((Account, true), (Accounts.Links["me"], IsShown("PlatformSaveNow")));
+
+        Tap("PlatformSave");
+        Tap("OkButton");
+        Back();
+        Assert.Equal((0, false, null), (Accounts.Links.Count, IsShown("PlatformSaveNow"), TopDialog));
+    }
+
+    [Theory]
+    [InlineData("PlayingDataCell", false)]
+    [InlineData("LinkDataCell", true)]
+    public void Of_two_players_the_chosen_one_stays(string kept, bool switches)
+    {
+        var (own, other) = (Account, Accounts.Links["me"] = OtherPlayer());
+        OutsideServices.Current = new SignedIn();
+        StartLink();
+        Tap($"{kept}/Keep");
+        Assert.Equal(switches ? own.Name : "Wren", Text("PlayerCell/NameText"));
+        Tap("OkButton");
+
+        var stays = switches ? other : own;
+        Until(() => PlayerController.PlayerName == stays.Name, "the login");
+        Assert.Equal((stays, stays.Id, !switches), (Accounts.Links["me"], PlayerController.PlayerId, TopDialog is ZRNConfigDataLinkResultDialog));
+    }
+
+    private ServerPlayer OtherPlayer()
+    {
+        var other = Server.Players.Create();
+        (other.Name, other.DeviceId) = ("Wren", "elsewhere");
+        other.Tutorials.UnionWith(Account.Tutorials);
+        return other;
+    }
+
+    private void OpenTakeover(string choice)
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
+        Tap("Takeover");
+        Tap("OkButton");
+        Tap(choice);
+        Back();
+    }
+
+    private void Enter(string name, string code)
+    {
+        var dialog = TopDialog;
+        Type("NameInput", name);
+        Type("CodeInput", code);
+        Tap("TakeoverButton");
+        Until(() => TopDialog != dialog, "the answer");
+        Settle();
+    }
+
+    private void StartLink()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
+        Tap("PlatformSave");
+        Tap("SignIn");
+    }
+
+    private sealed class SignedIn : IOutsideServices
+    {
+        public bool HasLocation => false;
+
+        public bool HasPermission(PermissionUtils.PermissionType type) => true;
+
+        public void Vibrate(VibrationsUtils.HapticType type) { }
+
+        public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>("me");
+
+        public Task<bool> ReportProgressAsync(string achievementId, float progress, CancellationToken token) => Task.FromResult(true);
+
+        public Task RequestReviewAsync(CancellationToken token) => Task.CompletedTask;
+    }
+}

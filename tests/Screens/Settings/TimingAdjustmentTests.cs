@@ -1,0 +1,78 @@
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class TimingAdjustmentTests : ScreenFixture
+{
+    private static float Heard => BeatSyncManager.Instance!.CurrentMusicTimeNotLatency.Second;
+
+    [Theory]
+    [InlineData("-0.02 -0.02 -0.02 -0.02", "1 1 1 1", "1")]
+    [InlineData("0.048 0.064 0.81 0.9", "-3 -4 - -", "-4")]
+    [InlineData("0.032 0.048 -0.9 0.9", "-2 -3 - -", "-2")]
+    public void Taps_count_at_their_own_time_and_their_mean_is_proposed(string delays, string shown, string proposed)
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig");
+        Tap("Tap");
+        Measure([.. delays.Split(' ').Select(float.Parse)], shown);
+        Assert.Equal(proposed, Text("Value/ValueText"));
+
+        Tap("OnceAgain");
+        Back();
+        Assert.Equal(proposed, Text("Value/ValueText"));
+        Back();
+        Assert.Equal((SceneKeyDef.Config, 0), (TopScene, ConfigDataModel.Get().TimingAdjustment));
+    }
+
+    [Fact]
+    public void A_player_who_is_always_late_measures_accepts_and_earns_perfects()
+    {
+        const float late = 0.048f;
+        Open<ZRNConfigSceneController>("ZRNConfig");
+        Tap("Tap");
+        Measure([late, late, late, late], "-3 -3 -3 -3");
+        Press(Key.Return);
+        Assert.Equal("-3", Text("Timing/ValueText"));
+        Back();
+
+        // On this difficulty a hit that is 48 ms off is only Great.
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(100100, SongSoundMaster.DefaultVocalIndex);
+        (context.SelectedDifficulty, context.IngameSceneKey) = (ChartPlayer.Difficulty.VeryHard, SceneKeyDef.MVModeStage);
+        context.Is2DMode = context.IsRetry = true;
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.MVModeStage, new VaySceneEntryParamBase());
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        var chart = MainScene!.Get<ChartPlayer>()!;
+        var taps = chart.TrackData!.SelectMany(track => track.notes).Where(note => note is { isAd_lib: false, type: NoteData.Type.Tap, InputType: not InputType.Both }).OrderBy(note => note.second).Take(4).ToList();
+        taps.ForEach(note => TapAtSecond(note.second + late));
+        Seconds(0.05);
+        Assert.NotEmpty(taps);
+        Assert.Equal((taps.Count, 0), (chart.ScoreManager.Count_Perfect, chart.ScoreManager.Count_Great));
+    }
+
+    private static void TapAtSecond(float second)
+    {
+        Until(() => Heard >= second, "the moment to tap");
+        var time = GameTime.RealNow - (Heard - second);
+        Input.Add(new InputEvent(InputKind.KeyDown, time) { Key = Key.J });
+        Input.Add(new InputEvent(InputKind.KeyUp, time) { Key = Key.J });
+    }
+
+    private void Measure(float[] delays, string shown)
+    {
+        Until(() => CanTap("Adjust"), "the sounds");
+        Press(Key.Return);
+        Until(() => BeatSyncManager.Instance!.IsStatusPlaying && Heard < 0.5, "the click track");
+        foreach (var (index, delay) in delays.Index())
+        {
+            TapAtSecond(1.5f + 2 * index + delay);
+        }
+
+        Until(() => Heard >= 8.5, "the last beat");
+        Assert.Equal(shown, string.Join(' ', ((string[])["First", "Second", "Third", "Fourth"]).Select(name => Text(name))));
+        Until(() => IsShown("ResultView"), "the result");
+        Seconds(0.5);
+    }
+}
