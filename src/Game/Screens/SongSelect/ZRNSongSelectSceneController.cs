@@ -1,26 +1,237 @@
 using PBCommonSong;
+using R3;
+using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
 
 namespace Vay;
 
-// Stub: only the members that other screens call.
-/// <summary>The choice of a song.</summary>
-public sealed partial class ZRNSongSelectSceneController : GrandMenuPlaceholder
+/// <summary>
+/// The screen on which the song of the next live is chosen. It lives as long as the home and is opened and closed many times.
+/// This file holds that life cycle; the other parts hold the list, the choice, unlocking and the ways into a live.
+/// </summary>
+public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBase, PlatformEvent.IBackKeyHandler
 {
+    public const int NormalSongTicketItemId = 2010;
+    private const string SeBankName = "SE_SongSelect";
+    private const string PreviewBankName = "SongSelect_Preview";
+    private const int NoSongChosen = 1;
+    private const int TutorialSongId = 100900;
+
+    [FromScene] private SceneObject _root;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private ZRNSongSelectScrollView _scroller;
+    [FromScene] private ZRNSongSelectHeader _header;
+    [FromScene] private ZRNSongSelectSelectedSongCell _selectedSong;
+    [FromScene] private ZRNSongSelectSongDetail _songDetail;
+    [FromScene] private ZRNTutorialSongSelectController _tutorialController;
+
+    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
+    private bool _isInitialize;
+    private bool _isOpened;
+    private bool isTutorial;
+    private ViewMode _viewMode;
+    private OpenParam? _openParam;
+    private int _songId;
+
     public enum ViewMode { Normal, IDRoomPrepare, IDRoomFinal, LetsPlayMember }
 
-    public Action? OnPreToInGame { get; set; }
+    public bool IsOmakaseSelected => IsOmakase(_songId);
 
-    public Task OpenAsync(ViewMode viewMode, OpenParam? param, SongConfigInfo? songConfigInfo)
+    public ZRNTutorialSongSelectController TutorialController => _tutorialController;
+
+    private static VolatileContext.Context Context => VolatileContext.Instance;
+
+    private static ZRNOutgameHeaderController? OutgameHeader => CommonUIManager.Instance.Alive()?.OutgameHeader.Alive();
+
+    private static bool IsInIDRoom => TeamManager.Exists && TeamManager.I.TeamType == TeamType.Teamno;
+
+    /// <summary>The player picks the song; in the other modes the group has picked it.</summary>
+    private bool IsChoosing => _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare;
+
+    /// <summary>Whether this is the entry whose song is drawn when the live starts.</summary>
+    public static bool IsOmakase(int songId) => songId == RandomSongId;
+
+    /// <summary>Does nothing: this screen needs the arguments of <see cref="OpenAsync"/>.</summary>
+    public override void Open(bool immediate) { }
+
+    /// <param name="songConfigInfo">Deck and costumes of a group's song, whose preparation opens at once.</param>
+    public async Task OpenAsync(ViewMode viewMode, OpenParam? param, SongConfigInfo? songConfigInfo)
     {
-        Open(immediate: false);
-        return Task.CompletedTask;
+        if (_isOpened)
+        {
+            return;
+        }
+
+        (_isOpened, _viewMode, _openParam) = (true, viewMode, param);
+        ShowIDRoomWait(false);
+        _liveFrontGuard.SetActive(false);
+        _selectedSong.IsIdRoom = viewMode is ViewMode.IDRoomPrepare or ViewMode.IDRoomFinal;
+        _root.SetActive(true);
+        Initialize();
+        PlatformEvent.PushBackKeyHandler(this);
+        BgmManager.Instance.Alive()?.LoadPreviewBank(PreviewBankName);
+        SoundManager.Instance.Alive()?.LoadBank(SeBankName);
+        var header = CommonUIManager.Instance!.CreateOutgameHeader();
+        header.UpdateViewSetting(SceneKeyDef.SongSelect);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(_whileOpenCompositeDisposable);
+        if (IsChoosing)
+        {
+            _songId = Context.SelectedSongInfoId == NoSongChosen ? RandomSongId : Context.SelectedSongInfoId;
+            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(_whileOpenCompositeDisposable);
+        }
+        else
+        {
+            _songId = param?.SongInfoId ?? RandomSongId;
+        }
+
+        // Set before the list is built, so that toggle and list agree from the first frame.
+        if (viewMode == ViewMode.Normal && param != null)
+        {
+            _scoreRankingToggle.SetSilently(param.IsScoreRanking);
+        }
+
+        SetupOnOpen();
+        (TransitionManager.InAsync() ?? Observable.ReturnUnit())
+            .Subscribe(_ => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate()).AddTo(_whileOpenCompositeDisposable);
+        if (!IsChoosing)
+        {
+            OpenSongDetail(songConfigInfo);
+        }
+        else if (viewMode == ViewMode.Normal && _tutorialController.CheckTutorial())
+        {
+            await StartTutorialAsync();
+        }
     }
+
+    public override Observable<Unit> CloseAsObservable() =>
+        Observable.Defer(() => SceneSystem.Instance!.UnloadAllSubScenes()).TakeUntil(DestroyToken).Select(_ => Unit.Default).Do(_ => CloseNow());
+
+    public void OnPressBackKey()
+    {
+        if (IsChoosing && !IsInLiveTutorial())
+        {
+            OutgameHeader?.OnPressBackKeyMethod();
+        }
+    }
+
+    /// <summary>Starts over on the random entry.</summary>
+    public void UpdateMinimum()
+    {
+        _songId = RandomSongId;
+        StopMusicCheckPreview();
+        SetupOnOpen();
+    }
+
+    public void OnTutorialStart()
+    {
+        _scroller.JumpTo(Math.Max(0, _songListDatas.IndexOf(TutorialSongId)));
+        OnScrollStop();
+        _scroller.SetScrollEnable(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        _whileOpenCompositeDisposable.Dispose();
+        PlatformEvent.RemoveBackKeyHandler(this);
+        ReleaseSounds();
+        if (_isLocked)
+        {
+            SetHeaderInteractable(true);
+        }
+
+        base.OnDestroy();
+    }
+
+    private void Initialize()
+    {
+        if (_isInitialize)
+        {
+            return;
+        }
+
+        _isInitialize = true;
+        _header.OnFavoriteStatusChanged = (songId, isFavorite) => SetFavoriteAsync(songId, isFavorite).Forget("Marking a favourite song");
+        BindToolbar();
+        _songDetail.Init(DestroyToken);
+        _songDetail.OnSongDetailClosed = OnBackFromSongDetail;
+        _songDetail.OnIDRoomFinalCheckConfirmed = OnIDRoomFinalCheckConfirmedAsync;
+        _songDetail.OnIDRoomCountdownTimeOver = OnIDRoomCountdownTimeOverInternal;
+        _songDetail.OnLetsPlayHostCreateGroup = OnLetsPlayHostCreateGroupAsync;
+        _songDetail.OnLetsPlayMemberCheckConfirmed = OnLetsPlayMemberCheckConfirmedAsync;
+        _songDetail.OnLetsPlayMemberCancel = OnLetsPlayMemberCancelAsync;
+    }
+
+    private async Task StartTutorialAsync()
+    {
+        isTutorial = true;
+        PlayerController.Player.LiveTutorialProgress = LiveTutorialProgress.SongSellect;
+        await _tutorialController.SetupAsync();
+        _tutorialController.OnTutorialStart = OnTutorialStart;
+        _tutorialController.OnTutorialCompletedAsObservable().Subscribe(_ => _scroller.SetScrollEnable(true)).AddTo(_whileOpenCompositeDisposable);
+        _tutorialController.UpdateAsync().Forget("The song select tutorial");
+    }
+
+    private void OnSubSceneUnloaded(string sceneKey)
+    {
+        if (_songDetail.Object.ActiveSelf)
+        {
+            return;
+        }
+
+        if (sceneKey == SceneKeyDef.Store)
+        {
+            OutgameHeader?.UpdateViewSetting(SceneKeyDef.SongSelect);
+            UpdateTicketNum();
+        }
+        else if (sceneKey == SceneKeyDef.Config)
+        {
+            // Streamer mode decides which vocals are offered, the live mode which levels are shown.
+            UpdateSongListStatus();
+            UpdateView();
+        }
+    }
+
+    private void CloseNow()
+    {
+        if (!_isOpened)
+        {
+            return;
+        }
+
+        (_isOpened, _isInit, _openParam) = (false, false, null);
+        _root.SetActive(false);
+        _songListDatasCache.Clear();
+        BindWheel(isBound: false);
+        PlatformEvent.RemoveBackKeyHandler(this);
+        ReleaseSounds();
+        BgmManager.Instance.Alive()?.SetVolume(1);
+        if (IsInIDRoom)
+        {
+            if (!IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId))
+            {
+                IDRoomSongSelectManager.I.HsSongSelectCancel();
+            }
+
+            if (SceneUtils.TryGetHomeMenuScene(out var home))
+            {
+                home.RefreshMenuButtonsInteractable();
+            }
+        }
+
+        _whileOpenCompositeDisposable.Clear();
+        OnClosedSubject.OnNext(Unit.Default);
+    }
+
+    private T OpenDialog<T>(T template) where T : BaseDialog => NewDialogManager.I.OpenDialogOverlay(template).SetDisableLifetimeParent(_root);
 
     public sealed class OpenParam
     {
+        /// <summary>The group's song is drawn at random.</summary>
         public bool IsOmakase;
         public int SongInfoId;
         public int VocalIndex;
+
+        /// <summary>When the group's preparation ends, in Unix seconds; 0 for never.</summary>
         public long TimeLimitDt;
         public bool IsScoreRanking;
         public ZRNCardDetailSceneController.CantEditCard IsCardEditNg;

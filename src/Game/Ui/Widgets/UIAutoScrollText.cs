@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Lets a text that is too wide run through its view, round and round.</summary>
-public sealed class UIAutoScrollText : Component
+public class UIAutoScrollText : Component
 {
     [FromScene(Optional = true)] private LayoutGroup? _content;
     [FromScene] private UITextPro _text = null!;
@@ -15,6 +15,8 @@ public sealed class UIAutoScrollText : Component
     public float waitTime { get; set; } = 100;
 
     public UITextPro Text => _text;
+
+    protected virtual float SpeedFactor => 1;
 
     public void ResetScrollPosition()
     {
@@ -53,7 +55,7 @@ public sealed class UIAutoScrollText : Component
         }
         else
         {
-            var position = _scrollView.HorizontalPosition + _scrollSpeed / (view + text) * GameTime.Delta;
+            var position = _scrollView.HorizontalPosition + _scrollSpeed * SpeedFactor / (view + text) * GameTime.Delta;
             _scrollView.HorizontalPosition = position > 1 ? 0 : position;
         }
     }

@@ -1,0 +1,33 @@
+using R3;
+using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
+
+namespace Vay;
+
+/// <summary>The portrait of one member.</summary>
+public sealed class ZRNSongSelectSongDetailCharacter : Component
+{
+    [FromScene] private UIImage _mainImage;
+    [FromScene] private UIButton _button;
+    [FromScene] private RichText _heroName;
+
+    private int _heroId;
+
+    public Action<int>? OnSelected { get; set; }
+
+    /// <param name="isHerocange">Another hero stands in; the place still belongs to the stage's own.</param>
+    public void SetCharacterId(int heroId, int costumeId, bool isHerocange)
+    {
+        Object.SetActive(costumeId != 0);
+        if (costumeId == 0)
+        {
+            return;
+        }
+
+        _heroId = isHerocange ? _heroId : heroId;
+        _heroName.Text = HeroModel.Get(heroId).HeroShortName;
+        ApplyHeroParallelogramImage(_mainImage, heroId, costumeId);
+    }
+
+    protected override void OnWake() => _button.OnAcceptedClickAsObservable().Subscribe(_ => OnSelected?.Invoke(_heroId)).AddTo(this);
+}

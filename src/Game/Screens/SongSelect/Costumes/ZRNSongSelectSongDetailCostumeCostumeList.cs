@@ -1,0 +1,43 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>One hero's costumes in a row that scrolls sideways.</summary>
+public sealed class ZRNSongSelectSongDetailCostumeCostumeList : Component
+{
+    private const int IsArrowVisibleCostumeCount = 9;
+
+    [FromScene] private ZRNCostumeImageView _cellTemplate;
+    [FromScene] private ToggleGroup _toggleGroup;
+    [FromScene] private ListScroller _scrollView;
+    [FromScene] private SceneObject _rightArrow;
+    [FromScene] private SceneObject _leftArrow;
+
+    private List<int> _costumeIds = [];
+
+    /// <summary>Gets the hero whose place it is, the hero who is shown, and the costume.</summary>
+    public Action<int, int, int>? OnSelectCostume { get; set; }
+
+    /// <param name="changeHeroId">The hero who stands in, or 0.</param>
+    public void Setup(int heroId, int songId, int changeHeroId)
+    {
+        var shownHeroId = changeHeroId != 0 ? changeHeroId : heroId;
+        _costumeIds = [.. CostumeModel.GetAll(shownHeroId).Values.OrderBy(costume => costume.ViewOrder).Select(costume => costume.CostumeInfoId)];
+        _scrollView.Bind(_costumeIds, _cellTemplate, (cell, costumeId) =>
+        {
+            // A recycled cell must not report its new state as the player's choice.
+            cell.OnSelectCostume = null;
+            cell.SetupByHeroIdAndCostumeId(shownHeroId, costumeId, heroId);
+            cell.SetToggleGroup(_toggleGroup);
+            cell.SetIsOn(costumeId == SongModel.Get(songId).CostumeInfoIds.GetValueOrDefault(shownHeroId, _costumeIds[0]));
+            cell.OnSelectCostume = OnSelectCostume;
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        var hasArrows = _costumeIds.Count >= IsArrowVisibleCostumeCount;
+        _leftArrow.SetActive(hasArrows && _scrollView.NormalizedScrollPosition > 0);
+        _rightArrow.SetActive(hasArrows && _scrollView.NormalizedScrollPosition < 1);
+    }
+}

@@ -1,0 +1,37 @@
+using PBCommonDeck;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The options of the automatic deck: by power, luck or event points, or the deck of last time.</summary>
+public sealed class ZRNSongSelectSongDetailDeckAutoEdit : Component
+{
+    [FromScene] private Toggle _power;
+    [FromScene] private Toggle _luck;
+    [FromScene] private Toggle _lastTime;
+    [FromScene] private Toggle _EventPt;
+
+    private readonly CompositeDisposable _buttonOnClickDisposables = [];
+
+    /// <summary>Shows "last time" as chosen without running it.</summary>
+    public void Setup(Action<DeckRecommendType> recommend, Action useLastDeck)
+    {
+        _buttonOnClickDisposables.Clear();
+        Bind(_power, () => recommend(DeckRecommendType.Score));
+        Bind(_luck, () => recommend(DeckRecommendType.Luck));
+        Bind(_EventPt, () => recommend(DeckRecommendType.Event));
+        Bind(_lastTime, useLastDeck);
+        _lastTime.Interactable = VolatileContext.Instance.PrevDeckCardIds.Count > 0;
+        _luck.Object.SetActive(!DebugSettingsAsset.IsOffline);
+        _EventPt.Object.SetActive(!DebugSettingsAsset.IsOffline && EventModel.GetCurrent() is { IsEmpty: false, Period: EventModel.PeriodType.Open });
+    }
+
+    protected override void OnDestroy() => _buttonOnClickDisposables.Dispose();
+
+    private void Bind(Toggle toggle, Action chosen)
+    {
+        toggle.SetSilently(toggle == _lastTime);
+        toggle.Changed.AsObservable().Where(isOn => isOn).Subscribe(_ => chosen()).AddTo(_buttonOnClickDisposables);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using R3;
+using Tempolane.Engine;
+using ViewMode = Vay.ZRNSongSelectSceneController.ViewMode;
+
+namespace Vay;
+
+// The boost slider and what it does to the live button.
+public sealed partial class ZRNSongSelectSongDetail
+{
+    private const string SliderSECueId = "SE_System_SlideBar";
+
+    [FromScene] private ZRNSongSelectBoostSetting _boostSettingTemplate;
+    [FromScene] private SceneObject _boostSliderObj;
+    [FromScene] private Slider _boostSlider;
+    [FromScene] private RichText _boostConsumptionNumText;
+    [FromScene] private SceneObject _boostPrimeBalloon;
+    [FromScene] private RichText _boostPrimeText;
+    [FromScene] private SceneObject _boostShortage;
+    [FromScene] private RichText _boostShortageNumText;
+
+    private int _consumeToBoost;
+    private int _useBoostMaxNotPrime;
+    private ZRNSongSelectBoostSetting? _boostSettingDialog;
+    private ZRNStoreMenuController? _storeMenu;
+
+    private static bool IsPrime => PlayerController.Player.PlayerInfoUseCase.IsPrime;
+
+    private static int HeldBoost => PlayerInfoModel.Get().BoosterPointLatest = BoostRecovery.Now().Points;
+
+    private bool IsUserSetBpCanPlay => _consumeToBoost <= _useBoostMaxNotPrime || IsPrime;
+
+    private string LiveButtonTextId =>
+        !IsUserSetBpCanPlay ? "TXT_UI@PrimeAppeal_Button01"
+        : _isSoloMode ? "TXT_UI@LivePrepare_SoloMode"
+        : _viewMode == ViewMode.LetsPlayMember ? "TXT_UI@LivePrepare_LetsPlay_MemberConfirmButton" : "TXT_UI@LivePrepare_MultiMode";
+
+    /// <param name="isAlone">Practice and ranking lives have no slider.</param>
+    public void SetBoostPoint(bool isAlone)
+    {
+        _boostSliderObj.SetActive(!isAlone && !DebugSettingsAsset.IsOffline);
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            ShowConsumption(isAlone ? 0 : PlayerInfoModel.Get().PrevConsumedBoostPointForLive);
+            SetBoostPointAndLiveButtonDisplay();
+        }
+    }
+
+    private void InitBoostSlider()
+    {
+        _boostSlider.Max = CommonInfoModel.GetInt("USE_BOOST_POINT_PRIME_MAX");
+        _useBoostMaxNotPrime = CommonInfoModel.GetInt("USE_BOOST_POINT_MAX");
+        _boostPrimeText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@LivePrepare_BPChange_PrimeOnlyFormat"), _useBoostMaxNotPrime + 1);
+        _boostSlider.Pressed.Add(_ => OpenBoostSetting());
+        _boostSlider.Released.Add(_ => CloseBoostSetting());
+        _boostSlider.Changed.Add(OnSliderChanged);
+    }
+
+    /// <summary>The tutorial's live spends one point without showing it.</summary>
+    private void SetTutorialBoost()
+    {
+        _toLetsPlayButton.Interactable = false;
+        ShowConsumption(0);
+        _consumeToBoost = 1;
+    }
+
+    private void ShowConsumption(int points)
+    {
+        _consumeToBoost = points;
+        _boostSlider.SetSilently(points);
+        _boostConsumptionNumText.SetCount(points);
+    }
+
+    private void OnSliderChanged(float value)
+    {
+        if (_screenPhase is not (ScreenPhase.Idle or ScreenPhase.LetsPlayOfferEnd))
+        {
+            return;
+        }
+
+        ShowConsumption((int)value);
+        SoundManager.Instance.Alive()?.PlayByCueId(SliderSECueId);
+        _boostSettingDialog.Alive()?.UpdateView(_consumeToBoost);
+        SetBoostPointAndLiveButtonDisplay();
+    }
+
+    private void OpenBoostSetting()
+    {
+        if (!_boostSettingDialog.IsAlive())
+        {
+            _boostSettingDialog = NewDialogManager.I.OpenDialogOverlay(_boostSettingTemplate).SetDisableLifetimeParent(Object);
+            _boostSettingDialog.OnPossessionShortageAsObservable().Subscribe(ShowTextBPShortage);
+            _boostSettingDialog.UpdateView((int)_boostSlider.Value);
+        }
+    }
+
+    private void CloseBoostSetting()
+    {
+        _boostSettingDialog.Alive()?.Close();
+        _boostSettingDialog = null;
+    }
+
+    private void SetBoostPointAndLiveButtonDisplay()
+    {
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            ShowTextBPShortage(Math.Max(0, _consumeToBoost - HeldBoost));
+            SwitchPrimeAppealDisp();
+        }
+    }
+
+    private void ShowTextBPShortage(int missing)
+    {
+        _boostShortage.SetActive(missing > 0);
+        _boostShortageNumText.Text = MasterManager.GetText("TXT_UI@LivePrepare_BPChange_BPLack") + CountText.Of(missing);
+    }
+
+    private void SwitchPrimeAppealDisp()
+    {
+        var isLocked = _screenPhase == ScreenPhase.IDRoomLetsPlayFinish;
+        _boostPrimeBalloon.SetActive(!isLocked && !IsUserSetBpCanPlay);
+        if (isLocked)
+        {
+            return;
+        }
+
+        var isReady = IsUserSetBpCanPlay && _consumeToBoost <= HeldBoost;
+        _toLiveOrPrimeButton.SetButtonTextById(LiveButtonTextId);
+        _toLiveOrPrimeButton.Interactable = isReady || _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare;
+        _toLetsPlayButton.Interactable = isReady && !_isTutorial;
+    }
+}

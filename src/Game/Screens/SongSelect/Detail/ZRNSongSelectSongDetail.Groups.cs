@@ -1,0 +1,191 @@
+using System.Globalization;
+using Tempolane.Engine;
+using ViewMode = Vay.ZRNSongSelectSceneController.ViewMode;
+
+namespace Vay;
+
+// Preparing together with others: the countdown, confirming, leaving.
+public sealed partial class ZRNSongSelectSongDetail
+{
+    [FromScene] private SceneObject _countdownRoot;
+    [FromScene] private RichText _countdownText;
+
+    private bool _isCountingDown;
+    private string _countdownTextFormat = "{0}";
+    private int _shownSeconds;
+    private ResizableCommonDialog? _letsPlayLeaveConfirmDialog;
+    private bool _isAbortLetsPlayLeaveConfirmDialog;
+
+    public Func<Task<bool>>? OnIDRoomFinalCheckConfirmed { get; set; }
+
+    public Action? OnIDRoomCountdownTimeOver { get; set; }
+
+    public Func<int, Task<bool>>? OnLetsPlayHostCreateGroup { get; set; }
+
+    public Func<int, Task<bool>>? OnLetsPlayMemberCheckConfirmed { get; set; }
+
+    public Func<Task<bool>>? OnLetsPlayMemberCancel { get; set; }
+
+    private long TimeLimit => _openParam?.TimeLimitDt ?? 0;
+
+    private int SecondsLeft => Math.Max(0, (int)ServerDateTime.GetRemainingTimeSpan(TimeLimit).TotalSeconds);
+
+    public void StartLetsPlayCountdown()
+    {
+        _screenPhase = ScreenPhase.LetsPlayOfferEnd;
+        AbortLetsPlayCancelConfirmDialog();
+        StartCountdown("TXT_UI@LivePrepare_LetsPlay_CountdownFormat");
+    }
+
+    public void AbortLetsPlayCancelConfirmDialog()
+    {
+        if (_letsPlayLeaveConfirmDialog.IsAlive())
+        {
+            _isAbortLetsPlayLeaveConfirmDialog = true;
+            _letsPlayLeaveConfirmDialog.CloseImmediately();
+        }
+    }
+
+    /// <summary>Locks the preparation and answers the boost points to spend.</summary>
+    public int OnGoLiveIDRoomOrLetsPlay()
+    {
+        if (_screenPhase != ScreenPhase.IDRoomLetsPlayFinish)
+        {
+            OnIDRoomOrLetsPlayFinishedPrepare();
+        }
+
+        return _consumeToBoost;
+    }
+
+    public void OnIDRoomTeamBreakPreAutoGoLive()
+    {
+        _isCountingDown = false;
+        ShowSeconds(0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isCountingDown)
+        {
+            return;
+        }
+
+        if (SecondsLeft != _shownSeconds)
+        {
+            ShowSeconds(SecondsLeft);
+        }
+
+        if (ServerDateTime.IsExpired(TimeLimit))
+        {
+            _isCountingDown = false;
+            OnIDRoomOrLetsPlayFinishedPrepare();
+            if (_viewMode == ViewMode.IDRoomFinal)
+            {
+                OnIDRoomCountdownTimeOver?.Invoke();
+            }
+        }
+    }
+
+    private void SetupGroupViews()
+    {
+        var canShare = _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare && !_isSoloMode && _songInfo != null;
+        _toLetsPlayButton.SetActive(canShare && !DebugSettingsAsset.IsOffline);
+        _toWatchModeButton.SetActive(canShare && DebugSettingsAsset.IsOffline);
+        _countdownRoot.SetActive(false);
+        if (_viewMode == ViewMode.IDRoomFinal)
+        {
+            Header?.SetBackButtonInteractable(false);
+            StartCountdown("TXT_UI@LivePrepare_IDRoom_CountdownFormat");
+        }
+        else if (_viewMode == ViewMode.LetsPlayMember && TimeLimit != 0)
+        {
+            StartLetsPlayCountdown();
+        }
+    }
+
+    private void StartCountdown(string formatTextId)
+    {
+        (_isCountingDown, _countdownTextFormat) = (true, MasterManager.GetText(formatTextId));
+        _countdownRoot.SetActive(true);
+        ShowSeconds(SecondsLeft);
+    }
+
+    private void ShowSeconds(int seconds)
+    {
+        _shownSeconds = seconds;
+        _countdownText.Text = string.Format(CultureInfo.InvariantCulture, _countdownTextFormat, seconds);
+    }
+
+    /// <summary>Nothing can be changed any more; the boost points are cut to what the player may spend.</summary>
+    private void OnIDRoomOrLetsPlayFinishedPrepare()
+    {
+        _screenPhase = ScreenPhase.IDRoomLetsPlayFinish;
+        _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = false;
+        CloseBoostSetting();
+        _boostPrimeBalloon.SetActive(false);
+        _boostShortage.SetActive(false);
+        ShowConsumption(Math.Min(_consumeToBoost, Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, HeldBoost)));
+        SceneSystem.Instance!.GetExistingScene<ZRNDeckEditSceneController>()?.CloseScene();
+        _toLiveOrPrimeButton.SetButtonTextById("TXT_UI@LivePrepare_IDRoom_FinishPrepareButton");
+    }
+
+    private Task<bool> OnClickLetsPlayButtonAsync() => AskGroupAsync(OnLetsPlayHostCreateGroup);
+
+    private async Task OnLetsPlayMemberFinalCheckConfirmedAsync()
+    {
+        _closeMode = CloseMode.LetsPlayOk;
+        OnIDRoomOrLetsPlayFinishedPrepare();
+        if (!await AskGroupAsync(OnLetsPlayMemberCheckConfirmed) && this.IsAlive())
+        {
+            // Refused: the player may change things and confirm again.
+            (_closeMode, _screenPhase) = (CloseMode.None, _isCountingDown ? ScreenPhase.LetsPlayOfferEnd : ScreenPhase.Idle);
+            _boostSlider.Interactable = true;
+            SetBoostPointAndLiveButtonDisplay();
+        }
+    }
+
+    private async Task OnLetsPlayMemberCancelAsync()
+    {
+        _closeMode = CloseMode.LetsPlayCancel;
+        if (OnLetsPlayMemberCancel == null || !await OnLetsPlayMemberCancel())
+        {
+            _closeMode = CloseMode.None;
+        }
+    }
+
+    private async Task OnIDRoomFinalCheckConfirmedAsync()
+    {
+        if (OnIDRoomFinalCheckConfirmed != null && await OnIDRoomFinalCheckConfirmed())
+        {
+            OnIDRoomOrLetsPlayFinishedPrepare();
+        }
+    }
+
+    /// <summary>The chosen boost points count only when the group accepts.</summary>
+    private async Task<bool> AskGroupAsync(Func<int, Task<bool>>? request)
+    {
+        var previous = Context.ConsumeBoostNum;
+        Context.ConsumeBoostNum = _consumeToBoost;
+        if (request != null && await request(_consumeToBoost))
+        {
+            return true;
+        }
+
+        Context.ConsumeBoostNum = previous;
+        return false;
+    }
+
+    private async Task<bool> AskToLeaveGroupAsync()
+    {
+        if (_letsPlayLeaveConfirmDialog.IsAlive())
+        {
+            return false;
+        }
+
+        _isAbortLetsPlayLeaveConfirmDialog = false;
+        _letsPlayLeaveConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object)
+            .SetTitleTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogTitle").SetBodyTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogMessage")
+            .SetButton2(MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
+        return await _letsPlayLeaveConfirmDialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok && !_isAbortLetsPlayLeaveConfirmDialog;
+    }
+}

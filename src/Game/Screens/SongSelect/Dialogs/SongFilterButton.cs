@@ -1,0 +1,60 @@
+using R3;
+using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
+
+namespace Vay;
+
+/// <summary>A toggle of the filter and sort dialogs. Each kind adds the value that it stands for.</summary>
+public abstract class SongFilterButton : Component
+{
+    [FromScene] private Toggle _toggle;
+
+    public void SetIsOn(bool isOn) => _toggle.IsOn = isOn;
+
+    /// <summary>Changes only; the state at subscription is not reported.</summary>
+    public Observable<bool> OnValueChangedAsObservable() => _toggle.Changed.AsObservable();
+}
+
+public sealed class ZRNSongSelectFilterSettingConditionFilterButton : SongFilterButton
+{
+    [FromScene] private SongSelectConditionType _condition;
+
+    public SongSelectConditionType Condition => _condition;
+}
+
+public sealed class ZRNSongSelectFilterSettingAttributeColorFilterButton : SongFilterButton
+{
+    [FromScene] private int _id;
+    [FromScene] private UIImage _image;
+
+    public int Id => _id;
+
+    protected override void OnFirstFrame() => SongCellFace.ShowAttribute(_image, _id);
+}
+
+public sealed class ZRNSongSelectFilterSettingHeroFilterButton : SongFilterButton
+{
+    [FromScene] private UIImage _image;
+
+    public int Id { get; private set; }
+
+    public void SetId(int heroId)
+    {
+        Id = heroId;
+        ApplyHeroFaceImage(_image, heroId);
+    }
+}
+
+public sealed class ZRNSongSelectFilterSettingSortTypeButton : SongFilterButton
+{
+    [FromScene] private SongSelectSortType _sortType;
+    [FromScene(Optional = true)] private SongSelectSortTypeDifficulty _sortDiff;
+
+    public SongSelectSortType SortType => _sortType;
+
+    public SongSelectSortTypeDifficulty SortDiff => _sortDiff;
+
+    public void ChangeOn(bool isOn) => SetIsOn(isOn);
+
+    public Observable<SongSelectSortType> OnTurnedOnAsObservable() => OnValueChangedAsObservable().Where(isOn => isOn).Select(_ => _sortType);
+}

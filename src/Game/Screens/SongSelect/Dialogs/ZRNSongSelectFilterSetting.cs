@@ -1,0 +1,78 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Narrows the song list by conditions, attribute colours and heroes.</summary>
+public sealed class ZRNSongSelectFilterSetting : SongFilterDialog
+{
+    [FromScene] private UIButton _liftButton;
+    [FromScene] private List<ZRNSongSelectFilterSettingConditionFilterButton> _conditionFilterButtons;
+    [FromScene] private List<ZRNSongSelectFilterSettingAttributeColorFilterButton> _attributeColorFilterButtons;
+    [FromScene] private Transform _heroRoot;
+    [FromScene] private ZRNSongSelectFilterSettingHeroFilterButton _heroButtonTemplate;
+
+    private readonly List<ZRNSongSelectFilterSettingHeroFilterButton> _heroFilterButtons = [];
+    private bool _syncFilterButtonsRunning;
+
+    protected override void InitButtons()
+    {
+        base.InitButtons();
+        foreach (var heroId in MasterManager.HeroInfoMaster.Records.Keys.Where(id => id != 0).OrderBy(id => HeroModel.Get(id).ViewOrder))
+        {
+            var button = _heroButtonTemplate.Copy(_heroRoot);
+            button.SetId(heroId);
+            _heroFilterButtons.Add(button);
+        }
+
+        _conditionFilterButtons.ForEach(button => Bind(button, () => FilterSetting.ConditionFilter, button.Condition));
+        _attributeColorFilterButtons.ForEach(button => Bind(button, () => FilterSetting.AttributeColorFilter, button.Id));
+        _heroFilterButtons.ForEach(button => Bind(button, () => FilterSetting.HeroFilter, button.Id));
+        _liftButton.OnAcceptedClickAsObservable().Subscribe(_ => ClearAll()).AddTo(this);
+    }
+
+    protected override void SyncButtons()
+    {
+        _syncFilterButtonsRunning = true;
+        foreach (var button in _conditionFilterButtons)
+        {
+            button.Object.SetActive(IsOffered(button.Condition));
+            button.SetIsOn(button.Object.ActiveSelf && FilterSetting.ConditionFilter.Contains(button.Condition));
+        }
+
+        _attributeColorFilterButtons.ForEach(button => button.SetIsOn(FilterSetting.AttributeColorFilter.Contains(button.Id)));
+        _heroFilterButtons.ForEach(button => button.SetIsOn(FilterSetting.HeroFilter.Contains(button.Id)));
+        _syncFilterButtonsRunning = false;
+        _liftButton.Interactable = FilterSetting.isFiltered;
+    }
+
+    private static bool IsOffered(SongSelectConditionType condition) => condition switch
+    {
+        SongSelectConditionType.EventBonus => EventModel.GetCurrent() is { IsEmpty: false, Period: not EventModel.PeriodType.End },
+        SongSelectConditionType.ScoreBonus => ScoreRankingEventModel.GetCurrent() is { IsEmpty: false, Period: not EventModel.PeriodType.End },
+        _ => true,
+    };
+
+    private void Bind<T>(SongFilterButton button, Func<List<T>> list, T value) =>
+        button.OnValueChangedAsObservable().Where(_ => !_syncFilterButtonsRunning).Subscribe(isOn =>
+        {
+            if (isOn)
+            {
+                list().Add(value);
+            }
+            else
+            {
+                list().Remove(value);
+            }
+
+            _liftButton.Interactable = FilterSetting.isFiltered;
+        }).AddTo(this);
+
+    private void ClearAll()
+    {
+        foreach (var button in (SongFilterButton[])[.. _conditionFilterButtons, .. _attributeColorFilterButtons, .. _heroFilterButtons])
+        {
+            button.SetIsOn(false);
+        }
+    }
+}

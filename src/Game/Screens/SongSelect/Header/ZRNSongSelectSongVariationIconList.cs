@@ -1,0 +1,49 @@
+using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
+
+namespace Vay;
+
+/// <summary>The vocals of a song. One icon is shown at a time, and a tap on it goes to the next.</summary>
+public sealed class ZRNSongSelectSongVariationIconList : Component
+{
+    [FromScene] private ZRNSongSelectSongVariationIconListCell _cell;
+
+    private List<SongVocalModel> _vocals = [];
+    private int _songInfoId;
+
+    public Action? OnSelected { get; set; }
+
+    public int VocalIndex { get; private set; } = SongSoundMaster.DefaultVocalIndex;
+
+    public void Setup(int songId)
+    {
+        _songInfoId = songId;
+        var all = songId == RandomSongId ? [] : SongVocalModel.GetAll(songId).Values.ToList();
+        _vocals = all.Count > 1 ? [.. all.Where(SongAvailability.IsOffered).OrderBy(vocal => vocal.VocalIndex)] : [];
+        VocalIndex = SongSoundMaster.DefaultVocalIndex;
+        Object.SetActive(_vocals.Count > 0);
+        if (_vocals.Count > 0)
+        {
+            Choose(_vocals.Find(vocal => vocal.VocalIndex == VocalIndex) ?? _vocals[0]);
+        }
+    }
+
+    protected override void OnWake() => _cell.OnSelected = Advance;
+
+    private void Advance(int tapped)
+    {
+        Choose(_vocals.Find(vocal => vocal.VocalIndex > tapped) ?? _vocals[0]);
+        OnSelected?.Invoke();
+        if (_vocals.Count > 1)
+        {
+            ZRNSongSelectSceneController.StopBGM();
+            BgmManager.Instance.Alive()?.PlayMusicPreview(_songInfoId, VocalIndex);
+        }
+    }
+
+    private void Choose(SongVocalModel vocal)
+    {
+        VocalIndex = vocal.VocalIndex;
+        _cell.Setup(vocal.VocalIndex, vocal.VocalIcon, isLocked: !vocal.Inventory.Owned);
+    }
+}

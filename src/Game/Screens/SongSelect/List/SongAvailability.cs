@@ -1,0 +1,70 @@
+using static Vay.SongSelect.Utils;
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+
+namespace Vay;
+
+/// <summary>Which songs the player is offered, and which can be started.</summary>
+public static class SongAvailability
+{
+    /// <summary>The live mode setting at which the player is asked; below it lives are 2D, above it 3D.</summary>
+    public const int AskEveryTime = 2;
+
+    public static bool Prefers2D => ConfigDataModel.Get().LiveMode < AskEveryTime;
+
+    public static bool IsListable(SongInfoMasterRecord song, bool isInIDRoom)
+    {
+        var end = Period(song.CanPlayDatetimeInfoId).EndDt;
+        if ((end != default && TimeUtils.CheckIsPast(end)) || (isInIDRoom && song.isTwoDimensionsMode != MVModes.THREEORTWO))
+        {
+            return false;
+        }
+
+        if (!CheckIsLocked(song.SongInfoId))
+        {
+            return true;
+        }
+
+        return !DebugSettingsAsset.IsOffline && (IsOpen(song.ValidDatetimeInfoId) || HasLateTicket(song));
+    }
+
+    /// <summary>The vocal is inside its period and not hidden by streamer mode.</summary>
+    public static bool IsOffered(SongVocalModel vocal) => IsOpen(vocal.ValidDatetimeInfoId) && (vocal.IsDistributor || !ConfigDataModel.Get().StreamerMode);
+
+    /// <summary>The song has a sound and at least one chart.</summary>
+    public static bool CanStart(int songId, int vocalIndex, bool is2DMode) =>
+        MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex) is { CueSheet.Length: > 0 }
+        && (is2DMode ? MasterManager.SongChart2DMaster.Records : MasterManager.SongChartMaster.Records).TryGetValue(songId, out var charts)
+        && charts.Values.Any(chart => chart is { ChartDataAsset.Length: > 0, ChartLock: false });
+
+    /// <summary>The wanted stage, unless the song has only the other one.</summary>
+    public static bool Is2DFor(int songId, bool wants2D) => MasterManager.SongInfoMaster.Records.GetValueOrDefault(songId)?.isTwoDimensionsMode switch
+    {
+        MVModes.THREE => false,
+        MVModes.TWO => true,
+        _ => wants2D,
+    };
+
+    /// <summary>Every owned vocal is one lot. Gives the random entry's id when there is none.</summary>
+    public static int DrawOwnedSong(bool is2DMode)
+    {
+        var lots = SongVocalModel.GetAll().Values
+            .Where(vocal => vocal.Inventory.Owned && Is2DFor(vocal.SongInfoId, is2DMode) == is2DMode && CanStart(vocal.SongInfoId, vocal.VocalIndex, is2DMode)).ToList();
+        return lots.Count == 0 ? RandomSongId : lots[Random.Shared.Next(lots.Count)].SongInfoId;
+    }
+
+    /// <summary>The chart's level on the stage that the player prefers.</summary>
+    public static int LevelOf(int songId, Difficulty difficulty) => MasterManager.SongInfoMaster.GetSongLevel(songId, difficulty, Prefers2D);
+
+    /// <summary>The heroes on the song's stage as their icons stand; 0 for an empty place.</summary>
+    public static int[] HeroesOf(int songId) => MasterManager.SongStageMaster.Records.TryGetValue(songId, out var stage) ? GetPrioritySortedSongStageHeroIds(stage) : [];
+
+    public static DatetimeInfoMasterRecord Period(int id) => MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(id) ?? DatetimeInfoMasterRecord.Empty;
+
+    private static bool IsOpen(int periodId) => MasterManager.DatetimeInfoMaster.Records.TryGetValue(periodId, out var period) && TimeUtils.CheckPeriod(period.StartDt, period.EndDt);
+
+    /// <summary>A collaboration song stays on offer after its period for those who still hold its ticket.</summary>
+    private static bool HasLateTicket(SongInfoMasterRecord song) =>
+        song.IsCollab && TimeUtils.CheckIsPast(Period(song.ValidDatetimeInfoId).StartDt)
+        && MasterManager.SongSoundMaster.GetRecord(song.SongInfoId, SongSoundMaster.DefaultVocalIndex) is { } sound
+        && ItemModel.Get(sound.OpenItemInfoId).count >= sound.OpenItemCount;
+}

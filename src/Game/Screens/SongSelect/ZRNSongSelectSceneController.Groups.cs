@@ -1,0 +1,116 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// The preparation of a live with others: in a private room, or in a group of the open room.
+public sealed partial class ZRNSongSelectSceneController
+{
+    [FromScene] private SceneObject _idRoomWaitGuard;
+    [FromScene] private SceneObject _idRoomWaitRoot;
+
+    public Action? OnIDRoomFinalCheckConfirmed { get; set; }
+
+    public Action? OnIDRoomCountdownTimeOver { get; set; }
+
+    public Action? OnLetsPlayMemberCheckConfirmed { get; set; }
+
+    public void GoLiveIDRoom() => GoLiveIDRoomAsync().Forget("Starting the room's live");
+
+    /// <summary>Ends the preparation and answers the boost points to spend, or -1 when nothing is being prepared.</summary>
+    public int OnLetsPlayReadyToGoLive()
+    {
+        if (!_songDetail.Object.IsActive)
+        {
+            return -1;
+        }
+
+        var consumeBoost = _songDetail.OnGoLiveIDRoomOrLetsPlay();
+        SaveForGroup(consumeBoost);
+        return consumeBoost;
+    }
+
+    public void OnLetsPlayPlayerOfferEnd(long limitDt)
+    {
+        if (_openParam != null)
+        {
+            _openParam.TimeLimitDt = limitDt;
+            _songDetail.StartLetsPlayCountdown();
+        }
+    }
+
+    public void OnIDRoomTeamBreakPreAutoGoLive() => _songDetail.OnIDRoomTeamBreakPreAutoGoLive();
+
+    public void AbortLetsPlayCancelConfirmDialog() => _songDetail.AbortLetsPlayCancelConfirmDialog();
+
+    private static void SaveForGroup(int consumeBoost)
+    {
+        SaveModelDataMulti(consumeBoost);
+        SaveModelDataShare();
+    }
+
+    private async Task GoLiveIDRoomAsync()
+    {
+        var consumeBoost = _songDetail.OnGoLiveIDRoomOrLetsPlay();
+        ShowIDRoomWait(false);
+        LockScreen(true);
+        if (await PrepareGoLiveValues(consumeBoost, isSolo: false, isScoreRankingMode: false))
+        {
+            await StartLiveMatchingAsync(consumeBoost, isBuyBoost: false);
+        }
+    }
+
+    private async Task<bool> OnIDRoomFinalCheckConfirmedAsync()
+    {
+        if (IsInIDRoom)
+        {
+            using var guard = _inputGuard.Auto();
+            if (await HomeWebSocket.I.Send(new HSTnSongLivePrep.HSWSTnSongLivePrepReq()) != ResultCode.Success || !this.IsAlive())
+            {
+                return false;
+            }
+        }
+
+        ShowIDRoomWait(true);
+        OnIDRoomFinalCheckConfirmed?.Invoke();
+        return true;
+    }
+
+    private void OnIDRoomCountdownTimeOverInternal()
+    {
+        ShowIDRoomWait(true);
+        OnIDRoomCountdownTimeOver?.Invoke();
+    }
+
+    private Task<bool> OnLetsPlayHostCreateGroupAsync(int consumeBoost) =>
+        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, DestroyToken), () => SaveForGroup(consumeBoost));
+
+    private Task<bool> OnLetsPlayMemberCheckConfirmedAsync(int consumeBoost) =>
+        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex, DestroyToken), () =>
+        {
+            SaveForGroup(consumeBoost);
+            OnLetsPlayMemberCheckConfirmed?.Invoke();
+        });
+
+    private Task<bool> OnLetsPlayMemberCancelAsync() => CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex, DestroyToken));
+
+    /// <summary>Guards the screen while a request to the room runs. When it is accepted the home takes over.</summary>
+    private async Task<bool> CloseOnSuccessAsync(Task<bool> request, Action? beforeClosing = null)
+    {
+        using var guard = _inputGuard.Auto();
+        if (!await request || !this.IsAlive())
+        {
+            return false;
+        }
+
+        beforeClosing?.Invoke();
+        CloseAsObservable().Subscribe();
+        return true;
+    }
+
+    private void ShowIDRoomWait(bool isShown)
+    {
+        _idRoomWaitGuard.SetActive(isShown);
+        _idRoomWaitRoot.SetActive(isShown);
+    }
+}

@@ -1,0 +1,159 @@
+using PBAApiSongAutoSelect;
+using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
+
+namespace Vay;
+
+// The ways into a live.
+public sealed partial class ZRNSongSelectSceneController
+{
+    private const int LiveModeOf2D = 1;
+    private const int LiveModeOf3D = 3;
+
+    [FromScene] private SceneObject _liveFrontGuard;
+    [FromScene] private SceneObject _loading;
+
+    private bool _isLocked;
+
+    /// <summary>Set by the home, which prepares to be left.</summary>
+    public Action? OnPreToInGame { get; set; }
+
+    public bool IsActiveLiveFrontGuard => _liveFrontGuard.ActiveSelf;
+
+    public void LoadingSetActive(bool isActive) => _loading.SetActive(isActive);
+
+    private static void SaveModelDataMulti(int consumeBoost)
+    {
+        PlayerInfoModel.Get().PrevConsumedBoostPointForLive = consumeBoost;
+        PlayerInfoModel.SaveLocalData();
+    }
+
+    private static void SaveModelDataShare() => DeckDataModel.SaveLocalData();
+
+    private static void SetHeaderInteractable(bool isInteractable)
+    {
+        OutgameHeader?.SetBackButtonInteractable(isInteractable);
+        OutgameHeader?.SetButtonsInteractable(isInteractable, isInteractable, isInteractable, isInteractable);
+        CommonUIManager.Instance.Alive()?.RoomInviteNotice.Alive()?.SetButtonsInteractable(isInteractable);
+    }
+
+    /// <summary>The server's pick; the random entry again when it has none.</summary>
+    private static async Task<int> SelectRandomSongForSolo()
+    {
+        var result = await GameHttp.I.Send(new PBAApiSongAutoSelectReq { LiveMode = Context.Is2DMode ? LiveModeOf2D : LiveModeOf3D });
+        return result.Succeeded ? result.Resp.SongInfoId : RandomSongId;
+    }
+
+    private void LockScreen(bool isLocked)
+    {
+        _isLocked = isLocked;
+        _liveFrontGuard.SetActive(isLocked);
+        SetHeaderInteractable(!isLocked);
+        LoadingSetActive(isLocked);
+    }
+
+    private void OnNormalReadyToGoLive(int consumeBoost, bool isBuyBoost)
+    {
+        if (!_isLocked)
+        {
+            GoLiveAsync(consumeBoost, isBuyBoost).Forget("Starting the live");
+        }
+    }
+
+    private async Task GoLiveAsync(int consumeBoost, bool isBuyBoost)
+    {
+        LockScreen(true);
+        var (isSolo, isScoreRanking) = (_practiceToggle.IsOn, _isScoreRankingSelect);
+        if (!await PrepareGoLiveValues(consumeBoost, isSolo, isScoreRanking))
+        {
+            return;
+        }
+
+        if (DebugSettingsAsset.IsOffline)
+        {
+            ServerDataSave.UpdateDeck(Context.SelectedSongInfoId);
+        }
+        else if (!isSolo && !isScoreRanking)
+        {
+            if (!Context.IsFirstRMK)
+            {
+                Context.LiveGroupId = 0;
+                await StartLiveMatchingAsync(consumeBoost, isBuyBoost);
+                return;
+            }
+
+            _tutorialController.FinishTutorial();
+        }
+
+        ToGame();
+    }
+
+    /// <summary>Writes what the live needs. Without a playable song it tells the player, unlocks the screen and answers false.</summary>
+    private async Task<bool> PrepareGoLiveValues(int consumeBoost, bool isSolo, bool isScoreRankingMode)
+    {
+        var isMulti = !isSolo && !isScoreRankingMode;
+        var (songId, vocalIndex) = isMulti && _viewMode == ViewMode.IDRoomFinal && _openParam is { } room ? (room.SongInfoId, room.VocalIndex) : (_songId, _header.VocalIndex);
+        var isDrawnByMatching = IsOmakase(songId) && isMulti && !DebugSettingsAsset.IsOffline;
+        if (IsOmakase(songId) && !isDrawnByMatching)
+        {
+            songId = DebugSettingsAsset.IsOffline ? SongAvailability.DrawOwnedSong(Context.Is2DMode) : await SelectRandomSongForSolo();
+            DestroyToken.ThrowIfCancellationRequested();
+        }
+
+        if (!isDrawnByMatching && !SongAvailability.CanStart(songId, vocalIndex, Context.Is2DMode))
+        {
+            LockScreen(false);
+            await this.NotifyAsync("TXT_UI@General_Title_Information", IsOmakase(songId) ? "TXT_UI@SongSelect_NoRandomSong" : "TXT_UI@SongSelect_CannotStart");
+            return false;
+        }
+
+        Context.ConsumeBoostNum = consumeBoost;
+        Context.isSoloMode = isSolo;
+        Context.IsScoreRankingMode = isScoreRankingMode;
+        Context.IsAutoSelectSong = IsOmakaseSelected;
+        Context.IsRetry = Context.IsReplayMode = false;
+        (Context.SelectedSongInfoId, Context.SelectedVocalIndex) = (songId, vocalIndex);
+        if (isMulti)
+        {
+            SaveModelDataMulti(consumeBoost);
+        }
+
+        SaveModelDataShare();
+        return true;
+    }
+
+    /// <summary>A failed matching shows its own error and restarts the game, so the screen stays locked.</summary>
+    private async Task StartLiveMatchingAsync(int consumeBoost, bool isBuyBoost)
+    {
+        using (_inputGuard.Auto())
+        {
+            if (!await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost, isBuyBoost, isAutoLive: false, DestroyToken))
+            {
+                return;
+            }
+        }
+
+        if (IsOmakaseSelected)
+        {
+            var songId = Context.SelectedSongInfoId;
+            Context.Is2DMode = SongAvailability.Is2DFor(songId, Context.Is2DMode);
+
+            // The others are waiting: without the saved costumes the live starts in the default ones.
+            if (await GetSongConfigAsync(songId, _inputGuard, DestroyToken) is { } config)
+            {
+                ApplyCostumes(config);
+            }
+        }
+
+        DestroyToken.ThrowIfCancellationRequested();
+        ToGame();
+    }
+
+    private void ToGame()
+    {
+        OnPreToInGame?.Invoke();
+        LoadingSetActive(false);
+        ReleaseSounds();
+        GameInstance.Instance!.GotoLiveSceneAsync(_inputGuard, DestroyToken, () => BgmManager.Instance.Alive()?.StopMusicPreview());
+    }
+}

@@ -1,0 +1,72 @@
+using PBAApiSongOpen;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// Opens a locked vocal for its unlock item.
+public sealed partial class ZRNSongSelectSceneController
+{
+    [FromScene] private ZRNSongSelectSongLockOpenDialog _songLockOpenTemplate;
+    [FromScene] private ZRNSongSelectSongLockedOpenDialog _songOpenedTemplate;
+    [FromScene] private ZRNSongSelectUnlockJacket _unlockJacketRoot;
+
+    private async Task OpenSongLockOpenDialog(int songId)
+    {
+        // Both change on the way: the vocal becomes owned, and the header goes back to the default vocal.
+        var (vocalIndex, target) = (_header.VocalIndex, ZRNSongSelectSongLockOpenDialog.GetOpenTarget(songId));
+        var question = OpenDialog(_songLockOpenTemplate);
+        question.Setup(songId, vocalIndex);
+        if (await question.AwaitSelectedAsync(DestroyToken) != ButtonKind.Ok)
+        {
+            return;
+        }
+
+        _selectedSong.IsUnlockingSong = true;
+        try
+        {
+            if (!await SendSongOpenAsync(songId, vocalIndex) || !_isOpened)
+            {
+                return;
+            }
+
+            using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
+            await _selectedSong.UnlockSong().FirstAsync(DestroyToken);
+            if (!_isOpened)
+            {
+                return;
+            }
+
+            _unlockJacketRoot.Open(songId, target);
+            var completed = _unlockJacketRoot.OnCompletedSubject().LastOrDefaultAsync(cancellationToken: DestroyToken);
+            SetupOnOpen();
+            await completed;
+        }
+        finally
+        {
+            _selectedSong.IsUnlockingSong = false;
+        }
+
+        if (_isOpened)
+        {
+            OpenDialog(_songOpenedTemplate).Setup(songId, vocalIndex, target);
+        }
+    }
+
+    private async Task<bool> SendSongOpenAsync(int songId, int vocalIndex)
+    {
+        using var guard = _inputGuard.Auto();
+        var result = await GameHttp.I.Send(new PBAApiSongOpenReq { SongInfoId = songId, VocalIndex = vocalIndex });
+        if (!result.Succeeded || result.Resp.SongOpenResult != SongOpenResult.Success)
+        {
+            return false;
+        }
+
+        SongVocalModel.Get(songId, vocalIndex).Inventory.Own();
+        if (result.Resp.ItemInfo is { } item)
+        {
+            ItemModel.Get(item.ItemInfoId).SetServerData(item, setId: false);
+        }
+
+        return this.IsAlive();
+    }
+}
