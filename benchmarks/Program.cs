@@ -21,6 +21,7 @@ IFigure[] figures =
     new LiveFrames("live_fps", graphicLevel: 1),
     new LiveFrames("live_level4_fps", graphicLevel: 4),
     new StoryFrames(),
+    new SongWheelSpeed(),
 ];
 
 foreach (var figure in figures)

@@ -64,9 +64,13 @@ public sealed class ScreenFixtureTests : ScreenFixture
     public void Rows_are_reached_by_wheel_by_drag_and_by_index()
     {
         var list = Open<ListScroller>("KitList");
-        var template = Assets.Get<SceneTemplate>("HomeSongRow", list)!.Root.Get<HomeSongRow>()!;
-        var (song, tapped) = (SongModel.Get(100100), -1);
-        list.Bind([.. Enumerable.Range(0, 500)], template, (HomeSongRow row, int i) => row.Show(song, () => false, () => tapped = i));
+        var template = Assets.Get<SceneTemplate>("SongCostumeCell", list)!.Root.Get<ZRNCostumeImageView>()!;
+        var tapped = -1;
+        list.Bind([.. Enumerable.Range(0, 500)], template, (ZRNCostumeImageView row, int i) =>
+        {
+            row.Setup(new() { CostumeId = i, HeroCostumeImageName = "Hero_01" }, originalHeroId: 1);
+            row.OnSelectCostume = (_, _, costumeId) => tapped = costumeId;
+        });
 
         Wheel("KitList", -3);
         var afterWheel = list.ScrollPosition;

@@ -34,22 +34,4 @@ public sealed class HomeTests : ScreenFixture
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Assert.Equal("<b>Al</b><br>x", Text("Avatar0/PlayerNameText"));
     }
-
-    [Fact]
-    public void A_song_chosen_in_the_list_is_the_one_that_goes_on_stage()
-    {
-        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
-        Tap("ToSongSelect");
-        var row = Row("Songs/List", RowCount("Songs/List") - 1);
-        var title = Text("Title", row);
-        Assert.NotEqual(title, Text("Song/Title"));
-
-        Tap(row);
-        Assert.Equal(title, Text("Song/Title"));
-        Picture("home");
-
-        Tap("Play");
-        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
-        Assert.Equal(title, SongModel.Get(VolatileContext.Instance.SelectedSongInfoId).Title);
-    }
 }

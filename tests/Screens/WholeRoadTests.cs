@@ -22,9 +22,9 @@ public sealed class WholeRoadTests : RunningGame
         Picture(device, "home");
 
         OpenSongSelect();
-        Player.Key(Key.Down).Seconds(0.5);
-        Assert.Equal(("Tidepool Radio", true), (Text("Song/Title"), BgmManager.Instance!.IsPlayingPreview()));
-        Player.Tap("Play");
+        Player.Key(Key.Down).Key(Key.Down).Seconds(0.5);
+        Assert.Equal(("Tidepool Radio", true), (Text("SelectedSong/SongName"), BgmManager.Instance!.IsPlayingPreview()));
+        Player.Key(Key.Return).Seconds(0.5).Key(Key.Return);
         PlaySong(device, "Hard");
         var score = Text("ScoreText");
         Assert.Equal(("0", score), (Text("Miss/Count"), Text("HighScore")));
@@ -34,7 +34,7 @@ public sealed class WholeRoadTests : RunningGame
         PlaySong(device, choice: null);
         Player.Key(Key.Return);
         WaitForSongSelect();
-        Assert.Equal("Tidepool Radio", Text("Song/Title"));
+        Assert.Equal("Tidepool Radio", Text("SelectedSong/SongName"));
         var best = Text("Records/Hard/Score");
         Assert.True(Number(best) >= Number(score), $"{best} is worse than {score}");
         Picture(device, "home again");
@@ -48,7 +48,7 @@ public sealed class WholeRoadTests : RunningGame
         Vay.Program.OpenSplash();
         WaitForHome();
         OpenSongSelect();
-        Player.Key(Key.Down).Seconds(0.5);
+        Player.Key(Key.Down).Key(Key.Down).Seconds(0.5);
         Assert.Equal(best, Text("Records/Hard/Score"));
         Picture(device, "next start");
     });

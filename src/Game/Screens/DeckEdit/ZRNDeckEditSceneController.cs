@@ -6,4 +6,7 @@ public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
 {
     public void CloseScene() => BackToPreviousScene(dontpop: false, changeInputGuard: false);
 
+    public Action? OnCloseAnimationFinish { get; set; }
+
+    public void Initialize(int songId, int cardIndex, ZRNCardDetailSceneController.CantEditCard isCardEditNg) { }
 }

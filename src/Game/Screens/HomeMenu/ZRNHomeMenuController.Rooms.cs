@@ -37,4 +37,6 @@ public sealed partial class ZRNHomeMenuController
     private void UnregisterHomeWebSocketPushEvents() { }
 
     private void ChangeHomeWebSocketEventsOutGameToInGame() { }
+
+    public bool IsLetPlayMemberDeckEditPhaseCancelable => false;
 }

@@ -54,4 +54,12 @@ public sealed partial class TeamManager : Singleton<TeamManager>
     public bool IsPlayerInAnyLetsPlayGroup(long playerId) => false;
 
     public void SetAllTeamPlayersStatus(TeamPlayerStatus status) { }
+
+    public int LetsPlayGroupIndex => -1;
+
+    public Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken) => Task.FromResult(false);
+
+    public Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) => Task.FromResult(false);
+
+    public Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken) => Task.FromResult(false);
 }

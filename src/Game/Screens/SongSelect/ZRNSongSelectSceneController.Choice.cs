@@ -1,8 +1,10 @@
 using PBAApiSongConfigGet;
 using PBAApiSongFavorite;
 using PBCommonDeck;
+using PBCommonHero;
 using PBCommonSong;
 using Tempolane.Engine;
+using Vay.Network;
 using static Vay.SongSelect.Utils;
 
 namespace Vay;

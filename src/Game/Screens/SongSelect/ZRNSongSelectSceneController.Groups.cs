@@ -1,5 +1,6 @@
 using R3;
 using Tempolane.Engine;
+using Vay.Network;
 
 namespace Vay;
 

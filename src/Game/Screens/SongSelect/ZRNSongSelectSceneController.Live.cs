@@ -1,5 +1,6 @@
 using PBAApiSongAutoSelect;
 using Tempolane.Engine;
+using Vay.Network;
 using static Vay.SongSelect.Utils;
 
 namespace Vay;

@@ -1,5 +1,7 @@
 using PBAApiSongOpen;
+using R3;
 using Tempolane.Engine;
+using Vay.Network;
 
 namespace Vay;
 

@@ -6,5 +6,5 @@ namespace Vay;
 /// <summary>The list of goods of the store.</summary>
 public sealed partial class ZRNStoreMenuController : Component
 {
-
+    public Action? OnPurchaseSuccess { get; set; }
 }

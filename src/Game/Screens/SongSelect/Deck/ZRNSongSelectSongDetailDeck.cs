@@ -1,6 +1,8 @@
 using PBAApiDeckRecommend;
 using PBCommonDeck;
 using Tempolane.Engine;
+using Vay.Network;
+using Vay.Utils;
 using static Vay.SongSelect.Utils;
 using ViewMode = Vay.ZRNSongSelectSceneController.ViewMode;
 using CantEditCard = Vay.ZRNCardDetailSceneController.CantEditCard;

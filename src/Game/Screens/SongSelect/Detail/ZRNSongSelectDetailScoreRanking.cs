@@ -57,5 +57,5 @@ public sealed class ZRNSongSelectDetailScoreRanking : Component
         _difficulty.Setup(record.Difficulty);
     }
 
-    private static string RewardPage() => ScoreRankingEventModel.GetCurrent().RewardBanner.ActionParam;
+    private static string RewardPage() => ScoreRankingEventModel.GetCurrent().RewardBanner.BannerActionParam;
 }

@@ -1,5 +1,6 @@
 using PBAApiPlayLogSong;
 using Tempolane.Engine;
+using Vay.Network;
 using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 
 namespace Vay;

@@ -1,4 +1,5 @@
 using R3;
+using Tempolane.Engine;
 
 namespace Vay;
 

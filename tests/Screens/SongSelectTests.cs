@@ -1,0 +1,135 @@
+using Tempolane.Engine;
+using Vay;
+using Xunit;
+using Step = Vay.LiveModeChoice.Step;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class SongSelectTests : ScreenFixture
+{
+    private string Centred => Text("SelectedSong/SongName");
+
+    [Fact]
+    public void The_wheel_turns_by_key_mouse_wheel_and_drag_and_Enter_starts_the_centred_song()
+    {
+        OpenOn(100100);
+        Press(Key.Up, Key.Up);
+        Seconds(0.5);
+        Assert.Equal((SongModel.Get(100900).Title, true), (Centred, BgmManager.Instance!.IsPlayingPreview()));
+        Wheel("SongWheel", 1);
+        Seconds(0.5);
+        Assert.Equal(SongModel.Get(100500).Title, Centred);
+        Drag("FrameButton", 0, -60);
+        Seconds(2);
+        Assert.NotEqual(SongModel.Get(100500).Title, Centred);
+        Press(Key.Down);
+        Seconds(0.5);
+        var title = Centred;
+
+        Press(Key.Return);
+        Seconds(0.5);
+        Press(Key.Return);
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+        Assert.Equal((title, true), (SongModel.Get(VolatileContext.Instance.SelectedSongInfoId).Title, VolatileContext.Instance.Is2DMode));
+    }
+
+    [Fact]
+    public void An_empty_filter_result_is_told_and_undone_and_favourites_lead_the_order()
+    {
+        var screen = OpenOn(100500);
+        Tap("FilterButton");
+        Tap("Conditions/Favorite");
+        Picture("song filter");
+        Tap("OkButton");
+        Seconds(0.3);
+        Assert.Equal([0], screen.ShownSongs);
+        Picture("song filter empty");
+        Tap("ClearFilterButton");
+
+        Press(Key.Up);
+        Seconds(0.5);
+        Tap("FavoriteButton");
+        Tap("FavoriteButton");
+        Assert.Equal([100900], ServerDataSave.Read<JsonSongFavo>("SongFavo").favoriteSongInfoIdList);
+        Tap("SortButton");
+        Tap("DescendingButton");
+        Picture("song sort");
+        Tap("OkButton");
+        Seconds(0.3);
+        Assert.Equal([0, 100500, 100200, 100100, 100900], screen.ShownSongs);
+    }
+
+    [Fact]
+    public void The_information_follows_its_arrows_and_skips_the_random_entry()
+    {
+        OpenOn(100100);
+        Tap("SongInfoButton");
+        Tap("ArrowButtonR");
+        Seconds(0.3);
+        Picture("song information");
+        Assert.Equal((SongModel.Get(100900).Title, SongModel.Get(100900).Title), (Text("Content/SongName"), Centred));
+    }
+
+    [Fact]
+    public void Dragging_swaps_two_cards_and_going_back_restores_the_deck()
+    {
+        OpenOn(100100);
+        Tap("SelectButton");
+        Seconds(0.4);
+        var before = DeckDataModel.Get().GetDeckAsCopy();
+        Drag("Slot1", "Slot3");
+        Assert.Equal([before[2], before[1], before[0], before[3], before[4]], DeckDataModel.Get().GetDeck());
+        Picture("song deck");
+        Tap("CostumeTab");
+        Tap("Portrait3");
+        Seconds(0.3);
+        Picture("song costumes");
+        Back();
+        Seconds(0.4);
+        Assert.Equal(before, DeckDataModel.Get().GetDeck());
+        Assert.True(CanTap("SelectButton"));
+    }
+
+    [Fact]
+    public void A_song_without_a_chart_is_refused_and_locks_nothing()
+    {
+        OpenOn(100100);
+        Tap("SelectButton");
+        Seconds(0.4);
+        foreach (var chart in MasterManager.SongChart2DMaster.Records[100100].Values)
+        {
+            typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, "");
+        }
+
+        Tap("ToLiveOrPrimeButton");
+        Assert.Contains(MasterManager.GetText("TXT_UI@SongSelect_CannotStart"), Texts());
+        TapText("OK");
+        Seconds(0.3);
+        Assert.True(CanTap("ToLiveOrPrimeButton") && CanTap("BackButton"));
+    }
+
+    [Theory]
+    [InlineData(MVModes.THREEORTWO, 1, false, Step.Play2D)]
+    [InlineData(MVModes.THREEORTWO, 3, true, Step.AskEither)]
+    [InlineData(null, 2, false, Step.AskForRandomSong)]
+    [InlineData(MVModes.THREE, 0, false, Step.ConfirmOnly3D)]
+    [InlineData(MVModes.THREE, 2, true, Step.Play3D)]
+    [InlineData(MVModes.TWO, 3, false, Step.ConfirmOnly2D)]
+    public void The_stage_follows_song_and_setting(MVModes? modes, int liveMode, bool isLongPress, Step expected) =>
+        Assert.Equal(expected, LiveModeChoice.Decide(modes, liveMode, isLongPress));
+
+    [Theory]
+    [InlineData(3, 2, 100, 100, 0, 100, 100)]
+    [InlineData(0, 1, 60, 100, 0, 0, 60)]
+    [InlineData(0, 1, 60, 30, 0, 0, -10)]
+    [InlineData(9, 3, 0, 0, 2, 0, 0)]
+    public void Ten_boost_points_are_covered_by_whole_items_then_free_then_paid_money(int held, int items, int free, int paid, int itemsLeft, int freeLeft, int paidLeft) =>
+        Assert.Equal(new BoostCover(itemsLeft, freeLeft, paidLeft), new BoostCover(items, free, paid).After(10, held, pointsPerItem: 5, moneyPerPoint: 20));
+
+    private ZRNSongSelectSceneController OpenOn(int songId)
+    {
+        var screen = Open<ZRNSongSelectSceneController>(FormattableString.Invariant($"ZRNSongSelect?song={songId}"));
+        Seconds(0.3);
+        return screen;
+    }
+}
