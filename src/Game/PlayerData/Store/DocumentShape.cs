@@ -44,6 +44,7 @@ internal static class DocumentShape
         "Story" => new JsonStory(),
         "Card" => new JsonCard(),
         "ExpUpdate" => new JsonExpUpdate(),
+        "AvatarEdit_FilterContext" => new ZRNAvatarEditFilterView.FilterContext(),
         "FirstDLCheck" => new JsonDLCheck(),
         _ => null,
     };

@@ -34,6 +34,8 @@ public sealed partial class TeamManager : Singleton<TeamManager>
 
     public void ResetInvites() { }
 
+    public void SetTeamPlayerAvatar(long playerId, PBCommonAvatar.AvatarInfo info) { }
+
     public void ClearInvitesLetsPlay() { }
 
     public bool IsTeamLeader(long playerId) => false;

@@ -1,0 +1,100 @@
+using System.Text.RegularExpressions;
+using PBCommonAvatar;
+using R3;
+using Tempolane.Engine;
+using Vay.ZRNAvatar;
+
+namespace Vay;
+
+/// <summary>A cell that shows a brand, or a part with its worn and locked marks.</summary>
+public sealed partial class ZRNAvatarEditPartsCellItem : Component
+{
+    private const int NoPart = int.MinValue;
+
+    [FromScene] private UIButton _button = null!;
+    [FromScene] private Graphic _ground = null!;
+    [FromScene] private UIImage _mainImage = null!;
+    [FromScene] private UIImage _subIconImage = null!;
+    [FromScene] private SceneObject _locked = null!;
+    [FromScene] private SceneObject _selected = null!;
+    private AvatarEditCellType _cellType;
+    private int _partsInfoId = NoPart;
+    private string _loadedMainAssetName = "";
+    private string _loadedSubAssetName = "";
+
+    public Action<int>? OnSelectParts { get; set; }
+
+    /// <summary>"Brand_12" becomes "Brand_L_12".</summary>
+    public static string GetLargeBrandIconAssetName(string smallIconAssetName) => NumberedName().Replace(smallIconAssetName, "$1_L$2");
+
+    public void Init() => _button.OnAcceptedClickAsObservable().Where(_ => _partsInfoId is not (0 or NoPart)).Subscribe(_ => OnSelectParts?.Invoke(_partsInfoId)).AddTo(this);
+
+    public void SetData(AvatarEditCellType cellType, int id, AvatarContext avatarContext)
+    {
+        _cellType = cellType;
+        switch (cellType)
+        {
+            case AvatarEditCellType.Parts:
+                SetDataParts(id, avatarContext);
+                break;
+            case AvatarEditCellType.Brand:
+                SetDataBrand(id);
+                break;
+            default:
+                SetEmpty();
+                break;
+        }
+    }
+
+    public void RefreshPartsView(AvatarContext avatarContext, bool isHeadAccessoryLock)
+    {
+        if (_cellType == AvatarEditCellType.Parts)
+        {
+            UpdatePartsViewStatus(avatarContext, isHeadAccessoryLock);
+        }
+    }
+
+    [GeneratedRegex(@"(.*)(_\d+)$")]
+    private static partial Regex NumberedName();
+
+    private void SetDataBrand(int brandInfoId)
+    {
+        var small = MasterManager.AvBrandInfoMaster.Records.GetValueOrDefault(brandInfoId)?.IconImageAsset ?? "";
+        var large = GetLargeBrandIconAssetName(small);
+        Show(NoPart, Assets.Exists<Sprite>(large) ? large : small, subIcon: "");
+    }
+
+    private void SetDataParts(int partsInfoId, AvatarContext avatarContext)
+    {
+        var part = AvatarPartsModel.Get(partsInfoId);
+        var setIcon = MasterManager.AvSetInfoMaster.Records.GetValueOrDefault(part.AvSetInfoId)?.IconImageAsset;
+        Show(partsInfoId, string.IsNullOrEmpty(setIcon) ? part.IconImageAsset : setIcon, part.BrandIconImageAsset);
+        UpdatePartsViewStatus(avatarContext, isHeadAccessoryLock: false);
+    }
+
+    private void SetEmpty() => Show(NoPart, "", "");
+
+    private void Show(int partsInfoId, string mainImage, string? subIcon)
+    {
+        _partsInfoId = partsInfoId;
+        _button.Enabled = _ground.Enabled = partsInfoId != NoPart;
+        _mainImage.LoadIfChanged(ref _loadedMainAssetName, mainImage);
+        _subIconImage.LoadIfChanged(ref _loadedSubAssetName, subIcon);
+        _selected.SetActive(false);
+        _locked.SetActive(false);
+    }
+
+    private void UpdatePartsViewStatus(AvatarContext context, bool isHeadAccessoryLock)
+    {
+        _selected.SetActive(context.avPartsInfoIds.ContainsValue(_partsInfoId));
+        _locked.SetActive(CheckPartsIsLocked(isHeadAccessoryLock || context.avPartsInfoIds.ContainsValue(ZRNAvatarEditPartsSelectView.NoHeadItemPartsId)));
+    }
+
+    /// <summary>The mark only informs: a locked part can still be tried on.</summary>
+    private bool CheckPartsIsLocked(bool isHeadAccessoryLock)
+    {
+        var part = AvatarPartsModel.Get(_partsInfoId);
+        return (isHeadAccessoryLock && (part.AvSetInfoId == 0 ? [part] : AvatarPartsModel.SetupGet(part.AvSetInfoId)).Exists(piece => piece.Type == AvPartsType.ItemHead))
+            || !(part.IsDefault || part.Inventory.Owned);
+    }
+}

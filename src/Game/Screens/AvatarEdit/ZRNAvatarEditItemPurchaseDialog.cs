@@ -1,0 +1,16 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Asks whether to buy the worn parts that the player lacks.</summary>
+public sealed class ZRNAvatarEditItemPurchaseDialog : BaseDialog2Buttons
+{
+    [FromScene] private RichText _possessionValue = null!;
+    [FromScene] private RichText _consumeValue = null!;
+
+    public void Set(int possessionValue, int consumeValue)
+    {
+        _possessionValue.SetText(possessionValue);
+        _consumeValue.SetText(consumeValue);
+    }
+}

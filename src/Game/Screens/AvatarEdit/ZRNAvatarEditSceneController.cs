@@ -1,0 +1,148 @@
+using R3;
+using Tempolane.Engine;
+using Vay.ZRNAvatar;
+
+namespace Vay;
+
+/// <summary>The avatar editor. It changes stage avatar 0 in place, and puts the earlier look back when it is cancelled.</summary>
+public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
+{
+    private const double RandomThrottleSeconds = 1;
+
+    [FromScene] private SceneObject _page = null!;
+    [FromScene] private UITextPro _titleText = null!;
+    [FromScene] private ZRNAvatarEditPartsSelectView _partsSelectView = null!;
+    [FromScene] private ZRNAvatarEditFilterView _filterView = null!;
+    [FromScene] private ZRNAvatarEditItemPurchaseDialog _purchaseDialogPrefab = null!;
+    [FromScene] private SceneObject _loading = null!;
+    [FromScene] private ZRNAvatarImage _avatarImage = null!;
+    [FromScene] private UIButton _decideButton = null!;
+    [FromScene] private UIButton _cancelButton = null!;
+    [FromScene] private UIButton _randomButton = null!;
+    private ZRNAvatarController _avatarController = null!;
+    private AvatarContext _beforeChangedAvatarContext = null!;
+    private CancellationToken _cancellationToken;
+    private double _nextRandomAt;
+
+    /// <summary>Called with the new look when the editor is left with the edit kept.</summary>
+    public Action<AvatarContext>? OnEditedAndCloseScene { get; set; }
+
+    public Action? OnCloseScene { get; set; }
+
+    private static InputGuard Guard => GlobalCanvasManager.Instance!.InputGuard;
+
+    private AvatarContext Context => _avatarController.GetContext()!;
+
+    public override void OnPressBackKey()
+    {
+        if (!Guard.IsActive && GetLatestUIMenuControllerSceneKey() == SceneKey)
+        {
+            EventSystemUtility.ClickIfUsable(_cancelButton);
+        }
+    }
+
+    public void Close(bool isEdited)
+    {
+        if (!TryLeave())
+        {
+            return;
+        }
+
+        if (isEdited)
+        {
+            OnEditedAndCloseScene?.Invoke(Context);
+        }
+        else
+        {
+            _avatarController.SetContext(_beforeChangedAvatarContext, loadFromPool: false);
+        }
+
+        OnCloseScene?.Invoke();
+        BackToPreviousScene(dontpop: false, changeInputGuard: true);
+    }
+
+    protected override void StartMe()
+    {
+        base.StartMe();
+        _cancellationToken = DestroyToken;
+        ShowAvatar();
+        _decideButton.OnAcceptedClickAsObservable().Subscribe(_ => OnDecided()).AddTo(this);
+        _cancelButton.OnAcceptedClickAsObservable().Subscribe(_ => OnCanceled()).AddTo(this);
+        _randomButton.OnAcceptedClickAsObservable().Where(_ => GameTime.RealNow >= _nextRandomAt).Subscribe(_ => OnRandom()).AddTo(this);
+
+        _partsSelectView.Init(_avatarController, _filterView, _cancellationToken);
+        _partsSelectView.OnClickFilterButton = _filterView.Open;
+        _filterView.Object.SetActive(false);
+        _filterView.Initialize();
+        _filterView.OnClosed = () => _partsSelectView.RefreshCurrentCategoryPartsList(reloadImmediately: true);
+        if (EntryParam is ZRNAvatarEditSceneEntryParam { _isFirstEdit: true })
+        {
+            _titleText.TextId = "TXT_UI@ProfileCard_AvatarEdit_Start";
+            _cancelButton.SetActive(false);
+            _partsSelectView.HideFilterButtons();
+        }
+
+        _partsSelectView.OnMainSceneInitedAsync().Forget("Filling the list of avatar parts");
+    }
+
+    [Sample("ZRNAvatarEdit")]
+    private static async Task Sample(Preview preview)
+    {
+        var editor = await preview.OverHomeAsync<ZRNAvatarEditSceneController>(new ZRNAvatarEditSceneEntryParam { _isFirstEdit = preview.Get("first", false) });
+        if (preview.Get("filter", false))
+        {
+            editor._filterView.Open();
+        }
+    }
+
+    private void ShowAvatar()
+    {
+        var manager = ZRNAvatarManager.Instance;
+        if (manager.AvatarCount == 0)
+        {
+            manager.SetAvatarNum(1);
+        }
+
+        _avatarController = manager.GetAvatarController(0)!;
+        if (!_avatarController.IsUsing)
+        {
+            _avatarController.SetContext(AvatarContext.GetDefault(), loadFromPool: false);
+        }
+
+        _beforeChangedAvatarContext = Context.CreateCopy();
+        _avatarController.SetDirection(Direction.Left);
+        _avatarController.StartAnim(AnimationType.Normal, isKeep: false);
+        _avatarImage.Initialize(0, isOutlineOn: false, isForUI: false, isForSpUI: false);
+
+        // The home stops drawing its avatars while another screen covers it.
+        manager.FindAvatar(manager.GetRenderTexture(0))?.SetRenderingEnable(true);
+    }
+
+    private void OnCanceled()
+    {
+        if (!Guard.IsActive)
+        {
+            Close(isEdited: false);
+        }
+    }
+
+    private void OnRandom()
+    {
+        _nextRandomAt = GameTime.RealNow + RandomThrottleSeconds;
+        OnRandomInternalAsync().Forget("A random avatar");
+    }
+
+    private async Task OnRandomInternalAsync()
+    {
+        using var guard = Guard.Auto();
+        _loading.SetActive(true);
+        try
+        {
+            await _partsSelectView.RandomAsync();
+        }
+        finally
+        {
+            _loading.SetActive(false);
+        }
+    }
+}
