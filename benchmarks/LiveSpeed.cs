@@ -87,7 +87,7 @@ internal sealed class LiveSpeed : IFigure
         var player = Assets.Get<SceneTemplate>("LiveLane")!.Instantiate(null).Get<ChartPlayer>()!;
         player.Object.Add<ComboManager>();
         player.Object.Add<IngameReplayManager>();
-        var chart = MasterManager.SongChartMaster.Records[Song][Difficulty];
+        var chart = MasterManager.SongChart2DMaster.Records[Song][Difficulty];
         var sound = MasterManager.SongSoundMaster.Records[Song].Values.First();
         player.Setup(chart, sound);
         Finish(player.LoadAssets(chart.ChartDataAsset, chart.CameraDataAsset, sound.TempoCodeAsset));

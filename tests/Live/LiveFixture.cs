@@ -48,11 +48,11 @@ public abstract class LiveFixture : ModelsFixture
     }
 
     /// <summary>Chooses a song of the game and loads its chart.</summary>
-    protected static (ChartDataAsset Chart, CameraDataAsset Lanes) Load(int song, Difficulty difficulty)
+    protected static (ChartDataAsset Chart, CameraDataAsset Lanes) Load(int song, Difficulty difficulty, bool is3D = false)
     {
         Context.SelectedSongInfoId = song;
         Context.SelectedDifficulty = difficulty;
-        var record = MasterManager.SongChartMaster.Records[song][difficulty];
+        var record = (is3D ? MasterManager.SongChartMaster.Records : MasterManager.SongChart2DMaster.Records)[song][difficulty];
         BeatSyncManager.Instance!.SetTempoMap(Read(ChartFiles.Tempo, MasterManager.SongSoundMaster.Records[song].Values.First().TempoCodeAsset + ".tempo"));
         return (Read(ChartFiles.Notes, record.ChartDataAsset + ".notes"), Read(ChartFiles.Lanes, record.CameraDataAsset + ".lanes"));
 

@@ -15,6 +15,7 @@ public static class Commands
         songs draft NAME                  write a first chart from the accents of a score, to be worked on by hand
         songs charts [NAME...]            check the charts in assets/charts and compile them for the live
         songs monitors                    compile what the stage's monitors show, from assets/monitors
+        songs shows [NAME...]             compile the shows in assets/shows for the 3D live
         songs measure FILE.ogg [PICTURE]  print loudness, peaks and silence, and draw the sound
         """;
 
@@ -35,6 +36,9 @@ public static class Commands
                 return ChartCommands.Compile(words[1..]) ? 0 : 1;
             case ["monitors"]:
                 MonitorCommands.Compile();
+                return 0;
+            case ["shows", ..]:
+                Shows.ShowCommands.Compile(words[1..]);
                 return 0;
             case ["measure", var file, ..]:
                 MeasureFile(file, words.ElementAtOrDefault(2));

@@ -17,6 +17,7 @@ public sealed record LaunchOptions
 
         --play SONG         play this song at once and tell how it went; songs are called as in assets/songs
         --difficulty NAME   Easy, Normal, Hard, VeryHard, VeryHardPlus, Extra or ExtraPlus
+        --3d                play on the stage with the dancing heroes
         --auto              every note is hit perfectly
         --inputs FILE       play these touches: second of the song, finger, "began", "moved" or "ended", x and y
                             as shares of the screen from the lower left, one touch a line
@@ -40,6 +41,9 @@ public sealed record LaunchOptions
     public string? Play { get; init; }
 
     public string Difficulty { get; init; } = "Normal";
+
+    /// <summary>The song is played on its 3D stage.</summary>
+    public bool Is3D { get; init; }
 
     /// <summary>The song plays itself.</summary>
     public bool Auto { get; init; }
@@ -72,6 +76,7 @@ public sealed record LaunchOptions
                 "--size" => Size(Value()),
                 "--play" => options with { Play = Value() },
                 "--difficulty" => options with { Difficulty = Value() },
+                "--3d" => options with { Is3D = true },
                 "--auto" => options with { Auto = true },
                 "--inputs" => options with { Inputs = Value() },
                 "--grades" => options with { Grades = Value() },
@@ -81,9 +86,9 @@ public sealed record LaunchOptions
             string Value() => ++i < arguments.Count && !string.IsNullOrWhiteSpace(arguments[i]) ? arguments[i] : throw new FormatException($"{name} needs a value");
         }
 
-        if (options is { Play: null } and ({ Auto: true } or { Inputs: not null } or { Grades: not null }))
+        if (options is { Play: null } and ({ Auto: true } or { Is3D: true } or { Inputs: not null } or { Grades: not null }))
         {
-            throw new FormatException("--auto, --inputs and --grades belong to --play");
+            throw new FormatException("--3d, --auto, --inputs and --grades belong to --play");
         }
 
         if (options is { Auto: true, Inputs: not null })

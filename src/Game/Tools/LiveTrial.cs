@@ -14,6 +14,10 @@ public static class LiveTrial
 {
     private const int FirstSong = 100100;
     private const double LongestLoading = 60;
+    private const int Moments = 12;
+
+    /// <summary>Hair and sparks need ordinary frames before a picture.</summary>
+    private const int SettlingFrames = 20;
 
     /// <summary>Frames of this length hurry through what nobody wants to see.</summary>
     private const double HurriedFrame = 0.1;
@@ -21,7 +25,7 @@ public static class LiveTrial
     private static IngameControllerBase? Live => SceneSystem.Instance?.CurrentMainScene as IngameControllerBase;
 
     /// <summary>Whether this key names the scene of a live.</summary>
-    public static bool Handles(string sceneKey) => sceneKey.Split('?')[0] is var key && (key == SceneKeyDef.InGameSample || key == SceneKeyDef.MVModeStage);
+    public static bool Handles(string sceneKey) => sceneKey.Split('?')[0] is var key && (key == SceneKeyDef.InGameSample || key == SceneKeyDef.MVModeStage || key == SceneKeyDef.ShowStage);
 
     /// <param name="playsItself">Nobody plays and nobody watches it load: comes back when the count-down begins, or at the second that was asked for.</param>
     public static void Open(string sceneKey, bool playsItself)
@@ -35,17 +39,50 @@ public static class LiveTrial
             Thread.Sleep(1);
         }
 
-        var second = float.Parse(ScenePreview.Arguments.GetValueOrDefault("second", "-1"), CultureInfo.InvariantCulture);
-        while (playsItself && second >= 0 && Live is { State: < IngameControllerBase.PlayState.EndProduction }
-            && !(Live.State == IngameControllerBase.PlayState.Playing && BeatSyncManager.Instance!.CurrentMusicTime.Second >= second))
+        if (playsItself && ScenePreview.Arguments.TryGetValue("second", out var second))
         {
-            Loop.Current.RunFrame(HurriedFrame);
+            HurryTo(float.Parse(second, CultureInfo.InvariantCulture));
+        }
+
+        if (playsItself && ScenePreview.Arguments.TryGetValue("moments", out var prefix))
+        {
+            CaptureMoments(prefix);
         }
 
         if (ScenePreview.Arguments.ContainsKey("paused"))
         {
             (Live as IngameNormalStageController)?.UIController.SetPauseToggleState(true);
         }
+    }
+
+    private static void HurryTo(float second)
+    {
+        while (Live is { State: < IngameControllerBase.PlayState.EndProduction }
+            && !(Live.State == IngameControllerBase.PlayState.Playing && BeatSyncManager.Instance!.CurrentMusicTime.Second >= second))
+        {
+            Loop.Current.RunFrame(HurriedFrame);
+        }
+    }
+
+    /// <summary>Writes pictures of moments that are spread evenly over the song.</summary>
+    private static void CaptureMoments(string prefix)
+    {
+        HurryTo(0);
+        var (wasSuspended, length) = (FrameDrawing.IsSuspended, BeatSyncManager.Instance!.GetLengthMSec() / 1000f);
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            FrameDrawing.IsSuspended = true;
+            HurryTo(length * (moment + 0.4f) / Moments);
+            for (var frame = SettlingFrames; frame > 0; frame--)
+            {
+                FrameDrawing.IsSuspended = frame > 2;
+                Loop.Current.RunFrame(1 / 60.0);
+            }
+
+            GraphicsDevice.Current?.Capture(string.Create(CultureInfo.InvariantCulture, $"{prefix}-{moment + 1:00}.png"));
+        }
+
+        FrameDrawing.IsSuspended = wasSuspended;
     }
 
     private static async Task OpenAsync(string sceneKey, bool playsItself)

@@ -7,9 +7,9 @@ namespace Tempolane.Songs.Charts;
 public sealed class ChartText
 {
     /// <summary>The section in which the fever burns.</summary>
-    public string Fever { get; private set; } = "";
+    public string Fever { get; set; } = "";
 
-    public double LaneSpeed { get; private set; } = 2;
+    public double LaneSpeed { get; set; } = 2;
     public List<(string Section, LaneMove[] Moves)> Lanes { get; } = [];
 
     /// <summary>The backdrop from each section on, and the number of the pattern that wipes it in; 0 fades.</summary>

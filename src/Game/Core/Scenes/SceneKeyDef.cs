@@ -34,6 +34,7 @@ public static class SceneKeyDef
 
     /// <summary>The stage of every live in the 2D mode.</summary>
     public static readonly string MVModeStage = "VayStg102_d";
+    public static readonly string ShowStage = "VayStg101_d";
 
     public static readonly string CardDetail = "ZRNCardDetail";
     public static readonly string CardDetail_Simple = "ZRNCardDetail_Simple";

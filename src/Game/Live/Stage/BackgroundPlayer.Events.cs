@@ -3,7 +3,7 @@ using Vay.Ingame;
 
 namespace Vay.BeatSync;
 
-// Count-down, fever and result.
+// Count-down and result.
 public sealed partial class BackgroundPlayer
 {
     private const string LiveStartCue = "SE_Ingame_Cheers_LiveStart";
@@ -47,26 +47,17 @@ public sealed partial class BackgroundPlayer
         SwitchOff(_resultDirector);
         IngameControllerBase.FindMatchingMenu()?.EndMatching();
         _screenContentsController?.ActivateSongInfo_CountDown();
+        CharacterList.ForEach(character => character.modelObj?.SetActive(character.isNormal));
         CountDown().Forget("The count-down");
         _clapContext = SoundManager.Instance?.PlayByCueId(LiveStartCue);
     }
 
-    public void OnFeverStarted()
-    {
-        _feverManager?.StartF1();
-        _penLightScreenCtrl?.OnFeverStarted();
-    }
+    /// <summary>Switches the objects on for one frame, so that their first real appearance costs nothing.</summary>
+    public Task ShowDefaultHideObjectsTemporarily(SceneObject[] objects) => StageSchedule.CompileShaders([.. objects], this);
 
-    public void OnFeverEnded()
-    {
-        _feverManager?.EndF1(static () => { });
-        _penLightScreenCtrl?.OnFeverEnded();
-    }
+    public void ChangePenlightColor(int percentageIndex, int colorIndex) => _penLightController?.ChangePenlightColor(percentageIndex, colorIndex);
 
-    /// <summary>Swaps the heroes' costumes; a stage without heroes has none to swap.</summary>
-    public Task ChangeFeverCharacter(bool isNormal) => Task.CompletedTask;
-
-    public void PlayCharaVoiceWithLipSync(string cueId, IReadOnlyList<int> charaIndexes, bool mute) { }
+    public void ChangePenlightColorPercentage(int percentageIndex, float value) => _penLightController?.ChangePenlightColorPercentage(percentageIndex, value);
 
     public void ChangeScreen_SongInfo() => _screenContentsController?.ActivateSongInfo_Songinfo();
 
@@ -88,9 +79,12 @@ public sealed partial class BackgroundPlayer
         _stageLightController?.StopAllStageLight();
         _materialColorController?.ChangeOriginalColors();
         _gimmickController?.StopAll();
+        _artSpotWidgetController?.AllFunc(static widget => widget.Show(false));
         _graphicLevelController?.SetDefaultValues();
         Restart(_resultDirector);
+        ShowCharacters(false);
         _charaSpotLightController?.HideAllCharacterSpotLight();
+        ResetCharacterColor();
         _sideScreenController?.SetupDefaultSideMonitor();
     }
 
@@ -150,6 +144,7 @@ public sealed partial class BackgroundPlayer
         }
 
         UpdateByMusicSecond(0);
+        ResetCharacterColor();
         _liveScreenPresenter?.HideVideoImage(false);
         IsCountDownEnded = true;
         ShowPlaneReflection(true, isForce: false, graphicLevelControl: false);

@@ -3,33 +3,31 @@ using Vay.Timeline;
 
 namespace Vay.BeatSync;
 
-// Gets the stage of a song ready. Heroes are not among what it loads yet.
+// Gets the stage of a song ready. What is missing is in the log, and the song plays without it.
 public sealed partial class BackgroundPlayer
 {
     private bool _initialized;
-    private bool _isLoading;
+    private Task? _loading;
 
-    public bool Initialized => _initialized;
+    public bool Initialized => _initialized && (_penLightController == null || (_penLightController.isInitialized && _materialColorController is not { isInitialized: false }));
 
     public bool AfterDifficultyInitialized { get; private set; }
-
-    /// <summary>Costumes for the fever are there, or none are to come.</summary>
-    public bool IsLoadCostume { get; private set; }
 
     public void SetupInitializing(int songId, int vocalIndex)
     {
         IsCountDownEnded = _countDownStarted = _isResultShown = false;
-        if (_initialized || _isLoading)
+        if (_loading != null)
         {
             return;
         }
 
-        _isLoading = true;
         _colorIndexController = Get<ColorIndexController>();
         (_songInfoId, _vocalIndex) = (songId, vocalIndex);
         _songStageMaster = MasterManager.SongStageMaster.Records.GetValueOrDefault(songId);
         _stageFogSet?.Initialize();
-        LoadAsync().Forget("The stage");
+        _songModel = SongModel.Get(songId);
+        _loading = LoadAsync();
+        _loading.Forget("The stage");
         _penLightController?.Setup(_songStageMaster?.PenLightDataAsset ?? "");
         if (!VolatileContext.Instance.Is2DMode)
         {
@@ -41,6 +39,7 @@ public sealed partial class BackgroundPlayer
         _stageLightController?.Setup(_songStageMaster?.DirectorDataAsset ?? "", _colorIndexController);
         _countDownController?.Setup();
         _materialColorController?.Setup(_songStageMaster?.ThroughColorDataAsset ?? "", _colorIndexController);
+        ApplyDimming();
     }
 
     public void AfterInitialize()
@@ -60,25 +59,22 @@ public sealed partial class BackgroundPlayer
         }
     }
 
-    public Task LoadFeverCostumes()
-    {
-        IsLoadCostume = true;
-        return Task.CompletedTask;
-    }
-
     private async Task LoadAsync()
     {
-        if (!VolatileContext.Instance.Is2DMode)
+        var context = VolatileContext.Instance;
+        SetupMatchingDirectorBindings();
+        if (context.Is2DMode || !HasFeverCostumes(context))
         {
-            SetupTimeline(_motionDirector, await LoadTimeline(_songStageMaster?.MotionTimelinAsset));
-            SetupTimeline(_lightingDirector, await LoadTimeline(_songStageMaster?.LightingColorTimelineAsset));
-            SetupColorDirectorBindings();
+            _feverModelLoaded = true;
+        }
+        else if (context.IsReplayMode)
+        {
+            LoadFeverCostumes().Forget("The costumes of the fever");
         }
 
-        SetupMatchingDirectorBindings();
-        if (_characterCamera != null)
+        if (!context.Is2DMode)
         {
-            _characterCamera.Enabled = false;
+            await LoadShowAsync();
         }
 
         if (_colorIndexController is { } colors)
@@ -97,9 +93,38 @@ public sealed partial class BackgroundPlayer
         SetupResultDirectorBindings();
         await SetupPictureAsync();
         await Wait.While(() => SoundManager.Instance is { } sound && sound.IsBankLoading(), DestroyToken);
-        IsLoadCostume = true;
+
+        // A room may name its costumes only after everybody has chosen a difficulty, which needs the stage.
+        _initialized = !_feverModelLoaded && !context.IsReplayMode;
+        if (!context.Is2DMode)
+        {
+            await FinishShowAsync();
+        }
+
         FrameDrawing.Prepare(Object);
         _initialized = true;
+    }
+
+    private async Task LoadShowAsync()
+    {
+        var (motion, lighting) = (LoadTimeline(_songStageMaster?.MotionTimelinAsset), LoadTimeline(_songStageMaster?.LightingColorTimelineAsset));
+        await LoadNormalCharactersAsync();
+        FinishNormalCharacters();
+        SetupTimeline(_motionDirector, await motion, _charaAnims);
+        _artSpotWidgetController?.Setup(await lighting);
+        SetupTimeline(_lightingDirector, await lighting, []);
+        SetupColorDirectorBindings();
+    }
+
+    /// <summary>What needs both the normal and the fever models.</summary>
+    private async Task FinishShowAsync()
+    {
+        await WaitForFeverCostumesAsync();
+        FinishFeverCharacters();
+        SetupRandomBlinkTracks();
+        _musicItemController?.Setup(_songStageMaster?.MusicItemDataAsset ?? "");
+        await Wait.While(
+            () => _charaSpotLightController is { isInitialized: false } || _musicItemController is { isInitialized: false } || _gimmickController is { isInitialized: false }, DestroyToken);
     }
 
     private async Task LoadCameraWorkAsync(Ingame.ChartPlayer.Difficulty difficulty)
@@ -108,10 +133,9 @@ public sealed partial class BackgroundPlayer
             ? MasterManager.SongChart2DMaster.TryGetRecord(_songInfoId, difficulty)
             : MasterManager.SongChartMaster.TryGetRecord(_songInfoId, difficulty);
         SetupCameraTimeline(await LoadTimeline(chart?.CameraTimelineAseet));
+        await (_loading ?? Task.CompletedTask);
         AfterDifficultyInitialized = true;
     }
 
-    /// <summary>None for a stage that names none; a missing one is in the log and the stage goes on without it.</summary>
-    private async Task<TimelineAsset?> LoadTimeline(string? key) =>
-        string.IsNullOrEmpty(key) ? null : await Assets.Load<TimelineAsset>(key, this);
+    private Task<TimelineAsset?> LoadTimeline(string? key) => StageSchedule.LoadAsync<TimelineAsset>(key, this);
 }

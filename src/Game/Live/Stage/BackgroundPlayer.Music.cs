@@ -5,7 +5,14 @@ namespace Vay.BeatSync;
 // Moves the stage to the music second, frame by frame.
 public sealed partial class BackgroundPlayer
 {
+    /// <summary>A step of the music second beyond this is a jump, not a slow frame.</summary>
+    private const float JumpSeconds = 1;
+
+    /// <summary>The clock may correct itself backwards by this much without having jumped.</summary>
+    private const float JitterSeconds = 0.05f;
+
     private float _screenPauseLastTime = -1;
+    private float _lastMusicSecond;
 
     public bool IsTimelinePlaying => _lightingDirector is { IsPlaying: true } && _motionDirector is { IsPlaying: true } && _cameraDirector is { IsPlaying: true };
 
@@ -16,6 +23,12 @@ public sealed partial class BackgroundPlayer
             return;
         }
 
+        if (musicSecond - _lastMusicSecond is > JumpSeconds or < -JitterSeconds && musicSecond >= 0)
+        {
+            Seek(musicSecond);
+        }
+
+        _lastMusicSecond = musicSecond;
         _stageLightController?.UpdateByBeatSync(musicSecond);
         _penLightController?.UpdateByBeatSync(musicSecond);
         _gimmickController?.UpdateByBeatSync(musicSecond);
@@ -123,19 +136,35 @@ public sealed partial class BackgroundPlayer
             _activationController?.SearchListIndex(second);
             _screenContentsController?.SearchListIndex(second);
             _lightingDirector?.Play();
+            _artSpotWidgetController?.AllFunc(static widget => widget.Show(true));
         }
         else
         {
             PauseScreenVideoInUnpausing();
             _lightingDirector?.Pause();
             _colorIndexController?.ChangeAllDlightColor();
+            ResetCharacterColor();
             _gimmickController?.StopAll();
             _materialColorController?.ChangeOriginalColors();
             _stageLightController?.StopAllStageLight();
+            _artSpotWidgetController?.AllFunc(static widget => widget.Show(false));
             _charaSpotLightController?.HideAllCharacterSpotLight();
         }
 
         return IsStageDirectionEnable;
+    }
+
+    /// <summary>Schedules and mixers only look forward, so after a jump they begin again.</summary>
+    private void Seek(float second)
+    {
+        _stageLightController?.Seek(second);
+        _penLightController?.Seek(second);
+        _gimmickController?.Seek(second);
+        _activationController?.Seek(second);
+        _musicItemController?.Seek(second);
+        _materialColorController?.SearchListIndex(second);
+        _screenContentsController?.SearchListIndex(second);
+        _lightingDirector?.Rebuild();
     }
 
     private static void SetTime(TimelinePlayer? player, float second)

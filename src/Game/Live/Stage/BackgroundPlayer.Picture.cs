@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 using Vay.Ingame;
 
@@ -6,6 +7,8 @@ namespace Vay.BeatSync;
 // What the graphic level decides, and the parts of the picture that belong to no timeline: fog, floor, monitors.
 public sealed partial class BackgroundPlayer
 {
+    private const int BlackModeOfWatching = 4;
+
     [FromScene(Optional = true)] private StageFogSet? _stageFogSet;
     [FromScene(Optional = true)] private GraphicLevelController? _graphicLevelController;
 
@@ -14,6 +17,12 @@ public sealed partial class BackgroundPlayer
     private bool _graphicLevel_planeReflection;
 
     public StageFogSet? StageFogSet => _stageFogSet;
+
+    public HeightFogGlobal? HeightFogGlobal => _stageFogSet?.Global;
+
+    public HeightFogOverride? HeightFogOverride => _stageFogSet?.Override;
+
+    public PostProfile? PostProcessProfile => _graphicLevelController?.CharaPostProcessProfile;
 
     public GraphicLevelController? GraphicLevelController => _graphicLevelController;
 
@@ -40,6 +49,16 @@ public sealed partial class BackgroundPlayer
     }
 
     private static bool MirrorsOnlyHeroes(PlaneReflection reflection) => reflection.CullingMask == Layers.Mask("Character");
+
+    /// <summary>Darkens the stage behind the notes as far as the player's settings say.</summary>
+    private void ApplyDimming()
+    {
+        if (PlayerController.Instance.IsAlive() && PlayerController.Player?.ConfigDataUseCase.Model is { } config)
+        {
+            var alpha = ZRNConfigSceneAsset.Instance?.BlackModeAlphaList.ElementAtOrDefault(VolatileContext.Instance.IsWatchMode ? BlackModeOfWatching : config.BlackMode) ?? 0;
+            PostProcessProfile?.Find<ColorFilter>()?.FilterColor.Override(new Vector4(0, 0, 0, alpha));
+        }
+    }
 
     private void FindPlaneReflections()
     {

@@ -14,6 +14,7 @@ public sealed partial class BackgroundPlayer : Component
     [FromScene(Optional = true)] private SceneObject? _characterContainer;
     [FromScene(Optional = true)] private Transform? _cameraTarget;
     [FromScene] private Camera _mainCamera = null!;
+    [FromScene(Optional = true)] private Transform? _screenCharaCameraTarget;
     [FromScene(Optional = true)] private Camera? _screenCharaCamera;
     [FromScene(Optional = true)] private TimelinePlayer? _motionDirector;
     [FromScene(Optional = true)] private TimelinePlayer? _lightingDirector;
@@ -31,6 +32,7 @@ public sealed partial class BackgroundPlayer : Component
     [FromScene(Optional = true)] private ScreenContentsController? _screenContentsController;
     [FromScene(Optional = true)] private SideScreenController? _sideScreenController;
     [FromScene(Optional = true)] private StageLightingController? _stageLightController;
+    [FromScene(Optional = true)] private ArtSpotWidgetController? _artSpotWidgetController;
     [FromScene(Optional = true)] private Camera? _note3DCamera;
     [FromScene(Optional = true)] private Camera? _note3DDepthClearCamera;
 
@@ -43,6 +45,7 @@ public sealed partial class BackgroundPlayer : Component
     private int _defaultCullingMaskOfNote3DDepthClearCamera;
     private IngameReplayManager? _replayManager;
     private SongStageMasterRecord? _songStageMaster;
+    private SongModel? _songModel;
     private int _songInfoId;
     private int _vocalIndex;
 
@@ -56,8 +59,41 @@ public sealed partial class BackgroundPlayer : Component
 
     public ScreenContentsController? ScreenContentsController => _screenContentsController;
 
+    public Transform? ScreenCharaCameraTarget => _screenCharaCameraTarget;
+
+    public Camera? ScreenCharaCamera => _screenCharaCamera;
+
+    public Camera? Note3DCamera => _note3DCamera;
+
+    public TimelinePlayer? CameraDirector => _cameraDirector;
+
+    public TimelinePlayer? MotionDirector => _motionDirector;
+
+    public PenLightController? PenLightController => _penLightController;
+
+    public GimmickController? GimmickController => _gimmickController;
+
+    public ActivationObjectController? ActivationController => _activationController;
+
+    public MusicItemController? MusicItemController => _musicItemController;
+
+    public StageLightingController? StageLightController => _stageLightController;
+
+    public StageMaterialColorController? StageMaterialColorController => _materialColorController;
+
+    public ArtSpotWidgetController? ArtSpotWidgetController => _artSpotWidgetController;
+
+    public CharacterSpotLightController? CharaSpotLightController => _charaSpotLightController;
+
+    public ColorIndexController? ColorIndexController => _colorIndexController;
+
+    /// <summary>For the director's callers; it does not read it.</summary>
+    public bool IsPaused { get; set; }
+
     /// <summary>Whether stage objects follow the music.</summary>
     public bool IsStageDirectionEnable { get; set; } = true;
+
+    public SongModel? GetSongModel() => _songModel;
 
     public LiveScreenPresenter? GetLiveScreenPresenter() => _liveScreenPresenter;
 
@@ -68,4 +104,6 @@ public sealed partial class BackgroundPlayer : Component
         _defaultCullingMaskOfNote3DCamera = _note3DCamera?.LayerMask ?? 0;
         _defaultCullingMaskOfNote3DDepthClearCamera = _note3DDepthClearCamera?.LayerMask ?? 0;
     }
+
+    protected override void OnDestroy() => _artSpotWidgetController.Alive()?.Object.Destroy();
 }

@@ -29,10 +29,3 @@ public sealed class LoopClip : TimelineClip
         }
     }
 }
-
-/// <summary>Colours the stage's directional light.</summary>
-[SceneData]
-public sealed class DlightColorIndexTrack : TimelineTrack
-{
-    public override Type Binds => typeof(ColorIndexController);
-}

@@ -95,7 +95,7 @@ public sealed class LivePreview : Component
         IngameSettingsAsset.UseAsset ??= await Assets.Load<IngameSettingsAsset>("IngameSettings", this);
         var context = VolatileContext.Instance;
         (context.SelectedSongInfoId, context.SelectedDifficulty) = (_song, _difficulty);
-        var chart = MasterManager.SongChartMaster.Records[_song][_difficulty];
+        var chart = MasterManager.SongChart2DMaster.Records[_song][_difficulty];
         var sound = MasterManager.SongSoundMaster.Records[_song].Values.First();
         _chartPlayer.Setup(chart, sound);
         await _chartPlayer.LoadAssets(chart.ChartDataAsset, chart.CameraDataAsset, sound.TempoCodeAsset);

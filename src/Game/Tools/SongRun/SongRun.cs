@@ -81,14 +81,14 @@ internal sealed class SongRun
         context.SetSongSelectedInfoForLetsPlay(songId, SongSoundMaster.DefaultVocalIndex);
         context.SelectedDifficulty = difficulty;
         context.IsLRNotesOn = difficulty is ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus;
-        context.Is2DMode = context.IsInGame = true;
+        (context.Is2DMode, context.IsInGame) = (!_options.Is3D, true);
 
         // The difficulty is chosen already, as when a song is played again.
         context.IsRetry = true;
 
         // What a program plays does not stand among the player's own records, only in a folder that was given for it.
         context.isSoloMode = (_options.Auto || _touches != null) && _options.Data == null;
-        context.IngameSceneKey = SceneKeyDef.MVModeStage;
+        context.IngameSceneKey = _options.Is3D ? GameInstance.Instance!.GetIngameSceneKey(GameInstance.Instance.GetSongStageMasterRecord(songId)) : SceneKeyDef.MVModeStage;
         if (!IngameControllerBase.IsOfflinePlay && !await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, CancellationToken.None))
         {
             Leave();

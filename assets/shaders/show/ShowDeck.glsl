@@ -1,0 +1,26 @@
+// The round stage: a glossy top with inlaid rings, and a band of light around its side. It mirrors while its PlaneReflection is on.
+#pragma variant _ReflectionOn
+uniform int _ReflectionOn = 0;
+uniform sampler2D _ReflectionTex;
+uniform vec4 _Wash = vec4(0.6, 0.42, 1.0, 1.0);
+uniform vec4 _Color = vec4(0.0, 0.0, 0.0, 1.0);
+uniform float _Level = 0.5;
+
+void main()
+{
+    vec3 trim = max(_Color.rgb, _Wash.rgb * 0.6);
+    float radius = length(v_Local.xz);
+    float ring = clamp((abs(fract(radius / 1.6) - 0.5) - 0.485) * 1.6 / fwidth(radius) + 0.6, 0.0, 1.0);
+    float wave = fract(radius * 0.156 - u_Time.z * 0.5);
+    float nearWall = smoothstep(-5.0, 5.5, v_World.z);
+    vec3 top = vec3(0.075, 0.05, 0.17) + _Wash.rgb * _Level * (0.07 + 0.30 * nearWall * nearWall);
+    top += trim * (ring * (0.1 + 0.6 * wave * wave) * _Level + smoothstep(6.22, 6.28, radius) * 0.8);
+    if (_ReflectionOn == 1)
+    {
+        top += texture(_ReflectionTex, gl_FragCoord.xy * u_Screen.zw).rgb * 0.28;
+    }
+
+    float lamp = step(abs(v_Uv.y - 0.72), 0.07) * step(0.25, fract(v_Uv.x * 72.0));
+    vec3 side = vec3(0.04, 0.028, 0.11) + trim * (lamp * (0.25 + 0.6 * fract(abs(v_Uv.x - 0.75) * 9.0 - u_Time.z)) + 0.12 * v_Uv.y) * (0.4 + 0.6 * _Level);
+    o_Color = vec4(v_Normal.y > 0.5 ? top : side, 1.0);
+}

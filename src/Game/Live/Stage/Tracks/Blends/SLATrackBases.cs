@@ -1,0 +1,123 @@
+using Tempolane.Engine;
+using Vay.Timeline;
+using static Vay.CharacterSpotLightController;
+
+namespace Vay.SLAEditor;
+
+/// <summary>A track that authoring tools create and remove.</summary>
+public abstract class SLABaseTrack : TimelineTrack
+{
+    /// <summary>The tool is about to remove the track.</summary>
+    public virtual void Destroy() { }
+}
+
+/// <summary>A clip that names itself after its values.</summary>
+public abstract class DisplayNameUpdateClip : TimelineClip
+{
+    public abstract void DisplayNameUpdate(TimelineClip clip);
+}
+
+/// <summary>Hands each weighted input to the derived mixer.</summary>
+public abstract class SLAMixerBehaviour<TBind> : TimelineBehaviour where TBind : class
+{
+    private int lastPlayingIndex;
+
+    protected TBind? Bind { get; private set; }
+
+    protected abstract void OnProcessFrame(TimelineNode mixer, int inputIndex);
+
+    protected abstract void NonWeight(TimelineNode mixer);
+
+    protected override void OnProcess(TimelineNode node, object? bound)
+    {
+        Bind ??= bound as TBind;
+        var (first, end) = Mixing.Scan(node, ref lastPlayingIndex, WeightTest.AboveEpsilon);
+        for (var i = first; i < end; i++)
+        {
+            OnProcessFrame(node, i);
+        }
+
+        if (end == first)
+        {
+            NonWeight(node);
+        }
+    }
+}
+
+public abstract class SLACharaSpotLightMixerBase : TimelineBehaviour
+{
+    public CharacterSpotLightController? Controller { get; set; }
+
+    public int CharacterIndex { get; set; } = -1;
+
+    public LightType TrackType { get; set; }
+}
+
+public abstract class SLACharaSpotLightMixerBase<TClip> : SLACharaSpotLightMixerBase where TClip : TimelineClip
+{
+    /// <returns>Whether there are a controller and clips.</returns>
+    protected bool IsProcessFrameInit(TimelineNode mixer, object? bound, out int inputCount)
+    {
+        inputCount = (Controller ??= bound as CharacterSpotLightController) == null ? 0 : mixer.InputCount;
+        return inputCount > 0;
+    }
+
+    /// <returns>Whether the action was called.</returns>
+    protected static bool OnClipFunc(TimelineNode mixer, Action<TClip, float> action, out bool isBlendClip)
+    {
+        var wasCalled = isBlendClip = false;
+        foreach (var input in mixer.ActiveInputs)
+        {
+            if (input is { Weight: not 0, Clip: TClip clip })
+            {
+                action(clip, input.Weight);
+                wasCalled = true;
+            }
+            else
+            {
+                isBlendClip |= input.Weight != 0;
+            }
+        }
+
+        return wasCalled;
+    }
+}
+
+/// <summary>A track for one spot light of one hero.</summary>
+public abstract class SLACharaSpotBaseTrack<TMixer> : SLABaseTrack where TMixer : SLACharaSpotLightMixerBase, new()
+{
+    public LightType TrackType;
+    public int CharacterIndex = -1;
+
+    public CharacterSpotLightController? SpotLightController { get; set; }
+
+    public override Type Binds => typeof(CharacterSpotLightController);
+
+    public override TimelineBehaviour CreateMixer(TimelinePlayer player) => new TMixer { Controller = SpotLightController, TrackType = TrackType, CharacterIndex = CharacterIndex };
+}
+
+/// <summary>Keeps an object on while any clip has weight. Nothing is restored at the end.</summary>
+public sealed class SLAActivationMixerPlayable : TimelineBehaviour
+{
+    public SceneObject? BoundObject { get; set; }
+
+    public bool WasActive { get; private set; }
+
+    public static SLAActivationMixerPlayable Create() => new();
+
+    protected override void OnProcess(TimelineNode node, object? bound)
+    {
+        if (BoundObject == null && bound is SceneObject found)
+        {
+            (BoundObject, WasActive) = (found, found.ActiveSelf);
+        }
+
+        var isOn = false;
+        foreach (var input in node.ActiveInputs)
+        {
+            isOn |= input.Weight > 0;
+        }
+
+        BoundObject?.SetActive(isOn);
+    }
+}

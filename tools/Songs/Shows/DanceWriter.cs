@@ -1,0 +1,114 @@
+using System.Numerics;
+using System.Xml.Linq;
+using static Tempolane.Songs.Shows.ShowXml;
+
+namespace Tempolane.Songs.Shows;
+
+/// <summary>Writes the motion timeline: each hero's moves, place, face and mouth.</summary>
+internal sealed class DanceWriter(ShowText show)
+{
+    /// <summary>Every move's length divides this many beats, so a clip can begin this far in and still reach its first pose on the beat.</summary>
+    private const double CycleBeats = 16;
+    private const double MoveFade = 0.17;
+    private const double TravelBeats = 2;
+    private const double FaceFade = 0.08;
+    private const double MouthFade = 0.045;
+
+    /// <summary>From left to right, the heroes stand 4 2 1 3 5.</summary>
+    private static readonly int[] Columns = [2, 1, 3, 0, 4];
+
+    /// <summary>Where a hero stands in a formation: to the audience's right, and away from it.</summary>
+    public static Vector2 PlaceOf(ShowText show, string formation, int hero) => new(show.Stage("formations").Numbers(formation).AsSpan(hero * 2));
+
+    public XElement Write() => Timeline(show.Length, Enumerable.Range(0, ShowText.Heroes).SelectMany(hero => new[]
+    {
+        Track("AnimationTrack", show.Cues(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance").Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),
+        CurvesTrack($"Chara{hero + 1} Place", Curve("", "Position", Places(hero))),
+        CurvesTrack($"Chara{hero + 1} Face", Expressions(hero), Vowels(hero)),
+        Track("RandomBlinkSettingsTrack", Blinks(hero), Set("name", $"CharaRandomBlink{hero + 1}")),
+    }));
+
+    /// <summary>"Move~" ripples from left to right by half beats; in "Move/" the right side is half a bar ahead and so mirrors the left.</summary>
+    private static XElement Move(Cue cue, int hero)
+    {
+        var offset = cue.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => 2, _ => 0 };
+        var (start, speed) = (Math.Max(0, cue.Start - MoveFade), cue.Section.BeatsPerSecond);
+        return Clip("AnimationTrackClip", start, cue.End,
+            Set("animation", "Dances/" + cue.Word.TrimEnd('~', '/')), Set("speed", speed), Set("clipIn", CycleBeats + offset - (cue.Start - start) * speed));
+    }
+
+    /// <summary>The heroes' container is turned to face the audience, so both axes are reversed.</summary>
+    private IEnumerable<string> Places(int hero)
+    {
+        Vector2? before = null;
+        foreach (var cue in show.Cues("formation"))
+        {
+            var place = -PlaceOf(show, cue.Word, hero);
+            if (before is { } from && from != place)
+            {
+                yield return Key(cue.Start - TravelBeats / cue.Section.BeatsPerSecond, from.X, 0, from.Y);
+            }
+
+            yield return SmoothKey(cue.Start, place.X, 0, place.Y);
+            before = place;
+        }
+    }
+
+    /// <summary>The faces of a line go round the heroes bar by bar, so that they never all look alike.</summary>
+    private List<Cue> Faces(int hero) =>
+    [
+        .. show.Sections.SelectMany(section => Enumerable.Range(0, (int)section.Music.Beats / show.Score.BeatsPerBar).Select(bar =>
+        {
+            var (faces, seconds) = (section.Lines.Words("faces"), show.Score.BeatsPerBar / section.BeatsPerSecond);
+            return new Cue(section, faces[(bar + hero) % faces.Length], section.Start + bar * seconds, section.Start + (bar + 1) * seconds);
+        })),
+    ];
+
+    private IEnumerable<XElement> Expressions(int hero)
+    {
+        var faces = Faces(hero);
+        foreach (var face in faces.Select(cue => cue.Word).Distinct())
+        {
+            var shape = "Shape.blend.fc_" + show.Stage("faces").Words(face)[0];
+            yield return Curve("Face", shape + "_Eye", Switches(faces, cue => cue.Word == face));
+            yield return Curve("Face", shape + "_Eyebrow", Switches(faces, cue => cue.Word == face));
+        }
+
+        foreach (var mouth in faces.Select(MouthOf).Distinct())
+        {
+            yield return Curve("Face", $"Shape.blend.fc_{mouth}_Mouth", Switches(faces, cue => MouthOf(cue) == mouth && !Sings(cue.Section, hero)));
+        }
+
+        string MouthOf(Cue cue) => show.Stage("faces").Words(cue.Word)[1];
+    }
+
+    private static IEnumerable<string> Switches(List<Cue> cues, Func<Cue, bool> isOn)
+    {
+        yield return Key(0, isOn(cues[0]) ? 100 : 0);
+        foreach (var (before, cue) in cues.Zip(cues.Skip(1)).Where(pair => isOn(pair.First) != isOn(pair.Second)))
+        {
+            yield return Key(cue.Start - FaceFade, isOn(before) ? 100 : 0);
+            yield return Key(cue.Start, isOn(cue) ? 100 : 0);
+        }
+    }
+
+    private IEnumerable<XElement> Blinks(int hero) => Faces(hero).Where(cue => show.Stage("faces").Words(cue.Word).Contains("blinks"))
+        .Select(cue => Clip("RandomBlinkSettingPlayableAsset", cue.Start, cue.End - FaceFade, Set("intervalSec", 0.6, 2.6), Set("oneTimeLengthSec", 0.14)));
+
+    private static bool Sings(ShowSection section, int hero) =>
+        section.Music.Notes.GetValueOrDefault(Mix.Mixer.Singer) is { Count: > 0 } && (section.Has("sing", "all") || section.Has("sing", Text(hero + 1)));
+
+    /// <summary>The mouth opens to the vowel of each sung note and closes towards its end.</summary>
+    private IEnumerable<XElement> Vowels(int hero) => "aiueo".Select(vowel => Curve("Face", "Shape.blend.fc_voice_" + char.ToUpperInvariant(vowel),
+        show.Sections.Where(section => Sings(section, hero)).SelectMany(section => section.Music.Notes[Mix.Mixer.Singer]
+            .Where(note => note.Syllable.LastOrDefault("aiueo".Contains, 'a') == vowel)
+            .SelectMany(note => Mouth(Second(section.Music.StartBeat + note.Beat), Second(section.Music.StartBeat + note.Beat + note.Length)))).Prepend(Key(0, 0))));
+
+    private double Second(double beat) => show.Score.Tempo.Seconds(show.Score.Swung(beat));
+
+    private static string[] Mouth(double start, double end)
+    {
+        var fade = Math.Min(MouthFade, (end - start) / 4);
+        return [Key(start + 0.001, 0), Key(start + fade, 100), Key(end - 1.5 * fade, 80), Key(end, 0)];
+    }
+}

@@ -1,0 +1,71 @@
+using System.Xml.Linq;
+using Tempolane.Songs.Charts;
+using Tempolane.Songs.Score;
+using Vay;
+
+namespace Tempolane.Songs.Shows;
+
+/// <summary>Compiles assets/shows/NAME.show into the timelines, stage data and lanes of the song's 3D live.</summary>
+public static class ShowCommands
+{
+    /// <summary>Seen from the side, notes need more room between them than on a lane that comes towards the player.</summary>
+    private const double LaneSpeed = 3;
+
+    private static string Folder => Folders.Assets("shows");
+
+    public static void Compile(string[] names)
+    {
+        var output = Directory.CreateDirectory(Path.Combine(Folder, "compiled")).FullName;
+        foreach (var name in names.Length > 0 ? names : [.. Directory.GetFiles(Folder, "*.show").Select(path => Path.GetFileNameWithoutExtension(path))])
+        {
+            var show = Read(name, Path.Combine(Folder, name + ".show"));
+            foreach (var (file, text) in Write(show))
+            {
+                File.WriteAllText(Path.Combine(output, file), text);
+            }
+
+            ChartFiles.Lanes.Write(Path.Combine(output, $"Song_{name}_StageLanes.lanes"), Lanes(show));
+        }
+    }
+
+    internal static ShowText Read(string song, string path) => new(Path.Combine(Folder, "stage.txt"), path, ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")));
+
+    internal static List<(string File, string Text)> Write(ShowText show)
+    {
+        var palette = XElement.Load(Path.Combine(Folders.Assets("settings"), "CID_StageLight.xml"));
+        var (lights, props, song) = (new LightWriter(show, palette), new PropWriter(show, palette), show.Score.Name);
+        (string Kind, XElement Content)[] assets =
+        [
+            ("Motion", new DanceWriter(show).Write()), ("Camera", new CameraWriter(show).Write()),
+            ("Lighting", lights.Lighting()), ("Rig", lights.Rig()), ("Materials", lights.Materials()),
+            ("PenLights", props.PenLights()), ("Gimmicks", props.Gimmicks()), ("Objects", props.Activations()), ("Items", props.Items()),
+        ];
+        return [.. assets.Select(asset => ($"Song_{song}_{asset.Kind}.xml", $"<!-- Compiled from {song}.show. -->\n{asset.Content}\n".ReplaceLineEndings("\n")))];
+    }
+
+    /// <summary>The lane keeps its direction and winds about it, one bend a bar.</summary>
+    private static CameraDataAsset Lanes(ShowText show)
+    {
+        var fever = ChartText.Read(Path.Combine(Folders.Assets("charts"), show.Score.Name + ".chart"), show.Score).Fever;
+        var text = new ChartText { Fever = fever, LaneSpeed = LaneSpeed };
+        var (heading, side) = (0.0, 1);
+        foreach (var section in show.Sections)
+        {
+            var moves = new LaneMove[(int)section.Music.Beats / show.Score.BeatsPerBar];
+            var barLength = show.Score.BeatsPerBar / section.BeatsPerSecond * LaneSpeed;
+            for (var bar = 0; bar < moves.Length; bar++, side = -side)
+            {
+                // An arc that leaves the straight line at a small angle strays from it by a quarter of its length times that angle.
+                var goal = section == show.Sections[^1] && bar == moves.Length - 1 ? 0 : side * double.RadiansToDegrees(4 * section.Lines.Numbers("lane")[0] / barLength);
+                (moves[bar], heading) = (new LaneMove(goal - heading, 0), goal);
+            }
+
+            text.Lanes.Add((section.Music.Name, moves));
+        }
+
+        var lanes = new ChartCompiler(show.Score, text).Lanes();
+        lanes.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead"))
+            .Select(section => new ScreenCharaCameraSetting { startTime = (float)section.Start, endTime = (float)section.End }));
+        return lanes;
+    }
+}
