@@ -75,7 +75,7 @@ void main()
     }
 
     // Who stands right before the camera would fill the picture.
-    v_World += (right * place.x + up * place.y) * step(3.0, distance(v_World, u_Camera.xyz));
+    v_World += (right * place.x + up * place.y) * 0.72 * step(2.4, distance(v_World, u_Camera.xyz));
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment
@@ -92,6 +92,6 @@ void main()
 
     float away = length(vec2(v_Uv.x * 2.0 - 1.0, max(abs(v_Uv.y - 0.5) - 0.3, 0.0) * 5.0));
     float glow = max(1.0 - away, 0.0);
-    vec3 light = v_Color.rgb * glow * (0.9 + 0.4 * _Fever) + v_Data.rgb * smoothstep(0.3, 0.12, away) * 0.4;
+    vec3 light = v_Color.rgb * glow * (1.15 + 0.3 * _Fever) + v_Data.rgb * smoothstep(0.3, 0.12, away) * 0.22;
     o_Color = v_Data.w < 0.5 ? vec4(shade * cover, cover) : vec4(light, 0.0);
 }

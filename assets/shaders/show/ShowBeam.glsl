@@ -2,6 +2,7 @@
 #pragma blend additive
 #pragma cull none
 #pragma vertex
+out vec4 v_Beam; // distance from the axis, half the width there, brightness
 uniform vec4 _Swing = vec4(0.4, 0.2, 0.0, 0.0); // fan, swing, neighbours swing against each other, flashes
 uniform vec4 _Shape = vec4(1.0, 11.0, 1.0, 0.0); // up (1) or down (-1), length, half the width at the end, lean towards the audience
 uniform float _Idle = 0.0;                       // swings a second without music
@@ -18,18 +19,19 @@ void main()
     vec3 side = normalize(cross(way, u_Camera.xyz - lamp));
     float width = mix(0.09, 1.0, a_Uv.y) * _Shape.z;
     v_World = lamp + way * a_Uv.y * _Shape.y + side * (a_Uv.x * 2.0 - 1.0) * width;
-    v_Data = vec4((a_Uv.x * 2.0 - 1.0) * width, width, 1.0 - _Swing.w * fract(u_Time.z * 0.5 + number * 0.5), 0.0);
+    v_Beam = vec4((a_Uv.x * 2.0 - 1.0) * width, width, 1.0 - _Swing.w * fract(u_Time.z * 0.5 + number * 0.5), 0.0);
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment
+in vec4 v_Beam;
 uniform vec4 _Color = vec4(0.0, 0.0, 0.0, 1.0);
 uniform float _Level = 1.0;
 
 void main()
 {
-    float across = v_Data.x / v_Data.y;
+    float across = v_Beam.x / v_Beam.y;
     float core = max(1.0 - across * across, 0.0);
     float near = 1.0 - v_Uv.y;
-    float light = core * near * (0.30 + 0.6 * near * near * near) * v_Data.z * _Level;
+    float light = core * near * (0.30 + 0.6 * near * near * near) * v_Beam.z * _Level;
     o_Color = vec4((_Color.rgb + core * near * near * 0.35) * light, 0.0);
 }

@@ -10,11 +10,11 @@ void main()
 {
     vec3 trim = max(_Color.rgb, _Wash.rgb * 0.6);
     float radius = length(v_Local.xz);
-    float ring = clamp((abs(fract(radius / 1.6) - 0.5) - 0.485) * 1.6 / fwidth(radius) + 0.6, 0.0, 1.0);
-    float wave = fract(radius * 0.156 - u_Time.z * 0.5);
+    float ring = clamp((abs(fract(radius / 1.4) - 0.5) - 0.485) * 1.4 / fwidth(radius) + 0.6, 0.0, 1.0);
+    float wave = fract(radius * 0.18 - u_Time.z * 0.5);
     float nearWall = smoothstep(-5.0, 5.5, v_World.z);
-    vec3 top = vec3(0.075, 0.05, 0.17) + _Wash.rgb * _Level * (0.07 + 0.30 * nearWall * nearWall);
-    top += trim * (ring * (0.1 + 0.6 * wave * wave) * _Level + smoothstep(6.22, 6.28, radius) * 0.8);
+    vec3 top = vec3(0.08, 0.055, 0.2) + _Wash.rgb * _Wash.rgb * _Level * (0.14 + 0.42 * nearWall * nearWall);
+    top += trim * (ring * (0.1 + 0.6 * wave * wave) * _Level + smoothstep(5.44, 5.5, radius) * 0.8);
     if (_ReflectionOn == 1)
     {
         top += texture(_ReflectionTex, gl_FragCoord.xy * u_Screen.zw).rgb * 0.28;

@@ -47,8 +47,8 @@ void main()
     float away = smoothstep(0.5, 6.0, length(p * vec2(0.75, 1.3)));
     vec3 back = max(_Color.rgb, _Wash.rgb * 0.7);
     vec3 front = max(_FrontColor.rgb, _Wash.rgb * 0.3);
-    vec3 ground = back * back * (0.30 + 0.34 * away) + back * 0.10;
-    vec3 lit = mix(back, front, 0.25 + 0.7 * away) * (0.52 + 0.30 * away + 0.16 * kick * kick);
+    vec3 ground = back * back * (0.26 + 0.24 * away) + back * 0.10;
+    vec3 lit = mix(back, front, (0.3 + 0.6 * away) * smoothstep(0.4, 1.0, _Level)) * (0.68 + 0.18 * away + 0.14 * kick * kick);
     vec3 color = mix(ground, lit, band * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + vec3(0.035, 0.02, 0.10);
     color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(_Style.z, _Fever);
     o_Color = vec4(color + vec3(0.35, 0.26, 0.14) * _Flash, 1.0);

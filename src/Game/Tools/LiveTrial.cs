@@ -8,7 +8,7 @@ namespace Vay;
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
-/// from where on it is shown; "level=4" sets the graphic level.
+/// from where on it is shown; "level=4" sets the graphic level, "moments=NAME" writes twelve pictures of the song.
 /// </summary>
 public static class LiveTrial
 {

@@ -66,6 +66,9 @@ internal sealed class DanceWriter(ShowText show)
 
     private IEnumerable<XElement> Expressions(int hero)
     {
+        // A blink that its clip's end cuts short would leave the eyes half shut.
+        yield return Curve("Face", "Shape.blend.fc_blink_Eye", [Key(0, 0)]);
+        yield return Curve("Face", "Shape.blend.fc_blink_Eyebrow", [Key(0, 0)]);
         var faces = Faces(hero);
         foreach (var face in faces.Select(cue => cue.Word).Distinct())
         {

@@ -11,6 +11,9 @@ public static class ShowCommands
     /// <summary>Seen from the side, notes need more room between them than on a lane that comes towards the player.</summary>
     private const double LaneSpeed = 3;
 
+    /// <summary>The lane is farther from its camera than in a 2D live.</summary>
+    private const float NoteScale = 0.29f;
+
     private static string Folder => Folders.Assets("shows");
 
     public static void Compile(string[] names)
@@ -64,6 +67,7 @@ public static class ShowCommands
         }
 
         var lanes = new ChartCompiler(show.Score, text).Lanes();
+        (lanes.laneSetting.overwritesNoteMarkerScale, lanes.laneSetting.noteMarkerScale) = (true, NoteScale);
         lanes.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead"))
             .Select(section => new ScreenCharaCameraSetting { startTime = (float)section.Start, endTime = (float)section.End }));
         return lanes;
