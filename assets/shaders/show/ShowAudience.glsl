@@ -1,4 +1,4 @@
-// Spectators as silhouettes, each with a pen light. The mesh comes from the Audience component, the values from the PenLightController.
+// Spectators as silhouettes, each with a pen light. The mesh comes from AudienceRows, the values from the PenLightController.
 #pragma blend alpha
 #pragma cull none
 #pragma vertex

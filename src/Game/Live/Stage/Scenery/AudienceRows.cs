@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay.Ingame;
 
 /// <summary>Rows of spectators around the front of the stage, in one mesh. Their material draws and moves them.</summary>
-public sealed class Audience : Renderer
+public sealed class AudienceRows : Renderer
 {
     private static readonly Material Default = new("Unlit");
     private static readonly Vector2[] Corners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
