@@ -2,13 +2,16 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// Stub: only the members that other screens call.
-/// <summary>Plays a card's voice on behalf of the deck editor.</summary>
-public sealed partial class ZRNDeckEditVoicePlayer : Component
+/// <summary>Plays a card's voice on behalf of the deck editor. It belongs to the opener, so the voice outlasts the editor.</summary>
+public sealed class ZRNDeckEditVoicePlayer : Component
 {
-    public void LoadCardMemberVoiceBank(CardModel card) { }
+    private readonly CardMemberVoice _voice = new();
 
-    public void PlayCardMemberVoice(string cueId) { }
+    public void LoadCardMemberVoiceBank(CardModel card) => _voice.Load(card);
 
-    public void UnloadCardMemberVoiceBank() { }
+    public void PlayCardMemberVoice(string cueId) => _voice.Play(cueId);
+
+    public void UnloadCardMemberVoiceBank() => _voice.Unload();
+
+    protected override void OnDestroy() => _voice.Dispose();
 }

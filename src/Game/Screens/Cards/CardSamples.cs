@@ -1,0 +1,50 @@
+namespace Vay;
+
+/// <summary>Previews of the card screens. With all=1 the player owns every card, at mixed levels.</summary>
+internal static class CardSamples
+{
+    [Sample("ZRNCardList")]
+    private static async Task List(Preview preview)
+    {
+        var home = await HomeAsync(preview);
+        home.OpenCardList();
+    }
+
+    [Sample("ZRNCardDetail")]
+    private static async Task Detail(Preview preview)
+    {
+        var home = await HomeAsync(preview);
+        var detail = await preview.OverAsync<ZRNCardDetailSceneController>(home);
+        detail.Setup(preview.Get("card", 1003), tutorialActive: false, preview.Choice("reason", ZRNCardDetailSceneController.CantEditCard.NONE));
+    }
+
+    [Sample("ZRNCardDetail_Simple")]
+    private static async Task SimpleDetail(Preview preview) => (await preview.OverHomeAsync<ZRNGachaCardDetailSceneController>())
+        .Setup(preview.Get("card", 1001), tutorialActive: false, ZRNGachaCardDetailSceneController.CantEditCard.NONE);
+
+    [Sample("ZRNDeckEdit")]
+    private static async Task DeckEdit(Preview preview)
+    {
+        var home = await HomeAsync(preview);
+        var entry = new ZRNDeckEditSceneEntryParam { VoicePlayer = home.Object.GetOrAdd<ZRNDeckEditVoicePlayer>() };
+        var editor = await preview.OverAsync<ZRNDeckEditSceneController>(home, entry);
+        editor.Initialize(preview.Get("song", 100100), preview.Get("slot", 0), ZRNCardDetailSceneController.CantEditCard.NONE);
+    }
+
+    private static async Task<ZRNHomeMenuController> HomeAsync(Preview preview)
+    {
+        var home = await preview.HomeAsync();
+        if (preview.Get("all", 0) != 0)
+        {
+            foreach (var (index, card) in CardModel.GetAllModels().Index())
+            {
+                card.count = 1 + index % 3;
+                card.limitBreakLevel = Math.Min(index % 7, card.LimitBreakLevelMax);
+                card.cardLevel = card.CardLevelMax - index % 4 * 7;
+                card.luck = 1 + index * 3 % CardModel.CardLuckMax;
+            }
+        }
+
+        return home;
+    }
+}

@@ -1,0 +1,43 @@
+using Tempolane.Engine;
+using static Vay.CardFilterModel;
+
+namespace Vay;
+
+/// <summary>What the card list and the deck editor share: applying the saved filter and naming its order.</summary>
+internal static class CardListing
+{
+    /// <param name="currentEvent">Looked up the first time that the bonus-card filter needs it.</param>
+    public static CardFilterModel Apply(List<int> cardIds, ref EventModel? currentEvent)
+    {
+        var filter = Get();
+        if (filter.EventSlayer)
+        {
+            currentEvent ??= filter.ValidateEventSlayerFlag();
+        }
+
+        filter.FilterOut(cardIds, currentEvent);
+        filter.SortCardIds(cardIds);
+        return filter;
+    }
+
+    public static void ShowOrder(CardFilterModel filter, UITextPro label, UIButton button, SceneObject upMark, SceneObject downMark)
+    {
+        label.Text = LabelOf(filter.SortType);
+        button.SetButtonText(Enum.IsDefined(filter.SortType) ? MasterManager.GetText($"TXT_UI@CardSort_{filter.SortType}") : "");
+        upMark.SetActive(filter.SortOrder == CardSortOrder.Ascending);
+        downMark.SetActive(filter.SortOrder == CardSortOrder.Descending);
+    }
+
+    private static string LabelOf(CardSortType type) => type switch
+    {
+        CardSortType.Standard => "標準",
+        CardSortType.Power => "応援力",
+        CardSortType.Luck => "ラック",
+        CardSortType.Rarity => "レアリティ",
+        CardSortType.CardLevel => "カードレベル",
+        CardSortType.LimitBreakLevel => "限界突破数",
+        CardSortType.InventoryCount => "所持枚数",
+        CardSortType.Entry => "入手順",
+        _ => "",
+    };
+}

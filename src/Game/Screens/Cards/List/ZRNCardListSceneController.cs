@@ -1,0 +1,158 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The player's cards as a grid, filtered and sorted. A card opens its detail.</summary>
+public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase, IListScrollerDelegate
+{
+    private readonly List<int> _cardIds = [];
+    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
+
+    [FromScene] private SceneObject _root = null!;
+    [FromScene] private ZRNCardListListCell _cellTemplate = null!;
+    [FromScene] private ScrollView _scrollView = null!;
+    [FromScene] private UIButton _filterButton = null!;
+    [FromScene] private Color _filterButtonFilteredColor;
+    [FromScene] private SceneObject _blankListText = null!;
+    [FromScene] private UIButton _sortButton = null!;
+    [FromScene] private UITextPro _sortText = null!;
+    [FromScene] private SceneObject _sortUpObject = null!;
+    [FromScene] private SceneObject _sortDownObject = null!;
+    [FromScene] private BarGauge _collection = null!;
+    [FromScene] private ZRNTutorialCardListController _tutorialController = null!;
+
+    private Color _filterButtonDefaultColor;
+    private EventModel? _currentEvent;
+    private int _unitPerListCell;
+    private float _cellViewSize;
+    private ZRNCardListListCellUnit? _selectedCellUnit;
+    private bool _isOpened;
+
+    public ZRNTutorialCardListController TutorialController => _tutorialController;
+
+    private Graphic FilterImage => _filterButton.Get<Graphic>()!;
+
+    public void Init()
+    {
+        Own(_whileOpenCompositeDisposable);
+        _filterButtonDefaultColor = FilterImage.Color;
+        _unitPerListCell = _cellTemplate.UnitPerListCell;
+        _cellViewSize = _cellTemplate.Rect.Height;
+    }
+
+    public override void Open(bool immediate)
+    {
+        if (_isOpened)
+        {
+            return;
+        }
+
+        _isOpened = true;
+        _root.SetActive(true);
+        _currentEvent = null;
+        _scrollView.ListScrollerDelegate = this;
+        _scrollView.CellViewInstantiated = OnCellViewInstantiated;
+
+        var header = CommonUIManager.Instance!.CreateOutgameHeader();
+        header.UpdateViewSetting(SceneKeyDef.CardList);
+        IDisposable[] subscriptions =
+        [
+            _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListFilterDialog())),
+            _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListSortDialog())),
+            GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed(header)),
+            GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardList),
+            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe(_ => _tutorialController.ReturnedHome = true)),
+            GuardedScenes.Uncover(),
+        ];
+        Array.ForEach(subscriptions, _whileOpenCompositeDisposable.Add);
+        ChangeFilter();
+        _scrollView.ListScroller.FocusRow(0);
+        if (_tutorialController.TutorialActive)
+        {
+            StartTutorial();
+        }
+    }
+
+    public override Observable<Unit> CloseAsObservable() =>
+        Observable.Defer(() => SceneSystem.Instance!.UnloadAllSubScenes()).Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
+
+    public void ChangeFilter()
+    {
+        CardModel.GetAllCardIds(_cardIds);
+        _collection.SetValue(CardModel.GetInventoryCardCount(), _cardIds.Count);
+        var filter = CardListing.Apply(_cardIds, ref _currentEvent);
+        _blankListText.SetActive(_cardIds.Count == 0);
+        CardListing.ShowOrder(filter, _sortText, _sortButton, _sortUpObject, _sortDownObject);
+        FilterImage.Color = filter.IsFiltered ? _filterButtonFilteredColor : _filterButtonDefaultColor;
+        _scrollView.Reload();
+    }
+
+    public void OnCardSelected(ZRNCardListListCellUnit unit) => OpenCardAsync(unit).Forget("Opening a card");
+
+    public int GetNumberOfCells(ListScroller scroller) => (_cardIds.Count + _unitPerListCell - 1) / _unitPerListCell;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => _cellViewSize;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        var row = (ZRNCardListListCell)scroller.GetCellView(_cellTemplate);
+        row.Setup(_cardIds, dataIndex * _unitPerListCell);
+        return row;
+    }
+
+    private void OnCellViewInstantiated(ListScroller scroller, ListScrollerCellView cell)
+    {
+        var row = (ZRNCardListListCell)cell;
+        row.OnUnitSelected = row.OnUnitLongPress = OnCardSelected;
+    }
+
+    private void RebuildAfter(BaseDialog? dialog) =>
+        dialog?.SetDisableLifetimeParent(_root).OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ => ChangeFilter()).AddTo(dialog);
+
+    private async Task OpenCardAsync(ZRNCardListListCellUnit unit)
+    {
+        _selectedCellUnit = unit;
+        var cardId = unit.CardModel.id;
+        if (await GuardedScenes.OpenAsync<ZRNCardDetailSceneController>(SceneKeyDef.CardDetail) is { } detail)
+        {
+            detail.TutorialController.Navigator = _tutorialController.Navigator;
+            detail.Setup(cardId, _tutorialController.TutorialActive, ZRNCardDetailSceneController.CantEditCard.NONE);
+        }
+    }
+
+    private void OnCardDetailClosed(ZRNOutgameHeaderController header)
+    {
+        header.UpdateViewSetting(SceneKeyDef.CardList);
+        if (_selectedCellUnit.IsAlive())
+        {
+            _selectedCellUnit.CardModel.ConfirmNewCard(save: true);
+            _selectedCellUnit.UpdateViewState();
+        }
+
+        _selectedCellUnit = null;
+        if (_tutorialController.TutorialActive)
+        {
+            BackTutorial();
+        }
+        else
+        {
+            GuardedScenes.LowerGuard();
+        }
+    }
+
+    private void Close()
+    {
+        if (!_isOpened)
+        {
+            return;
+        }
+
+        _isOpened = false;
+        ReleaseTutorial();
+        _scrollView.ClearAll();
+        _root.SetActive(false);
+        _whileOpenCompositeDisposable.Clear();
+        OnClosedSubject.OnNext(Unit.Default);
+    }
+}
