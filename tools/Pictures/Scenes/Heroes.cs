@@ -12,6 +12,7 @@ internal static class Heroes
             var number = $"{hero.Id:00}";
             yield return ($"Hero_{number}", Portrait(hero));
             yield return ($"HeroFace_{number}", Face(hero));
+            yield return ($"HeroStanding_{number}", Standing(hero));
             yield return ($"HeroStanding_{number}_L", Standing(hero));
             foreach (var costume in Costumes.Ids.Skip(1))
             {

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Lies over the picture of a hero: a drag turns the hero, a tap is reported to the screen.</summary>
-public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEnd
+public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEnd, IDragChoice
 {
     private const float DegreesPerPixel = 0.15f;
 
@@ -32,6 +32,9 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
     public void Rotate(float value) => _characterModel?.Rotate(value * DegreesPerPixel);
 
     public void ResetRotate() => _characterModel?.ResetRotate();
+
+    /// <summary>A hero who cannot be turned leaves drags to whatever lies around the picture.</summary>
+    bool IDragChoice.TakesDrag(Vector2 way) => _rotateEnabled;
 
     void IDragBegin.OnDragBegin(PointerEvent pointer)
     {

@@ -1,5 +1,6 @@
 using R3;
 using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
 using CantEditCard = Vay.ZRNCardDetailSceneController.CantEditCard;
 
 namespace Vay;
@@ -25,7 +26,8 @@ public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
     /// <summary>Runs after the screen has gone back.</summary>
     public Action? OnCloseAnimationFinish { get; set; }
 
-    private static bool IsLiveTutorialRunning => LIVEPROGRESS is not (Utils.LiveTutorialProgress.NotStarted or Utils.LiveTutorialProgress.Finished);
+    private static bool IsLiveTutorialRunning =>
+        PlayerController.Player.LiveTutorialProgress is not (LiveTutorialProgress.NotStarted or LiveTutorialProgress.Finished);
 
     public void Initialize(int songId, int cardIndex, CantEditCard isCardEditNg)
     {

@@ -108,7 +108,7 @@ public sealed class ZRNDeckEditStatusInfo : Component
 
     private void ShowHeroes()
     {
-        var heroIds = MasterManager.SongStageMaster.Records.TryGetValue(_songId, out var stage) ? Utils.GetPrioritySortedSongStageHeroIds(stage) : [];
+        var heroIds = MasterManager.SongStageMaster.Records.TryGetValue(_songId, out var stage) ? SongSelect.Utils.GetPrioritySortedSongStageHeroIds(stage) : [];
         foreach (var (place, icon) in _heros.Index())
         {
             var heroId = heroIds.ElementAtOrDefault(place);

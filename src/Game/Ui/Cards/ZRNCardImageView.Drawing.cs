@@ -47,6 +47,7 @@ public sealed partial class ZRNCardImageView
         _heroIconImage.Enabled = _attributeColorIconImage.Enabled = _frameImage.Enabled = false;
         SetActive(false, _getCard, _leaderFrame, _normalFrame, _levelBaseNormal?.Object, _levelBaseLerge?.Object, _newThumbnail, _newNormal);
         _stars.ForEach(star => star?.Object.SetActive(false));
+        ShowRarity(0);
         _cardLevelText.Text = "1";
         SetActive(false, _limitBreakLevelText?.Object, _eventRateRoot, _SupportBonusEffRoot, _SupportBonusArrRoot);
         SetActive(false, [.. _SupportBonusEffList, .. _SupportBonusArrList]);
@@ -121,6 +122,7 @@ public sealed partial class ZRNCardImageView
             star?.Object.SetActive(place < card.StarNum);
         }
 
+        ShowRarity(card.StarNum);
         var isCurrent = _cardImageDisp == CardImageDisp.Current;
         if (_limitBreakLevelText != null)
         {
@@ -129,6 +131,14 @@ public sealed partial class ZRNCardImageView
         }
 
         _cardLevelText.Text = (isCurrent ? card.cardLevel : 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void ShowRarity(int starNum)
+    {
+        for (var i = 0; i < _rarityLooks.Count; i++)
+        {
+            _rarityLooks[i]?.SetActive(i + 1 == starNum);
+        }
     }
 
     private void ShowEventBonus(bool dispRandom)

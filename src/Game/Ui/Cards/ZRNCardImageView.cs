@@ -34,6 +34,8 @@ public sealed partial class ZRNCardImageView : Component
 
     /// <summary>Attribute, hero, event.</summary>
     [FromScene(Optional = true)] private List<SceneObject> _SupportBonusArrList = [];
+    /// <summary>One decoration for each star number, from one star up; only that of the card shows.</summary>
+    [FromScene(Optional = true)] private List<SceneObject?> _rarityLooks = [];
     [FromScene(Optional = true)] private SceneTemplate? _particlePrefab;
     [FromScene(Optional = true)] private List<ZRNGetCardIView> _getCardIViewList = [];
 
