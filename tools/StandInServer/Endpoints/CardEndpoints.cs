@@ -2,8 +2,9 @@ using PBAApiCardInfoChange;
 using PBAApiCardLevelUp;
 using PBAApiCardLimitBreak;
 using PBAApiCardLuckGrow;
-using PBCommonObject;
 using PBCommonCard;
+using PBCommonItem;
+using PBCommonObject;
 using Vay;
 
 namespace Tempolane.StandIn;
@@ -84,7 +85,7 @@ public sealed class CardEndpoints : EndpointGroup
             return new() { CardLuckGrowResult = CardLuckGrowResult.ErrCardNotHave };
         }
 
-        if (card.CardLuck >= CardModel.CardLuckMax || Tables.Get<CardLuckGrowMaster>().GetRecord(rarity.StarNum, card.CardLuck) is not { } step)
+        if (card.CardLuck >= CardModel.CardLuckMax || Tables.Get<CardLuckGrowMaster>().Records.GetValueOrDefault(rarity.StarNum)?.GetValueOrDefault(card.CardLuck) is not { } step)
         {
             return new() { CardLuckGrowResult = CardLuckGrowResult.ErrLucklMax };
         }

@@ -19,7 +19,7 @@ internal static class CardSamples
     }
 
     [Sample("ZRNCardDetail_Simple")]
-    private static async Task SimpleDetail(Preview preview) => (await preview.OverHomeAsync<ZRNGachaCardDetailSceneController>())
+    private static async Task SimpleDetail(Preview preview) => (await preview.OverAsync<ZRNGachaCardDetailSceneController>(await HomeAsync(preview)))
         .Setup(preview.Get("card", 1001), tutorialActive: false, ZRNGachaCardDetailSceneController.CantEditCard.NONE);
 
     [Sample("ZRNDeckEdit")]
@@ -31,9 +31,11 @@ internal static class CardSamples
         editor.Initialize(preview.Get("song", 100100), preview.Get("slot", 0), ZRNCardDetailSceneController.CantEditCard.NONE);
     }
 
-    private static async Task<ZRNHomeMenuController> HomeAsync(Preview preview)
+    /// <summary>The home as its menu leaves it for another screen: without the chat.</summary>
+    internal static async Task<ZRNHomeMenuController> HomeAsync(Preview preview)
     {
         var home = await preview.HomeAsync();
+        CommonUIManager.Instance!.Communicate?.SetVisible(false);
         if (preview.Get("all", 0) != 0)
         {
             foreach (var (index, card) in CardModel.GetAllModels().Index())

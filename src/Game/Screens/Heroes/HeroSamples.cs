@@ -6,16 +6,16 @@ namespace Vay;
 internal static class HeroSamples
 {
     [Sample("ZRNHeroList")]
-    private static async Task List(Preview preview) => (await preview.HomeAsync()).OpenHeroList();
+    private static async Task List(Preview preview) => (await CardSamples.HomeAsync(preview)).OpenHeroList();
 
     [Sample("ZRNHeroInformation")]
     private static async Task Information(Preview preview) =>
-        (await preview.OverHomeAsync<ZRNHeroInformationSceneController>()).Setup(preview.Get("hero", 3), onSceneEnded: null, onPreGoToStorySceneAsync: null);
+        (await preview.OverAsync<ZRNHeroInformationSceneController>(await CardSamples.HomeAsync(preview))).Setup(preview.Get("hero", 3), onSceneEnded: null, onPreGoToStorySceneAsync: null);
 
     [Sample("ZRNHeroCostume")]
     private static async Task Costume(Preview preview)
     {
-        var screen = await preview.OverHomeAsync<ZRNHeroCostumeSceneController>();
+        var screen = await preview.OverAsync<ZRNHeroCostumeSceneController>(await CardSamples.HomeAsync(preview));
         var card = CardModel.Get(preview.Get("card", 1001));
         var costume = card.GetFirstCostumes(needOwned: false) ?? CostumeModel.Empty;
         screen.Setup(costume.HeroInfoId, costume.CostumeInfoId, card.id);

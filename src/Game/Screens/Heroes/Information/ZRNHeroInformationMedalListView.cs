@@ -16,7 +16,7 @@ public sealed partial class ZRNHeroInformationMedalListView : Component
     [FromScene] private UIImage _medalImage = null!;
     [FromScene] private RichText _medalCountText = null!;
 
-    /// <summary>Like the next list indexed by <see cref="NoteBonusType"/>.</summary>
+    /// <summary>Like the next list in the order of <see cref="NoteBonusType"/>, from Tap on.</summary>
     [FromScene] private List<RichText?> _notesBonusTexts = [];
     [FromScene] private List<ZRNCallItemDialog?> _callItemDialogList = [];
     [FromScene] private Transform _medalRoot = null!;
@@ -85,7 +85,7 @@ public sealed partial class ZRNHeroInformationMedalListView : Component
 
     private void ShowBonuses()
     {
-        foreach (var (type, bonus) in _model.GetCurrentMedalNoteBonuses(_currentMedalUse).Index())
+        foreach (var (type, bonus) in _model.GetCurrentMedalNoteBonuses(_currentMedalUse).Skip(1).Index())
         {
             var percent = bonus / BonusPerPercent;
             _notesBonusTexts.ElementAtOrDefault(type)?.Text = string.Create(CultureInfo.InvariantCulture, $"{percent:F2}%");

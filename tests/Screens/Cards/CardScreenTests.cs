@@ -1,0 +1,156 @@
+using Tempolane.Engine;
+using Vay;
+using CantEditCard = Vay.ZRNCardDetailSceneController.CantEditCard;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class CardScreenTests : ScreenFixture
+{
+    private const int StarterCard = 1003;
+
+    private static CardModel Card => CardModel.Get(StarterCard);
+
+    [Fact]
+    public void A_level_up_reached_from_the_home_raises_the_deck_and_survives_a_restart()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        TapText("Cards");
+        var (power, items) = (Vay.Utils.CardUtils.CalcDeckPower([StarterCard]), Card.LevelUpItem.count);
+        Tap("Unit5");
+        Assert.Equal(Card.CardName, Text("Sheet/CardName"));
+        Tap("LevelUpButton");
+        Assert.Equal(1, Card.cardLevel);
+
+        LongPress("LevelUpButton", 0.95);
+        Picture("CardLevelUp");
+        Assert.Equal((4, "4", items - 11), (Card.cardLevel, Text("LevelCount/Current"), Card.LevelUpItem.count));
+        Assert.True(Vay.Utils.CardUtils.CalcDeckPower([StarterCard]) > power);
+        Back();
+        Until(() => !IsShown("Sheet"), "the detail to close");
+        Assert.Equal("4", Text("Unit5/Level"));
+        Back();
+        Assert.False(IsShown("Unit5"));
+
+        Restart();
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        Assert.Equal((4, items - 11), (Card.cardLevel, Card.LevelUpItem.count));
+    }
+
+    [Fact]
+    public void Holding_stops_when_the_items_run_out_and_leaving_midway_keeps_the_levels()
+    {
+        Open<ZRNCardDetailSceneController>("ZRNCardDetail");
+        Card.LevelUpItem.count = 7;
+        LongPress("LevelUpButton", 2);
+        Assert.Equal(3, Card.cardLevel);
+
+        Find<ZRNCardDetailAnimation>("Main").StartAnimation(ZRNCardDetailAnimation.AnimeType.LevelUp);
+        Seconds(0.3);
+        Back();
+        Until(() => !IsShown("Sheet"), "the detail to close");
+        Seconds(0.2);
+        Assert.True(Card.cardLevel > 3);
+        Assert.Equal(Card.cardLevel, ServerDataSave.Read<JsonCard>("Card").cardInfoList.Single(card => card.cardInfoId == StarterCard).cardLevel);
+    }
+
+    [Theory]
+    [InlineData(CantEditCard.NONE, true, "CostFrame")]
+    [InlineData(CantEditCard.IN_RELOTTABLE, false, "CostFrame")]
+    [InlineData(CantEditCard.FROM_LETSPLAY, false, "LetsPlay")]
+    [InlineData(CantEditCard.FROM_IDROOM, false, "IdRoom")]
+    public void A_reason_forbids_growth_and_rooms_say_why(CantEditCard reason, bool canGrow, string label)
+    {
+        Open<ZRNCardDetailSceneController>($"ZRNCardDetail?reason={reason}");
+        Assert.Equal(canGrow, Find<UIButton>("LevelUpButton").Interactable);
+        Assert.Equal([label], ((string[])["CostFrame", "LetsPlay", "IdRoom"]).Where(name => IsShown("LevelUpButton/" + name)));
+    }
+
+    [Fact]
+    public void The_zoom_has_two_steps_and_the_back_key_closes_only_the_zoom()
+    {
+        Open<ZRNCardDetailSceneController>("ZRNCardDetail?card=1001");
+        Tap("ZoomButton");
+        Seconds(0.3);
+        Picture("CardZoom");
+        Tap("Whole");
+        Assert.Equal((false, true), (IsShown("Whole"), IsShown("CloseUp")));
+        Back();
+        Assert.Equal((false, SceneKeyDef.CardDetail), (IsShown("CloseUp"), TopScene));
+    }
+
+    [Fact]
+    public void The_filter_and_the_order_change_only_on_OK()
+    {
+        Open<ZRNCardListSceneController>("ZRNCardList");
+        Tap("FilterButton");
+        Tap("Stars5");
+        TapText("Cancel");
+        Assert.Equal((1, false), (RowCount("Page/Cards"), CardFilterModel.Get().IsFiltered));
+
+        Tap("FilterButton");
+        Tap("Stars5");
+        TapText("OK");
+        Assert.Equal((0, true), (RowCount("Page/Cards"), IsShown("Page/Empty")));
+
+        Tap("FilterButton");
+        Tap("ResetButton");
+        Tap("AllCards");
+        Assert.False(Find<UIButton>("ResetButton").Interactable);
+        TapText("OK");
+        Assert.Equal((CardModel.GetAllCardIds().Count + 4) / 5, RowCount("Page/Cards"));
+
+        Tap("SortButton");
+        Tap("ByRarity");
+        Tap("Descending");
+        Picture("CardSort");
+        TapText("OK");
+        var first = Find<ZRNCardListListCellUnit>("Unit1", Row("Page/Cards", 0));
+        Assert.Equal((2, true), (first.CardModel.StarNum, IsShown("SortButton/Up")));
+        var missing = Find<ZRNCardListListCellUnit>("Unit2", Row("Page/Cards", 0));
+        Assert.Equal((0, false), (missing.CardModel.count, missing.Button.Interactable));
+        Picture("CardListAll");
+    }
+
+    [Fact]
+    public void The_keyboard_alone_opens_a_card()
+    {
+        Open<ZRNCardListSceneController>("ZRNCardList");
+        Press(Key.Down, Key.Return);
+        Assert.Equal(SceneKeyDef.CardDetail, TopScene);
+    }
+
+    [Fact]
+    public void The_tutorial_gets_one_card_and_its_button()
+    {
+        var list = Open<ZRNCardListSceneController>("ZRNCardList?all=1");
+        list.StartTutorial();
+        Seconds(0.1);
+        var unit = Find<ZRNCardListListCellUnit>("Unit1");
+        Assert.True(unit.CardModel.StarNum > 3);
+        Assert.Equal((unit.Button, false), (list.TutorialController.CardButton, IsShown("Unit2")));
+        Back();
+        Assert.True(list.TutorialController.ReturnedHome && list.TutorialController.CardAreaRectTransform.IsAlive());
+    }
+
+    [Fact]
+    public void The_deck_editor_writes_the_deck_only_on_a_decision()
+    {
+        Open<ZRNDeckEditSceneController>("ZRNDeckEdit?slot=1");
+        var deck = DeckDataModel.Get().GetDeckAsCopy();
+        var unit = Find<ZRNDeckEditCardListCellUnit>("Unit1");
+        var (chosen, oldSlot) = (unit.CardModel.id, Array.IndexOf(deck, unit.CardModel.id));
+        Seconds(0.3);
+        Tap("Unit1");
+        Picture("DeckEdit");
+        Assert.True(IsShown("Unit1/Chosen") && IsShown("Power/After"));
+        Assert.Equal(deck, DeckDataModel.Get().GetDeck());
+
+        LongPress("Unit1");
+        Assert.Equal(SceneKeyDef.CardDetail, TopScene);
+        Back();
+        Until(() => TopScene == SceneKeyDef.DeckEdit, "the editor");
+        Tap("DecideButton");
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the editor to close");
+        Assert.Equal((chosen, deck[1]), (DeckDataModel.Get().GetDeck()[1], DeckDataModel.Get().GetDeck()[oldSlot]));
+    }
+}
