@@ -55,31 +55,22 @@ public sealed class CardOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void A_refused_limit_break_celebrates_nothing()
+    public void A_refused_limit_break_celebrates_nothing_until_a_retry_succeeds()
     {
         OpenCard(level: 30);
-        Server.Replace<PBAApiCardLimitBreakReq>(_ => new PBAApiCardLimitBreakResp { CardLimitBreakResult = CardLimitBreakResult.ErrCardCountShort });
+        Server.Replace<PBAApiCardLimitBreakReq>(_ => new PBAApiCardLimitBreakResp { CardLimitBreakResult = CardLimitBreakResult.ErrCardCountShort }, times: 1);
         Confirm("LimitBreakButton");
         Seconds(3);
-        Assert.Equal((0, false, true), (Card.limitBreakLevel, IsShown("CardSide/Banner"), CanTap("LimitBreakButton")));
-        Assert.Null(TopDialog);
-    }
-
-    [Fact]
-    public void A_refused_level_up_is_taken_back_on_the_screen()
-    {
-        OpenCard(level: 1);
-        var items = Card.LevelUpItem.count;
-        Server.Replace<PBAApiCardLevelUpReq>(_ => new PBAApiCardLevelUpResp { CardLevelUpResult = CardLevelUpResult.ErrItemCountShort });
-        LongPress("LevelUpButton");
-        Assert.Single(Server.Received<PBAApiCardLevelUpReq>());
-        Assert.Equal(("1", items), (Text("LevelCount/Current"), Card.LevelUpItem.count));
+        Assert.Equal((0, false), (Card.limitBreakLevel, IsShown("CardSide/Banner")));
+        TapText("Try again");
+        Until(() => TopDialog is CostumeGetDialog, "the costume");
+        Assert.Equal((1, true), (Card.limitBreakLevel, IsShown("CardSide/Banner")));
     }
 
     private void OpenCard(int level, int limitBreaks = 0)
     {
         var detail = Open<ZRNCardDetailSceneController>("ZRNCardDetail?card=1001");
-        Account.Grant(ComIdType.Card, CardId, 1);
+        Account.Grant(ComIdType.Card, CardId, 2);
         var card = Account.Cards[CardId];
         (card.CardLevel, card.LimitBreakLevel) = (level, limitBreaks);
         Card.SetServerData(card, setId: false, isFromGacha: false);

@@ -66,6 +66,22 @@ public sealed class CardScreenTests : ScreenFixture
     }
 
     [Fact]
+    public void Offline_a_limit_break_takes_nothing_and_celebrates_nothing()
+    {
+        var detail = Open<ZRNCardDetailSceneController>("ZRNCardDetail?card=1001");
+        var card = CardModel.Get(1001);
+        (card.count, card.cardLevel) = (2, card.CardLevelMax);
+        detail.UpdateViewState();
+        Tap("LimitBreakButton");
+        TapText("Yes");
+        Seconds(1);
+        Picture("CardLimitBreakOffline");
+        Seconds(2);
+        Assert.Equal((0, false), (card.limitBreakLevel, IsShown("CardSide/Banner")));
+        Assert.False(TopDialog is CostumeGetDialog || GlobalCanvasManager.Instance!.InputGuard.IsActive);
+    }
+
+    [Fact]
     public void The_zoom_has_two_steps_and_the_back_key_closes_only_the_zoom()
     {
         Open<ZRNCardDetailSceneController>("ZRNCardDetail?card=1001");
@@ -111,12 +127,15 @@ public sealed class CardScreenTests : ScreenFixture
         Picture("CardListAll");
     }
 
-    [Fact]
-    public void The_keyboard_alone_opens_a_card()
+    [Theory]
+    [InlineData("ZRNCardList", "ZRNCardDetail")]
+    [InlineData("ZRNHeroList", "ZRNHeroInformation")]
+    public void The_keyboard_alone_opens_an_entry(string list, string opened)
     {
-        Open<ZRNCardListSceneController>("ZRNCardList");
-        Press(Key.Down, Key.Return);
-        Assert.Equal(SceneKeyDef.CardDetail, TopScene);
+        Open<ZRNHomePartedSceneBase>(list);
+        Seconds(0.3);
+        Press(Key.Right, Key.Right, Key.Return);
+        Assert.Equal(opened, TopScene);
     }
 
     [Fact]

@@ -38,12 +38,15 @@ public sealed class HeroMedalTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void A_refused_use_takes_nothing_and_gives_the_header_back()
+    public void A_refused_use_takes_nothing_and_a_retry_gives_the_header_back()
     {
-        Server.Replace<PBAApiHeroMedalUseReq>(_ => new PBAApiHeroMedalUseResp { HeroMedalUseResult = HeroMedalUseResult.ErrNotHava });
-        var page = OpenWithMedals(20);
-        Until(() => page.FinishMedalUse, "the answer");
-        Assert.Equal((20, 0, false, true), (Hero.MedalItemModel.count, Hero.UsedMedalCount, IsShown("FasterButton"), CanTap("OutgameHeader/BackButton")));
+        Server.Replace<PBAApiHeroMedalUseReq>(_ => new PBAApiHeroMedalUseResp { HeroMedalUseResult = HeroMedalUseResult.ErrNotHava }, times: 1);
+        var page = OpenWithMedals(3);
+        Until(() => TopDialog != null, "the error");
+        Assert.Equal((3, 0), (Hero.MedalItemModel.count, Hero.UsedMedalCount));
+        TapText("Try again");
+        Until(() => page.FinishMedalUse, "the count-up");
+        Assert.Equal((0, 3, false, true), (Hero.MedalItemModel.count, Hero.UsedMedalCount, IsShown("FasterButton"), CanTap("OutgameHeader/BackButton")));
     }
 
     [Fact]

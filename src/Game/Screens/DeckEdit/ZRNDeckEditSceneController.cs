@@ -59,7 +59,11 @@ public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
         _animator.Play("Close_L_DeckEdit");
     }
 
-    public void OnOpened() => _myInputGuard.Deactivate();
+    public void OnOpened()
+    {
+        _myInputGuard.Deactivate();
+        _scrollView.ListScroller.FocusRow(0);
+    }
 
     public void OnClosed()
     {

@@ -17,6 +17,7 @@ public sealed partial class ZRNCardDetailMainView : CardSheetView
     [FromScene] private SceneObject _levelUpEffect = null!;
     [FromScene] private SceneObject _growLuckEffect = null!;
     [FromScene] private SceneObject _new = null!;
+    [FromScene] private SceneObject _noExtras = null!;
     [FromScene] private ZRNCardDetailCardNum _cardNum = null!;
     [FromScene] private ZRNCardDetailImageGauge _cardLuckGauge = null!;
     [FromScene] private UIButton _costumePreviewButton = null!;
@@ -59,6 +60,7 @@ public sealed partial class ZRNCardDetailMainView : CardSheetView
         _costumeIcon.Color = card.GetClosedCostumesCount() == 0 ? EnabledIconColor : DisableldIconColor;
         _cardImageIcon.Object.SetActive(card.GetAllOpenableCardImageVoicesCount() > 0);
         _cardImageIcon.Color = hasSecondPicture ? EnabledIconColor : DisableldIconColor;
+        _noExtras.SetActive(!hasCostumes && !_cardImageIcon.Object.ActiveSelf);
         CardGrowthMarks.Show(card, _limitBreakEffect, _growLuckEffect, _levelUpEffect);
 
         _cardNum.UpdateViewState(card);

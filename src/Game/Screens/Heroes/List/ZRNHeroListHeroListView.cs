@@ -32,6 +32,7 @@ public sealed class ZRNHeroListHeroListView : Component, IListScrollerDelegate
         }
 
         _scrollView.ReloadKeepScrollPosition();
+        _scrollView.ListScroller.FocusRow(0);
     }
 
     public void Hide() => _scrollView.ClearAll();
@@ -46,6 +47,7 @@ public sealed class ZRNHeroListHeroListView : Component, IListScrollerDelegate
         }
 
         Show();
+        _scrollView.ListScroller.FocusRow(_heroIds.IndexOf(heroId));
     }
 
     public int GetNumberOfCells(ListScroller scroller) => _heroIds.Count;
