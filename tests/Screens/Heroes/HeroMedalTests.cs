@@ -66,7 +66,7 @@ public sealed class HeroMedalTests : OnlineScreenFixture
         Seconds(0.3);
         Assert.True(IsShown("Exclamation", Row("Page/Heroes", HeroId - 1)));
         Tap("Body", Row("Page/Heroes", HeroId - 1));
-        Until(() => Server.Received<PBAApiHeroMedalUseReq>().Any() && ZRNHeroInformationMedalView.Instance is { IsLoading: false }, "the request");
+        Until(() => Server.Received<PBAApiHeroMedalUseReq>().Count > 0 && ZRNHeroInformationMedalView.Instance is { IsLoading: false }, "the request");
         return (ZRNHeroInformationSceneController)SceneSystem.Instance!.GetExistingScene(SceneKeyDef.HeroInformation)!;
     }
 }
