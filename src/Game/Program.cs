@@ -72,6 +72,8 @@ internal static class Program
             NtpWebRequest.Server = NtpWebRequest.PublicServer;
         }
 
+        Drawings.Expect(options.Width, options.Height);
+
         // Files need no window: the first ones are read while it opens.
         var files = Task.Run(PrepareFiles);
         using var host = _host = new GameHost(options);

@@ -9,6 +9,8 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed partial class GraphicsDevice : IDisposable
 {
+    // Skia keeps uploaded pictures up to this budget; they are as fine as the window, so it grows with it.
+    private const long CacheBytesPerPixel = 44;
     private readonly GameWindow _window;
 
     public GraphicsDevice(GameWindow window)
@@ -20,7 +22,6 @@ public sealed partial class GraphicsDevice : IDisposable
         using var functions = GRGlInterface.Create(name => hideEgl && name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindFunction(name))
             ?? throw new PlatformException("The graphics driver lacks functions that the game needs");
         Skia = GRContext.CreateGl(functions) ?? throw new PlatformException("Skia cannot draw with this graphics driver");
-        Skia.SetResourceCacheLimit(96 * 1024 * 1024);
         Renderer = Gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         MostSamples = IsSoftware ? 0 : 8;
@@ -52,6 +53,7 @@ public sealed partial class GraphicsDevice : IDisposable
     public void BeginFrame()
     {
         Screen.Resize(_window.Width, _window.Height);
+        Skia.SetResourceCacheLimit(CacheBytesPerPixel * Math.Max(1280 * 720, _window.Width * _window.Height));
         UseGl();
         DropIdleTargets();
         DrawCalls = PostPasses = 0;

@@ -114,6 +114,15 @@ public class Texture : IDisposable
         _image.ReadPixels(info, (nint)pixels);
         PixelRows.Flip(new Span<byte>(pixels, info.BytesSize), info.RowBytes);
         device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (device.IsSoftware)
+        {
+            UploadMipmaps(device.Gl, (uint*)pixels, Width, Height);
+        }
+        else
+        {
+            device.Gl.GenerateMipmap(TextureTarget.Texture2D);
+        }
+
         NativeMemory.Free(pixels);
 
         if (Width == 1 && Height == 1)
@@ -123,7 +132,6 @@ public class Texture : IDisposable
             return handle;
         }
 
-        device.Gl.GenerateMipmap(TextureTarget.Texture2D);
         SetSampling(device.Gl, mipmaps: true, Repeat);
         if (device.IsSoftware)
         {
@@ -132,6 +140,31 @@ public class Texture : IDisposable
         }
 
         return handle;
+    }
+
+    /// <summary>Halves the pixels in place, level by level. A software driver would draw each level as a frame of its own, many times slower.</summary>
+    private static unsafe void UploadMipmaps(GL gl, uint* pixels, int width, int height)
+    {
+        for (var level = 1; width > 1 || height > 1; level++)
+        {
+            var (stride, right, below) = (width, Math.Min(1, width - 1), Math.Min(1, height - 1) * width);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            for (var y = 0; y < height; y++)
+            {
+                for (var x = 0; x < width; x++)
+                {
+                    var from = pixels + 2 * (y * stride + x);
+                    pixels[y * width + x] = Mean(from[0], from[right], from[below], from[below + right]);
+                }
+            }
+
+            gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
+
+        // Two channels at a time.
+        static uint Mean(uint a, uint b, uint c, uint d) => Quarter(a, b, c, d) | Quarter(a >> 8, b >> 8, c >> 8, d >> 8) << 8;
+
+        static uint Quarter(uint a, uint b, uint c, uint d) => ((a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x20002) >> 2 & 0xFF00FF;
     }
 
     private protected static void SetSampling(GL gl, bool mipmaps, bool repeat, bool smooth = true)

@@ -127,6 +127,7 @@ public sealed class GameHost : IDisposable
         Window.PollEvents();
         Canvas.ScreenSize = new System.Numerics.Vector2(Window.Width, Window.Height);
         Input.DotsPerInch = Window.Dpi;
+        Drawings.Follow(Window.Width, Window.Height);
         for (var i = 0; i < Window.Events.Count; i++)
         {
             Input.Add(Window.Events[i]);

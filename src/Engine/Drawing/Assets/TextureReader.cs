@@ -11,7 +11,7 @@ internal sealed class TextureReader : IAssetReader
 
     public IReadOnlyList<string> Endings => _pictures.Endings;
 
-    public object Read(string path) => _pictures.Read(path);
+    public object Read(string path) => SpriteReader.Read(path, scale: 1).Image;
 
-    public object Finish(string key, object read) => new Texture(key, (((SKImage, float))read).Item1);
+    public object Finish(string key, object read) => new Texture(key, (SKImage)read);
 }

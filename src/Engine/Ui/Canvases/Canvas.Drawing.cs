@@ -63,6 +63,8 @@ public sealed partial class Canvas
         }
     }
 
+    internal static void RedrawAll() => Running.ForEach(canvas => canvas.Redraw());
+
     /// <summary>Draws all canvases that belong to no camera, by their order: for pictures without a window.</summary>
     public static void DrawScreen(SKCanvas target)
     {

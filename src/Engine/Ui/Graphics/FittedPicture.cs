@@ -38,7 +38,7 @@ internal sealed class FittedPicture
             (_size, _source, _since) = (size, image, GameTime.Frame);
         }
 
-        if (_fitted == null)
+        if (_fitted == null && size != image.Info.Size)
         {
             if (!Ready.TryGetValue((image, size), out var shared))
             {
@@ -56,7 +56,7 @@ internal sealed class FittedPicture
 
         painter.Target.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(place.Left), MathF.Round(place.Top)));
         painter.Paint.IsAntialias = false;
-        painter.Target.DrawImage(_fitted.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), painter.Paint);
+        painter.Target.DrawImage(_fitted?.Image ?? image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), painter.Paint);
         painter.Paint.IsAntialias = true;
         painter.Target.SetMatrix(matrix);
         return true;
@@ -76,7 +76,10 @@ internal sealed class FittedPicture
     private static SKImage Fit(SKImage image, SKSizeI size)
     {
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, image.AlphaType));
-        surface.Canvas.DrawImage(image, new SKRect(0, 0, size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
+        // Building mipmaps costs more than the drawing, and a linear filter is enough down to half the size.
+        var mipmaps = size.Width * 2 < image.Width ? SKMipmapMode.Nearest : SKMipmapMode.None;
+        surface.Canvas.DrawImage(image, new SKRect(0, 0, size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
         return surface.Snapshot();
     }
 

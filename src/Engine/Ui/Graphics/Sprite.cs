@@ -16,6 +16,7 @@ public sealed class Sprite : IDisposable
         Texture = texture;
         Region = region ?? new SKRect(0, 0, texture.Width, texture.Height);
         Density = density;
+        Size = new Vector2(Region.Width, Region.Height) / density;
         _ownsTexture = ownsTexture;
     }
 
@@ -24,12 +25,12 @@ public sealed class Sprite : IDisposable
 
     public Texture Texture { get; }
 
-    public float Density { get; }
+    public float Density { get; private set; }
 
     /// <summary>Size in units.</summary>
-    public Vector2 Size => new(Region.Width / Density, Region.Height / Density);
+    public Vector2 Size { get; internal init; }
 
-    internal SKRect Region { get; }
+    internal SKRect Region { get; private set; }
 
     /// <summary>All of its texture.</summary>
     internal bool IsWhole => Region.Width == Texture.Width && Region.Height == Texture.Height;
@@ -41,6 +42,14 @@ public sealed class Sprite : IDisposable
     {
         using var encoded = SKImage.FromEncodedData(bytes);
         return encoded?.ToRasterImage(ensurePixelData: true) is { } image ? new Sprite(name, new Texture(name, image), ownsTexture: true) : null;
+    }
+
+    /// <summary>Shows the same picture in other pixels.</summary>
+    internal void Replace(SKImage image)
+    {
+        Texture.Replace(image);
+        Region = new SKRect(0, 0, image.Width, image.Height);
+        Density = image.Width / Size.X;
     }
 
     public void Dispose()
