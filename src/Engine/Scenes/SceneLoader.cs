@@ -19,6 +19,9 @@ public static class SceneLoader
         return await handle is { } file ? Make(key, file) : null;
     }
 
+    /// <summary>Starts reading a scene that will be loaded soon, and keeps its file until the result is disposed.</summary>
+    public static IDisposable Preload(string key) => Assets.Load<SceneFile>(key);
+
     private static Scene Make(string key, SceneFile file)
     {
         var scene = new Scene(key);

@@ -133,14 +133,17 @@ public sealed partial class GameInstance
         return true;
     }
 
+    private const float HomeFadeSeconds = 0.3f;
+
     /// <summary>Covers the screen and changes to the home.</summary>
     public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("Opening the home", async restarted =>
     {
         var canvases = GlobalCanvasManager.Instance.Alive();
+        ZRNHomeMenuController.Preload();
         if (!isTutorialEnd)
         {
             canvases?.InputGuard?.Activate();
-            await TransitionManager.FadeOut(0.5f, Color.Black).LastOrDefaultAsync(cancellationToken: restarted);
+            await TransitionManager.FadeOut(HomeFadeSeconds, Color.Black).LastOrDefaultAsync(cancellationToken: restarted);
         }
 
         canvases?.SetBootUpScreenActive(false);

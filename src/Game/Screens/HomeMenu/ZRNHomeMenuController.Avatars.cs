@@ -99,7 +99,7 @@ public sealed partial class ZRNHomeMenuController
     {
         var follows = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList
             .Where(profile => IdOf(profile) is var id && id != DummyPlayerId && id != PlayerController.PlayerId).Shuffle().ToList();
-        var npcIds = MasterManager.RandomAvatarMaster.Records.Keys.Shuffle().ToList();
+        var npcIds = _preloaded?.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffle().ToList();
         var favos = ServerDataSave.Read<JsonFollowFavo>("FollowFavo");
         for (var i = 1; i < Math.Min(MaxAvatarNum, _avatarObjectNum); i++)
         {

@@ -75,6 +75,7 @@ public sealed partial class ZRNHomeMenuController
         }
         finally
         {
+            EndPreload();
             _opened.TrySetResult();
         }
     }

@@ -1,0 +1,43 @@
+using R3;
+using Tempolane.Engine;
+using Vay.ZRNAvatar;
+
+namespace Vay;
+
+/// <summary>Reads what the home needs in the background while the screen before it fades out.</summary>
+public sealed partial class ZRNHomeMenuController
+{
+    private static Preloaded? _preloaded;
+
+    internal static void Preload()
+    {
+        _preloaded?.Assets.Dispose();
+        var preloaded = _preloaded = new Preloaded([.. MasterManager.RandomAvatarMaster.Records.Keys.Shuffle()], []);
+        foreach (var key in (string[])[SceneKeyDef.HomeMenu, SceneKeyDef.HeroList, SceneKeyDef.CardList, SceneKeyDef.Gacha, SceneKeyDef.SongSelect, SceneKeyDef.StoryList])
+        {
+            preloaded.Assets.Add(SceneLoader.Preload(key));
+        }
+
+        var visitors = DebugSettingsAsset.IsOffline ? preloaded.NpcIds.Take(MaxAvatarNum).Skip(1) : [];
+        foreach (var name in visitors.SelectMany(PartTemplatesOf).Distinct().Where(Assets.Exists<SceneTemplate>))
+        {
+            preloaded.Assets.Add(Assets.Load<SceneTemplate>(name));
+        }
+    }
+
+    private static void EndPreload()
+    {
+        _preloaded?.Assets.Dispose();
+        _preloaded = null;
+    }
+
+    private static IEnumerable<string> PartTemplatesOf(int npcId)
+    {
+        AvatarContext? look = null;
+        AvatarContext.SetOfflineNpc(ref look, npcId);
+        return look.avPartsInfoIds.Values.Select(AvatarContext.Find).OfType<AvPartsInfoMasterRecord>()
+            .SelectMany(part => (string[])[part.PartDataAsset1, part.PartDataAsset2, part.PartDataAsset3, part.PartDataAsset4]);
+    }
+
+    private sealed record Preloaded(List<int> NpcIds, CompositeDisposable Assets);
+}
