@@ -64,7 +64,7 @@ public sealed class MatchingEndpoints : EndpointGroup
     }
 
     /// <summary>Boost items are used first; money pays for the rest.</summary>
-    private bool TryBuyBoostPoints(ServerPlayer player, PBAApiMatchingPrepResp response)
+    internal bool TryBuyBoostPoints(ServerPlayer player, PBAApiMatchingPrepResp response)
     {
         var missing = response.ShortBoostPoint;
         var item = Tables.Get<ItemInfoMaster>().Records.Values.FirstOrDefault(item => item is { ItemType: ItemType.Boost, Value1: > 0 });

@@ -1,35 +1,116 @@
+using PBCommonAutoLive;
+using R3;
 using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Repeats lives by itself.</summary>
+/// <summary>Plays lives from stored replays, one after the other. It outlives scenes, since a run goes from live to result and back.</summary>
 public sealed partial class AutoLiveManager : Component
 {
+    public const int Item_Stamina = BoostCover.RecoveryItemId;
+
+    private bool _isPlaying;
+
     public static AutoLiveManager? Instance { get; private set; }
 
-    public static bool IsAutoLivePlaying => false;
+    /// <summary>True from the start of a run's first live to the run's end.</summary>
+    public static bool IsAutoLivePlaying => Instance.Alive() is { _isPlaying: true };
 
-    /// <summary>The live that plays itself is shown, not only its progress.</summary>
+    /// <summary>The player asked to stop after the current live.</summary>
+    public bool IsAutoLiveCancel { get; private set; }
+
+    /// <summary>The live shows its display, not only the run's progress.</summary>
     public bool IsAutoLiveUIVisible { get; set; } = true;
 
-    public int PlayCount => 0;
+    public bool PlayFavoriteOnly { get; private set; }
 
-    public int RequirePlayCount => 0;
+    public int RequirePlayCount { get; private set; } = 1;
 
-    public Task<(bool IsStarted, bool IsGoHome)> RequestAndStartAutoLive() => Task.FromResult((false, true));
+    public int UseBPOnce { get; private set; } = 1;
 
-    public bool IsPlayableAutoLive() => false;
+    public AutoLiveDetailEntity.AutoLiveDeckType DeckType { get; private set; }
 
-    public Task OpenAutoLiveConfig() => Task.CompletedTask;
+    /// <summary>Items and money when the run started.</summary>
+    public BoostCover AtStart { get; private set; }
 
-    public void CloseDialogsInHome() { }
+    /// <summary>The number of the live being played, from 1.</summary>
+    public int PlayCount { get; private set; }
 
-    public void SetAutoLiveCancelState(bool isCanceled) { }
+    /// <summary>The server's sum of the last run.</summary>
+    public AutoLiveResultInfo? ResultInfo { get; private set; }
 
-    public void SetAutoLiveResultInfo(PBCommonAutoLive.AutoLiveResultInfo? info) { }
+    public bool HasAutoLiveResult => ResultInfo is { IsAutoLiveResult: true };
 
-    /// <summary>Automatic lives have ended, and their result was not shown yet.</summary>
-    public bool HasAutoLiveResult => false;
+    /// <summary>The boost points held, with those regained over time.</summary>
+    public static int HeldBoost => PlayerInfoModel.Get().BoosterPointLatest = BoostRecovery.Now().Points;
 
-    public void OpenAutoLiveResult(Action onClosed) => onClosed();
+    /// <summary>Items and money that the whole run would leave.</summary>
+    public BoostCover AfterAutoLive => BoostCover.Held.After(RequirePlayCount * UseBPOnce, HeldBoost);
+
+    public static SongModel[] GetFavoriteSongList() => [.. SongModel.GetAll().Values.Where(song => song.Favorite)];
+
+    public static bool IsFavoriteAnySongPlayed() => GetFavoriteSongList().Any(song => song.IsAnyDifficultyPlayed());
+
+    /// <summary>Why "favourites only" cannot be played, as a text id; none when it can.</summary>
+    public static string? FavoriteProblem() =>
+        IsFavoriteAnySongPlayed() ? null : GetFavoriteSongList().Length == 0 ? "TXT_UI@AutoLive_Pop07_Desc01" : "TXT_UI@AutoLive_Pop08_Desc01";
+
+    public bool IsPlayableAutoLive() => SongModel.GetAll().Values.Any(song => song.IsAnyDifficultyPlayed());
+
+    public bool IsPlayableByCurrentResource() => AfterAutoLive.IsCovered;
+
+    public int GetBPAfterAutoLive() => Math.Max(0, HeldBoost - RequirePlayCount * UseBPOnce);
+
+    public void SetAutoLiveConfig(bool isPlayFavoriteOnly, AutoLiveDetailEntity.AutoLiveDeckType deckType, int requirePlayCount, int useBPOnce) =>
+        (PlayFavoriteOnly, DeckType, RequirePlayCount, UseBPOnce) = (isPlayFavoriteOnly, deckType, requirePlayCount, useBPOnce);
+
+    public void ValidatePlayFavoriteOnlyFlag() => PlayFavoriteOnly &= IsFavoriteAnySongPlayed();
+
+    public void SetAutoLiveCancelState(bool isCancel) => IsAutoLiveCancel = isCancel;
+
+    public void SetAutoLiveResultInfo(AutoLiveResultInfo? resultInfo) => ResultInfo = resultInfo;
+
+    public void FinishAutoLive() => _isPlaying = false;
+
+    public void SendCommentAtMatching() => SendComment(phrase => phrase.IsAutoLiveStartChat);
+
+    public void SendCommentAtResult() => SendComment(phrase => phrase.IsAutoLiveEndChat);
+
+    protected override void OnWake()
+    {
+        if (Instance.IsAlive())
+        {
+            DestroyComponent();
+            return;
+        }
+
+        Instance = this;
+        Object.Keep();
+
+        // However a run ends, by a restart too, the next live from the home is the player's own.
+        Messages.Receive<Gpf.MainSceneChangedMessage>().Where(message => message.NextMainSceneKey == SceneKeyDef.HomeMenu).Subscribe(_ => FinishAutoLive()).AddTo(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+        {
+            Instance = null;
+        }
+    }
+
+    private static void SendComment(Func<ChatPhraseInfoMasterRecord, bool> isSuited)
+    {
+        var phrases = MasterManager.ChatPhraseInfoMaster.Records.Where(entry => entry.Value.ChatUseType == PBCommonChat.ChatUseType.Live && isSuited(entry.Value)).ToList();
+        if (phrases.Count > 0 && AutoLiveDetailModel.Get().Comment)
+        {
+            SendCommentMessage(phrases[Random.Shared.Next(phrases.Count)].Key).Forget("The automatic phrase");
+        }
+    }
+
+    private static async Task SendCommentMessage(int chatPhraseInfoId)
+    {
+        await Network.LiveWebSocket.I.Send(new LSChat.LSWSChatReq { ChatMsgType = PBCommonChat.ChatMsgType.Phrase, ChatMsgId = chatPhraseInfoId });
+        ZRNMissionCountUp.SendChatUseLive();
+    }
 }

@@ -21,11 +21,13 @@ public sealed partial class ResultScoreView
             yield return null;
         }
 
-        if (!PlayVoiceInternal(out var hero) && LineOfRank(_resultRank) is { } line)
+        if (!PlayVoiceInternal(out var hero) && LineOfRank(IsRanking ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : _resultRank) is { } line)
         {
             Speak(hero, line);
         }
     }
+
+    private static int RankOfPercent(float percent) => percent switch { > 70 => 1, > 50 => 2, > 30 => 3, > 10 => 4, _ => 5 };
 
     private static SceneType? LineOfRank(int rankId) => rankId switch
     {

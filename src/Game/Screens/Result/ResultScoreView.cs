@@ -29,6 +29,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private RichText _notesCoutTextMiss;
     [FromScene(Optional = true)] private SceneObject? _soloDescription;
     [FromScene] private SceneObject _myInputGuard;
+    [FromScene] private ResultScoreRankingScoreInfoView _scoreRankingInfoView;
 
     private ResultReceiveFavo? _resultReceiveFavo;
     private ResultScoreData? _scoreData;
@@ -43,6 +44,8 @@ public sealed partial class ResultScoreView : Component
 
     /// <summary>Called once the view has gone.</summary>
     public Action? OnClosed { get; set; }
+
+    private static bool IsRanking => VolatileContext.Instance.IsScoreRankingMode;
 
     private bool IsNewRecord => _scoreData is { IsUnsaved: false } data && _oldHighScore < data.Score;
 
@@ -79,11 +82,11 @@ public sealed partial class ResultScoreView : Component
     {
         if (_clearState == SongModel.ClearState.Played)
         {
-            _isAnimationEnd = true;
+            StartRankStep();
         }
     }
 
-    public void OnComboClearStatusAnimationEnd() => _isAnimationEnd = true;
+    public void OnComboClearStatusAnimationEnd() => StartRankStep();
 
     public void OnRankAnimationEnd() => _isAnimationEnd = true;
 
@@ -112,6 +115,8 @@ public sealed partial class ResultScoreView : Component
         _scoreRank.ForEach(letter => letter.SetActive(false));
         _myInputGuard.SetActive(false);
         _soloDescription?.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
+        _rankAnimator.Object.SetActive(!IsRanking);
+        _scoreRankingInfoView.Object.SetActive(IsRanking);
         _isInitialized = true;
     }
 
@@ -128,6 +133,13 @@ public sealed partial class ResultScoreView : Component
     {
         var context = VolatileContext.Instance;
         _oldHighScore = context.OldHighScore;
+        if (IsRanking)
+        {
+            _scoreRankingInfoView.SetUp();
+            _oldHighScore = ScoreRankingEventModel.HighScoreRankingDataList.Find(best => best.SongInfoId == context.SelectedSongInfoId)?.Score ?? 0;
+            ScoreRankingEventModel.SetHighScoreData(context.SelectedSongInfoId, data);
+        }
+
         _resultRank = context.ResultInfo?.ScoreRankId ?? data.GetRankId();
         _clearState = data.judgedAllPerfect ? SongModel.ClearState.AllPerfect : data.judgedFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
         _songInfo.SetSongInfo(context.SelectedSongInfoId, context.SelectedDifficulty);
@@ -166,6 +178,16 @@ public sealed partial class ResultScoreView : Component
         _notesCoutTextMiss.SetNumber(data.MissCount, "N0");
     }
 
+    /// <summary>A ranking live has no rank letter; its place slides in instead, and a skip must still end that slide.</summary>
+    private void StartRankStep()
+    {
+        _isAnimationEnd |= !IsRanking;
+        if (IsRanking)
+        {
+            _scoreRankingInfoView.AnimationStart();
+        }
+    }
+
     private void ShowRank()
     {
         foreach (var (place, letter) in _scoreRank.Index())
@@ -177,6 +199,7 @@ public sealed partial class ResultScoreView : Component
     private void SkipAnimation()
     {
         _counting?.Complete();
+        _scoreRankingInfoView.EndAnimation();
         ShowRank();
         _rankAnimator.Play(RankState, normalizedTime: 1);
         _animator.Play(OpenState, normalizedTime: 1);

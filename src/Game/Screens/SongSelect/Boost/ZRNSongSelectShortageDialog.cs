@@ -12,15 +12,7 @@ public sealed class ZRNSongSelectShortageDialog : BaseDialog
 
     [FromScene] private UIButton _notBuyButton;
     [FromScene] private UIButton _expandButton;
-    [FromScene] private RichText _recoveryItemBeforeText;
-    [FromScene] private RichText _recoveryItemAfterText;
-    [FromScene] private RichText _freeBGBeforeText;
-    [FromScene] private RichText _freeBGAfterText;
-    [FromScene] private RichText _paidBGBeforeText;
-    [FromScene] private RichText _paidBGAfterText;
-    [FromScene] private Color _normalTextColor;
-    [FromScene] private Color _reduceTextColor;
-    [FromScene] private Color _shortageTextColor;
+    [FromScene] private BoostCoverView _costs;
 
     private int _possessionBP;
 
@@ -43,9 +35,7 @@ public sealed class ZRNSongSelectShortageDialog : BaseDialog
         _notBuyButton.SetActive(notBuyVisible);
         var before = BoostCover.Held;
         var after = before.After(consume, possession);
-        Show(_recoveryItemBeforeText, _recoveryItemAfterText, before.Items, after.Items);
-        Show(_freeBGBeforeText, _freeBGAfterText, before.FreeMoney, after.FreeMoney);
-        Show(_paidBGBeforeText, _paidBGAfterText, before.PaidMoney, after.PaidMoney);
+        _costs.Show(before, after);
         DecideBP = after.IsCovered ? consume : BoostNotEnoughValue;
     }
 
@@ -74,13 +64,6 @@ public sealed class ZRNSongSelectShortageDialog : BaseDialog
             OnButtonClicked(ButtonKind.Close);
             await StoreOpener.OpenAsync(StoreOpener.BoostPage);
         }
-    }
-
-    private void Show(RichText beforeText, RichText afterText, int before, int after)
-    {
-        beforeText.SetCount(before);
-        afterText.SetCount(after);
-        afterText.Color = after < 0 ? _shortageTextColor : after < before ? _reduceTextColor : _normalTextColor;
     }
 }
 
