@@ -1,5 +1,6 @@
 using PBCommonObject;
 using Tempolane.Engine;
+using Vay.Utils;
 
 namespace Vay;
 

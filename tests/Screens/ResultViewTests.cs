@@ -1,0 +1,32 @@
+using Tempolane.Engine;
+using Vay;
+using Xunit;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class ResultViewTests : ScreenFixture
+{
+    [Theory]
+    [InlineData(0.1, 1.2)]
+    [InlineData(4, 0.1)]
+    public void Rewards_reach_their_final_state_and_close_once_whenever_they_are_left(double lookSeconds, double closeSeconds)
+    {
+        var view = Open<ResultRewardView>("ResultRewards");
+        var closed = 0;
+        view.OnClosed = () => closed++;
+        Seconds(lookSeconds);
+        view.CloseView();
+        view.CloseView();
+        Assert.Equal(("860,400", true, "1,200"), (Text("ScoreValueText"), IsShown("LetterA"), view.Object.GetAllInChildren<RichText>().First(text => text.Name == "Amount").Text));
+        Assert.Equal(["Plain1", "Rare2"], view.Object.GetAllInChildren<ResultLuckRewardItem>().Select(item => item.Name));
+        Seconds(closeSeconds);
+        Assert.Equal(1, closed);
+    }
+
+    [Fact]
+    public void Ranking_rewards_are_merged_and_medals_come_first()
+    {
+        var view = Open<ResultScoreRankingRewardView>("ResultRankingRewards");
+        Assert.Equal([(20002, 1), (20001, 1), (1010, 5)], view.Object.GetAllInChildren<ResultRewardItem>().Select(item => (item.Reward!.Id, item.Reward.Count)));
+    }
+}
