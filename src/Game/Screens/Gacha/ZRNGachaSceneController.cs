@@ -1,12 +1,229 @@
+using PBCommonGacha;
+using R3;
+using Tempolane.Engine;
+
 namespace Vay;
 
-// Stub: only the members that other screens call.
-/// <summary>The draws.</summary>
-public sealed partial class ZRNGachaSceneController : GrandMenuPlaceholder
+/// <summary>The gacha screen of the grand menu: a list of the open gachas, and the page of the selected one.</summary>
+public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, PlatformEvent.IBackKeyHandler
 {
+    public const int NoSpecificGachaId = 0;
+
+    [FromScene] private ZRNGachaListView _gachaListView = null!;
+    [FromScene] private ZRNGachaPromoVideo _promoVideo = null!;
+    [FromScene] private SceneObject _videoLoadingRoot = null!;
+    [FromScene] private Transform _promoContentRoot = null!;
+    [FromScene] private ZRNGachaPurchaseButtonManager _purhcaseButtonManager = null!;
+    [FromScene] private UIButton _gachaInfoButton = null!;
+    [FromScene] private GachaInfoDialog _gachaInfoDialog = null!;
+    [FromScene] private UIButton _policyButton = null!;
+    [FromScene] private UIButton _cardCostumeButton = null!;
+    [FromScene] private UIButton _possesionTicketButton = null!;
+    [FromScene] private ZRNTutorialGachaController _tutorialController = null!;
+    [FromScene] private SceneObject _safeAreaObject = null!;
+    [FromScene] private SceneObject _page = null!;
+    [FromScene] private SceneObject _noGachaSign = null!;
+
+    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
+    private List<int> _gachaIds = [];
+    private int _currentGachaId;
+    private bool _isOpened;
+    private CancellationToken _cancellationTokenOnDestroy;
+
     public Action? OnStartPerformance { get; set; }
 
     public Action? OnEndedPerformance { get; set; }
 
-    public void Open(int gachaId) => Open(immediate: false);
+    public int CurrentGachaId => _currentGachaId;
+
+    private static InputGuard Guard => GlobalCanvasManager.Instance!.InputGuard;
+
+    /// <summary>Whether a gacha that can be drawn only so often has been used up.</summary>
+    public static bool CheckListupLimit(GachaModel model) => model.GachaType is GachaType.Normal or GachaType.Relot && model.CheckLotteryLimit(0);
+
+    /// <summary>The gacha screen opens by <see cref="Open(int)"/> only.</summary>
+    public override void Open(bool immediate) { }
+
+    public void Open(int gachaId)
+    {
+        if (_isOpened)
+        {
+            return;
+        }
+
+        _isOpened = true;
+        Object.SetActive(true);
+        _videoLoadingRoot.SetActive(false);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSubSceneUnloaded).AddTo(_whileOpenCompositeDisposable);
+
+        var header = CommonUIManager.Instance!.CreateOutgameHeader();
+        ShowHeader();
+        var close = CloseAsObservable();
+        header.PushOnBackButtonClickedAsObservable()
+            .Subscribe(_ => close.Subscribe(_ => _tutorialController.ReturnedHome = true))
+            .AddTo(_whileOpenCompositeDisposable);
+        PlatformEvent.PushBackKeyHandler(this);
+        Disposable.Create(() => PlatformEvent.RemoveBackKeyHandler(this)).AddTo(_whileOpenCompositeDisposable);
+        TransitionManager.InAsync()?.Subscribe(_ => Guard.Deactivate()).AddTo(_whileOpenCompositeDisposable);
+        ListupNextFrameAsync(gachaId).Forget("Listing the gachas");
+
+        if (!TutorialModel.Get(TutorialID.Gacha).Passed)
+        {
+            _tutorialController.SceneController = this;
+            _tutorialController.SetupAsync().Forget("The gacha tutorial");
+        }
+    }
+
+    /// <summary>Unloads the sub-scenes at once; the screen itself closes for whoever subscribes.</summary>
+    public override Observable<Unit> CloseAsObservable() =>
+        SceneSystem.Instance!.UnloadAllSubScenes().TakeUntil(DestroyToken).AsUnitObservable().Do(_ => Close());
+
+    public void OnPressBackKey() => CommonUIManager.Instance?.OutgameHeader?.OnPressBackKeyMethod();
+
+    /// <summary>Rebuilds the list and selects the given gacha, or the first if it is not listed.</summary>
+    public void ListupGacha(int gachaId)
+    {
+        _gachaIds = [.. MasterManager.GachaInfoMaster.Records.Values
+            .Where(record => GachaModel.Get(record.GachaInfoId) is var model && model.IsDisplayableInList() && !CheckListupLimit(model))
+            .OrderByDescending(record => record.ViewOrder)
+            .Select(record => record.GachaInfoId)];
+        var index = Math.Max(_gachaIds.IndexOf(gachaId), 0);
+        _gachaListView.Show(_gachaIds, index);
+        _currentGachaId = NoSpecificGachaId;
+        _noGachaSign.SetActive(_gachaIds.Count == 0);
+        _page.SetActive(_gachaIds.Count > 0);
+        if (_gachaIds.Count > 0)
+        {
+            SetGacha(_gachaIds[index]);
+        }
+    }
+
+    /// <summary>The ticket of the selected gacha's lowest ticket cost. The name is a text id.</summary>
+    public (bool show, int count, string assetName, string ticketName) GetHeaderDisplayTicketInfo()
+    {
+        var ticket = GachaRules.CostsOf(_currentGachaId).Where(cost => cost.GachaCostType == GachaCostType.Ticket).MinBy(cost => cost.GachaCostNum);
+        if (ticket == null)
+        {
+            return (false, 0, "", "");
+        }
+
+        var item = ItemModel.Get(ticket.GachaCostParam1);
+        return (true, item.count, item.ImageAsset, GachaUtil.GetCostNameTextId(ticket));
+    }
+
+    public void SetHeaderTicketInfo()
+    {
+        var (show, count, assetName, ticketName) = GetHeaderDisplayTicketInfo();
+        CommonUIManager.Instance?.OutgameHeader?.SetGachaTicketInfo(show, count, assetName, ticketName);
+    }
+
+    protected override void OnWake() => _cancellationTokenOnDestroy = DestroyToken;
+
+    protected override void OnFirstFrame()
+    {
+        _gachaListView.OnItemClickedAsObservable().Subscribe(SetGacha).AddTo(this);
+        _purhcaseButtonManager.OnClickedAsObservable().Subscribe(OnPurchaseButtonClicked).AddTo(this);
+        OnClick(_gachaInfoButton, () => OpenOwnDialog(_gachaInfoDialog).Setup(_currentGachaId));
+        OnClick(_policyButton, () => NewDialogManager.I.OpenWebViewDialogOrBrowser("TXT_UI@UI_Gacha_PolicyDialog_Title", MasterManager.GetUrl("OPERATION_POLICY_URL"), Object));
+        OnClick(_possesionTicketButton, () => NewDialogManager.I.OpenPossessionTicketDialog()?.SetDisableLifetimeParent(Object).Setup(PBCommonItem.ItemType.Gachaticket));
+        OnClick(_cardCostumeButton, () => OpenCostumesAsync().Forget("Opening the costume preview"));
+
+        void OnClick(UIButton button, Action action) => button.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
+    }
+
+    protected override void OnDisable()
+    {
+        _promoVideo.ResetComponent();
+        CancelCostumeTokenSource();
+        CancelSetGachaTokenSource();
+    }
+
+    protected override void OnDestroy()
+    {
+        _whileOpenCompositeDisposable.Dispose();
+        ClearGachaSubscriptions();
+        base.OnDestroy();
+    }
+
+    private async Task ListupNextFrameAsync(int gachaId)
+    {
+        await Wait.Frame(_cancellationTokenOnDestroy);
+        if (_isOpened)
+        {
+            ListupGacha(gachaId);
+        }
+    }
+
+    private void Close()
+    {
+        if (!_isOpened)
+        {
+            return;
+        }
+
+        _isOpened = false;
+        Object.SetActive(false);
+        _gachaListView.Hide();
+        ReleasePromoContent();
+        _whileOpenCompositeDisposable.Clear();
+        OnClosedSubject.OnNext(Unit.Default);
+    }
+
+    private void ShowHeader()
+    {
+        CommonUIManager.Instance?.OutgameHeader?.UpdateViewSetting(SceneKeyDef.Gacha);
+        SetHeaderTicketInfo();
+    }
+
+    private T OpenOwnDialog<T>(T template) where T : BaseDialog =>
+        NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).SetDisableLifetimeParent(Object);
+
+    private void OnPurchaseButtonClicked(ZRNGachaPurchaseButton button)
+    {
+        if (button.GachaId != _currentGachaId)
+        {
+            Guard.Deactivate();
+            return;
+        }
+
+        _tutorialController.GachaStart = true;
+        OpenPurchaseDialog(button.GachaId, button.CostInfo);
+    }
+
+    private async Task OpenCostumesAsync()
+    {
+        using var guard = Guard.Auto();
+        await GachaScenes.LoadAsync<ZRNGachaCostumeSceneController>(SceneKeyDef.GachaCostume, new ZRNGachaCostumeSceneController.Param { GachaInfoId = _currentGachaId });
+    }
+
+    private void OnSubSceneUnloaded(Gpf.SceneUnloadedMessage message)
+    {
+        var key = message.UnloadedSceneKey;
+        var isOwn = key == SceneKeyDef.GachaPerformance || key == SceneKeyDef.GachaCostume || key == SceneKeyDef.CardDetail_Simple;
+        if (!isOwn && key != SceneKeyDef.Store)
+        {
+            return;
+        }
+
+        Guard.Deactivate();
+        if (SceneSystem.Instance!.CurrentAllSubScenes.Count == 0)
+        {
+            ShowHeader();
+        }
+
+        if (!isOwn)
+        {
+            return;
+        }
+
+        UpdateCardInfo();
+        if (_tutorialController.isEndGacha)
+        {
+            _tutorialController.UpdateAsync().Forget("The gacha tutorial");
+        }
+        else
+        {
+            OnEndedPerformance?.Invoke();
+        }
+    }
 }

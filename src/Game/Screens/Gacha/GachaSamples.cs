@@ -1,0 +1,40 @@
+using PBCommonGacha;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Previews of the gacha's screens.</summary>
+internal static class GachaSamples
+{
+    [Sample("ZRNGacha")]
+    private static async Task Screen(Preview preview)
+    {
+        var home = await preview.HomeAsync();
+        home.OpenGacha(preview.Get("gacha", 1));
+        await Wait.Frames(2);
+    }
+
+    [Sample("ZRNGachaCostume")]
+    private static Task Costumes(Preview preview) =>
+        preview.OverHomeAsync<ZRNGachaCostumeSceneController>(new ZRNGachaCostumeSceneController.Param { GachaInfoId = preview.Get("gacha", 1) });
+
+    /// <summary>The last of <c>count</c> cards is <c>card</c>; the others have three stars.</summary>
+    [Sample("ZRNGachaPerformance")]
+    private static Task Performance(Preview preview)
+    {
+        var entry = new ZRNGachaPerformanceSceneController.Param { GachaId = 1, CostInfo = GachaRules.CostsOf(1)[0] };
+        var common = CardModel.GetAllModels().Where(card => card.StarNum == 3).Select(card => card.id);
+        entry.Setup([.. common.Take(preview.Get("count", 10) - 1), preview.Get("card", 1007)], null);
+        return preview.OverHomeAsync<ZRNGachaPerformanceSceneController>(entry);
+    }
+
+    [Sample("GachaPurchaseDialog")]
+    private static async Task PurchaseDialog(Preview preview) =>
+        (await preview.DialogAsync<ZRNGachaPurchaseDialog>()).Set(1, GachaRules.CostsOf(1).First(cost => cost.GachaCostType == GachaCostType.Money));
+
+    [Sample("GachaExchangeDialog")]
+    private static async Task Exchange(Preview preview) => (await preview.DialogAsync<GachaExchangeDialog>()).Set(MasterManager.GachaInfoMaster.Records[1]);
+
+    [Sample("GachaInfoDialog")]
+    private static async Task Details(Preview preview) => (await preview.DialogAsync<GachaInfoDialog>()).Setup(preview.Get("gacha", 1));
+}

@@ -1,0 +1,80 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The column of gacha banners, with a frame that follows the selected one.</summary>
+public sealed class ZRNGachaListView : Component, IListScrollerDelegate
+{
+    private const int LastIndexInView = 6;
+
+    [FromScene] private ScrollView _scrollView = null!;
+    [FromScene] private ZRNGachaListItemView _itemTemplate = null!;
+    [FromScene] private PositionTracer _selectFrame = null!;
+    [FromScene] private Sprite _itemBannerLoadingSprite = null!;
+
+    private readonly Subject<int> _onItemClickedSubject = new();
+    private IReadOnlyList<int>? _gachaIds;
+    private int _selectingGachaId;
+
+    public Observable<int> OnItemClickedAsObservable() => _onItemClickedSubject;
+
+    public void Show(IReadOnlyList<int> gachaIds, int openIndex)
+    {
+        _gachaIds = gachaIds;
+        openIndex = Math.Max(openIndex, 0);
+        _selectingGachaId = gachaIds.ElementAtOrDefault(openIndex);
+        _scrollView.Reload();
+        if (openIndex > LastIndexInView)
+        {
+            _scrollView.ListScroller.JumpToDataIndex(openIndex - LastIndexInView);
+        }
+
+        Follow(_scrollView.ListScroller.GetCellViewAtDataIndex(openIndex));
+    }
+
+    public void Hide()
+    {
+        _scrollView.ClearAll();
+        Follow(null);
+    }
+
+    public int GetNumberOfCells(ListScroller scroller) => _gachaIds?.Count ?? 0;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => _itemTemplate.Rect.Height;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        var item = (ZRNGachaListItemView)scroller.GetCellView(_itemTemplate);
+        item.Setup(_gachaIds![dataIndex], _itemBannerLoadingSprite);
+        item.OnClicked = OnItemClicked;
+        return item;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        _scrollView.ListScrollerDelegate = this;
+        _scrollView.ListScroller.CellViewVisibilityChanged = cell =>
+        {
+            if (((ZRNGachaListItemView)cell).GachaId == _selectingGachaId)
+            {
+                Follow(cell);
+            }
+        };
+    }
+
+    protected override void OnDestroy() => _onItemClickedSubject.Dispose();
+
+    private void OnItemClicked(ZRNGachaListItemView item)
+    {
+        _selectingGachaId = item.GachaId;
+        Follow(item);
+        _onItemClickedSubject.OnNext(item.GachaId);
+    }
+
+    private void Follow(ListScrollerCellView? cell)
+    {
+        _selectFrame.TargetTransform = cell is { IsShown: true } ? cell.Transform : null;
+        _selectFrame.Object.SetActive(_selectFrame.TargetTransform != null);
+    }
+}

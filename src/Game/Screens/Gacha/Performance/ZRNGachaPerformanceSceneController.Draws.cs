@@ -1,0 +1,147 @@
+using PBAApiGachaPlay;
+using PBAApiGachaPlayRelot;
+using R3;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+// The draws that start from the result view: once again, redraw, and keeping the redrawn cards.
+public sealed partial class ZRNGachaPerformanceSceneController
+{
+    private readonly Subject<int> _onUpdateGachaPoint = new();
+    private readonly Subject<(int GachaId, PBAApiGachaPlayResp Response)> _onRelotteryGacha = new();
+    private readonly Subject<(int GachaId, PBAApiGachaPlayRelotResp Response)> _onRelotteryRelottableGacha = new();
+
+    public Observable<int> OnUpdateGachaPoint => _onUpdateGachaPoint;
+
+    public Observable<(int GachaId, PBAApiGachaPlayResp Response)> OnRelotteryGacha => _onRelotteryGacha;
+
+    private int CostNum => _entryParam.CostInfo?.GachaCostNum ?? 0;
+
+    private async Task Relottery()
+    {
+        _processing = true;
+        ConfirmNewCards();
+        if (await ConfirmCostAsync() && await DrawAsync())
+        {
+            await ProcessAgainAsync();
+        }
+        else
+        {
+            _processing = false;
+        }
+    }
+
+    private async Task<bool> ConfirmCostAsync()
+    {
+        if (_entryParam is not { GachaId: >= 1, CostInfo: { } cost } || GachaUtil.IsFree(cost.GachaCostType))
+        {
+            return true;
+        }
+
+        var dialog = NewDialogManager.I.OpenGachaPurchaseDialog(Object);
+        dialog?.Set(_entryParam.GachaId, cost);
+        if (dialog == null || await dialog.AwaitSelectedAsync(_cancellationToken) != ButtonKind.Ok)
+        {
+            return false;
+        }
+
+        if (!dialog.HaveEnoughCost && dialog.OpenShop)
+        {
+            OpenShop().Forget("Offering the shop");
+            return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Sends the draw that counts, and takes over its answer.</summary>
+    private async Task<bool> DrawAsync(Action? onSuccess = null)
+    {
+        var result = await GameHttp.I.Send(new PBAApiGachaPlayReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum });
+        _cancellationToken.ThrowIfCancellationRequested();
+        if (result is not { Succeeded: true, Resp: { GachaPlayResult: GachaPlayResult.Success } answer })
+        {
+            if (GachaModel.CheckErrorOutSpan(result.Resp))
+            {
+                _resultRelot.SetActive(false);
+                _onRelotteryGacha.OnNext((_entryParam.GachaId, result.Resp!));
+            }
+
+            return false;
+        }
+
+        onSuccess?.Invoke();
+        GachaRules.Import(answer);
+        _onUpdateGachaPoint.OnNext(ZRNGachaSceneController.GetGachaExchangePoint(Gacha));
+        _onRelotteryGacha.OnNext((_entryParam.GachaId, answer));
+        _entryParam.Setup(answer.CardInfoIdList, answer.RewardCOList);
+        return true;
+    }
+
+    private async Task RelotteryRelottableGacha()
+    {
+        _processing = true;
+        var result = await GameHttp.I.Send(new PBAApiGachaPlayRelotReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum });
+        _cancellationToken.ThrowIfCancellationRequested();
+        if (result is not { Succeeded: true, Resp: { GachaPlayRelotResult: GachaPlayRelotResult.Success } answer })
+        {
+            if (GachaModel.CheckErrorOutSpan(result.Resp))
+            {
+                _resultRelot.SetActive(false);
+                _onRelotteryRelottableGacha.OnNext((_entryParam.GachaId, result.Resp!));
+            }
+
+            _processing = false;
+            return;
+        }
+
+        _onUpdateGachaPoint.OnNext(ZRNGachaSceneController.GetGachaExchangePoint(Gacha));
+        _onRelotteryRelottableGacha.OnNext((_entryParam.GachaId, answer));
+        _entryParam.Setup(answer.CardInfoIdList, null);
+        await ProcessAgainAsync();
+    }
+
+    private async Task DecideRelotCardAsync()
+    {
+        ConfirmNewCards();
+        bool isKept;
+        using (Guard.Auto())
+        {
+            isKept = await DrawAsync(onSuccess: () => Tutorial.Pass().Forget("Passing the gacha tutorial"));
+        }
+
+        if (!isKept)
+        {
+            // Once the gacha is over, nothing can be kept or redrawn, and this button is the only way out.
+            _processing = false;
+            if (!_resultRelot.Object.ActiveSelf)
+            {
+                CloseScene();
+            }
+
+            return;
+        }
+
+        GachaRules.Receive(_entryParam.Items ?? []);
+        if (AnnounceItems() is { } dialog)
+        {
+            await dialog.AwaitClosedAsync(_cancellationToken);
+        }
+
+        CloseScene();
+    }
+
+    private async Task ProcessAgainAsync()
+    {
+        if (_useTransition.IsAlive())
+        {
+            await TransitionManager.OutAsync(_useTransition)!.FirstAsync(_cancellationToken);
+        }
+
+        Process().Forget("The gacha performance");
+    }
+
+    private Task OpenShop() => GachaScenes.OfferShopAsync(this);
+}

@@ -1,0 +1,203 @@
+using System.Globalization;
+using PBCommonGacha;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// The page of the selected gacha: promotion, buttons, counters and exchange points.
+public sealed partial class ZRNGachaSceneController
+{
+    private static SceneObject? _promoContentObject;
+
+    [FromScene] private SceneObject _pointRewardRoot = null!;
+    [FromScene] private UIButton _pointTradeButton = null!;
+    [FromScene] private UITextPro _pointTradeLabelText = null!;
+    [FromScene] private UITextPro _pointTradeHaveText = null!;
+    [FromScene] private GachaExchangeDialog _gachaExchangeDialog = null!;
+    [FromScene] private SceneObject _rewardCapLotCounterObject = null!;
+    [FromScene] private SceneObject _rewardLotCounterObject = null!;
+    [FromScene] private UIImage _rewardLotCounterItemImage = null!;
+    [FromScene(Optional = true)] private ZRNCallItemDialog? _rLCallItemDialog;
+    [FromScene] private UITextPro _rewardLotCounterTitleText = null!;
+    [FromScene] private UITextPro _rewardLotCounterValueText = null!;
+    [FromScene] private SceneObject _capLotCounterObject = null!;
+    [FromScene] private UIImage _capLotCounterItemImage = null!;
+    [FromScene(Optional = true)] private ZRNCallItemDialog? _cLCallItemDialog;
+    [FromScene] private UITextPro _capLotCounterTitleText = null!;
+    [FromScene] private UITextPro _capLotCounterValueText = null!;
+
+    private readonly List<IDisposable> _disposables = [];
+    private CancellationTokenSource? _costumeCancelTokenSource;
+    private CancellationTokenSource? _setGachaCancelTokenSource;
+
+    static ZRNGachaSceneController() => Statics.OnReset(() => _promoContentObject = null);
+
+    public static int GetGachaExchangePoint(GachaModel model) => model.GachaPointGroupId != 0 ? GachaPointGroupModel.Get(model.GachaPointGroupId).Point : model.GachaPoint;
+
+    public static void SetPromoContent(bool isShown) => _promoContentObject.Alive()?.SetActive(isShown);
+
+    public static void SetExchangePointText(UITextPro target, int point, object? caller) =>
+        target.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Gacha_TradePoint_Desc02", caller), point);
+
+    public static void SetExchangeLabelAndPointText(UITextPro labelText, UITextPro pointText, GachaModel gachaModel, object? caller)
+    {
+        labelText.TextId = gachaModel.GachaPointGroupId != 0 ? $"TXT_UI@Gacha_MemberExchangePtGroup_{gachaModel.GachaPointGroupId}" : "TXT_UI@Gacha_MemberExchangePt";
+        SetExchangePointText(pointText, GetGachaExchangePoint(gachaModel), caller);
+    }
+
+    public void SetGacha(int gachaId) => SetGachaAsync(gachaId).Forget("Selecting a gacha");
+
+    public void UpdateCardInfo() => _promoContentObject.Alive()?.Get<ZRNGachaPromoContentView>()?.RefreshGetCardInfos();
+
+    /// <summary>Shows the costume button once the rates tell that a card of the gacha has a costume.</summary>
+    public async Task SetCostumeButtonEnable(GachaModel model)
+    {
+        _cardCostumeButton.SetActive(false);
+        CancelCostumeTokenSource();
+
+        // Offline the request could only raise the "needs a server" notice, for something the player did not ask for.
+        if ((model.GachaType == GachaType.Daily && model.IsFree) || DebugSettingsAsset.IsOffline)
+        {
+            return;
+        }
+
+        var token = (_costumeCancelTokenSource = new CancellationTokenSource()).Token;
+        var rates = await model.GetRateInfos();
+        if (!token.IsCancellationRequested && rates != null)
+        {
+            _cardCostumeButton.SetActive(rates.SelectMany(rate => rate.CardRateInfoList).Any(card => CardModel.Get(card.CardInfoId).AllCostumes.Count > 0));
+        }
+    }
+
+    public void CancelCostumeTokenSource() => Cancel(ref _costumeCancelTokenSource);
+
+    public void CancelSetGachaTokenSource() => Cancel(ref _setGachaCancelTokenSource);
+
+    private static void Cancel(ref CancellationTokenSource? source)
+    {
+        source?.Cancel();
+        source?.Dispose();
+        source = null;
+    }
+
+    private static void ReleasePromoContent()
+    {
+        ResourceManager.ReleaseInstance(_promoContentObject);
+        _promoContentObject = null;
+    }
+
+    private static ItemInfoMasterRecord? CounterItem(int period, int itemId) => period >= 1 ? MasterManager.ItemInfoMaster.Records.GetValueOrDefault(itemId) : null;
+
+    private static void ShowCounterItem(ItemInfoMasterRecord? item, SceneObject counter, UIImage image, ZRNCallItemDialog? explanation, UITextPro title)
+    {
+        counter.SetActive(item != null);
+        if (item != null)
+        {
+            image.LoadHidden(item.ImageAsset);
+            explanation?.itemId = item.ItemNameTextId;
+            explanation?.Init();
+            title.Text = TextFormat.Of("TXT_UI@Gacha_ItemGet_Desc01", MasterManager.GetText(item.ItemNameTextId));
+        }
+    }
+
+    private async Task SetGachaAsync(int gachaId)
+    {
+        if (gachaId == _currentGachaId || MasterManager.GachaInfoMaster.GetRecord(gachaId) is not { } record)
+        {
+            return;
+        }
+
+        _currentGachaId = gachaId;
+        CancelSetGachaTokenSource();
+        var token = (_setGachaCancelTokenSource = new CancellationTokenSource()).Token;
+        _videoLoadingRoot.SetActive(true);
+        ClearGachaSubscriptions();
+        await LoadPromoContentAsync(record.ContentAsset, token);
+
+        var model = GachaModel.Get(gachaId);
+        var promo = _promoContentObject?.Get<ZRNGachaPromoContentView>();
+        promo?.Setup(model, _promoVideo, _videoLoadingRoot);
+        if (promo == null)
+        {
+            _videoLoadingRoot.SetActive(false);
+        }
+
+        _purhcaseButtonManager.SetButtons(gachaId, true, promo?.GetCardChangeTimeList().FindAll(time => time != 0), promo?.Object ?? Object, _promoVideo);
+        _tutorialController.PurchaseButton = _purhcaseButtonManager.FirstButton;
+        _policyButton.SetActive(!model.CheckRelottable() && GachaRules.CostsOf(gachaId).Any(cost => !GachaUtil.IsFree(cost.GachaCostType)));
+        ShowCounters(record);
+
+        _pointTradeButton.Interactable = record.AddGachaPoint > 0;
+        _disposables.Add(_pointTradeButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenExchange(record)));
+        SetExchangeLabelAndPointText(_pointTradeLabelText, _pointTradeHaveText, model, this);
+        _pointRewardRoot.SetActive(model.GachaPointGroupId != 0 || model.AddGachaPoint != 0);
+        SetHeaderTicketInfo();
+        SetCostumeButtonEnable(model).Forget("Looking for costumes");
+    }
+
+    private async Task LoadPromoContentAsync(string asset, CancellationToken token)
+    {
+        var hadContent = _promoContentRoot.ChildCount > 0;
+        ReleasePromoContent();
+        _promoContentRoot.DestroyChildren();
+        _promoVideo.ResetComponent();
+        if (hadContent)
+        {
+            await Wait.Frame(token);
+        }
+
+        var content = await ResourceManager.RequestInstantiateAsync(asset, _promoContentRoot);
+        if (token.IsCancellationRequested)
+        {
+            ResourceManager.ReleaseInstance(content);
+            throw new OperationCanceledException(token);
+        }
+
+        _promoContentObject = content;
+
+        // The list is also rebuilt behind a running performance, which has hidden the promotion.
+        SetPromoContent(!SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.GachaPerformance) || !ZRNGachaPerformanceSceneController.IsStaging);
+    }
+
+    private void ClearGachaSubscriptions()
+    {
+        _disposables.ForEach(subscription => subscription.Dispose());
+        _disposables.Clear();
+    }
+
+    private void ShowCounters(GachaInfoMasterRecord record)
+    {
+        var (reward, cap) = (CounterItem(record.RewardLotCount, record.RewardItemInfoId), CounterItem(record.CapLotCount, record.CapItemInfoId));
+        ShowCounterItem(reward, _rewardLotCounterObject, _rewardLotCounterItemImage, _rLCallItemDialog, _rewardLotCounterTitleText);
+        ShowCounterItem(cap, _capLotCounterObject, _capLotCounterItemImage, _cLCallItemDialog, _capLotCounterTitleText);
+        _rewardCapLotCounterObject.SetActive(reward != null || cap != null);
+        ShowDrawsLeft(record);
+    }
+
+    private void ShowDrawsLeft(GachaInfoMasterRecord record)
+    {
+        Show(_rewardLotCounterValueText, record.RewardLotCount, record.RewardItemInfoId);
+        Show(_capLotCounterValueText, record.CapLotCount, record.CapItemInfoId);
+
+        void Show(UITextPro text, int period, int itemId)
+        {
+            if (CounterItem(period, itemId) != null)
+            {
+                text.Text = TextFormat.Of("TXT_UI@Gacha_ItemGet_Desc02", GachaRules.DrawsLeft(GachaModel.Get(record.GachaInfoId).LotCount, period));
+            }
+        }
+    }
+
+    private void OpenExchange(GachaInfoMasterRecord record)
+    {
+        var dialog = OpenOwnDialog(_gachaExchangeDialog);
+        dialog.Set(record);
+        dialog.OnUpdateGachaPoint.Subscribe(point =>
+        {
+            SetExchangePointText(_pointTradeHaveText, point, this);
+            UpdateCardInfo();
+            ShowHeader();
+        }).AddTo(this);
+    }
+}

@@ -1,0 +1,22 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Asks for the player's age before a purchase with real money. Only an answer closes it.</summary>
+public sealed class ZRNStoreAgeCheckDialog : BaseDialog
+{
+    [FromScene] private UIButton _15youngerButton = null!;
+    [FromScene] private UIButton _16_19Button = null!;
+    [FromScene] private UIButton _20overButton = null!;
+
+    public override void OnPressBackKey() { }
+
+    protected override void InitButtons()
+    {
+        SetButtonEventToDefault(_15youngerButton, ButtonKind.Option1);
+        SetButtonEventToDefault(_16_19Button, ButtonKind.Option2);
+        SetButtonEventToDefault(_20overButton, ButtonKind.Option3);
+    }
+
+    protected override void OnOpenEndInternal() => LowerInputGuard();
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Tells that the membership cannot be extended any further, and when it ends.</summary>
+public sealed class ZRNStorePrimeErrorDialog : BaseDialog
+{
+    [FromScene] private UITextPro _LimitText = null!;
+    [FromScene] private LayoutGroup _layoutGroup = null!;
+
+    public void Set(long primeLimit)
+    {
+        _LimitText.Text = ServerDateTime.ToLocalDateTime(primeLimit).ToString("yyyy/MM/dd H:mm", CultureInfo.InvariantCulture);
+        RefreshLayoutGroup();
+    }
+
+    public void RefreshLayoutGroup() => LayoutPass.Rebuild(_layoutGroup.Rect);
+
+    protected override void OnOpenEndInternal() => LowerInputGuard();
+
+    [Sample("StorePrimeErrorDialog")]
+    private static async Task Sample(Preview preview) => (await preview.DialogAsync<ZRNStorePrimeErrorDialog>()).Set(ServerDateTime.UtcNowSeconds);
+}
