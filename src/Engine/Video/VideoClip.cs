@@ -50,6 +50,9 @@ public sealed class VideoClip : IDisposable
         }
     }
 
+    /// <summary>Reads a video from outside the assets, such as a download. The caller disposes of it.</summary>
+    public static VideoClip Read(string path) => (VideoClip)new Reader().Read(path);
+
     public void Dispose()
     {
         lock (_gate)

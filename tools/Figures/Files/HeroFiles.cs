@@ -38,6 +38,7 @@ internal static class HeroFiles
               <LookAtIKController/>
               <HeroGaze _eye="Eye_L" _face="Face"/>
               <facialBehavaiourForBS enabled="false" face="Face" sayCheese="SayCheese" setFacial="SetFacial"/>
+              <Head><Gacha_EyePosition position="0 0.075 0.19"/></Head>
               <SayCheese/>
               <SetFacial/>
               <Cloth><ClothBehavaiour springs="Hem" cloth="Hem" m_DistantDisable="true"/></Cloth>

@@ -28,12 +28,16 @@ internal static class Videos
             var pictures = Enumerable.Range(0, frames).Select(frame => Encode(Draw(Width, Height, c => draw(c, (double)frame / frames))));
             Engine.VideoClip.Write(Path.Combine(folder, name + Engine.VideoClip.Ending), frames * tempo / (60 * Beats), pictures);
         }
+
+        var promo = Enumerable.Range(0, GachaPromo.Frames).Select(frame =>
+            Encode(Draw(GachaPromo.Width, GachaPromo.Height, c => GachaPromo.Draw(c, (double)frame / GachaPromo.Frames)), GachaPromo.Width, GachaPromo.Height));
+        Engine.VideoClip.Write(Path.Combine(folder, "GachaPromo" + Engine.VideoClip.Ending), GachaPromo.FrameRate, promo);
     }
 
-    private static byte[] Encode(Canvas picture)
+    private static byte[] Encode(Canvas picture, int width = Width, int height = Height)
     {
         using var svg = new SKSvg();
-        using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.DrawPicture(svg.FromSvg(picture.ToString()));
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, 78);

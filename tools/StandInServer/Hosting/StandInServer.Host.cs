@@ -67,9 +67,9 @@ public sealed partial class StandInServer
             return ServeApiAsync(context, path);
         }
 
-        if (BannerPictures.Find(path) is { } banner)
+        if ((BannerPictures.Find(path) ?? WebVideos.Find(path)) is { } webFile)
         {
-            return context.Response.Body.WriteAsync(banner).AsTask();
+            return context.Response.Body.WriteAsync(webFile).AsTask();
         }
 
         lock (_gate)

@@ -91,7 +91,7 @@ public sealed partial class ZRNGachaSceneController
     }
 
     private async Task<TResponse?> SendDrawAsync<TResponse>(IApiRequest<TResponse> request, Dictionary<int, string> errors, Func<TResponse, int> codeOf)
-        where TResponse : class, Google.Protobuf.IMessage<TResponse>, IApiResponse, new()
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         GameHttpResult<TResponse> result;
         using (Guard.Auto())

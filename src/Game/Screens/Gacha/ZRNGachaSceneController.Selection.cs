@@ -157,7 +157,7 @@ public sealed partial class ZRNGachaSceneController
         _promoContentObject = content;
 
         // The list is also rebuilt behind a running performance, which has hidden the promotion.
-        SetPromoContent(!SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.GachaPerformance) || !ZRNGachaPerformanceSceneController.IsStaging);
+        SetPromoContent(!ZRNGachaPerformanceSceneController.IsStaging);
     }
 
     private void ClearGachaSubscriptions()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using PBAApiStoreGoodsBuy;
 using PBCommonObject;
+using PBCommonPurchase;
 using PBCommonStore;
 using R3;
 using Tempolane.Engine;
