@@ -10,6 +10,7 @@ internal static class GachaSamples
     private static async Task Screen(Preview preview)
     {
         var home = await preview.HomeAsync();
+        CommonUIManager.Instance!.Communicate?.SetVisible(false);
         home.OpenGacha(preview.Get("gacha", 1));
         await Wait.Frames(2);
     }

@@ -5,6 +5,7 @@ using PBCommonPurchase;
 using PBCommonStore;
 using R3;
 using Tempolane.Engine;
+using Vay.Initialize;
 using Vay.Network;
 
 namespace Vay;

@@ -27,7 +27,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
     [FromScene] private Transform _HeroRoot = null!;
     [FromScene] private ZRNGachaPerformanceDirectionController _directionalController = null!;
     [FromScene(Optional = true)] private CameraOffsetParam _cameraOffsetParam = new();
-    [FromScene] private string _sharedHeroMotion = "";
+    [FromScene] private AnimationClip _sharedHeroMotion = null!;
 
     private readonly List<string> _loadBank = [];
     private TimelinePlayer? _timeline;
@@ -65,7 +65,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
             .SelectMany(track => track.Clips.OfType<AnimationTrackClip>().Where(clip => clip.DisplayName == clipName), (track, clip) => ((AnimationTrack, AnimationTrackClip)?)(track, clip))
             .FirstOrDefault();
 
-    /// <summary>False when the hero or the motion did not arrive in time; the run then begins with the cards.</summary>
+    /// <summary>False when the hero did not arrive in time; the run then begins with the cards.</summary>
     private async Task<bool> InitializePerformance()
     {
         _entryParam.HighestRarity = Math.Clamp(_entryParam.HighestRarity, 0, _timelines.Count - 1);
@@ -76,7 +76,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
         _directionalController.Initialize(SettingTimeline);
 
         var ownMotion = "Gacha_" + _entryParam.HeroModelName;
-        var motion = _animationHandle = ResourceManager.RequestLoadAssetAsync<AnimationClip>(Assets.Exists<AnimationClip>(ownMotion) ? ownMotion : _sharedHeroMotion);
+        var motion = _animationHandle = Assets.Exists<AnimationClip>(ownMotion) ? ResourceManager.RequestLoadAssetAsync<AnimationClip>(ownMotion) : null;
         var hero = _heroHandle = ResourceManager.RequestInstantiateAsync(_entryParam.HeroModelName, _HeroRoot);
         var sounds = SoundManager.Instance!;
         _loadBank.AddRange(_entryParam.Cards.Where(card => card.StarNum >= _rareStarNum).DistinctBy(card => card.id)
@@ -84,9 +84,9 @@ public sealed partial class ZRNGachaPerformanceSceneController
         _loadBank.ForEach(bank => sounds.LoadBank(bank, isStreamingType: true));
 
         var deadline = GameTime.RealNow + LongestLoadSeconds;
-        await Wait.Until(() => (motion.IsCompleted && hero.IsCompleted && !sounds.IsBankLoading()) || GameTime.RealNow > deadline, _cancellationToken);
-        (_heroAnimation, _heroController) = (motion.Result, hero.Result?.Get<CharacterControllerBase>());
-        if (_heroAnimation == null || _heroController == null)
+        await Wait.Until(() => (motion?.IsCompleted != false && hero.IsCompleted && !sounds.IsBankLoading()) || GameTime.RealNow > deadline, _cancellationToken);
+        (_heroAnimation, _heroController) = (motion?.Result ?? _sharedHeroMotion, hero.Result?.Get<CharacterControllerBase>());
+        if (_heroController == null)
         {
             return false;
         }

@@ -17,6 +17,7 @@ public sealed class ZRNGachaPromoContentView : Component
     [FromScene(Optional = true)] private UITextPro? _cardText2;
 
     private CancellationToken _cancellationToken;
+    private CardChangeInfo? _shownCards;
 
     public enum CardTextMode { Text1, Text2 }
 
@@ -43,6 +44,7 @@ public sealed class ZRNGachaPromoContentView : Component
     {
         SetCardViews(info);
         SetCardText(info);
+        _shownCards = info;
     }
 
     public void OnVideoStarted() => SetCardsDelay();
@@ -98,7 +100,7 @@ public sealed class ZRNGachaPromoContentView : Component
         foreach (var (index, view) in _cardViews.Index())
         {
             // Switching a view off and on replays its entrance.
-            view.Object.SetActive(false);
+            view.Object.SetActive(info == _shownCards && index < info.cardInfos.Count);
             if (info.cardInfos.ElementAtOrDefault(index) is { } card)
             {
                 view.Object.SetActive(true);

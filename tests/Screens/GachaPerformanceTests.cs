@@ -1,0 +1,55 @@
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class GachaPerformanceTests : ScreenFixture
+{
+    [Fact]
+    public void The_staging_waits_for_a_tap_and_a_rare_card_gets_its_cut_in()
+    {
+        Open<ZRNGachaPerformanceSceneController>("ZRNGachaPerformance?count=1&card=1007");
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+        Back();
+        Seconds(3);
+        Assert.True(IsShown("TapScreenMessage"));
+        Picture("Staging0");
+
+        Tap("StageTap");
+        for (var moment = 1; moment <= 4; moment++)
+        {
+            Seconds(0.95);
+            Picture($"Staging{moment}");
+        }
+
+        Until(() => IsShown("CutIn"), "the cut-in");
+        Seconds(1.2);
+        Picture("Staging5");
+        Until(() => !IsShown("CutIn"), "the card");
+        Seconds(1);
+        Picture("Staging6");
+        Assert.False(IsShown("ResultRoot"));
+
+        Tap("RevealTap");
+        Seconds(1);
+        Picture("Staging7");
+        Assert.True(IsShown("ResultCardSingle"));
+        Tap("ResultClose");
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+    }
+
+    [Fact]
+    public void Cards_are_revealed_once_each_with_the_last_drawn_at_the_end_and_the_best_card_picks_the_hero()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var entry = new ZRNGachaPerformanceSceneController.Param();
+        entry.Setup([1001, 1007, 1001, 1004, 1007, 1001, 1007, 1019, 1007], null);
+        Assert.Equal([(1001, 3), (1004, 1), (1019, 1), (1007, 4)], ZRNGachaPerformanceCard.RevealOrder(entry.Cards).Select(group => (group.Card.id, group.Copies)));
+        Assert.Equal((5, "HeroModel_07_1"), (entry.HighestRarity, entry.HeroModelName));
+    }
+
+    [Theory]
+    [InlineData(0.81f, -0.3f)]
+    [InlineData(1.416336f, 0f)]
+    [InlineData(1.546196f, 0.3f)]
+    public void The_camera_follows_the_eye_height(float eyeHeight, float offset) => Assert.Equal(offset, new CameraOffsetParam().OffsetFor(eyeHeight, ""), 0.0001f);
+}

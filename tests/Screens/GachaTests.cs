@@ -1,0 +1,159 @@
+using PBAApiGachaPlay;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class GachaTests : OnlineScreenFixture
+{
+    private static bool IsPerforming => SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.GachaPerformance);
+
+    [Fact]
+    public void Ten_cards_are_paid_staged_revealed_and_can_be_drawn_again()
+    {
+        OpenGacha(1);
+        var (coins, cards) = (Account.MoneyFree, OwnedCards());
+        Picture("Gacha");
+        Tap("Row/Ten1");
+        Assert.Equal($"{coins - 2500}", Text("Row1/After"));
+        Picture("GachaConfirm");
+        Tap("OkButton");
+        PlayToResult();
+        Tap("CloseButton");
+        Picture("GachaResult");
+        Assert.Equal((coins - 2500, cards + 10), (PlayerInfoModel.Get().MoneyFree, OwnedCards()));
+        Assert.Equal(Account.Items[9000], ItemModel.Get(9000).count);
+
+        Tap("ResultRelot");
+        Tap("OkButton");
+        PlayToResult();
+        Tap("CloseButton");
+        Back();
+        Assert.False(IsPerforming);
+        Assert.Equal("20 points", Text("PointValue"));
+        Assert.Equal("30 more draws", Text("CapValue"));
+        Assert.True(CanTap("BackButton"));
+
+        Tap("PointTradeButton");
+        Picture("GachaExchange");
+        Assert.False(Find<UIButton>("ExchangeButton", Row("List", 0)).Interactable);
+        Tap(Find<UIButton>("ExchangeButton", Row("List", 3)).Object);
+        Picture("GachaExchangeConfirm");
+        Tap("OkButton");
+        Assert.Equal(Account.Items[30010], ItemModel.Get(30010).count);
+        Assert.Equal(10, GachaModel.Get(1).GachaPoint);
+    }
+
+    [Fact]
+    public void Redrawn_cards_are_owned_only_when_kept_which_passes_the_tutorial_and_ends_the_gacha()
+    {
+        var screen = OpenGacha(0);
+        Assert.Equal(1000, screen.CurrentGachaId);
+        var cards = OwnedCards();
+        Tap("Row/Ten1");
+        PlayToResult();
+        Tap("ResultRelot");
+        PlayToResult();
+        Assert.Equal(cards, OwnedCards());
+
+        TapText("TXT_UI@GachaResult_OnceAgain3");
+        Until(() => !IsPerforming, "the gacha screen");
+        Assert.Equal(cards + 10, OwnedCards());
+        Assert.True(TutorialModel.Get(TutorialID.Gacha).Passed);
+        Assert.Equal(1, screen.CurrentGachaId);
+    }
+
+    [Fact]
+    public void A_refused_draw_says_why_takes_nothing_and_leaves_the_screen_usable()
+    {
+        OpenGacha(1);
+        var coins = PlayerInfoModel.Get().Money;
+        Server.Replace<PBAApiGachaPlayReq>(_ => new PBAApiGachaPlayResp { GachaPlayResult = GachaPlayResult.ErrCostShort }, 1);
+        Tap("Row/One1");
+        Tap("OkButton");
+        Until(() => Texts().Contains(MasterManager.GetText("TXT_GEN@GachaPlayResult_ErrCostShort")), "the refusal");
+        Seconds(0.5);
+        TapText("TXT_UI@General_CloseButton");
+        Assert.Equal(coins, PlayerInfoModel.Get().Money);
+        Assert.False(IsPerforming);
+        Assert.True(CanTap("Row/One1"));
+    }
+
+    [Fact]
+    public void A_player_short_of_coins_sees_the_shortage_and_is_led_to_the_store_and_back()
+    {
+        OpenGacha(1);
+        (PlayerInfoModel.Get().MoneyFree, PlayerInfoModel.Get().MoneyStore) = (30, 50);
+        Tap("Row/One1");
+        Assert.Equal(("0", "-170"), (Text("Row1/After"), Text("Row2/After")));
+        Tap("OkButton");
+        TapText("TXT_UI@LackOfBM_Button01");
+        Assert.Equal(SceneKeyDef.Store, TopScene);
+        Back();
+        Assert.Empty(Server.Received<PBAApiGachaPlayReq>());
+        Assert.True(CanTap("BackButton"));
+    }
+
+    [Fact]
+    public void The_details_list_the_rates_of_both_draws_and_the_costumes_can_be_browsed()
+    {
+        OpenGacha(1);
+        Tap("GachaInfoButton");
+        Picture("GachaDetails");
+        Assert.Equal(("4.00%", "-"), (Text("RarityRatio5/Normal"), Text("RarityRatio3/Guarantee")));
+        var rows = RowCount("List");
+        Tap("Tab2");
+        Assert.Equal(rows - 10, RowCount("List"));
+        Wheel("List", -5);
+        Picture("GachaDetailsCards");
+        Back();
+
+        Tap("CardCostumeButton");
+        Seconds(1);
+        Picture("GachaCostumes");
+        var first = Text("HeroNameText");
+        Tap("ArrowL");
+        Assert.NotEqual(first, Text("HeroNameText"));
+        Tap("ArrowR");
+        Assert.Equal(first, Text("HeroNameText"));
+        Back();
+        Back();
+        Assert.False(IsShown("DrawButtons"));
+    }
+
+    [Fact]
+    public void The_featured_cards_follow_the_downloaded_video_through_its_loop()
+    {
+        OpenGacha(1);
+        Until(() => IsShown("Caption2"), "the second set of cards");
+        Until(() => IsShown("Caption1"), "the first set again");
+    }
+
+    private static int OwnedCards() => CardModel.GetAllModels().Sum(card => card.count);
+
+    private ZRNGachaSceneController OpenGacha(int gachaId)
+    {
+        Open<ZRNHomeMenuController>($"ZRNGacha?gacha={gachaId}");
+        Until(() => IsShown("DrawButtons/Row/Cost"), "the draw buttons");
+        Seconds(1);
+        return Find<ZRNGachaPurchaseButtonManager>("DrawButtons").Object.GetInParents<ZRNGachaSceneController>()!;
+    }
+
+    private void PlayToResult()
+    {
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+        Press(Key.Return);
+        Until(() => IsShown("Reveal"), "the reveal");
+        for (var round = 0; round < 40 && !IsShown("ResultRoot"); round++)
+        {
+            if (IsShown("SkipButton") && CanTap("SkipButton"))
+            {
+                Tap("SkipButton");
+            }
+
+            Seconds(0.5);
+        }
+
+        Seconds(1);
+    }
+}

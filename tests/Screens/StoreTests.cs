@@ -1,0 +1,52 @@
+using PBAApiStoreGoodsBuy;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class StoreTests : OnlineScreenFixture
+{
+    [Fact]
+    public void A_bundle_is_confirmed_paid_received_and_then_sold_out()
+    {
+        Open<ZRNStoreSceneController>("ZRNStore?page=2");
+        Seconds(0.5);
+        var (coins, tickets) = (Account.MoneyStore, Account.Items[30010]);
+        Picture("Store");
+        TapText("500 bought");
+        Picture("StoreConfirm");
+        Assert.Equal($"{coins - 500}", Text("Paid/After"));
+        Tap("OkButton");
+        Until(() => IsShown("Purchased"), "the sold-out mark");
+        Assert.Equal((coins - 500, tickets + 5), (PlayerInfoModel.Get().MoneyStore, ItemModel.Get(30010).count));
+        Assert.Single(Server.Received<PBAApiStoreGoodsBuyReq>());
+    }
+
+    [Fact]
+    public void The_last_tab_pays_with_its_own_ticket_and_a_shortage_is_no_success()
+    {
+        Open<ZRNStoreSceneController>("ZRNStore?page=1");
+        var successes = 0;
+        Find<ZRNStoreMenuController>("StoreWindow").OnPurchaseSuccess += () => successes++;
+        ItemModel.Get(3040).count = Account.Items[3040] = 1;
+        Tap("Tab6");
+        Seconds(0.5);
+        TapText("3");
+        Assert.Equal("-2", Text("Tickets/After"));
+        Tap("OkButton");
+        Seconds(1);
+        Assert.Contains("You do not have enough tickets.", Texts());
+        Assert.Equal((0, 1), (successes, ItemModel.Get(3040).count));
+    }
+
+    [Fact]
+    public void The_age_question_closes_only_with_an_answer()
+    {
+        Open<ZRNStoreSceneController>("ZRNStore");
+        var menu = Find<ZRNStoreMenuController>("StoreWindow");
+        menu.CheckAgeType("1");
+        Seconds(1);
+        Back();
+        TapText("TXT_UI@Shop_AgeYoung");
+        Assert.Equal(PBCommonPurchase.AgeType.Young, menu.AgeType);
+    }
+}
