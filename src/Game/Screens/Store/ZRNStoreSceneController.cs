@@ -145,7 +145,7 @@ public sealed partial class ZRNStoreSceneController : UIMenuControllerBase
     private void BindPage(UIButton button, string titleId, string urlKey)
     {
         var url = MasterManager.GetUrl(urlKey);
-        button.SetActive(url.Length > 0 && !DebugSettingsAsset.IsOffline);
+        button.SetActive(url.Length > 0);
         button.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenWebViewDialogOrBrowser(titleId, url, Object)).AddTo(this);
     }
 }
