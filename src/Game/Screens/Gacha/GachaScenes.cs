@@ -15,7 +15,7 @@ internal static class GachaScenes
     {
         using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
         var detail = await LoadAsync<ZRNGachaCardDetailSceneController>(SceneKeyDef.CardDetail_Simple, new Gpf.SceneEntryParamBase());
-        detail?.Setup(cardId, false, ZRNCardDetailSceneController.CantEditCard.NONE);
+        detail?.Setup(cardId, false, ZRNGachaCardDetailSceneController.CantEditCard.NONE);
     }
 
     /// <summary>Tells a player who is short of coins, and opens the store if they wish.</summary>
