@@ -48,7 +48,7 @@ public sealed class StandInServerTests : OnlineScreenFixture
 
     [Theory]
     [InlineData(false, 1, 100, MatchingPrepResult.ErrBpShort, 1, 100, 1)]
-    [InlineData(true, 1, 100, MatchingPrepResult.Success, 0, 100, 11)]
+    [InlineData(true, 1, 100, MatchingPrepResult.Success, 0, 70, 5)]
     [InlineData(true, 0, 100, MatchingPrepResult.Success, 0, 60, 5)]
     [InlineData(true, 0, 39, MatchingPrepResult.ErrMoneyShort, 0, 39, 1)]
     public void Missing_boost_points_are_bought_with_items_then_money(bool buys, int items, int money, MatchingPrepResult result, int itemsLeft, int moneyLeft, int points)
