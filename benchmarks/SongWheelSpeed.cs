@@ -21,10 +21,11 @@ internal sealed class SongWheelSpeed : IFigure
         var options = new LaunchOptions { Offscreen = true };
         using (var host = new GameHost(options))
         {
-            Vay.Program.Prepare(host.Window);
+            // Of two files with one name, the one added first is used.
             var tables = folder.CreateSubdirectory("tables").FullName;
             WriteTables(tables);
             Assets.AddFolder(tables);
+            Vay.Program.Prepare(host.Window);
             using var preview = new PreviewRun(options);
             preview.Open(SceneKeyDef.SongSelect);
             var scene = Scene.All.First(loaded => loaded.Key == SceneKeyDef.SongSelect);
@@ -63,7 +64,7 @@ internal sealed class SongWheelSpeed : IFigure
     {
         foreach (var table in Tables)
         {
-            var lines = File.ReadAllLines(Assets.FindFile(table + ".csv")!);
+            var lines = File.ReadAllLines(Path.Combine(AssetFolder.Find(), "tables", table + ".csv"));
             var rows = lines.Where(line => line.StartsWith(Original, StringComparison.Ordinal)).Select(line => line[Original.Length..]).ToList();
             var copies = Enumerable.Range(0, Songs).SelectMany(i => rows.Select(row => FormattableString.Invariant($"{200000 + i * 100}{row}")));
             File.WriteAllLines(Path.Combine(folder, table + ".csv"), [.. lines, .. copies]);
