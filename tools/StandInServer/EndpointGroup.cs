@@ -44,5 +44,8 @@ public abstract class EndpointGroup
     /// <summary>Any game API request of a player was handled, successfully or not. Lets missions count what other groups do.</summary>
     protected internal virtual void OnHandled(ServerPlayer player, IMessage request, IMessage response) { }
 
+    /// <summary>The server's clock has moved on: the place to check deadlines against <see cref="Now"/>.</summary>
+    protected internal virtual void OnTick() { }
+
     protected internal virtual void OnDisconnected(Connection connection) { }
 }

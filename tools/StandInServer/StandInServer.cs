@@ -6,9 +6,12 @@ namespace Tempolane.StandIn;
 /// <summary>An in-memory server for development and tests. It speaks the game's real protocols, on loopback only.</summary>
 public sealed partial class StandInServer : IDisposable
 {
+    private static readonly TimeSpan TickInterval = TimeSpan.FromMilliseconds(250);
+
     private readonly Lock _gate = new();
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly Routes _routes;
+    private readonly Timer _ticker;
     private long _fixedTime;
 
     private StandInServer()
@@ -16,6 +19,7 @@ public sealed partial class StandInServer : IDisposable
         Tables = new Tables(AssetFolder.Find());
         Players = new Players(this);
         _routes = new Routes(this);
+        _ticker = new Timer(_ => Tick(), null, TickInterval, TickInterval);
     }
 
     public event Action<string>? ErrorLogged;
@@ -31,7 +35,13 @@ public sealed partial class StandInServer : IDisposable
     public long Now
     {
         get => Interlocked.Read(ref _fixedTime) is > 0 and var time ? time : DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        set => Interlocked.Exchange(ref _fixedTime, value);
+        set
+        {
+            if (Interlocked.Exchange(ref _fixedTime, value) != value)
+            {
+                Tick();
+            }
+        }
     }
 
     /// <summary>Requests without a handler, and handlers that threw. A test fails if there are any.</summary>
@@ -65,6 +75,18 @@ public sealed partial class StandInServer : IDisposable
         lock (_gate)
         {
             edit();
+        }
+    }
+
+    private void Tick()
+    {
+        try
+        {
+            Edit(() => Notify(group => group.OnTick()));
+        }
+        catch (Exception failure)
+        {
+            LogError($"Checking the deadlines failed: {failure}");
         }
     }
 

@@ -36,6 +36,8 @@ public sealed partial class StandInServer
 
     public void Dispose() => Task.Run(async () =>
     {
+        await _ticker.DisposeAsync();
+
         // A cancelled token drops the open connections instead of waiting for them.
         await _app.StopAsync(new CancellationToken(canceled: true));
         await _app.DisposeAsync();

@@ -25,10 +25,18 @@ public sealed partial class LiveEndpoints
 
     public void InvokeSkill(LSWSLiveIGSkillInvokeReq report) => Relay(report.ReqHeader, new LSWSLiveIGSkillInvokePush { PlayerId = report.ReqHeader.PlayerId });
 
-    /// <summary>Rooms hold one player, so whoever reports a score has the best one.</summary>
     public void FeverScore(LSWSLiveIGFeverScoreReq report) => Relay(report.ReqHeader, new LSWSLiveIGFeverScorePush { PlayerId = report.ReqHeader.PlayerId });
 
-    public void BestPlayer(LSWSLiveIGBestPlayerReq report) => Relay(report.ReqHeader, new LSWSLiveIGBestPlayerPush { PlayerId = report.ReqHeader.PlayerId });
+    /// <summary>The best player is named when everybody who is connected has reported.</summary>
+    public void BestPlayer(LSWSLiveIGBestPlayerReq report)
+    {
+        var (room, seat) = SeatOf(report.ReqHeader);
+        seat.FeverScore = report.Score;
+        if (room.Present.All(other => other.FeverScore != null || other.Connection == null))
+        {
+            room.Push(new LSWSLiveIGBestPlayerPush { PlayerId = room.Seats.MaxBy(other => other.FeverScore)!.Player.Id });
+        }
+    }
 
     private void Relay(LSCommon.ReqHeader header, IMessage push) => SeatOf(header).Room.Push(push);
 }

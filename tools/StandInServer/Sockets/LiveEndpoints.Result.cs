@@ -1,4 +1,5 @@
 using LSCommon;
+using LSLiveFavo;
 using LSLiveResult;
 using PBCommonItem;
 
@@ -10,6 +11,29 @@ public sealed partial class LiveEndpoints
     private const int BaseExp = 100;
     private const int MoneyPerRank = 10;
     private const int ItemsPerRank = 4;
+
+    public LSWSLiveFavoResp Like(Connection connection, LSWSLiveFavoReq request)
+    {
+        var (room, seat) = Seat(connection, request.ReqHeader);
+        return new() { LiveFavoResultList = { request.TargetPlayerIdList.Select(id => Like(seat, room.Seats.Find(other => other.Player.Id == id))) } };
+    }
+
+    private static LiveFavoResult Like(LiveSeat sender, LiveSeat? target)
+    {
+        if (target == null || target == sender)
+        {
+            return LiveFavoResult.ErrInvalid;
+        }
+
+        if (!sender.Liked.Add(target.Player.Id))
+        {
+            return LiveFavoResult.ErrFavoSended;
+        }
+
+        target.Player.Favo.FavoPoint++;
+        target.Connection?.Push(new LSWSLiveFavoPush { SendPlayerId = sender.Player.Id });
+        return LiveFavoResult.Success;
+    }
 
     private LSWSLiveResultResp Settle(LiveRoom room, LiveSeat seat, LSWSLiveResultReq request)
     {

@@ -2,27 +2,24 @@ using LSCommon;
 using LSHealthCheck;
 using LSLiveFinish;
 using LSLiveResult;
-using LSLiveStart;
 using LSRoomCostumeLoadEnd;
 using LSRoomEntry;
-using LSRoomEntryClose;
 using LSRoomEntryFinish;
 using LSRoomEntryLoadEnd;
 using LSRoomReconnect;
 
 namespace Tempolane.StandIn;
 
-/// <summary>The live socket from entering the room to the result. It acts on messages only, never on timers.</summary>
+/// <summary>The live socket from entering the room to the result.</summary>
 public sealed partial class LiveEndpoints : EndpointGroup
 {
-    private const int CountDownSeconds = 3;
-
     private readonly Dictionary<long, LiveRoom> _rooms = [];
 
     public LiveRoom OpenRoom(int songId, int vocalIndex, IEnumerable<LiveSeat> seats)
     {
         var room = new LiveRoom(_rooms.Count + 1, Now, songId, vocalIndex);
         room.Seats.AddRange(seats);
+        room.Seats.ForEach(seat => seat.AbsentSince = Now);
         return _rooms[room.Id] = room;
     }
 
@@ -43,50 +40,42 @@ public sealed partial class LiveEndpoints : EndpointGroup
             player.BoostPoints = Math.Max(0, player.BoostPoints - seat.Preparation.UseBoostPoint);
         }
 
-        seat.Connection = connection;
+        Attach(room, seat, connection);
         return new()
         {
             RoomEntryResult = RoomEntryResult.Success,
             LiveServerNowDt = Now,
-            LiveStartDt = room.CreatedAt + Tables.Int("MATCHING_ROOM_DIFFICULTY_WAIT_TIME"),
+            LiveStartDt = StartOf(room),
             PbLivePlayerList = { room.Seats.Select(other => other.Describe()) },
             BoostPoint = player.BoostPoints,
             BoostPointRecoveryDt = player.BoostRecoveryAt,
         };
     }
 
-    public LSWSRoomEntryLoadEndResp LoadEnd(LSWSRoomEntryLoadEndReq request)
+    public LSWSRoomEntryLoadEndResp LoadEnd(Connection connection, LSWSRoomEntryLoadEndReq request)
     {
-        var (room, seat) = SeatOf(request.ReqHeader);
+        var (room, seat) = Seat(connection, request.ReqHeader);
         seat.State = RoomEntryState.Difficulty;
         room.Push(new LSWSRoomEntryLoadEndPush { PlayerId = seat.Player.Id, RoomEntryState = seat.State });
         return new() { RoomEntryLoadEndResult = RoomEntryLoadEndResult.Success };
     }
 
-    public LSWSRoomEntryFinishResp ChooseDifficulty(LSWSRoomEntryFinishReq request)
+    public LSWSRoomEntryFinishResp ChooseDifficulty(Connection connection, LSWSRoomEntryFinishReq request)
     {
-        var (room, seat) = SeatOf(request.ReqHeader);
+        var (room, seat) = Seat(connection, request.ReqHeader);
         (seat.State, seat.Difficulty) = (RoomEntryState.Finish, request.Difficulty);
         seat.Player.RecordOf(room.SongId, seat.Difficulty).PlayCount++;
         room.Push(new LSWSRoomEntryFinishPush { PlayerId = seat.Player.Id, RoomEntryState = seat.State });
-        if (room.Seats.TrueForAll(other => other.State == RoomEntryState.Finish))
-        {
-            room.Push(new LSWSRoomEntryClosePush { CostumeChangePlayerId = room.Seats[0].Player.Id });
-        }
-
+        Advance(room);
         return new() { RoomEntryFinishResult = RoomEntryFinishResult.Success };
     }
 
-    public LSWSRoomCostumeLoadEndResp CostumesLoaded(LSWSRoomCostumeLoadEndReq request)
+    public LSWSRoomCostumeLoadEndResp CostumesLoaded(Connection connection, LSWSRoomCostumeLoadEndReq request)
     {
-        var (room, seat) = SeatOf(request.ReqHeader);
+        var (room, seat) = Seat(connection, request.ReqHeader);
         seat.IsReady = true;
         room.Push(new LSWSRoomCostumeLoadEndPush { PlayerId = seat.Player.Id });
-        if (room.Seats.TrueForAll(other => other.IsReady))
-        {
-            room.Push(new LSWSLiveStartPush { CountDownEndDt = Now + CountDownSeconds });
-        }
-
+        Advance(room);
         return new() { RoomCostumeLoadEndResult = RoomCostumeLoadEndResult.Success };
     }
 
@@ -97,7 +86,12 @@ public sealed partial class LiveEndpoints : EndpointGroup
             return new() { RoomReconnectResult = _rooms.ContainsKey(request.ReqHeader.RoomId) ? RoomReconnectResult.ErrNoPlayer : RoomReconnectResult.ErrNoRoom };
         }
 
-        seat.Connection = connection;
+        if (seat.IsDropped)
+        {
+            return new() { RoomReconnectResult = RoomReconnectResult.ErrTimeout };
+        }
+
+        Attach(room, seat, connection);
         room.Push(new LSWSRoomReconnectPush { PlayerId = seat.Player.Id });
         return new()
         {
@@ -106,30 +100,26 @@ public sealed partial class LiveEndpoints : EndpointGroup
         };
     }
 
-    public LSWSLiveFinishResp Finish(LSWSLiveFinishReq request)
+    public LSWSLiveFinishResp Finish(Connection connection, LSWSLiveFinishReq request)
     {
-        var (room, seat) = SeatOf(request.ReqHeader);
+        var (room, seat) = Seat(connection, request.ReqHeader);
         seat.Finish = request;
-        if (room.Seats.TrueForAll(other => other.Finish != null))
-        {
-            room.Push(new LSWSLiveFinishPush());
-        }
-
+        Advance(room);
         return new() { LiveFinishResult = LiveFinishResult.Success };
     }
 
-    public LSWSLiveResultResp Result(LSWSLiveResultReq request)
+    public LSWSLiveResultResp Result(Connection connection, LSWSLiveResultReq request)
     {
-        var (room, seat) = SeatOf(request.ReqHeader);
+        var (room, seat) = Seat(connection, request.ReqHeader);
         return seat.Finish == null ? new() { LiveResultResult = LiveResultResult.ErrInvalid } : seat.Result ??= Settle(room, seat, request);
     }
 
-    protected internal override void OnDisconnected(Connection connection)
+    /// <summary>The sender's seat, which any request takes again after a lost connection.</summary>
+    private (LiveRoom Room, LiveSeat Seat) Seat(Connection connection, LSCommon.ReqHeader header)
     {
-        foreach (var seat in _rooms.Values.SelectMany(room => room.Seats).Where(seat => seat.Connection == connection))
-        {
-            seat.Connection = null;
-        }
+        var (room, seat) = SeatOf(header);
+        Attach(room, seat, connection);
+        return (room, seat);
     }
 
     private (LiveRoom Room, LiveSeat Seat)? FindSeat(LSCommon.ReqHeader header) =>

@@ -1,14 +1,13 @@
 using MSHealthCheck;
 using MSJoin;
-using MSRoomJoin;
 using PBAApiMatchingPrep;
 using PBCommonItem;
 using PBCommonSong;
 
 namespace Tempolane.StandIn;
 
-/// <summary>The way into a live: paying for boost points, then the matching socket. Every player gets a room of their own at once.</summary>
-public sealed class MatchingEndpoints : EndpointGroup
+/// <summary>The way into a live: paying for boost points, then the matching socket.</summary>
+public sealed partial class MatchingEndpoints : EndpointGroup
 {
     private readonly Dictionary<long, PBAApiMatchingPrepReq> _preparations = [];
 
@@ -38,7 +37,9 @@ public sealed class MatchingEndpoints : EndpointGroup
         var player = connection.Player;
         var cards = request.DeckPositionInfoList.Select(place => place.CardInfoId).ToList();
         var result = !_preparations.TryGetValue(player.Id, out var preparation) ? JoinResult.ErrInvalid
-            : !player.Vocals.Contains((request.SongInfoId, request.VocalIndex)) ? JoinResult.ErrSongNoOpen
+            : request.LiveGroupId != 0 && !_groups.ContainsKey(request.LiveGroupId) ? JoinResult.ErrLiveGroupParam
+            : request.LiveGroupId != 0 && !_groups[request.LiveGroupId].Contains(player.Id) ? JoinResult.ErrLiveGroupPlayer
+            : request.LiveGroupId == 0 && !player.Vocals.Contains((request.SongInfoId, request.VocalIndex)) ? JoinResult.ErrSongNoOpen
             : !cards.TrueForAll(player.Cards.ContainsKey) ? JoinResult.ErrDeckCardNotHave
             : cards.Distinct().Count() < cards.Count ? JoinResult.ErrDeckCardDuplicate
             : JoinResult.Success;
@@ -50,14 +51,7 @@ public sealed class MatchingEndpoints : EndpointGroup
                 DeckPositionInfoList = { request.DeckPositionInfoList },
                 LiveCostumeInfoList = { request.LiveCostumeInfoList },
             };
-            var room = Server.Group<LiveEndpoints>().OpenRoom(request.SongInfoId, request.VocalIndex, [new LiveSeat(player, preparation!, request)]);
-            connection.Push(new MSWSRoomJoinPush
-            {
-                RoomId = room.Id,
-                SongInfoId = room.SongId,
-                VocalIndex = room.VocalIndex,
-                LiveServerUrl = Server.SocketAddress(SocketProtocol.Live),
-            });
+            Enqueue(connection, new LiveSeat(player, preparation!, request));
         }
 
         return new() { JoinResult = result };

@@ -9,6 +9,8 @@ namespace Tempolane.StandIn;
 /// <summary>The players of one live, from the matching to the result.</summary>
 public sealed class LiveRoom(long id, long createdAt, int songId, int vocalIndex)
 {
+    public const int Capacity = 5;
+
     public long Id => id;
 
     public long CreatedAt => createdAt;
@@ -18,6 +20,16 @@ public sealed class LiveRoom(long id, long createdAt, int songId, int vocalIndex
     public int VocalIndex => vocalIndex;
 
     public List<LiveSeat> Seats { get; } = [];
+
+    /// <summary>The seats that the room still waits for.</summary>
+    public IEnumerable<LiveSeat> Present => Seats.Where(seat => !seat.IsDropped);
+
+    /// <summary>Everybody has chosen a difficulty.</summary>
+    public bool IsClosed { get; set; }
+
+    public LSLiveStart.LSWSLiveStartPush? StartPush { get; set; }
+
+    public bool HasEnded { get; set; }
 
     /// <summary>Sends a push to every connected player, the sender included.</summary>
     public void Push(IMessage push) => Seats.ForEach(seat => seat.Connection?.Push(push));
@@ -35,6 +47,17 @@ public sealed class LiveSeat(ServerPlayer player, PBAApiMatchingPrepReq preparat
     public MSWSJoinReq Join => join;
 
     public Connection? Connection { get; set; }
+
+    /// <summary>Since when the seat has no connection.</summary>
+    public long? AbsentSince { get; set; }
+
+    public bool IsDropped { get; set; }
+
+    /// <summary>The score at the fever's costume change.</summary>
+    public int? FeverScore { get; set; }
+
+    /// <summary>The players whom this one has liked.</summary>
+    public HashSet<long> Liked { get; } = [];
 
     public bool HasEntered { get; set; }
 

@@ -90,9 +90,8 @@ public sealed partial class GameInstance
                 return;
             }
 
-            // A refused entry leaves the home with an empty stage to build up from the answer.
             var entry = await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog: true);
-            if (home.IsAlive() && entry is { TeamEntryResult: not HSTeamEntry.TeamEntryResult.Success })
+            if (home.IsAlive() && entry is { TeamEntryResult: HSTeamEntry.TeamEntryResult.Success })
             {
                 home.HomeServerOnTeamEntry(entry);
             }

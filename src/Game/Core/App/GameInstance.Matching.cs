@@ -10,6 +10,7 @@ public sealed partial class GameInstance
 {
     private const int StageOf2D = 1;
     private const int StageOf3D = 3;
+    private const int LongestMatchingSeconds = 60;
 
     /// <summary>The refusals that are shown here, from 2 on; 0 is tried again.</summary>
     private static readonly string[] PrepErrors = ["ErrNotOpen", "ErrBpShort", "ErrMoneyShort", "ErrAutoLiveBp"];
@@ -70,8 +71,11 @@ public sealed partial class GameInstance
                 return result;
             }
 
-            await Wait.Until(() => _matchingJoinState is MatchingJoinState.JoinPushSuccess or MatchingJoinState.JoinPushFailed, cancellationToken);
-            if (_matchingJoinState == MatchingJoinState.JoinPushFailed)
+            // A lost connection or a silent server counts as a matching that found nobody.
+            var limit = GameTime.RealNow + LongestMatchingSeconds;
+            await Wait.Until(
+                () => _matchingJoinState != MatchingJoinState.JoinRequest || (!_hasRoomNews && (!MatchingWebSocket.I.IsActive || GameTime.RealNow > limit)), cancellationToken);
+            if (_matchingJoinState != MatchingJoinState.JoinPushSuccess)
             {
                 return MatchingResult.FailedReMatching;
             }

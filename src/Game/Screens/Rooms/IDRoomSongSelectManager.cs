@@ -89,6 +89,5 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
 
     protected override void OnSingletonDestroyed() => UnregisterSocketPushEvents();
 
-    private static void OpenErrorDialog(string messageTextId) =>
-        NewDialogManager.I.OpenEmergencyDialog().SetButton1("", MasterManager.GetText(messageTextId), MasterManager.GetText("TXT_UI@General_CloseButton"));
+    private static void OpenErrorDialog(string messageTextId) => RoomDialogs.OpenById(messageTextId);
 }

@@ -1,3 +1,7 @@
+using HSTeamEntry;
+using HSTfLiveGroupCreate;
+using PBCommonAvatar;
+using PBCommonProfile;
 using PBCommonTeam;
 using Vay.Network;
 
@@ -10,9 +14,16 @@ public enum TeamType
     Teamno,
 }
 
-/// <summary>The player's room on the home server. Without a server there is none.</summary>
+/// <summary>The player's room on the home server, with its members, groups and invitations. Offline there is none.</summary>
 public sealed partial class TeamManager : Singleton<TeamManager>
 {
+    public const int InvalidIDTeamNo = 0;
+    public const int InvalidLetsPlayGroupIndex = -1;
+    public const int LetsPlayGroupMaxPlayer = 5;
+
+    private long _teamId;
+    private bool _isSetTeamID;
+
     /// <summary>The player's part in a private room or in a group that plays together.</summary>
     public enum RoomRole
     {
@@ -21,47 +32,142 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         Member,
     }
 
-    public TeamType TeamType => TeamType.Invalid;
+    public TeamType TeamType { get; private set; }
 
-    public long TeamId => 0;
+    /// <summary>Also goes into the header of every request to the home server.</summary>
+    public long TeamId
+    {
+        get => _teamId;
+        private set
+        {
+            _teamId = value;
+            if (HomeWebSocket.Exists)
+            {
+                HomeWebSocket.I.ReqHeader.TeamId = value;
+            }
+        }
+    }
+
+    public List<PBTeamPlayer> TeamPlayers { get; } = [];
+
+    public List<PBTeamRoomLiveGroup> LetsPlayInfos { get; } = [];
+
+    public RoomRole IDRole { get; private set; }
 
     /// <summary>The private room's number, for others to find it.</summary>
-    public int IDTeamNo => 0;
+    public int IDTeamNo { get; private set; }
 
-    public RoomRole LetsPlayRole => RoomRole.None;
+    public RoomRole LetsPlayRole { get; private set; }
 
-    public void ResetTeamInfo() { }
+    public int LetsPlayGroupIndex { get; private set; } = InvalidLetsPlayGroupIndex;
 
-    public void ResetInvites() { }
+    public bool IsSelfInIDRoom => TeamType == TeamType.Teamno;
 
-    public void SetTeamPlayerAvatar(long playerId, PBCommonAvatar.AvatarInfo info) { }
+    public bool IsSelfInLetsPlayGroup => LetsPlayRole != RoomRole.None;
 
-    public void ClearInvitesLetsPlay() { }
+    private static ZRNHomeMenuController? Home => SceneUtils.TryGetHomeMenuScene(out var home) ? home : null;
 
-    public bool IsTeamLeader(long playerId) => false;
+    /// <summary>The home, once avatars can be placed on it.</summary>
+    private static ZRNHomeMenuController? Square => Home is { IsSetAvatarOk: true } home ? home : null;
 
-    public void SetTeamPlayerStatus(long playerId, TeamPlayerStatus status) { }
+    private static ZRNIDRoomInviteNotice? Notice => CommonUIManager.Instance?.RoomInviteNotice;
 
-    public Task<bool> HsTeamLeaveAsync(CancellationToken cancellationToken) => Task.FromResult(true);
+    private static ZRNIDRoomHeader? Header => CommonUIManager.Instance?.IDRoomHeader;
 
-    /// <summary>Enters an open room; none when nothing answered.</summary>
-    public Task<HSTeamEntry.HSWSTeamEntryResp?> HsFreeRoomEntryAsync(CancellationToken cancellationToken, bool showDialog) => Task.FromResult<HSTeamEntry.HSWSTeamEntryResp?>(null);
+    public bool IsSelfInSameIDRoom(int checkTeamNo) => IsSelfInIDRoom && checkTeamNo == IDTeamNo;
 
-    public void RegisterSocketPushEvents() { }
+    public bool IsSelfInSameLetsPlayGroup(int liveGroupIndex) => IsSelfInLetsPlayGroup && liveGroupIndex == LetsPlayGroupIndex;
 
-    public void UnregisterSocketPushEvents() { }
+    public bool IsPlayerInAnyLetsPlayGroup(long playerId) => LetsPlayInfos.Exists(group => group.PlayerIdList.Contains(playerId));
 
-    public IReadOnlyList<PBTeamPlayer> TeamPlayers => [];
+    public bool IsTeamLeader(long playerId) => FindPlayer(playerId)?.IsTeamLeader ?? false;
 
-    public bool IsPlayerInAnyLetsPlayGroup(long playerId) => false;
+    public bool IsLetsPlayLeader(int liveGroupIndex, long playerId) => GetLetsPlayGroup(liveGroupIndex)?.OwnerPlayerId == playerId;
 
-    public void SetAllTeamPlayersStatus(TeamPlayerStatus status) { }
+    public bool IsLetsPlayMaxPlayer(int liveGroupIndex) => GetLetsPlayGroup(liveGroupIndex)?.PlayerIdList.Count == LetsPlayGroupMaxPlayer;
 
-    public int LetsPlayGroupIndex => -1;
+    public PBTeamRoomLiveGroup? GetLetsPlayGroup(int liveGroupIndex) => LetsPlayInfos.Find(group => group.LiveGroupIndex == liveGroupIndex);
 
-    public Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken) => Task.FromResult(false);
+    public string GetTeamPlayerName(long playerId) => FindPlayer(playerId)?.PlayerName ?? "";
 
-    public Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) => Task.FromResult(false);
+    public bool SetTeamPlayerStatus(long playerId, TeamPlayerStatus status) => Change(playerId, player => player.TeamPlayerStatus = status);
 
-    public Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken) => Task.FromResult(false);
+    public bool SetTeamPlayerAvatar(long playerId, AvatarInfo? avatarInfo) => Change(playerId, player => player.AvatarInfo = avatarInfo);
+
+    public bool SetTeamPlayerName(long playerId, string playerName) => Change(playerId, player => player.PlayerName = playerName);
+
+    public bool SetTeamPlayerFrame(long playerId, int frameId) => Change(playerId, player => (player.FavoInfo ??= new()).FrameItemInfoId = frameId);
+
+    public bool SetTeamPlayerLabel(long playerId, IEnumerable<ProfileLabelSettingInfo> labelInfos) => Change(playerId, player =>
+    {
+        var labels = labelInfos.ToList();
+        player.ProfileLabelSettingInfoList.Clear();
+        player.ProfileLabelSettingInfoList.AddRange(labels);
+    });
+
+    public bool RemoveFromTeamPlayersList(long playerId) => TeamPlayers.RemoveAll(player => player.PlayerId == playerId) > 0;
+
+    public void SetAllTeamPlayersStatus(TeamPlayerStatus status) => TeamPlayers.ForEach(player => player.TeamPlayerStatus = status);
+
+    /// <summary>Forgets the room. The invitations stay.</summary>
+    public void ResetTeamInfo()
+    {
+        (TeamType, TeamId, IDRole, IDTeamNo) = (TeamType.Invalid, 0, RoomRole.None, InvalidIDTeamNo);
+        _isSetTeamID = false;
+        TeamPlayers.Clear();
+        LetsPlayInfos.Clear();
+        ResetSelfLetsPlayInfo();
+    }
+
+    protected override void OnSingletonDestroyed() => UnregisterSocketPushEvents();
+
+    /// <summary>Replaces the first entry that matches, or appends.</summary>
+    private static void Put<T>(List<T> list, T entry, Predicate<T> isSame)
+    {
+        if (list.FindIndex(isSame) is >= 0 and var index)
+        {
+            list[index] = entry;
+        }
+        else
+        {
+            list.Add(entry);
+        }
+    }
+
+    private PBTeamPlayer? FindPlayer(long playerId) => TeamPlayers.Find(player => player.PlayerId == playerId);
+
+    private bool Change(long playerId, Action<PBTeamPlayer> change)
+    {
+        if (FindPlayer(playerId) is not { } player)
+        {
+            return false;
+        }
+
+        change(player);
+        return true;
+    }
+
+    private void ResetSelfLetsPlayInfo() => (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.None, InvalidLetsPlayGroupIndex);
+
+    private void SetTeam(HSWSTeamEntryResp entry)
+    {
+        (TeamType, TeamId, IDTeamNo) = ((TeamType)entry.TeamType, entry.TeamId, entry.TeamNo);
+        TeamPlayers.Clear();
+        TeamPlayers.AddRange(entry.PbTeamPlayerList);
+        _isSetTeamID = true;
+        LetsPlayInfos.Clear();
+        LetsPlayInfos.AddRange(entry.PbTeamRoomLiveGroupList);
+
+        // Invitations to the groups of the previous room lead nowhere.
+        ClearInvitesLetsPlay();
+        PendingInvitesLetsPlay.AddRange(LetsPlayInfos.Select(group => new HSWSTfLiveGroupCreatePush
+        {
+            TeamId = TeamId,
+            PlayerId = group.OwnerPlayerId,
+            LiveGroupIndex = group.LiveGroupIndex,
+            LiveType = group.LiveType,
+            SongInfoId = group.SongInfoId,
+            VocalIndex = group.VocalIndex,
+        }));
+    }
 }

@@ -1,26 +1,126 @@
+using System.Globalization;
+using R3;
 using Tempolane.Engine;
 
 namespace Vay;
 
-// Stub: only the members that other screens call.
-/// <summary>The bar that shows a private room's number.</summary>
+/// <summary>The bar that shows a private room's number, with the buttons to invite and to leave.</summary>
 public sealed partial class ZRNIDRoomHeader : Component
 {
-    public bool IsVisible { get; private set; }
+    [FromScene] private AlphaGroup _canvasGroup;
+    [FromScene] private RichText _roomIdNoText;
+    [FromScene] private UIButton _exitButton;
+    [FromScene] private UITextPro _exitText;
+    [FromScene] private UIButton _inviteButton;
 
-    public void OnInstantiate(InputGuard inputGuard) { }
+    private ZRNIDRoomInvitePlayerController? _inviteController;
+    private ResizableCommonDialog? _exitConfirmDialog;
+    private InputGuard? _inputGuard;
+    private bool _isBackKeyEnable;
 
-    public void Init() => Object.SetActive(false);
+    public bool IsVisible => _canvasGroup.TakesTouches;
 
-    public void Show() { }
+    private static bool IsHost => TeamManager.I.IDRole == TeamManager.RoomRole.Host;
 
-    public void Hide() { }
+    public void OnInstantiate(InputGuard inputGuard)
+    {
+        SetVisible(true);
+        (_inputGuard, _isBackKeyEnable) = (inputGuard, false);
+    }
 
-    public void SetVisible(bool isVisible) => IsVisible = isVisible;
+    public void Init()
+    {
+        _roomIdNoText.Text = "";
+        _exitButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickExitButton().Forget("Leaving the room")).AddTo(this);
+        _inviteButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickInviteButton()).AddTo(this);
+        Hide();
+        Show();
+    }
 
-    public void CloseInviteController() { }
+    public void Show()
+    {
+        if (TeamManager.I is not { IDRole: not TeamManager.RoomRole.None } team)
+        {
+            return;
+        }
 
-    public void CloseExitConfirmDialog() { }
+        SetVisible(true);
+        _roomIdNoText.Text = team.IDTeamNo.ToString(CultureInfo.InvariantCulture);
+        _exitText.TextId = IsHost ? "TXT_UI@RoomInvite_Header_DisbandButton" : "TXT_UI@RoomInvite_Header_LeaveButton";
+        _inviteButton.SetActive(IsHost);
+        Object.SetActive(true);
+        _isBackKeyEnable = true;
+    }
 
-    public void OnPressBackKeyMethod() { }
+    public void Hide()
+    {
+        Object.SetActive(false);
+        _isBackKeyEnable = false;
+    }
+
+    public void SetVisible(bool isVisible) => (_canvasGroup.Alpha, _canvasGroup.TakesTouches) = (isVisible ? 1 : 0, isVisible);
+
+    public void CloseInviteController() => _inviteController.Alive()?.CloseImmediately();
+
+    public void CloseExitConfirmDialog()
+    {
+        _exitConfirmDialog.Alive()?.CloseImmediately();
+        _exitConfirmDialog = null;
+    }
+
+    public void OnPressBackKeyMethod()
+    {
+        if (_isBackKeyEnable)
+        {
+            EventSystemUtility.ClickIfUsable(_exitButton);
+        }
+    }
+
+    private void OnClickInviteButton()
+    {
+        if (!_inviteController.IsAlive())
+        {
+            _inviteController = NewDialogManager.I.OpenIDRoomInviteDialog()?.SetDisableLifetimeParent(Object);
+            _inviteController?.SetupLeaderView(TeamManager.I.IDTeamNo, releaseAvatarOnClosed: true);
+        }
+    }
+
+    private async Task OnClickExitButton()
+    {
+        if (_exitConfirmDialog.IsAlive())
+        {
+            return;
+        }
+
+        _exitConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).SetDisableLifetimeParent(Object).SetButton2(
+            MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Title"),
+            MasterManager.GetText(IsHost ? "TXT_UI@IDRoom_HeaderExit_DescLeader" : "TXT_UI@IDRoom_HeaderExit_DescMember"),
+            MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_No"), MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Yes"));
+        if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
+        {
+            await LeaveIDRoomAsync();
+        }
+    }
+
+    private async Task LeaveIDRoomAsync()
+    {
+        _isBackKeyEnable = false;
+        using var guard = _inputGuard?.Auto();
+        await TeamManager.I.HsTeamLeaveAsync(DestroyToken);
+        if (!SceneUtils.TryGetHomeMenuScene(out var home))
+        {
+            return;
+        }
+
+        home.CloseRoomSongSelect();
+        if (await TeamManager.I.HsFreeRoomEntryAsync(DestroyToken, showDialog: true) is { TeamEntryResult: HSTeamEntry.TeamEntryResult.Success } entry)
+        {
+            // Also after a failed leave: the entry has ended the membership.
+            Hide();
+            home.HomeServerOnTeamEntry(entry);
+            home.RefreshMenuButtonsInteractable();
+        }
+
+        _isBackKeyEnable = Object.ActiveSelf;
+    }
 }

@@ -28,6 +28,9 @@ public sealed partial class ZRNAvatarManager : Component
     /// <summary>The only one; it comes with its first use.</summary>
     public static ZRNAvatarManager Instance => _instance.Alive() ?? Assets.Get<SceneTemplate>(TemplateName)!.Instantiate<ZRNAvatarManager>();
 
+    /// <summary>Null where <see cref="Instance"/> would create one: for clean-up code.</summary>
+    public static ZRNAvatarManager? Existing => _instance.Alive();
+
     public int AvatarCount => _avatarRoots.Count;
 
     /// <summary>Makes the row of the stage exactly this long.</summary>

@@ -1,0 +1,180 @@
+using System.Globalization;
+using Tempolane.Engine;
+using SpSlot = Vay.ZRNAvatarManager.SpSlot;
+
+namespace Vay;
+
+// What the notice shows: the newest invitation of a kind, or a message of the player's group.
+public sealed partial class ZRNIDRoomInviteNotice
+{
+    private const string TextIdNoticeIDRoomMessageOneFormat = "TXT_UI@RoomInvite_NoticeID_MessageOneFormat";
+    private const string TextIdNoticeIDRoomMessageManyFormat = "TXT_UI@RoomInvite_NoticeID_MessageManyFormat";
+    private const string TextIdChangeLabelIDRoom = "TXT_UI@RoomInvite_NoticeTypeLabel_IDRoom";
+    private const string TextIdChangeLabelLetsPlay = "TXT_UI@RoomInvite_NoticeTypeLabel_LetsPlay";
+    private const string TextIdLetsPlayCountdownFormat = "TXT_UI@RoomInvite_NoticeLetsPlay_CountdownFormat";
+    private const string TextIdLetsPlayReadyToGoLive = "TXT_UI@RoomInvite_NoticeLetsPlay_ReadyToGoLive";
+
+    [FromScene] private RectTransform _baseRoot;
+    [FromScene] private SceneObject _waitingRoot;
+    [FromScene] private SceneObject[] _waitingIcons;
+    [FromScene] private RectTransform _idRoomRoot;
+    [FromScene] private ZRNAvatarImage _idRoomAvatarImage;
+    [FromScene] private RichText _idRoomNoticeMessageText;
+    [FromScene] private RectTransform _letsPlayRoot;
+    [FromScene] private ZRNAvatarImage _letsPlayAvatarImage;
+    [FromScene] private RichText _letsPlaySongTitleText;
+    [FromScene] private RichText _letsPlayCountdownText;
+
+    private int _teamNo;
+    private int _liveGroupIndex;
+    private bool _isLetsPlayCountdownOk;
+    private long _letsPlayCountdownLimitDt;
+    private int _shownSeconds;
+
+    private bool IsAboutToPlay => CurrentNoticeType is NoticeType.LetsPlayCountdown or NoticeType.LetsPlayLiveGo;
+
+    public void UpdateWaitingPlayersCount(int waitingPlayers)
+    {
+        var count = IsAboutToPlay ? 0 : waitingPlayers;
+        _waitingRoot.SetActive(count > 0);
+        _waitingIcons.ShowFirst(count);
+    }
+
+    public void LetsPlayMemberJoin(string hostName)
+    {
+        if (!IsAboutToPlay)
+        {
+            _letsPlayCountdownText.Text = Format("TXT_UI@RoomInvite_NoticeLetsPlay_GroupEntryFormat", RichText.Literal(hostName));
+            ChangeNoticeType(NoticeType.LetsPlayMemberJoin);
+            Present(enablePointer: true);
+        }
+    }
+
+    public void AbortLetsPlayMemberJoin()
+    {
+        if (CurrentNoticeType == NoticeType.LetsPlayMemberJoin)
+        {
+            OnLetsPlayMemberJoinCancel();
+        }
+    }
+
+    public void OnLetsPlayMemberJoinCancel()
+    {
+        ChangeNoticeType(NoticeType.LetsPlayMemberJoinCancel);
+        _noticeMoveAnim.EnablePointer = false;
+        Hide();
+    }
+
+    public void OnLetsPlayMemberJoinPrepFinish()
+    {
+        if (CurrentNoticeType == NoticeType.LetsPlayMemberJoin)
+        {
+            Hide();
+        }
+    }
+
+    public void StartLetsPlayCountdown(long limitDt)
+    {
+        if (!IsAboutToPlay)
+        {
+            (_letsPlayCountdownLimitDt, _isLetsPlayCountdownOk, _shownSeconds) = (limitDt, true, -1);
+            UpdateCountdown();
+            ChangeNoticeType(NoticeType.LetsPlayCountdown);
+            Present(enablePointer: false);
+        }
+    }
+
+    /// <summary>Answers whether a countdown was on show, also one that has reached zero.</summary>
+    public bool AbortLetsPlayCountdown()
+    {
+        _isLetsPlayCountdownOk = false;
+        return CurrentNoticeType == NoticeType.LetsPlayCountdown;
+    }
+
+    public void LetsPlayReadyToGoLive()
+    {
+        if (CurrentNoticeType != NoticeType.LetsPlayLiveGo)
+        {
+            _isLetsPlayCountdownOk = false;
+            _letsPlayCountdownText.Text = MasterManager.GetText(TextIdLetsPlayReadyToGoLive);
+            ChangeNoticeType(NoticeType.LetsPlayLiveGo);
+            Present(enablePointer: false);
+        }
+    }
+
+    private static string Format(string textId, params object[] values) => string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(textId), values);
+
+    private void UpdateCountdown()
+    {
+        if (_isLetsPlayCountdownOk && (int)ServerDateTime.GetRemainingTimeSpan(_letsPlayCountdownLimitDt).TotalSeconds is var seconds && seconds != _shownSeconds)
+        {
+            (_shownSeconds, _isLetsPlayCountdownOk) = (seconds, seconds > 0);
+            _letsPlayCountdownText.Text = Format(TextIdLetsPlayCountdownFormat, seconds);
+        }
+    }
+
+    private void ChangeNoticeType(NoticeType noticeType)
+    {
+        CurrentNoticeType = noticeType;
+        var (isRoom, isGroup) = (noticeType == NoticeType.IDRoom, noticeType == NoticeType.LetsPlay);
+        _idRoomRoot.Object.SetActive(isRoom);
+        _letsPlayRoot.Object.SetActive(isGroup);
+        _letsPlayCountdownText.Object.SetActive(!isRoom && !isGroup);
+        _baseRoot.Height = (isGroup ? _letsPlayRoot : _idRoomRoot).Height;
+        _changeNotice.Object.SetActive(isRoom || isGroup);
+        _changeNotice.SetLabel(isGroup ? TextIdChangeLabelLetsPlay : TextIdChangeLabelIDRoom);
+        _dismissButton.SetActive(noticeType <= NoticeType.LetsPlayMemberJoin);
+        _joinButton.SetActive(false);
+        _checkButton.SetActive(false);
+        UpdateWaitingPlayersCount(0);
+    }
+
+    private bool SetDataByPendingInvites(NoticeType first) =>
+        (first == NoticeType.LetsPlay && FillLetsPlay(isPending: true)) || FillIDRoom(isPending: true) || FillLetsPlay(isPending: true);
+
+    /// <summary>A pending invitation of this kind, or else one that was shown before.</summary>
+    private bool Fill(NoticeType kind) =>
+        kind == NoticeType.IDRoom ? FillIDRoom(isPending: true) || FillIDRoom(isPending: false) : FillLetsPlay(isPending: true) || FillLetsPlay(isPending: false);
+
+    private bool FillIDRoom(bool isPending)
+    {
+        if ((isPending ? Team.PendingInvitesID : Team.InvitesID) is not [.., var newest])
+        {
+            return false;
+        }
+
+        Team.AcceptedPendingInvitesID();
+        var others = Team.InvitesID.Count - 1;
+        ChangeNoticeType(NoticeType.IDRoom);
+        _idRoomNoticeMessageText.Text = Format(others == 0 ? TextIdNoticeIDRoomMessageOneFormat : TextIdNoticeIDRoomMessageManyFormat, RichText.Literal(newest.PlayerName), others);
+        _idRoomAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeIDRoom);
+        _idRoomAvatarImage.ShowLook(newest.AvatarInfo.ToLook());
+        Offer(newest.TeamNo, TeamManager.InvalidLetsPlayGroupIndex, others == 0 ? _joinButton : _checkButton);
+        return true;
+    }
+
+    private bool FillLetsPlay(bool isPending)
+    {
+        if ((isPending ? Team.PendingInvitesLetsPlay : Team.InvitesLetsPlay) is not [.., var newest])
+        {
+            return false;
+        }
+
+        Team.AcceptedPendingInvitesLetsPlay();
+        ChangeNoticeType(NoticeType.LetsPlay);
+        _letsPlaySongTitleText.Text = RoomViews.SongTitle(newest.SongInfoId);
+        _letsPlayAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeLetsPlay);
+        _letsPlayAvatarImage.ShowLook(RoomViews.LookOnSquare(newest.PlayerId));
+        UpdateWaitingPlayersCount(Team.GetLetsPlayGroup(newest.LiveGroupIndex)?.PlayerIdList.Count ?? 0);
+        Offer(TeamManager.InvalidIDTeamNo, newest.LiveGroupIndex, _joinButton);
+        return true;
+    }
+
+    private void Offer(int teamNo, int liveGroupIndex, UIButton button)
+    {
+        (_teamNo, _liveGroupIndex, _buttonJoinAndCheckInteractable) = (teamNo, liveGroupIndex, true);
+        button.SetActive(true);
+        RefreshChangeButtonInternalInteractableFlag();
+        RefreshButtonsInteractable();
+    }
+}

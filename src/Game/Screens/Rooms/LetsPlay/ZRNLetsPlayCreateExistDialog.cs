@@ -1,0 +1,59 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Offers the room's existing group to a player who wanted to open another.</summary>
+public sealed class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
+{
+    [FromScene] private ZRNAvatarImage _avatarImage;
+    [FromScene] private RichText _songNameText;
+    [FromScene] private SceneObject[] _waitingIcons;
+
+    public int LiveGroupIndex { get; private set; } = TeamManager.InvalidLetsPlayGroupIndex;
+
+    public void Setup()
+    {
+        if (TeamManager.I.LetsPlayInfos is not [.., var group])
+        {
+            return;
+        }
+
+        LiveGroupIndex = group.LiveGroupIndex;
+        _avatarImage.UseSpecialAvatar(ZRNAvatarManager.SpSlot.GroupExistLetsPlay);
+        _avatarImage.ShowLook(RoomViews.LookOnSquare(group.OwnerPlayerId));
+        _songNameText.Text = RoomViews.SongTitle(group.SongInfoId);
+        UpdateWaitingPlayersCount(group.PlayerIdList.Count);
+    }
+
+    public void UpdateWaitingPlayersCount(int waitingPlayers)
+    {
+        _waitingIcons.ShowFirst(waitingPlayers);
+        _okButton.Interactable = waitingPlayers < TeamManager.LetsPlayGroupMaxPlayer;
+    }
+
+    /// <summary>Only this dialog's own buttons are blocked meanwhile: a refusal opens a message that must be closed.</summary>
+    public async Task<bool> OnDecidedJoinAsync()
+    {
+        _okButton.Interactable = _closeButton!.Interactable = false;
+        return await TeamManager.I.HsLetsPlayGroupEntryAsync(LiveGroupIndex, DestroyToken);
+    }
+
+    protected override void InitButtons()
+    {
+        InitCloseAndBgButton();
+        _okButton.OnAcceptedClickAsObservable().Subscribe(_ =>
+        {
+            if (SceneUtils.TryGetHomeMenuScene(out var home))
+            {
+                home.OnLetsPlayHostCreateExistGroupEntryAsync().Forget("Joining the group");
+            }
+        }).AddTo(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        ZRNAvatarManager.Existing?.DestroyAvatarObjectForSpecialUI(ZRNAvatarManager.SpSlot.GroupExistLetsPlay);
+        base.OnDestroy();
+    }
+}

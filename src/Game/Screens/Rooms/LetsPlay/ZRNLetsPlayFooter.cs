@@ -1,0 +1,47 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The host's bar while a group gathers: one icon a member, and a button that gives up or begins.</summary>
+public sealed class ZRNLetsPlayFooter : Component
+{
+    private const string TextIdHostConfirmButton = "TXT_UI@LetsPlay_Footer_HostConfirmButton";
+    private const string TextIdHostCancelButton = "TXT_UI@LetsPlay_Footer_HostCancelButton";
+
+    [FromScene] private UIButton _decideButton;
+    [FromScene] private UITextPro _decideButtonLabel;
+    [FromScene] private SceneObject[] _waitingIcons;
+
+    private int _waitingPlayers;
+
+    public Action? OnHostLeaveGroupDecide { get; set; }
+
+    public Action? OnHostStartDecide { get; set; }
+
+    private bool HasCompany => _waitingPlayers >= 2;
+
+    public void Init()
+    {
+        _decideButton.OnAcceptedClickAsObservable(playSE: false).Subscribe(_ => Decide()).AddTo(this);
+        UpdateWaitingPlayersCount(0);
+        Hide();
+    }
+
+    public void Show() => Object.SetActive(true);
+
+    public void Hide() => Object.SetActive(false);
+
+    public void UpdateWaitingPlayersCount(int waitingPlayers)
+    {
+        _waitingPlayers = waitingPlayers;
+        _waitingIcons.ShowFirst(waitingPlayers);
+        _decideButtonLabel.TextId = HasCompany ? TextIdHostConfirmButton : TextIdHostCancelButton;
+    }
+
+    private void Decide()
+    {
+        UIButton.PlaySE(HasCompany ? SystemSe.OK : SystemSe.Close);
+        (HasCompany ? OnHostStartDecide : OnHostLeaveGroupDecide)?.Invoke();
+    }
+}

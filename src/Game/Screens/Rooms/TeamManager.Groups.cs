@@ -1,0 +1,252 @@
+using HSTfLiveGroupCreate;
+using HSTfLiveGroupEntry;
+using HSTfLiveGroupLeave;
+using HSTfLiveGroupOfferEnd;
+using HSTfLiveGroupPrepEnd;
+using PBCommonTeam;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// What the home server tells about the room's Lets Play groups.
+public sealed partial class TeamManager
+{
+    private bool AddLetsPlayGroupPlayer(int liveGroupIndex, long playerId)
+    {
+        var players = GetLetsPlayGroup(liveGroupIndex)?.PlayerIdList;
+        if (players?.Contains(playerId) == false)
+        {
+            players.Add(playerId);
+        }
+
+        return players != null;
+    }
+
+    private void RemoveLetsPlayGroup(PBTeamRoomLiveGroup group)
+    {
+        LetsPlayInfos.Remove(group);
+        RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == group.LiveGroupIndex);
+    }
+
+    private PBTeamRoomLiveGroup? GroupOfPush(long teamId, int liveGroupIndex) => teamId == TeamId ? GetLetsPlayGroup(liveGroupIndex) : null;
+
+    private void OnPushTfLiveGroupCreate(HSWSTfLiveGroupCreatePush push)
+    {
+        var index = push.LiveGroupIndex;
+        if (push.TeamId != TeamId || IsLetsPlayLeader(index, push.PlayerId))
+        {
+            return;
+        }
+
+        var group = new PBTeamRoomLiveGroup
+        {
+            LiveGroupIndex = index,
+            LiveType = push.LiveType,
+            SongInfoId = push.SongInfoId,
+            VocalIndex = push.VocalIndex,
+            OwnerPlayerId = push.PlayerId,
+            PlayerIdList = { push.PlayerId },
+        };
+        Put(LetsPlayInfos, group, other => other.LiveGroupIndex == index);
+        if (push.PlayerId == PlayerController.PlayerId)
+        {
+            (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.Host, index);
+            Home?.OnLetsPlayHostCreatedGroupAsync(index).Forget("Opening the group");
+            return;
+        }
+
+        PendingInvitesLetsPlay.Add(push);
+        if (Home is { IsShowInviteNoticeOk: true })
+        {
+            Notice?.Show(ZRNIDRoomInviteNotice.NoticeType.LetsPlay);
+        }
+
+        Square?.SetPlayerParticipateStatus(push.PlayerId, true);
+    }
+
+    private void OnPushTfLiveGroupEntry(HSWSTfLiveGroupEntryPush push)
+    {
+        var index = push.LiveGroupIndex;
+        if (GroupOfPush(push.TeamId, index) is not { } group)
+        {
+            return;
+        }
+
+        AddLetsPlayGroupPlayer(index, push.PlayerId);
+        var count = group.PlayerIdList.Count;
+        if (group.OwnerPlayerId == PlayerController.PlayerId)
+        {
+            Home?.OnLetsPlayMemberEntryForHost(count);
+            if (IsLetsPlayMaxPlayer(index))
+            {
+                Home?.LetsPlayHostConfirmStartAsync(index).Forget("Starting the full group");
+            }
+        }
+        else
+        {
+            if (Notice is { } notice && notice.IsShowingLetsPlay(index))
+            {
+                notice.UpdateWaitingPlayersCount(count);
+            }
+
+            Home?.LetsPlayGroupExistUpdateWaitingPlayersCount(count);
+        }
+
+        Square?.SetPlayerParticipateStatus(push.PlayerId, true);
+    }
+
+    private void OnPushTfLiveGroupLeave(HSWSTfLiveGroupLeavePush push)
+    {
+        var (index, isDeleted) = (push.LiveGroupIndex, push.IsLiveGroupDelete);
+        if (GroupOfPush(push.TeamId, index) is not { } group)
+        {
+            return;
+        }
+
+        var wasInGroup = IsSelfInSameLetsPlayGroup(index);
+        var isSelf = push.PlayerId == PlayerController.PlayerId;
+        var isOut = isSelf || (isDeleted && wasInGroup);
+        var wasShowing = Notice?.IsShowingLetsPlay(index) == true;
+        foreach (var playerId in isDeleted ? group.PlayerIdList : [push.PlayerId])
+        {
+            Square?.SetPlayerParticipateStatus(playerId, false);
+        }
+
+        if (isDeleted)
+        {
+            RemoveLetsPlayGroup(group);
+        }
+        else
+        {
+            group.PlayerIdList.Remove(push.PlayerId);
+        }
+
+        if (isOut)
+        {
+            ResetSelfLetsPlayInfo();
+            VolatileContext.Instance.ResetSongSelectedInfo();
+        }
+
+        var count = group.PlayerIdList.Count;
+        if (!isDeleted && group.OwnerPlayerId == PlayerController.PlayerId)
+        {
+            Home?.OnLetsPlayMemberLeaveForHost(count);
+        }
+        else if (wasInGroup)
+        {
+            if (isSelf)
+            {
+                Home?.OnLetsPlayMemberLeaveForMemberSelf();
+            }
+
+            if (isDeleted)
+            {
+                Home?.OnLetsPlayGroupDeleteForMember();
+            }
+        }
+
+        // The end of somebody else's group must not take away the countdown of the player's own.
+        if (isDeleted && !IsSelfInLetsPlayGroup)
+        {
+            UpdateNoticeAfterGroupDelete(wasShowing);
+        }
+        else if (wasShowing)
+        {
+            Notice?.UpdateWaitingPlayersCount(count);
+        }
+
+        Home?.LetsPlayGroupExistUpdateWaitingPlayersCount(count);
+        if (isOut && Home is { } home)
+        {
+            if (isDeleted && wasInGroup)
+            {
+                home.OnLetsPlayGroupDeleteForPlayer();
+            }
+
+            if (home.IsShowInviteNoticeOk)
+            {
+                home.CheckAndOpenAnyInvites();
+            }
+
+            RefreshHomeButtons();
+        }
+    }
+
+    private void UpdateNoticeAfterGroupDelete(bool wasShowing)
+    {
+        if (Notice is not { } notice)
+        {
+            return;
+        }
+
+        var wasCounting = notice.AbortLetsPlayCountdown();
+        if (wasShowing)
+        {
+            notice.SwitchToOldLetsPlayOrIDRoomOrHide();
+        }
+        else if (wasCounting && !AnyInvitesAll)
+        {
+            notice.Hide();
+        }
+        else
+        {
+            notice.AbortLetsPlayMemberJoin();
+            notice.RefreshChangeButtonInternalInteractableFlag();
+            notice.RefreshButtonsInteractable();
+        }
+    }
+
+    private void OnPushTfLiveGroupOfferEnd(HSWSTfLiveGroupOfferEndPush push)
+    {
+        var index = push.LiveGroupIndex;
+        if (GroupOfPush(push.TeamId, index) is not { } group)
+        {
+            return;
+        }
+
+        if (IsSelfInSameLetsPlayGroup(index))
+        {
+            RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == index);
+            Home?.OnLetsPlayPlayerOfferEndAsync(index, push.PrepLimitDt).Forget("The end of the offer");
+            return;
+        }
+
+        RemoveLetsPlayGroup(group);
+        if (Notice is not { } notice || IsSelfInLetsPlayGroup)
+        {
+            return;
+        }
+
+        if (notice.IsShowingLetsPlay(index))
+        {
+            notice.SwitchToOldLetsPlayOrIDRoomOrHide();
+        }
+        else if (AnyInvitesAll)
+        {
+            notice.RefreshChangeButtonInternalInteractableFlag();
+            notice.RefreshButtonsInteractable();
+        }
+        else
+        {
+            notice.Hide();
+        }
+    }
+
+    private void OnPushTfLiveGroupPrepEndFinish(HSWSTfLiveGroupPrepEndFinishPush push)
+    {
+        if (push.TeamId != TeamId || !IsSelfInSameLetsPlayGroup(push.LiveGroupIndex))
+        {
+            return;
+        }
+
+        VolatileContext.Instance.LiveGroupId = push.LiveGroupId;
+        if (GetLetsPlayGroup(push.LiveGroupIndex) is { } group)
+        {
+            VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(group.SongInfoId, group.VocalIndex);
+            RemoveLetsPlayGroup(group);
+        }
+
+        Notice?.LetsPlayReadyToGoLive();
+        Home?.OnLetsPlayReadyToGoLiveAsync().Forget("The group's way to its live");
+    }
+}

@@ -1,0 +1,173 @@
+using HSTeamEntry;
+using HSTeamLeave;
+using HSTfLiveGroupCreate;
+using HSTfLiveGroupEntry;
+using HSTfLiveGroupLeave;
+using HSTfLiveGroupOfferEnd;
+using HSTfLiveGroupPrepEnd;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+// The requests about rooms and groups. A refusal has been shown to the player when they return.
+public sealed partial class TeamManager
+{
+    /// <summary>After these pauses, in seconds, the home goes on without a room.</summary>
+    private static readonly double[] FreeRoomRetryPauses = [0.5, 1, 2];
+
+    /// <summary>Enters an open room; null when nothing answered.</summary>
+    public async Task<HSWSTeamEntryResp?> HsFreeRoomEntryAsync(CancellationToken cancellationToken, bool showDialog)
+    {
+        var liveRoomId = VolatileContext.Instance.LiveRoomId;
+        VolatileContext.Instance.LiveRoomId = 0;
+        var (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, liveRoomId, RoomRole.None, showDialog, cancellationToken);
+        for (var retry = 0; isRetry && retry < FreeRoomRetryPauses.Length; retry++)
+        {
+            await Wait.Seconds(FreeRoomRetryPauses[retry], cancellationToken);
+            await GameInstance.SendAPI_HomePrepAsync();
+            (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, 0, RoomRole.None, showDialog, cancellationToken);
+        }
+
+        return entry;
+    }
+
+    public async Task<HSWSTeamEntryResp?> HsIDRoomEntryAsync(int teamNo, RoomRole role, CancellationToken cancellationToken)
+    {
+        var (entry, _) = await HsTeamEntryAsync(teamNo, 0, role, showDialog: true, cancellationToken);
+        if (entry is { TeamEntryResult: TeamEntryResult.Success })
+        {
+            HideInviteNoticeAndClearAllInvites();
+            IDRoomSongSelectManager.I?.ResetInfos();
+            Header?.Show();
+            Home?.HomeServerOnTeamEntry(entry);
+            Home?.RefreshMenuButtonsInteractable();
+        }
+
+        return entry;
+    }
+
+    public async Task<bool> HsTeamLeaveAsync(CancellationToken cancellationToken)
+    {
+        if (await SendAsync(new HSWSTeamLeaveReq(), [0], cancellationToken) == null)
+        {
+            return false;
+        }
+
+        if (IsSelfInIDRoom)
+        {
+            Header?.Hide();
+        }
+
+        ResetTeamInfo();
+        IDRoomSongSelectManager.I?.ResetInfos();
+        VolatileContext.Instance.LiveGroupId = 0;
+        Home?.ResetAllPlayerStatusWindows();
+        Home?.RefreshMenuButtonsInteractable();
+        return true;
+    }
+
+    /// <summary>The group itself arrives by push.</summary>
+    public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
+    {
+        var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
+        var result = (await SendAsync(request, [2, 3, 4, 5], cancellationToken))?.TfLiveGroupCreateResult;
+        if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
+        {
+            home.OnLetsPlayHostCreateExistGroup();
+            return false;
+        }
+
+        if (!await AcceptAsync("LiveGroupCreateResult", result, cancellationToken))
+        {
+            return false;
+        }
+
+        HideInviteNoticeAndClearAllInvites();
+        return true;
+    }
+
+    public async Task<bool> HsLetsPlayGroupEntryAsync(int liveGroupIndex, CancellationToken cancellationToken)
+    {
+        var result = (await SendAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken))?.TfLiveGroupEntryResult;
+        if (!await AcceptAsync("LiveGroupEntryResult", result, cancellationToken))
+        {
+            if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
+            {
+                Notice?.Hide();
+            }
+
+            return false;
+        }
+
+        (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.Member, liveGroupIndex);
+        AddLetsPlayGroupPlayer(liveGroupIndex, PlayerController.PlayerId);
+        Home?.RefreshMenuButtonsInteractable();
+        HideInviteNoticeAndClearAllInvites();
+        return true;
+    }
+
+    public async Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken)
+    {
+        var response = await SendAsync(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken);
+        return await AcceptAsync("LiveGroupLeaveResult", response?.TfLiveGroupLeaveResult, cancellationToken);
+    }
+
+    public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
+    {
+        var response = await SendAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], cancellationToken);
+        return await AcceptAsync("LiveGroupOfferEndResult", response?.TfLiveGroupOfferEndResult, cancellationToken);
+    }
+
+    public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) =>
+        await SendAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, cancellationToken) != null;
+
+    /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
+    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
+    {
+        var result = await HomeWebSocket.I.Send(request, handled);
+        return result.Succeeded && !cancellationToken.IsCancellationRequested ? result.Resp : null;
+    }
+
+    /// <summary>True for a success. A refusal shows the text that is named after it.</summary>
+    private static async Task<bool> AcceptAsync(string textPrefix, Enum? result, CancellationToken cancellationToken)
+    {
+        var isSuccess = result?.ToString() == nameof(TeamEntryResult.Success);
+        if (result != null && !isSuccess)
+        {
+            await OpenErrorDialogAsync($"TXT_GEN@{textPrefix}_{result}", showDialog: true, cancellationToken);
+        }
+
+        return isSuccess;
+    }
+
+    private static Task OpenErrorDialogAsync(string messageTextId, bool showDialog, CancellationToken cancellationToken) =>
+        showDialog ? RoomDialogs.OpenById(messageTextId).AwaitClosedAsync(cancellationToken) : Task.CompletedTask;
+
+    private async Task<(HSWSTeamEntryResp? Entry, bool IsRetryToNewFreeRoom)> HsTeamEntryAsync(
+        int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
+    {
+        if (await SendAsync(new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId }, [0, 2, 3, 4, 5, 6, 7], cancellationToken) is not { } entry)
+        {
+            return (null, !cancellationToken.IsCancellationRequested);
+        }
+
+        var errorTextId = $"TXT_GEN@TeamEntryResult_{entry.TeamEntryResult}";
+        switch (entry.TeamEntryResult)
+        {
+            case TeamEntryResult.Success:
+                SetTeam(entry);
+                IDRole = idRoomRole;
+                break;
+            case TeamEntryResult.ErrTeamNo or TeamEntryResult.ErrLiveSpan:
+                OpenErrorDialogAsync(errorTextId, showDialog, cancellationToken).Forget("A refused room");
+                break;
+            case not TeamEntryResult.ErrInvalid:
+                await OpenErrorDialogAsync(errorTextId, showDialog, cancellationToken);
+                return (entry, true);
+        }
+
+        return (entry, false);
+    }
+}

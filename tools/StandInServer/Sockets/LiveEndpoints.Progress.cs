@@ -1,0 +1,76 @@
+using LSCommon;
+using LSLiveFinish;
+using LSLiveStart;
+using LSMemberDel;
+using LSRoomEntryClose;
+
+namespace Tempolane.StandIn;
+
+// A room moves on when all who are still there have taken a step. Whoever stays away too long is dropped.
+public sealed partial class LiveEndpoints
+{
+    private const int CountDownSeconds = 3;
+    private const int AbsenceSeconds = 15;
+    private const int LoadingGraceSeconds = 20;
+
+    protected internal override void OnDisconnected(Connection connection)
+    {
+        foreach (var seat in _rooms.Values.SelectMany(room => room.Seats).Where(seat => seat.Connection == connection))
+        {
+            (seat.Connection, seat.AbsentSince) = (null, Now);
+        }
+    }
+
+    protected internal override void OnTick()
+    {
+        foreach (var room in _rooms.Values.Where(room => !room.HasEnded))
+        {
+            var isOverdue = room.StartPush == null && Now > StartOf(room) + LoadingGraceSeconds;
+            foreach (var seat in room.Present.Where(seat => Now - seat.AbsentSince > AbsenceSeconds || (isOverdue && !seat.IsReady)).ToList())
+            {
+                seat.IsDropped = true;
+                seat.Connection?.Cut();
+                room.Push(new LSWSMemberDelPush { DelPlayerIdList = { seat.Player.Id } });
+            }
+
+            Advance(room);
+        }
+    }
+
+    private long StartOf(LiveRoom room) => room.CreatedAt + Tables.Int("MATCHING_ROOM_DIFFICULTY_WAIT_TIME");
+
+    private void Advance(LiveRoom room)
+    {
+        if (!room.IsClosed && room.Present.All(seat => seat.State == RoomEntryState.Finish))
+        {
+            room.IsClosed = true;
+            room.Push(new LSWSRoomEntryClosePush { CostumeChangePlayerId = room.Present.FirstOrDefault()?.Player.Id ?? 0 });
+        }
+
+        if (room.StartPush == null && room.Present.All(seat => seat.IsReady))
+        {
+            room.Push(room.StartPush = new LSWSLiveStartPush { CountDownEndDt = Now + CountDownSeconds });
+        }
+
+        if (!room.HasEnded && room.Present.All(seat => seat.Finish != null))
+        {
+            room.HasEnded = true;
+            room.Push(new LSWSLiveFinishPush());
+        }
+    }
+
+    /// <summary>Gives a seat its connection, and repeats the push that it may have missed without one.</summary>
+    private static void Attach(LiveRoom room, LiveSeat seat, Connection connection)
+    {
+        if (seat.Connection == connection)
+        {
+            return;
+        }
+
+        (seat.Connection, seat.AbsentSince) = (connection, null);
+        if ((room.HasEnded ? new LSWSLiveFinishPush() : (IMessage?)room.StartPush) is { } missed)
+        {
+            connection.Push(missed);
+        }
+    }
+}
