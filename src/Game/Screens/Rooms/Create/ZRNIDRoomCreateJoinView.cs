@@ -56,7 +56,7 @@ public sealed class ZRNIDRoomCreateJoinView : Component, IFocusKeys
     {
         if (key is >= Key.D0 and <= Key.D9)
         {
-            OnInputID(key - Key.D0);
+            OnInputID((int)(key - Key.D0));
             if (_joinButton.Interactable)
             {
                 KeyboardFocus.Set(_joinButton.Object);

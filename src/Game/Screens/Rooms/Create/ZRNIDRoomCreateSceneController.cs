@@ -63,11 +63,8 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
     }
 
     /// <summary>A desktop has no share sheet.</summary>
-    private static void CopyInvitation(int teamNo)
-    {
-        GameWindow.Clipboard = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@IDRoom_Invitation_SNSTextFormat"), teamNo);
-        Toast.Show(MasterManager.GetText("TXT_UI@IDRoom_Invitation_Copied"));
-    }
+    private static void CopyInvitation(int teamNo) =>
+        Toast.Copy(string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@IDRoom_Invitation_SNSTextFormat"), teamNo));
 
     private void OnClickBackButtonMethod()
     {
