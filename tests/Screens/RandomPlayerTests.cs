@@ -1,0 +1,109 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>
+/// Presses whatever is within reach, often without waiting. Nothing may log an error or leave the screen blocked,
+/// and Escape must lead home in the end. RANDOM_PLAYER_SEED chooses another player.
+/// </summary>
+public abstract class RandomPlayerTests : ScreenFixture
+{
+    private const int Presses = 1500;
+    private static readonly Key[] Keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab, Key.Return, Key.Escape, Key.Escape];
+    private readonly Random _random = new(int.TryParse(Environment.GetEnvironmentVariable("RANDOM_PLAYER_SEED"), out var seed) ? seed : 1);
+    private readonly Dictionary<string, int> _pressed = [];
+
+    private static bool IsGuarded => GlobalCanvasManager.Instance is not { } canvases || canvases.OverallGuard.IsGuarding || (canvases.InputGuard.IsActive && TopDialog == null);
+
+    private static bool IsPlaying => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && TopDialog == null;
+
+    private static bool IsHome => MainScene is ZRNHomeMenuController && TopDialog == null && CanTap("ToSongSelect");
+
+    // The game shuffles with the shared generator, so a run cannot be repeated exactly: it is a search for faults, run by hand.
+    [Fact(Explicit = true)]
+    public void Nothing_breaks_and_escape_leads_home()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+        for (var press = 1; press <= Presses; press++)
+        {
+            Act();
+            if (_random.Next(4) > 0)
+            {
+                Settle();
+                Until(() => !IsGuarded, "the guards to come down");
+            }
+
+            if (IsPlaying && _random.Next(12) == 0)
+            {
+                Until(() => !IsPlaying, "the end of the song");
+            }
+
+            if (press % 100 == 0)
+            {
+                GoHome();
+            }
+        }
+    }
+
+    private void Act()
+    {
+        var targets = FocusTargets.All().Where(target => FocusTargets.TouchPoint(target) != null).ToList();
+        if (targets.Count == 0 || _random.Next(6) == 0)
+        {
+            var key = Keys[_random.Next(Keys.Length)];
+            Log.Info($"Key {key}");
+            Player.Key(key);
+            return;
+        }
+
+        // What was pressed least comes first, so that the player gets far.
+        var chosen = targets.MinBy(target => _pressed.GetValueOrDefault(target.Path) + _random.NextDouble() * 3)!;
+        _pressed[chosen.Path] = _pressed.GetValueOrDefault(chosen.Path) + 1;
+        Log.Info($"Tap {chosen.Path}");
+        Player.Tap(FocusTargets.TouchPoint(chosen) ?? Vector2.Zero);
+        if (EventSystem.Keyboard != null)
+        {
+            Player.Type(((string[])["Wren", "<b>{0}</b>", " ", "12345", string.Concat(Enumerable.Repeat("é😀", 90))])[_random.Next(5)]).Key(Key.Return);
+        }
+    }
+
+    /// <summary>Escape alone, except where the game asks a question: a song is left by its end, a question by any answer.</summary>
+    private void GoHome()
+    {
+        for (var step = 0; step < 120 && !IsHome; step++)
+        {
+            Until(() => !IsGuarded && !IsPlaying, "the screen to be free");
+            if (step % 4 == 3)
+            {
+                Act();
+            }
+            else if (!IsHome)
+            {
+                Log.Info("Key Escape");
+                Player.Key(Key.Escape);
+            }
+
+            Settle();
+        }
+
+        Until(() => IsHome, "the home");
+    }
+
+    public sealed class Offline : RandomPlayerTests;
+
+    public sealed class Online : RandomPlayerTests
+    {
+        private readonly OnlineSession _online = new();
+
+        public override void Dispose()
+        {
+            base.Dispose();
+            _online.Dispose();
+        }
+
+        protected override void BeforeStart() => _online.Connect();
+    }
+}
