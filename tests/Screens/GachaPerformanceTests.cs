@@ -37,6 +37,23 @@ public sealed class GachaPerformanceTests : ScreenFixture
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
     }
 
+    [Theory]
+    [InlineData(1002, "StagingPlain")]
+    [InlineData(1004, "StagingGold")]
+    public void A_second_tap_cuts_the_staging_of_a_lesser_card_short_and_no_cut_in_follows(int cardId, string staging)
+    {
+        var screen = Open<ZRNGachaPerformanceSceneController>($"ZRNGachaPerformance?count=1&card={cardId}");
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+        Assert.Equal(staging, screen.SettingTimeline!.Name);
+        Tap("StageTap");
+        Seconds(2);
+        Picture(staging);
+        Tap("StageTap");
+        Seconds(0.2);
+        Assert.True(IsShown("Reveal"));
+        Assert.False(IsShown("CutIn"));
+    }
+
     [Fact]
     public void Cards_are_revealed_once_each_with_the_last_drawn_at_the_end_and_the_best_card_picks_the_hero()
     {

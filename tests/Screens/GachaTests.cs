@@ -129,6 +129,47 @@ public sealed class GachaTests : OnlineScreenFixture
         Until(() => IsShown("Caption1"), "the first set again");
     }
 
+    [Fact]
+    public void The_daily_cost_can_be_used_once_and_a_drawn_card_opens_its_details()
+    {
+        OpenGacha(1);
+        Tap("Row/PaidOne1");
+        Tap("OkButton");
+        PlayToResult();
+        Assert.False(IsShown("ResultRelot"));
+        Tap("ResultCardSingle/Card");
+        Assert.Equal(SceneKeyDef.CardDetail, TopScene);
+        Seconds(1);
+        Back();
+        Seconds(1);
+        Assert.False(IsShown("BackButton"));
+        Tap("ResultClose");
+        Assert.False(Find<UIButton>("Row/PaidOne1").Interactable);
+    }
+
+    [Fact]
+    public void Tickets_are_offered_before_coins_and_an_offered_card_opens_over_the_exchange()
+    {
+        OpenGacha(1);
+        ItemModel.Get(30010).count = 10;
+        Tap(Row("Gachas", 2));
+        Seconds(1);
+        Assert.Equal(("1", "10"), (Text("Row/One1/Amount"), Text("Row/Ten1/Amount")));
+        ItemModel.Get(30010).count = 9;
+        Tap(Row("Gachas", 1));
+        Tap(Row("Gachas", 2));
+        Seconds(1);
+        Assert.Equal(("1", "2500"), (Text("Row/One1/Amount"), Text("Row/Ten1/Amount")));
+
+        Tap("PointTradeButton");
+        Tap("CardDetailButton", Row("List", 0));
+        Seconds(1);
+        Assert.False(CanTap("GachaExchangeDialog/CloseButton"));
+        Back();
+        Seconds(1);
+        Assert.True(CanTap("GachaExchangeDialog/CloseButton"));
+    }
+
     private static int OwnedCards() => CardModel.GetAllModels().Sum(card => card.count);
 
     private ZRNGachaSceneController OpenGacha(int gachaId)
