@@ -138,6 +138,19 @@ public sealed class CardScreenTests : ScreenFixture
         Assert.Equal(opened, TopScene);
     }
 
+    [Theory]
+    [InlineData(600, 200, 100)]
+    [InlineData(100, 50, 150)]
+    [InlineData(400, 200, 0)]
+    public void The_comparing_bar_shows_the_smaller_value_and_the_difference(int newValue, float kept, float change)
+    {
+        var gauge = Open<ZRNCardDetailParameterDifferentialGauge>("CardDifferenceGauge");
+        gauge.SetBaseValue(400);
+        gauge.SetGaugeValue(newValue);
+        Seconds(0.1);
+        Assert.Equal((kept, change), (Find<RectTransform>("Track/Kept").Width, IsShown("Track/Change") ? Find<RectTransform>("Track/Change").Width : 0));
+    }
+
     [Fact]
     public void The_tutorial_gets_one_card_and_its_button()
     {

@@ -1,3 +1,4 @@
+using R3;
 using Tempolane.Engine;
 using Vay;
 
@@ -88,6 +89,22 @@ public sealed class HeroScreenTests : ScreenFixture
             Back();
             Assert.Null(TopDialog);
         }
+    }
+
+    [Fact]
+    public void After_a_story_the_home_returns_to_the_hero_with_the_story_list_open()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var entry = new Vay.HomeMenu.EntryParam { FromScene = Vay.HomeMenu.EntryParam.RebuildScene.FromHeroInformationStoryList };
+        (entry.Param["HeroInfoId"], entry.Param["StoryInfoId"]) = (3, 10101);
+        SceneSystem.Instance!.ChangeMainScene<ZRNHomeMenuController>(SceneKeyDef.HomeMenu, entry).Subscribe();
+        Until(() => TopDialog is StoryListDialog, "the story list");
+        WaitForHero(3);
+        Seconds(1.5);
+        Picture("HeroAfterStory");
+        TopDialog!.CloseImmediately();
+        Back();
+        Assert.True(CanTap("Body", Row("Page/Heroes", 2)));
     }
 
     [Fact]
