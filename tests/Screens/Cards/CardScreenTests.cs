@@ -165,6 +165,20 @@ public sealed class CardScreenTests : ScreenFixture
     }
 
     [Fact]
+    public void The_song_select_opens_the_deck_editor_and_gets_the_screen_back()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        TapText("LIVE");
+        Seconds(0.5);
+        Tap("SelectButton");
+        Seconds(0.4);
+        Tap("Slot2");
+        Until(() => CanTap("DecideButton"), "the editor");
+        Back();
+        Until(() => CanTap("Slot2"), "the song select");
+    }
+
+    [Fact]
     public void The_deck_editor_writes_the_deck_only_on_a_decision()
     {
         Open<ZRNDeckEditSceneController>("ZRNDeckEdit?slot=1");
