@@ -170,6 +170,10 @@ public sealed class CardScreenTests : ScreenFixture
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         TapText("LIVE");
         Seconds(0.5);
+
+        // The wheel starts on the random song, whose deck cannot be edited.
+        Tap("SongWheel/DownButton");
+        Seconds(0.6);
         Tap("SelectButton");
         Seconds(0.4);
         Tap("Slot2");
