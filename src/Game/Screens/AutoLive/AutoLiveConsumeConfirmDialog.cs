@@ -14,7 +14,7 @@ public sealed class AutoLiveConsumeConfirmDialog : BaseDialog2Buttons
         base.Init();
         var manager = AutoLiveManager.Instance!;
         _playSongCount.Text = CountText.Of(manager.RequirePlayCount) + MasterManager.GetText("TXT_UI@PlayLog_Unit_Song");
-        _boostPoints.Show(AutoLiveManager.HeldBoost, manager.GetBPAfterAutoLive(), isBoost: true);
+        _boostPoints.Show(BoostCover.HeldPoints, manager.GetBPAfterAutoLive(), isBoost: true);
         _costs.Show(BoostCover.Held, manager.AfterAutoLive);
     }
 }

@@ -104,6 +104,9 @@ public sealed partial class NewDialogManager
     public AutoLiveResultDialog? OpenAutoLiveResultDialog(SceneObject? lifetimeParent = null) =>
         LoadAndCreateDialog<AutoLiveResultDialog>("AutoLiveResultDialog", _parentOverlay, lifetimeParent);
 
+    public AutoLiveResultItemDialog? OpenAutoLiveResultItemDialog(SceneObject? lifetimeParent = null) =>
+        LoadAndCreateDialog<AutoLiveResultItemDialog>("AutoLiveResultItemDialog", _parentOverlay, lifetimeParent);
+
     /// <summary>The dialogs that set a run up. Their templates are called like their classes.</summary>
     internal T? OpenAutoLiveDialog<T>(SceneObject? lifetimeParent) where T : BaseDialog => LoadAndCreateDialog<T>(typeof(T).Name, _parentOverHeader, lifetimeParent);
 }

@@ -73,7 +73,7 @@ public sealed partial class AutoLiveManager
         (context.SelectedSongInfoId, context.SelectedVocalIndex) = (replay.songInfoId, replay.vocalIndex);
         (context.SelectedDifficulty, context.Is2DMode) = ((Difficulty)replay.difficulty, replay.is2DMode);
         context.IsAutoSelectSong = context.IsScoreRankingMode = false;
-        if (!await GameInstance.Instance!.StartLiveMatchingAsync(UseBPOnce, UseBPOnce > HeldBoost, isAutoLive: true, DestroyToken))
+        if (!await GameInstance.Instance!.StartLiveMatchingAsync(UseBPOnce, UseBPOnce > BoostCover.HeldPoints, isAutoLive: true, DestroyToken))
         {
             return Stop();
         }

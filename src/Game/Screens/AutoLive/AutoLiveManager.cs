@@ -41,11 +41,8 @@ public sealed partial class AutoLiveManager : Component
 
     public bool HasAutoLiveResult => ResultInfo is { IsAutoLiveResult: true };
 
-    /// <summary>The boost points held, with those regained over time.</summary>
-    public static int HeldBoost => PlayerInfoModel.Get().BoosterPointLatest = BoostRecovery.Now().Points;
-
     /// <summary>Items and money that the whole run would leave.</summary>
-    public BoostCover AfterAutoLive => BoostCover.Held.After(RequirePlayCount * UseBPOnce, HeldBoost);
+    public BoostCover AfterAutoLive => BoostCover.Held.After(RequirePlayCount * UseBPOnce, BoostCover.HeldPoints);
 
     public static SongModel[] GetFavoriteSongList() => [.. SongModel.GetAll().Values.Where(song => song.Favorite)];
 
@@ -59,7 +56,7 @@ public sealed partial class AutoLiveManager : Component
 
     public bool IsPlayableByCurrentResource() => AfterAutoLive.IsCovered;
 
-    public int GetBPAfterAutoLive() => Math.Max(0, HeldBoost - RequirePlayCount * UseBPOnce);
+    public int GetBPAfterAutoLive() => Math.Max(0, BoostCover.HeldPoints - RequirePlayCount * UseBPOnce);
 
     public void SetAutoLiveConfig(bool isPlayFavoriteOnly, AutoLiveDetailEntity.AutoLiveDeckType deckType, int requirePlayCount, int useBPOnce) =>
         (PlayFavoriteOnly, DeckType, RequirePlayCount, UseBPOnce) = (isPlayFavoriteOnly, deckType, requirePlayCount, useBPOnce);

@@ -73,7 +73,7 @@ public sealed class AutoLiveSettingDialog : BaseDialog
         _detailButton.OnAcceptedClickAsObservable().Subscribe(_ => Manager.OpenAutoLiveDetailConfig()).AddTo(this);
         _howToButton.OnAcceptedClickAsObservable().Subscribe(_ => TutorialHelper.ShowHowToDialog(Object, (int)TutorialID.AutoLive, canCloseReachedLastPage: false)).AddTo(this);
         var item = ItemModel.Get(AutoLiveManager.Item_Stamina);
-        currentBP = AutoLiveManager.HeldBoost + item.count * item.Value1;
+        currentBP = BoostCover.HeldPoints + item.count * item.Value1;
     }
 
     /// <summary>The step buttons move the slider silently, since they have a sound of their own.</summary>

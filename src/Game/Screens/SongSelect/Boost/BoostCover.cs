@@ -8,6 +8,9 @@ public readonly record struct BoostCover(int Items, int FreeMoney, int PaidMoney
 
     public bool IsCovered => PaidMoney >= 0;
 
+    /// <summary>The boost points held, with those regained over time. Reading it brings the player's model up to date.</summary>
+    public static int HeldPoints => PlayerInfoModel.Get().BoosterPointLatest = BoostRecovery.Now().Points;
+
     /// <summary>What the player holds now.</summary>
     public static BoostCover Held => new(ItemModel.Get(RecoveryItemId).count, PlayerInfoModel.Get().MoneyFree, PlayerInfoModel.Get().MoneyStore);
 

@@ -26,8 +26,6 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private static bool IsPrime => PlayerController.Player.PlayerInfoUseCase.IsPrime;
 
-    private static int HeldBoost => PlayerInfoModel.Get().BoosterPointLatest = BoostRecovery.Now().Points;
-
     private bool IsUserSetBpCanPlay => _consumeToBoost <= _useBoostMaxNotPrime || IsPrime;
 
     private string LiveButtonTextId =>
@@ -104,7 +102,7 @@ public sealed partial class ZRNSongSelectSongDetail
     {
         if (!DebugSettingsAsset.IsOffline)
         {
-            ShowTextBPShortage(Math.Max(0, _consumeToBoost - HeldBoost));
+            ShowTextBPShortage(Math.Max(0, _consumeToBoost - BoostCover.HeldPoints));
             SwitchPrimeAppealDisp();
         }
     }
@@ -124,7 +122,7 @@ public sealed partial class ZRNSongSelectSongDetail
             return;
         }
 
-        var isReady = IsUserSetBpCanPlay && _consumeToBoost <= HeldBoost;
+        var isReady = IsUserSetBpCanPlay && _consumeToBoost <= BoostCover.HeldPoints;
         _toLiveOrPrimeButton.SetButtonTextById(LiveButtonTextId);
         _toLiveOrPrimeButton.Interactable = isReady || _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare;
         _toLetsPlayButton.Interactable = isReady && !_isTutorial;

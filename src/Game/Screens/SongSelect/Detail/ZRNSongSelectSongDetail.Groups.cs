@@ -124,7 +124,7 @@ public sealed partial class ZRNSongSelectSongDetail
         CloseBoostSetting();
         _boostPrimeBalloon.SetActive(false);
         _boostShortage.SetActive(false);
-        ShowConsumption(Math.Min(_consumeToBoost, Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, HeldBoost)));
+        ShowConsumption(Math.Min(_consumeToBoost, Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, BoostCover.HeldPoints)));
         SceneSystem.Instance!.GetExistingScene<ZRNDeckEditSceneController>()?.CloseScene();
         _toLiveOrPrimeButton.SetButtonTextById("TXT_UI@LivePrepare_IDRoom_FinishPrepareButton");
     }

@@ -105,13 +105,13 @@ public sealed partial class ZRNSongSelectSongDetail
         }
 
         // Offline there are no boost points to hold or to buy.
-        if (DebugSettingsAsset.IsOffline || HeldBoost >= _consumeToBoost)
+        if (DebugSettingsAsset.IsOffline || BoostCover.HeldPoints >= _consumeToBoost)
         {
             OnReadyToGoLive?.Invoke(_consumeToBoost, false);
         }
         else
         {
-            await OpenShortageDialog(_consumeToBoost, HeldBoost);
+            await OpenShortageDialog(_consumeToBoost, BoostCover.HeldPoints);
         }
     }
 
@@ -125,7 +125,7 @@ public sealed partial class ZRNSongSelectSongDetail
         dialog.Setup(consume, possession, notBuyVisible: !_isScoreRanking);
         if (await dialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok && dialog.DecideBP >= 0)
         {
-            OnReadyToGoLive?.Invoke(dialog.DecideBP, HeldBoost < dialog.DecideBP);
+            OnReadyToGoLive?.Invoke(dialog.DecideBP, BoostCover.HeldPoints < dialog.DecideBP);
         }
     }
 }
