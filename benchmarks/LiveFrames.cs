@@ -5,9 +5,9 @@ using Vay;
 namespace Tempolane.Benchmarks;
 
 /// <summary>Frames a second at 1280 x 720 in the midst of the chart with the most notes, with its stage, its display and all that the hits let fly.</summary>
-internal sealed class LiveFrames(string name, int graphicLevel) : IFigure
+internal sealed class LiveFrames(string name, int graphicLevel, string scene = "VayStg102_d") : IFigure
 {
-    private const string Live = "VayStg102_d?song=100900&difficulty=ExtraPlus&second=42";
+    private const string Live = "?song=100900&difficulty=ExtraPlus&second=42";
     private const int Frames = 600;
 
     public IEnumerable<(string Name, double Value)> Measure()
@@ -20,7 +20,7 @@ internal sealed class LiveFrames(string name, int graphicLevel) : IFigure
         {
             Vay.Program.Prepare(host.Window);
             FrameDrawing.IsSuspended = true;
-            LiveTrial.Open(ScenePreview.TakeArguments($"{Live}&level={graphicLevel}"), playsItself: true);
+            LiveTrial.Open(ScenePreview.TakeArguments(scene + $"{Live}&level={graphicLevel}"), playsItself: true);
             FrameDrawing.IsSuspended = false;
             Run(host, 30);
             if (host.Device.DrawCalls == 0)

@@ -21,6 +21,8 @@ IFigure[] figures =
     new LiveSpeed(),
     new LiveFrames("live_fps", graphicLevel: 1),
     new LiveFrames("live_level4_fps", graphicLevel: 4),
+    new ShowSpeed(),
+    new LiveFrames("live3d_fps", graphicLevel: 0, scene: "VayStg101_d"),
     new StoryFrames(),
     new SongWheelSpeed(),
 ];

@@ -7,15 +7,17 @@ namespace Tempolane.Tests.Net;
 
 public sealed class OnlineLiveTests : OnlineGame
 {
-    [Fact]
-    public void One_player_plays_a_live_through_a_lost_connection_and_keeps_its_rewards() => Play(device =>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_player_plays_a_live_through_a_lost_connection_and_keeps_its_rewards(bool is2D) => Play(device =>
     {
         WaitForHome();
         var listener = new Listener();
         Server.AddListener(listener);
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(100200, SongSoundMaster.DefaultVocalIndex);
-        context.Is2DMode = true;
+        context.Is2DMode = is2D;
         context.SelectedDifficulty = ChartPlayer.Difficulty.Normal;
         context.ConsumeBoostNum = 2;
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;

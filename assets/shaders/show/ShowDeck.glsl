@@ -20,7 +20,7 @@ void main()
         top += texture(_ReflectionTex, gl_FragCoord.xy * u_Screen.zw).rgb * 0.28;
     }
 
-    float lamp = step(abs(v_Uv.y - 0.72), 0.07) * step(0.25, fract(v_Uv.x * 72.0));
+    float lamp = step(abs(v_Uv.y - 0.86), 0.025) * step(0.25, fract(v_Uv.x * 72.0));
     vec3 side = vec3(0.04, 0.028, 0.11) + trim * (lamp * (0.25 + 0.6 * fract(abs(v_Uv.x - 0.75) * 9.0 - u_Time.z)) + 0.12 * v_Uv.y) * (0.4 + 0.6 * _Level);
     o_Color = vec4(v_Normal.y > 0.5 ? top : side, 1.0);
 }

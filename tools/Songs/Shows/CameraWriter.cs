@@ -44,11 +44,13 @@ internal sealed class CameraWriter(ShowText show)
         var parts = cue.Word.TrimEnd('\'').Split(':');
         var numbers = show.Stage("shots").Numbers(parts[0]);
         var side = cue.Word.EndsWith('\'') ? -1 : 1;
-        var formation = show.Cues("formation").FindLast(place => place.Start <= cue.Start + 1e-6).Word;
-        var origin = parts is [_, var hero] ? DanceWriter.PlaceOf(show, formation, int.Parse(hero, CultureInfo.InvariantCulture) - 1) : default;
-        return numbers.Length == 15 ? new Shot(cue, numbers[0], ViewAt(1), ViewAt(8)) : throw new FormatException($"the shot {parts[0]} needs a lens and two views of seven numbers");
+        return numbers.Length == 15 ? new Shot(cue, numbers[0], ViewAt(1, OriginAt(cue.Start)), ViewAt(8, OriginAt(cue.End))) : throw new FormatException($"the shot {parts[0]} needs a lens and two views of seven numbers");
 
-        View ViewAt(int at) => new(new Vector3(numbers[at] * side + origin.X, numbers[at + 1], numbers[at + 2] + origin.Y), numbers[at + 3] * side, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
+        Vector2 OriginAt(double second) => parts is [_, var hero]
+            ? DanceWriter.PlaceOf(show, show.Cues("formation").FindLast(place => place.Start <= second + 1e-6).Word, int.Parse(hero, CultureInfo.InvariantCulture) - 1)
+            : default;
+
+        View ViewAt(int at, Vector2 origin) => new(new Vector3(numbers[at] * side + origin.X, numbers[at + 1], numbers[at + 2] + origin.Y), numbers[at + 3] * side, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
     }
 
     /// <param name="Height">How much of the stage fits from the bottom to the top of the picture, at the target.</param>

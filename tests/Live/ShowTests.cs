@@ -1,0 +1,169 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+using Vay.BeatSync;
+using Vay.Ingame;
+
+using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
+namespace Tempolane.Tests.Live;
+
+/// <summary>The 3D live in its real scene.</summary>
+public sealed class ShowTests : ScreenFixture
+{
+    private const double Frame = 1 / 60.0;
+
+    private static IngameNormalStageController? Live => MainScene as IngameNormalStageController;
+
+    private static BackgroundPlayer Stage => Live!.Stage!;
+
+    private static CharacterControllerBase Lead => Stage.CharacterList.First(character => character.IsShown).controller!;
+
+    private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
+
+    [Fact]
+    public void The_chosen_heroes_dance_in_their_costumes_and_leave_the_stage_to_the_result()
+    {
+        Enter(100100, () =>
+        {
+            var song = SongModel.Get(100100);
+            (song.CostumeInfoIds[1], song.ChangeHeroIds[5], song.ChangeHeroCostumeIds[5]) = (2, 9, 2);
+        });
+
+        Assert.Equal(["HeroModel_01_2", "HeroModel_09_2", "HeroModel_04_1", "HeroModel_03_1", "HeroModel_06_1"], Stage.CharacterList.Select(character => character.modelObj!.Name));
+        Assert.True(Assert.Single(Stage.MusicItemController!.ObjectList).createdObject.IsActive);
+        Assert.Single(Lead.Transform.FindBelow("Item_R")!.Children);
+        JumpTo(BeatSyncManager.Instance!.GetLengthMSec() / 1000f - 1);
+        Until(() => Live!.State == PlayState.Close, "the result");
+        Assert.DoesNotContain(Stage.CharacterList, character => character.IsShown);
+        Assert.Equal(0.5f, Assets.Get<Material>("ShowWall")!.GetFloat("_Level"));
+    }
+
+    [Fact]
+    public void A_pause_holds_the_show_and_a_jump_in_either_direction_shows_what_playing_there_does()
+    {
+        const float verse = 12.2f, chorus = 41.5f;
+        Enter(100100);
+        var (inVerse, inChorus) = (PlayTo(verse), PlayTo(chorus));
+        Assert.True(Wall.GetFloat("_Level") > 0.9f);
+
+        Live!.UIController.SetPauseToggleState(true);
+        Until(() => Live.State == PlayState.Pause, "the pause");
+        var paused = Snapshot();
+        Seconds(1.3);
+        Assert.Equal(paused, Snapshot());
+
+        Live.OnPauseButtonClicked(false);
+        Until(() => Live.State == PlayState.Playing, "the song");
+        foreach (var (second, expected) in new[] { (verse, inVerse), (chorus, inChorus) })
+        {
+            JumpTo(second - 0.2f);
+            Assert.Equal(expected, PlayTo(second));
+        }
+
+        Assert.NotEqual(inVerse, inChorus);
+    }
+
+    /// <summary>The last chorus comes after two changes of tempo.</summary>
+    [Fact]
+    public void A_jump_lands_on_the_beat_after_the_tempo_has_changed_and_mouths_follow_the_singing()
+    {
+        Enter(100900);
+        var clock = BeatSyncManager.Instance!.CurrentMusicTime;
+        Assert.Equal(0, MouthOpening());
+        while (clock.Beat < 176)
+        {
+            Loop.Current.RunFrame(clock.Beat < 174 ? 0.1 : Frame);
+        }
+
+        var frames = new List<(float Beat, float Height, float Mouth)>();
+        for (; clock.Beat < 177; Loop.Current.RunFrame(Frame))
+        {
+            frames.Add((clock.Beat - 176, Lead.Position.Y, MouthOpening()));
+        }
+
+        Assert.InRange(frames.MaxBy(frame => frame.Height).Beat, 0.4f, 0.6f);
+        Assert.InRange(Math.Abs(frames.MinBy(frame => frame.Height).Beat - 0.5f), 0.42f, 0.5f);
+        Assert.Contains(frames, frame => frame.Mouth > 70);
+    }
+
+    [Fact]
+    public void A_fever_model_takes_over_the_dance_and_the_light_of_its_hero()
+    {
+        Enter(100100, beforeStart: () =>
+        {
+            var other = new LSCommon.PBLivePlayer { PlayerId = 77, LiveCostumeInfoList = { new PBCommonHero.LiveCostumeInfo { HeroInfoId = 4, CostumeInfoId = 2 } } };
+            (VolatileContext.Instance.LivePlayers[77], VolatileContext.Instance.CostumeChangePlayerId) = (new LivePlayerData { pbLivePlayer = other }, 77);
+        }, onStage: stage => stage.LoadFeverCostumes().Forget("Costumes"));
+        PlayTo(3);
+        var (normal, fever) = (Stage.CharacterList.Single(hero => hero is { charaIndex: 2, isNormal: true }), Stage.CharacterList.Single(hero => !hero.isNormal));
+
+        Finish(Stage.ChangeFeverCharacter(isNormal: true));
+        Assert.Equal((false, true, 5), (normal.IsShown, fever.IsShown, Stage.CharacterList.Count(hero => hero.IsShown)));
+        Assert.Equal(1.5f, fever.controller!.Transform.Position.X, 0.3f);
+        Assert.Same(fever.controller, Stage.ColorIndexController!.GetControllerBase(2));
+
+        Finish(Stage.ChangeFeverCharacter(isNormal: false));
+        Assert.Equal((true, false), (normal.IsShown, fever.IsShown));
+    }
+
+    [Fact]
+    public void The_song_plays_without_a_missing_model_timeline_or_schedule()
+    {
+        ExpectError("Lost");
+        Enter(100100, () =>
+        {
+            Lose(MasterManager.CostumeInfoMaster.GetCostumeInfo(5, 1)!, "ModelDataAsset");
+            Array.ForEach(["MotionTimelinAsset", "LightingColorTimelineAsset", "DirectorDataAsset", "ThroughColorDataAsset", "PenLightDataAsset"],
+                name => Lose(MasterManager.SongStageMaster.Records[100100], name));
+        });
+        PlayTo(2);
+        Assert.Equal(4, Stage.CharacterList.Count(character => character.IsShown));
+
+        static void Lose(object record, string property) => record.GetType().GetProperty(property)!.SetValue(record, "Lost");
+    }
+
+    private static Material Wall => Assets.Get<Material>("ShowWall")!;
+
+    private static float MouthOpening() => "AIUEO".Sum(vowel => Lead.mesh!.GetWeight(Lead.mesh.FindShape("blend.fc_voice_" + vowel)));
+
+    /// <summary>Plays up to a second and shows exactly that one.</summary>
+    private static string PlayTo(float second)
+    {
+        while (Second < second)
+        {
+            Loop.Current.RunFrame(Math.Clamp(second - Second, Frame, 0.1));
+        }
+
+        Stage.SetTimelineTime(second);
+        Stage.MotionDirector!.Evaluate();
+        Stage.CameraDirector!.Evaluate();
+        return Snapshot();
+    }
+
+    private static void JumpTo(float second)
+    {
+        BeatSyncManager.Instance!.Evaluate(second);
+        Loop.Current.RunFrame(Frame);
+    }
+
+    private static string Snapshot() => string.Join(' ',
+        Round(Lead.Transform.FindBelow("Hand_L")!.Position), Math.Round(MouthOpening()), Round(Stage.MainCamera.Transform.Position),
+        Wall.GetColor("_Color"), Wall.GetColor("_Wash"), Wall.GetFloat("_Level"), Wall.GetVector("_Waves"), Lead.CharaMaterials![0]!.GetColor("_RimLightColor"),
+        Assets.Get<Material>("ShowAudience")!.GetFloat("_Jump"), Assets.Get<Material>("ShowAudience")!.GetFloat("_Color_3rd_Percentage"));
+
+    private static Vector3 Round(Vector3 place) => Vector3.Round(place * 100);
+
+    private static void Enter(int song, Action? beforeStart = null, Action<BackgroundPlayer>? onStage = null)
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
+        (context.SelectedDifficulty, context.IngameSceneKey, context.Is2DMode, context.IsRetry) = (ChartPlayer.Difficulty.Normal, SceneKeyDef.ShowStage, false, true);
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
+        beforeStart?.Invoke();
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.ShowStage, new VaySceneEntryParamBase());
+        Until(() => Live is { Stage: not null }, "the stage");
+        onStage?.Invoke(Stage);
+        Until(() => Live is { State: PlayState.Playing }, "the song");
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Tempolane.Songs.Shows;
+using Vay;
+using Vay.Ingame;
+
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+namespace Tempolane.Tests.Live;
+
+/// <summary>The compiled shows, and the lane in front of them.</summary>
+public sealed class ShowViewTests : LiveFixture
+{
+    /// <summary>The lane's cameras are independent of the stage's, so this holds in every shot.</summary>
+    [Theory]
+    [MemberData(nameof(EveryChartTests.Charts), MemberType = typeof(EveryChartTests))]
+    public void The_marker_and_the_next_notes_are_in_view_below_the_heroes_and_drawn_over_the_stage(int song, Difficulty difficulty)
+    {
+        IngameSettingsAsset.UseAsset = Assets.Get<IngameSettingsAsset>("IngameSettings");
+        var (chart, lanes) = Load(song, difficulty, is3D: true);
+        var lane = new LaneGraph();
+        lane.Init(lanes.laneSetting, lanes.lanes, null, 0);
+        var view = Assets.Get<SceneTemplate>("ShowLaneView")!.Instantiate();
+        var (camera, check) = (view.GetInChildren<Camera>()!, new NoteVisibility(chart, lane) { SmallestWidth = 55 });
+        for (var second = 0f; second < lane.Span.End - 1; second += 0.05f)
+        {
+            view.Get<LaneSideView>()!.Place(lane, second);
+            Assert.Null(check.FaultAt(second, camera));
+            foreach (var place in new[] { second, second + 1 }.Select(at => camera.ToViewport(lane.GetWorldPosition(at))))
+            {
+                Assert.True(place is { X: > 0.15f and < 0.9f, Y: > 0.12f and < 0.3f }, $"at {second} s the lane stands at {place}");
+            }
+        }
+
+        var cameras = Assets.Get<SceneTemplate>("LiveShowStage")!.Root.GetAllInChildren<Camera>(includeInactive: true).ToDictionary(one => one.Object.Name);
+        Assert.True(cameras["Note3DCamera"].Depth > cameras["CharacterCamera"].Depth && cameras["Note3DCamera"].Clear == CameraClear.Depth);
+        Assert.Equal(Load(song, difficulty).Lanes.FeverStartTime, lanes.FeverStartTime);
+    }
+
+    [Theory]
+    [InlineData("section intro\n  spin fast", "line 2")]
+    [InlineData("section intro like outro", "outro")]
+    [InlineData("section intro\n  dance Jump", "sections in their order")]
+    public void A_faulty_show_says_what_is_wrong(string text, string reason)
+    {
+        var path = Path.GetTempFileName();
+        File.WriteAllText(path, text);
+        Assert.Contains(reason, Assert.Throws<FormatException>(() => ShowCommands.Read("100100", path)).Message, StringComparison.Ordinal);
+        File.Delete(path);
+    }
+
+    [Theory]
+    [InlineData("100100")]
+    [InlineData("100200")]
+    [InlineData("100500")]
+    [InlineData("100900")]
+    public void The_compiled_files_are_those_of_the_show_and_nobody_stands_in_another(string song)
+    {
+        var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));
+        Assert.All(ShowCommands.Write(show), asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
+        foreach (var formation in show.Cues("formation"))
+        {
+            var places = Enumerable.Range(0, ShowText.Heroes).Select(hero => DanceWriter.PlaceOf(show, formation.Word, hero)).ToList();
+            Assert.All(places, place => Assert.Single(places, other => Vector2.Distance(place, other) < 1.2f));
+        }
+    }
+}
