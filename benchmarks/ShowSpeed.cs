@@ -25,7 +25,17 @@ internal sealed class ShowSpeed : IFigure
             Vay.Program.Prepare(host.Window);
             FrameDrawing.IsSuspended = true;
             var loading = new Stopwatch();
-            Loop.Current.On(FrameStep.EndOfFrame, () => (Live is { State: < IngameControllerBase.PlayState.CountDown } ? loading.Start : (Action)loading.Stop)());
+            Loop.Current.On(FrameStep.EndOfFrame, () =>
+            {
+                if (Live is { State: < IngameControllerBase.PlayState.CountDown })
+                {
+                    loading.Start();
+                }
+                else
+                {
+                    loading.Stop();
+                }
+            });
             LiveTrial.Open(ScenePreview.TakeArguments(SceneKeyDef.ShowStage + "?song=100900&difficulty=ExtraPlus&second=1"), playsItself: true);
             yield return ("live3d_load_ms", loading.Elapsed.TotalMilliseconds);
 

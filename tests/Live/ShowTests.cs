@@ -52,7 +52,7 @@ public sealed class ShowTests : ScreenFixture
         Seconds(1.3);
         Assert.Equal(paused, Snapshot());
 
-        Live.OnPauseButtonClicked(false);
+        Tap("UnpauseButton");
         Until(() => Live.State == PlayState.Playing, "the song");
         foreach (var (second, expected) in new[] { (verse, inVerse), (chorus, inChorus) })
         {
@@ -109,7 +109,6 @@ public sealed class ShowTests : ScreenFixture
     [Fact]
     public void The_song_plays_without_a_missing_model_timeline_or_schedule()
     {
-        ExpectError("Lost");
         Enter(100100, () =>
         {
             Lose(MasterManager.CostumeInfoMaster.GetCostumeInfo(5, 1)!, "ModelDataAsset");

@@ -20,7 +20,7 @@ public sealed class LaneGlyph : Renderer
     /// <summary>Degrees clockwise, as the camera sees it.</summary>
     [FromScene(Optional = true)] public float Turn { get; set; }
 
-    /// <summary>How far to the right of the object it stands, as the camera sees it, in its units.</summary>
+    /// <summary>How far to the right of the object it stands, as the camera sees it, in its units. On a lane seen from the side, how far below it.</summary>
     [FromScene(Optional = true)] public float Shift { get; set; }
 
     /// <summary>Which picture of the material's sheet.</summary>
@@ -40,7 +40,7 @@ public sealed class LaneGlyph : Renderer
         var world = Transform.ToWorld;
         var scale = new Vector3(world.M11, world.M12, world.M13).Length();
         var size = Size * scale;
-        var place = world.Translation + list.Right * (Shift * scale);
+        var place = world.Translation + (LaneSideView.IsInUse ? -list.Up * Flatness : list.Right) * (Shift * scale);
         if (size <= 0 || Color.A <= 0 || !list.CanSee(place, size))
         {
             return;

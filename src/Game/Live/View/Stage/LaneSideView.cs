@@ -10,9 +10,19 @@ namespace Vay.Ingame;
 public sealed class LaneSideView : Component
 {
     private const int Samples = 9;
+    private static readonly int Dim = ShaderProperty.Id("_Dim");
+
+    /// <summary>Materials that fade with the distance. From the side all notes are equally far away, so they must not.</summary>
+    [FromScene(Optional = true)] private List<Material> _undimmed = [];
+    private List<float> _dimming = [];
 
     /// <summary>Seconds of lane ahead of the marker whose middle is kept at one height of the picture.</summary>
     [FromScene(Optional = true)] private float _ahead = 1.2f;
+
+    static LaneSideView() => Statics.OnReset(() => IsInUse = false);
+
+    /// <summary>Left and right on the screen mean earlier and later now.</summary>
+    public static bool IsInUse { get; private set; }
 
     /// <summary>Goes where it stands at a music second.</summary>
     public void Place(LaneGraph lane, float second)
@@ -25,6 +35,22 @@ public sealed class LaneSideView : Component
         }
 
         Transform.Position = middle with { Z = lane.GetWorldPosition(Math.Clamp(second, start, end)).Z };
+    }
+
+    protected override void OnEnable()
+    {
+        IsInUse = true;
+        _dimming = _undimmed.ConvertAll(material => material.GetFloat(Dim));
+        _undimmed.ForEach(material => material.SetFloat(Dim, 0));
+    }
+
+    protected override void OnDisable()
+    {
+        IsInUse = false;
+        foreach (var (material, dimming) in _undimmed.Zip(_dimming))
+        {
+            material.SetFloat(Dim, dimming);
+        }
     }
 
     protected override void OnLateUpdate()
