@@ -3,6 +3,8 @@ using Tempolane.Engine;
 using Vay;
 using Vay.BeatSync;
 using Vay.Ingame;
+using Vay.SLAEditor;
+using Vay.Timeline;
 
 using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
 namespace Tempolane.Tests.Live;
@@ -119,6 +121,27 @@ public sealed class ShowTests : ScreenFixture
         Assert.Equal(4, Stage.CharacterList.Count(character => character.IsShown));
 
         static void Lose(object record, string property) => record.GetType().GetProperty(property)!.SetValue(record, "Lost");
+    }
+
+    [Fact]
+    public void Blend_clips_reach_a_hero_s_lights_and_a_voice_moves_the_mouths_of_its_heroes()
+    {
+        Enter(100100);
+        var spots = Stage.CharaSpotLightController!;
+        var cone = spots.Find(CharacterSpotLightController.LightType.Corne, 0)[0];
+        StageDirectionTests.Blend<SpotLightColorBlendClip, CharaSpotLightColorClip>(new CharaSpotLightColorTrack(), spots, new() { LightColor = new(1, 0, 0) }, new() { LightColor = new(0, 0, 1) }, _ => { });
+        StageDirectionTests.Blend<CharaSpotLightScaleBlendClip, CharaSpotLightScaleClip>(new CharaSpotLightScaleTrack(), spots, new(), new() { behaviour = { scale = new(4) } }, blend => blend.CharacterIndex = 0);
+        StageDirectionTests.Blend<SpotLightPositionBlendClip, CharaLightPositionClip>(new CharaLightPositionTrack(), Lead, new(), new() { position = new(6) }, _ => { });
+        Assert.Equal((new Color(0.5f, 0, 0.5f), new Vector3(2), 3), (cone.material.Color, cone.gameObject.Transform.LocalScale, Lead.CharaMaterials![0]!.GetFloat("_DLightSource")));
+
+        Stage.PlayCharaVoiceWithLipSync("Song_100100_Voice", [1, 2], mute: true);
+        Assert.Equal([1], Stage.CharacterList.Where(hero => hero.controller!.CurrentLipsShape!.Player!.Latest != null).Select(hero => hero.charaIndex));
+
+        // In the verse only the lead's mouth has curves of its own.
+        var follower = Stage.CharacterList[2].controller!.mesh!;
+        PlayTo(8);
+        Until(() => "AIUEO".Any(vowel => follower.GetWeight(follower.FindShape("blend.fc_voice_" + vowel)) > 0) || Second > 12, "the voice");
+        Assert.True(Second <= 12);
     }
 
     private static Material Wall => Assets.Get<Material>("ShowWall")!;

@@ -18,14 +18,17 @@ public sealed class StageDirectionTests : LiveFixture
     {
         var (stage, colors, material) = Stage("""<StageLightingController><_lightingSettings><Light typeIndex="3" materialSetId="1" objects="Lamp"/></_lightingSettings></StageLightingController><Lamp/>""");
         var (lights, lamp) = (stage.Get<StageLightingController>()!, stage.Find("Lamp")!);
-        lights.SetupForEditor(new() { lightingDataList =
+        lights.SetupForEditor(new()
+        {
+            lightingDataList =
         [
             new() { second = 9, duration = 9, lightType = 99 },
             new() { second = 9, duration = 9, lightType = 99, trackType = StageLightingData.TrackType.Position },
             new() { second = 10, duration = 2, lightType = 3, colorIndex = 1 },
             new() { second = 10, duration = 2, lightType = 3, trackType = StageLightingData.TrackType.Position, transform = Vector3.One },
             new() { second = 11, duration = 3, lightType = 3, colorIndex = 8 },
-        ] }, colors);
+        ]
+        }, colors);
 
         foreach (var (second, color, isOn) in new[] { (10f, Red, true), (11.5f, Color.Lerp(Red, Blue, 0.5f), true), (12, Blue, true), (13, Blue, true), (14, Color.Black, false) })
         {
@@ -201,6 +204,39 @@ public sealed class StageDirectionTests : LiveFixture
         Assert.Equal([true, true, true], sky.Children.Select(child => child.Object.ActiveSelf));
     }
 
+    [Fact]
+    public void A_face_effect_follows_a_full_expression_and_drawing_steps_live_with_their_manager()
+    {
+        var hero = Assets.Get<SceneTemplate>("HeroModel_01_1")!.Instantiate();
+        var (face, effects, step) = (hero.Get<CharacterControllerBase>()!.mesh!, hero.Add<FaceEffectUniqueSupport>(), hero.Add<CountedStep>());
+        (effects.mesh, effects.faceEffectObjects, effects.faceSmokeEffectObject) = (face, [new("Plain"), new("Anger")], new("Smoke"));
+        effects.faceEffectList = [new() { BlendShapeName = "none" }, new() { BlendShapeName = "blend.fc_angry01_Eye", EffectNum = 1, SmokeFlag = true }];
+        hero.Get<Animator>()!.Enabled = false;
+        hero.Add<CommandBufferManager>().Behaviours.Add(step);
+        foreach (var (weight, isAngry) in new[] { (100, true), (99.9f, false) })
+        {
+            face.SetWeight(face.FindShape("blend.fc_angry01_Eye"), weight);
+            Loop.Current.RunFrame(0.01);
+            Assert.Equal([!isAngry, isAngry, isAngry], effects.faceEffectObjects.Append(effects.faceSmokeEffectObject).Select(shown => shown.ActiveSelf));
+        }
+
+        Assert.Equal(1, step.Count);
+        hero.DestroyNow();
+        Assert.Equal(0, step.Count);
+    }
+
+    [Fact]
+    public void Authoring_mixers_follow_the_weighted_clips()
+    {
+        var (lamp, visits) = (new SceneObject("Lamp"), new VisitingMixer());
+        TimelinePlayer[] players = [Play(new MixerTrack(SLAActivationMixerPlayable.Create()), lamp), Play(new MixerTrack(visits), lamp)];
+        foreach (var (second, input) in new[] { (0.5, 0), (1.5, -1), (2.5, 1) })
+        {
+            Array.ForEach(players, player => At(player, second));
+            Assert.Equal((input >= 0, input), (lamp.ActiveSelf, visits.Last));
+        }
+    }
+
     private static void Same(Color expected, Color actual) => Assert.True(Vector4.Distance(expected.ToVector(), actual.ToVector()) < 1e-4f, $"{actual} is not {expected}");
 
     private static (SceneObject Object, ColorIndexController Colors, Material Material) Stage(string content)
@@ -230,10 +266,37 @@ public sealed class StageDirectionTests : LiveFixture
     }
 
     /// <summary>Shows the middle of a blend clip between two clips.</summary>
-    private static void Blend<TBlend, TClip>(TimelineTrack track, object bound, TClip first, TClip next, Action<TBlend> setUp) where TBlend : BlendClip<TClip>, new() where TClip : TimelineClip, new()
+    internal static void Blend<TBlend, TClip>(TimelineTrack track, object bound, TClip first, TClip next, Action<TBlend> setUp) where TBlend : BlendClip<TClip>, new() where TClip : TimelineClip, new()
     {
         (first.Duration, next.Start, next.Duration, track.Clips) = (4, 2, 4, [first, next]);
         BlendClipUtil.ToBlend<TBlend, TClip>(track, setUp);
         At(Play(track, bound), 3);
+    }
+
+    private sealed class CountedStep : CommandBufferBehaviour
+    {
+        public int Count { get; private set; }
+
+        public override void AddCommandBuffer() => Count++;
+
+        public override void RemoveCommandBuffer() => Count--;
+    }
+
+    private sealed class MixerTrack : TimelineTrack
+    {
+        private readonly TimelineBehaviour _mixer;
+
+        public MixerTrack(TimelineBehaviour mixer) => (_mixer, Clips) = (mixer, [new ActivationClip { Duration = 1 }, new ActivationClip { Start = 2, Duration = 1 }]);
+
+        public override TimelineBehaviour CreateMixer(TimelinePlayer player) => _mixer;
+    }
+
+    private sealed class VisitingMixer : SLAMixerBehaviour<SceneObject>
+    {
+        public int Last { get; private set; }
+
+        protected override void OnProcessFrame(TimelineNode mixer, int inputIndex) => Last = inputIndex;
+
+        protected override void NonWeight(TimelineNode mixer) => Last = -1;
     }
 }

@@ -30,7 +30,7 @@ public sealed class SongSelectTests : ScreenFixture
         Seconds(0.5);
         Press(Key.Return);
         Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
-        Assert.Equal((title, true), (SongModel.Get(VolatileContext.Instance.SelectedSongInfoId).Title, VolatileContext.Instance.Is2DMode));
+        Assert.Equal((title, false), (SongModel.Get(VolatileContext.Instance.SelectedSongInfoId).Title, VolatileContext.Instance.Is2DMode));
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class SongSelectTests : ScreenFixture
         OpenOn(100100);
         Tap("SelectButton");
         Seconds(0.4);
-        foreach (var chart in MasterManager.SongChart2DMaster.Records[100100].Values)
+        foreach (var chart in MasterManager.SongChartMaster.Records[100100].Values)
         {
             typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, "");
         }
