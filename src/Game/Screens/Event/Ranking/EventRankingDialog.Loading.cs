@@ -1,0 +1,104 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+// Fetching the rows of a tab, and paging the followed players.
+public sealed partial class EventRankingDialog
+{
+    private const int VisibleRows = 5;
+
+    private bool _isPaging;
+
+    public void OnEndDrag(PointerEvent eventData)
+    {
+        if (IsFollowRanking && !_isPaging && _rankings.Count > 0 && _scrollView.ListScroller.NormalizedScrollPosition >= 1)
+        {
+            AppendFollowsAsync().Forget("Paging the ranking");
+        }
+    }
+
+    /// <summary>The first visible row that brings the player's row, <paramref name="distance"/> rows down, into the middle.</summary>
+    internal static int SelfJumpIndex(int distance, int rowCount) => distance <= 3 ? 0 : Math.Max(0, rowCount - distance < VisibleRows ? rowCount - VisibleRows : distance - 2);
+
+    protected override void OnUpdate()
+    {
+        if (IsFollowRanking && Input.Events.Any(input => input.Kind == InputKind.Wheel))
+        {
+            OnEndDrag(new PointerEvent());
+        }
+    }
+
+    private void StartUpdate() => UpdateViewStateAsync().Forget("Loading the ranking");
+
+    private async Task UpdateViewStateAsync()
+    {
+        List<EventRankingModel>? rows;
+        using (GlobalCanvasManager.OverallGuardAutoScope())
+        {
+            rows = await RequestRowsAsync();
+        }
+
+        if (rows == null || !this.IsAlive())
+        {
+            return;
+        }
+
+        _rankings = rows;
+        _blankText.SetActive(rows.Count == 0);
+        _scrollView.Reload();
+        if (rows.Count < 2)
+        {
+            return;
+        }
+
+        // The list knows its height only after a layout pass.
+        await Wait.Frame(DestroyToken);
+        if (IsSelfRanking)
+        {
+            JumpTo(SelfJumpIndex(_model.MyRanking.Rank - rows[0].Rank, rows.Count));
+        }
+    }
+
+    /// <summary>Null leaves the list as it is.</summary>
+    private async Task<List<EventRankingModel>?> RequestRowsAsync()
+    {
+        if (IsSelfRanking)
+        {
+            return (await _model.RequestRankingSelf()).Rankings;
+        }
+
+        if (!IsFollowRanking)
+        {
+            return (await _model.RequestRankingTop()).Rankings;
+        }
+
+        if (await GameInstance.Instance!.UpdateFollowListAsync(DestroyToken) == GameInstance.UpdateResult.Failed)
+        {
+            return null;
+        }
+
+        return [_model.MyRanking, .. (await _model.RequestRankingFollow()).Rankings];
+    }
+
+    private async Task AppendFollowsAsync()
+    {
+        var (shown, count) = (_rankings, _rankings.Count);
+        _isPaging = true;
+        try
+        {
+            var (_, rows) = await _model.RequestFollowRankingReload(count - 1);
+            if (rows.Count > 0 && shown == _rankings && this.IsAlive())
+            {
+                _rankings.AddRange(rows);
+                _scrollView.Reload();
+                JumpTo(count);
+            }
+        }
+        finally
+        {
+            _isPaging = false;
+        }
+    }
+
+    private void JumpTo(int index) => _scrollView.ListScroller.JumpToDataIndex(index, ease: Ease.OutQuart);
+}

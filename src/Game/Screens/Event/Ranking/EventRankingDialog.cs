@@ -1,0 +1,111 @@
+using R3;
+using Tempolane.Engine;
+using Vay.ZRNAvatar;
+
+namespace Vay;
+
+/// <summary>The ranking of an event: around the player, among followed players, or the top.</summary>
+public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelegate
+{
+    [FromScene] private UIButton _rewardButton = null!;
+    [FromScene] private UIText _titleUIText = null!;
+    [FromScene] private Toggle _selfToggle = null!;
+    [FromScene] private Toggle _followToggle = null!;
+    [FromScene] private Toggle _topToggle = null!;
+    [FromScene] private SceneObject _blankText = null!;
+    [FromScene] private ScrollView _scrollView = null!;
+    [FromScene] private ZRNFixedScrollBarSizeScrollRect _scrollRect = null!;
+    [FromScene] private EventRankingListItem _eventRankingListItemPrefab = null!;
+
+    private List<EventRankingModel> _rankings = [];
+    private EventModel _model = EventModel.Empty;
+    private bool _pastEvantFlg;
+
+    public Action? OnClosed { get; set; }
+
+    /// <summary>The player whose past event is shown.</summary>
+    public long _playerID { get; set; }
+
+    public bool IsSelfRanking => _selfToggle.IsOn;
+
+    public bool IsFollowRanking => _followToggle.IsOn;
+
+    public bool IsTopRanking => _topToggle.IsOn;
+
+    public override void Init()
+    {
+        base.Init();
+        Observable.Merge(_selfToggle.Values().Skip(1), _followToggle.Values(), _topToggle.Values()).Where(isOn => isOn).Subscribe(_ => StartUpdate()).AddTo(this);
+    }
+
+    public void Setup(EventModel model)
+    {
+        _model = model;
+        _scrollView.ListScrollerDelegate = this;
+        _scrollView.CellViewInstantiated = OnCellViewInstantiate;
+        var ended = model.InAggregate ? "TXT_UI@Event_Ranking_Title04" : "TXT_UI@Event_Ranking_Title05";
+        _titleUIText.Text = RewardTexts.Format(ServerDateTime.AppNow > model.EndDt ? ended : "TXT_UI@Event_Ranking_Title03", "");
+        _titleUIText.AlreadyGetText = true;
+    }
+
+    public void SetAsPastEvent(bool isSelf)
+    {
+        _rewardButton.SetActive(false);
+        _pastEvantFlg = true;
+        foreach (var toggle in (Toggle[])[_followToggle, _topToggle])
+        {
+            toggle.Interactable = isSelf;
+            toggle.Object.SetActive(isSelf);
+        }
+    }
+
+    public int GetNumberOfCells(ListScroller scroller) => _rankings.Count;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => _eventRankingListItemPrefab.Rect.Height;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        var row = (EventRankingListItem)scroller.GetCellView(_eventRankingListItemPrefab);
+        (row._pastEvantFlg, row._playerId) = (_pastEvantFlg, _playerID);
+        row.Setup(_rankings[dataIndex]);
+        return row;
+    }
+
+    protected override void InitButtons()
+    {
+        base.InitButtons();
+        _rewardButton.Interactable = true;
+        _rewardButton.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenWebViewDialogOrBrowser("TXT_UI@Notice", _model.NoticeWebUrl, Object)).AddTo(this);
+    }
+
+    protected override void OnOpenStartInternal()
+    {
+        _scrollRect.onEndDrag = OnEndDrag;
+        StartUpdate();
+    }
+
+    protected override void OnCloseEndInternal()
+    {
+        ZRNAvatarManager.Instance.ClearAvatarObjectsForUI();
+        EventRankingModel.ClearCache();
+        ProfileModel.ClearCache();
+        OnClosed?.Invoke();
+    }
+
+    [Sample("EventRankingDialog")]
+    private static async Task Sample(Preview preview) => (await preview.DialogAsync<EventRankingDialog>()).Setup(EventModel.Get(preview.Get("event", EventModel.GetCurrent().Id)));
+
+    private void OnCellViewInstantiate(ListScroller scroller, ListScrollerCellView cell)
+    {
+        var row = (EventRankingListItem)cell;
+        row.AvatarIndex = ZRNAvatarManager.Instance.AddAvatarObjectForUI();
+        row.OnOpeningProfileAsObservable().Subscribe(_ => _bgButton?.SetActive(false)).AddTo(this);
+        row.OnClosedProfileAsObservable().Subscribe(_ => _bgButton?.SetActive(true)).AddTo(this);
+    }
+}
+
+public sealed partial class NewDialogManager
+{
+    public EventRankingDialog? OpenEventRankingDialog(Transform parent, SceneObject? lifetimeParent = null) =>
+        LoadAndCreateDialog<EventRankingDialog>("EventRankingDialog", parent, lifetimeParent);
+}

@@ -1,0 +1,130 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>What both ranking results share: a panel that counts the rank, then one where the rewards appear one by one.</summary>
+public abstract class RankingResultView : Component
+{
+    protected const string LabelCue = "SE_Result_RootRelease_Logo";
+
+    [FromScene] protected ZRNEventRankingResultSceneController _mainScene = null!;
+    [FromScene] protected UITextPro _rankingNormal = null!;
+    [FromScene] protected UITextPro _point = null!;
+    [FromScene] protected Transform _rewardItemContent = null!;
+    [FromScene] protected Transform _rewardLavelContent = null!;
+    [FromScene(Optional = true)] protected float _rankingPanelWaitTime = 2;
+    [FromScene(Optional = true)] protected float _rewardItemWaitTime = 0.5f;
+    [FromScene(Optional = true)] protected float _countDownWaitTimeTop3 = 0.5f;
+    [FromScene(Optional = true)] protected float _countDownWaitTimeTop10 = 0.25f;
+    [FromScene] private UIImage _banner = null!;
+    [FromScene] private UITextPro _eventName = null!;
+    [FromScene] private UIButton _rankingOkButton = null!;
+    [FromScene] private UIButton _rewardOkButton = null!;
+    [FromScene] private SceneObject _rankingPanel = null!;
+    [FromScene] private SceneObject _rewardPanel = null!;
+    [FromScene] private ParticleSystem _particleKamihubuk = null!;
+    [FromScene] private EventRankingRewardItemCell _eventRankingRewardItemCellPrefab = null!;
+
+    protected List<RewardModel> _allRewardList = [];
+    protected SoundManager.PlaybackContext? _currentSe;
+
+    private BannerModel? _bannerModel;
+
+    public bool RankingVisibled
+    {
+        get => _rankingPanel.ActiveSelf;
+        set
+        {
+            _rankingPanel.SetActive(value);
+            _rewardPanel.SetActive(!value);
+        }
+    }
+
+    public bool RewardVisibled { get => !RankingVisibled; set => RankingVisibled = !value; }
+
+    public void AnimatorEvent_Opened() => _mainScene.AnimatorEvent_Opened();
+
+    public void AnimatorEvent_Closed() => _mainScene.AnimatorEvent_Closed();
+
+    public void OnPressBackKeyMethod()
+    {
+        if (!EventSystemUtility.ClickIfUsable(_rewardOkButton))
+        {
+            EventSystemUtility.ClickIfUsable(_rankingOkButton);
+        }
+    }
+
+    protected static SoundManager.PlaybackContext? Play(string cueId) => SoundManager.Instance?.PlayByCueId(cueId);
+
+    protected abstract void CloseScene();
+
+    /// <summary>Adds the cell of one reward, with its sound and effect.</summary>
+    protected abstract void Reveal(RewardModel reward, int index);
+
+    protected override void OnWake()
+    {
+        SoundManager.Instance?.LoadBank("SE_RESULT");
+        _rankingOkButton.OnAcceptedClickAsObservable().Subscribe(_ => OnRankingOk()).AddTo(this);
+        _rewardOkButton.OnAcceptedClickAsObservable().Subscribe(_ => CloseScene()).AddTo(this);
+    }
+
+    protected override void OnDestroy() => _currentSe?.Stop();
+
+    protected void Begin(string eventName, BannerModel banner, List<RewardModel> rewards)
+    {
+        _rankingOkButton.SetActive(false);
+        _rewardOkButton.SetActive(false);
+        (_allRewardList, _bannerModel, _eventName.Text) = (rewards, banner, eventName);
+        _banner.LoadBanner(banner);
+    }
+
+    protected void FinishCount()
+    {
+        _particleKamihubuk.Play();
+        Play("SE_ranking_craker");
+        _banner.LoadBanner(_bannerModel, keepsPicture: true);
+        _rankingOkButton.SetActive(true);
+    }
+
+    protected EventRankingRewardItemCell AddCell(RewardModel reward, Transform parent)
+    {
+        var cell = _eventRankingRewardItemCellPrefab.Copy(parent);
+        cell.Setup(reward, isNewLine: false);
+        return cell;
+    }
+
+    /// <summary>Waits that long, and at least one frame.</summary>
+    protected Task Pause(float seconds) => Wait.Seconds(seconds, DestroyToken);
+
+    protected async Task ShowRewardsAsync()
+    {
+        RewardVisibled = true;
+        _rewardItemContent.DestroyChildren();
+        _rewardLavelContent.DestroyChildren();
+        try
+        {
+            foreach (var (index, reward) in _allRewardList.Index())
+            {
+                Reveal(reward, index);
+                await Pause(_rewardItemWaitTime);
+            }
+        }
+        finally
+        {
+            _rewardOkButton.Alive()?.SetActive(true);
+        }
+    }
+
+    private void OnRankingOk()
+    {
+        if (_allRewardList.Count == 0)
+        {
+            CloseScene();
+            return;
+        }
+
+        _currentSe?.Stop();
+        ShowRewardsAsync().Forget("Showing the ranking rewards");
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// The event's dates, and the messages that depend on them.
+public sealed partial class ZRNEventTopView
+{
+    private const string RunningMessage = "TXT_UI@Event_PeriodDialog_Desc01";
+    private const string AggregatingMessage = "TXT_UI@Event_PeriodDialog_Desc02";
+    private const string OverMessage = "TXT_UI@Event_PeriodDialog_Desc03";
+    private const string RankingClosedMessage = "TXT_UI@Event_PeriodDialog_Desc04";
+
+    [FromScene] private UITextPro _eventBannerPeriodText = null!;
+    [FromScene] private SceneObject _eventSeasonInfo = null!;
+    [FromScene] private UITextPro _eventSeasonInfoText = null!;
+    [FromScene] private UITextPro _eventSeasonDateText = null!;
+    [FromScene] private SceneObject _eventAfterInfo = null!;
+    [FromScene] private UITextPro _eventAfterInfoText = null!;
+    [FromScene] private UITextPro _eventAfterStatusText = null!;
+    [FromScene] private UITextPro _eventAfterRankingText = null!;
+
+    /// <summary>The message of a later visit; null before the event starts.</summary>
+    internal static string? PeriodMessageId(EventModel model, DateTimeOffset now)
+    {
+        if (now < model.StartDt)
+        {
+            return null;
+        }
+
+        return now <= model.EndDt ? RunningMessage : now <= model.EnjoyDt ? RankingClosedMessage : OverMessage;
+    }
+
+    internal static string UnrankedMessageId(EventModel model, DateTimeOffset now)
+    {
+        if (now >= model.EnjoyDt && model.Period == EventModel.PeriodType.End)
+        {
+            return OverMessage;
+        }
+
+        return now < model.EndDt || model.Period != EventModel.PeriodType.Open ? RunningMessage : RankingClosedMessage;
+    }
+
+    private void ShowPeriod()
+    {
+        _eventBannerPeriodText.Text = string.Create(CultureInfo.InvariantCulture, $"{Model.StartDt:MM/dd}～{Model.EventEndDt:MM/dd}");
+        if (Model.Period is not (EventModel.PeriodType.Open or EventModel.PeriodType.End))
+        {
+            return;
+        }
+
+        var isRunning = Model.Period == EventModel.PeriodType.Open && ServerDateTime.AppNow < Model.EndDt;
+        _eventSeasonInfo.SetActive(isRunning);
+        _eventAfterInfo.SetActive(!isRunning);
+        if (isRunning)
+        {
+            _eventSeasonInfoText.TextId = "TXT_UI@EventRanking_Desc01";
+            _eventSeasonDateText.Text = Model.EndDt.ToString("MM/dd HH:mm", CultureInfo.InvariantCulture) + MasterManager.GetText("TXT_UI@General_Until");
+        }
+        else
+        {
+            _eventAfterInfoText.TextId = "TXT_UI@EventRanking_Desc02";
+            _eventAfterStatusText.TextId = Model.InAggregate ? "TXT_UI@Event_Ranking_Status01" : "TXT_UI@Event_Ranking_Status02";
+            _eventAfterRankingText.TextId = Model.InAggregate ? "TXT_UI@Event_Ranking_Result01" : "TXT_UI@Event_Ranking_Result02";
+        }
+    }
+}

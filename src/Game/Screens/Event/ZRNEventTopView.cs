@@ -1,0 +1,136 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The body of the event screen: its set-up, buttons and refresh.</summary>
+public sealed partial class ZRNEventTopView : Component
+{
+    [FromScene] private ZRNEventSceneController _mainScene = null!;
+    [FromScene] private UIImage _banner = null!;
+    [FromScene] private UITextPro _eventName = null!;
+    [FromScene] private UIButton _bannerButton = null!;
+    [FromScene] private UIButton _howToButton = null!;
+    [FromScene] private UIButton _rankingButton = null!;
+    [FromScene] private UIButton _missionButton = null!;
+    [FromScene] private UIButton _storyButton = null!;
+    [FromScene] private UIButton _songSelectButton = null!;
+    [FromScene] private Transform _rankingDialogParent = null!;
+
+    private EventModel? _model;
+    private InputGuard? _asyncInputGuard;
+    private Func<Task>? _onPreGoToStorySceneAsync;
+
+    public bool IsSetupCompleted { get; private set; }
+
+    internal static bool IsInIdRoom => TeamManager.Exists && TeamManager.I.TeamType == TeamType.Teamno;
+
+    private static ZRNHomeMenuController? Home => SceneUtils.TryGetHomeMenuScene(out var home) ? home : null;
+
+    private EventModel Model => _model ?? EventModel.Empty;
+
+    public async Task Setup(EventModel model, Func<Task>? onPreGoToStorySceneAsync, InputGuard asyncInputGuard, bool rebuild)
+    {
+        (_model, _onPreGoToStorySceneAsync, _asyncInputGuard) = (model, onPreGoToStorySceneAsync, asyncInputGuard);
+        try
+        {
+            _eventName.Text = model.EventName;
+            ShowPeriod();
+            if (!rebuild)
+            {
+                await ShowVisitDialogAsync();
+                await RefreshProgressAsync();
+            }
+
+            var rewards = rebuild ? StoryModel.GetDeliveredRewards() : model.DeliveredPointRewards.Get();
+            UpdateViewState(rewards);
+            if (rebuild)
+            {
+                UpdateViewStateStoryPanel();
+            }
+            else
+            {
+                UpdateViewStatePointPanel();
+            }
+
+            await OpenRewardItems(rewards);
+        }
+        finally
+        {
+            // Also after a failure: until then the screen cannot be left.
+            IsSetupCompleted = true;
+        }
+    }
+
+    public void ReloadEventDataFromStore() => ReloadEventData();
+
+    public void ReloadEventData() => ReloadEventDataAsync().Forget("Reloading the event");
+
+    protected override void OnWake()
+    {
+        Bind(_howToButton, () => ShowHowToDialog(canCloseReachedLastPage: false).Forget("Explaining the event"));
+        Bind(_rankingButton, OnClickRanking);
+        Bind(_missionButton, () => Home?.OpenMissionScreen((int)MissionModel.TabType.Limited));
+        Bind(_storyButton, UpdateViewStateStoryPanel);
+        Bind(_bannerButton, () => NewDialogManager.I.OpenWebViewDialogOrBrowser("TXT_UI@Notice", MasterManager.GetUrl(Model.NoticeWebUrl), Object));
+        Bind(_songSelectButton, () => Home?.MainMenu.OpenSongSelect(ZRNSongSelectSceneController.ViewMode.Normal, null, null));
+        _pointScroller.Delegate = _storyScroller.Delegate = this;
+        _storyScroller.CellViewInstantiated = (_, cell) => ((StoryListEpisodeCell)cell).Init();
+
+        void Bind(UIButton button, Action action) => button.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
+    }
+
+    protected override void OnEnable()
+    {
+        _mainScene.Character3DModel.ClearRenderTexture();
+        CommonUIManager.Instance?.StoreMenu?.OnPurchaseSuccess += ReloadEventData;
+    }
+
+    protected override void OnDisable() => CommonUIManager.Instance?.StoreMenu?.OnPurchaseSuccess -= ReloadEventData;
+
+    private async Task ReloadEventDataAsync()
+    {
+        await RefreshProgressAsync();
+        UpdateViewStatePointPanel();
+        var rewards = Model.DeliveredPointRewards.Get();
+        if (rewards.Count > 0)
+        {
+            _mainScene.StartHeroEventRewardAction().Forget("The hero's reward reaction");
+        }
+
+        await OpenRewardItems(rewards);
+    }
+
+    private async Task RefreshProgressAsync()
+    {
+        using (GlobalCanvasManager.Instance!.InputGuard.Auto())
+        {
+            await Model.RefreshProgressForEventScene();
+        }
+
+        DestroyToken.ThrowIfCancellationRequested();
+    }
+
+    private void UpdateViewState(List<RewardModel> rewards)
+    {
+        if (Model.IsHeroModelDisplayFlag)
+        {
+            _mainScene.SetCharacter3DModelAsync(rewards).Forget("Showing the event's hero");
+        }
+
+        _storyButton.Interactable = Model.Stories.Count > 0 && !IsInIdRoom;
+        _banner.LoadBanner(Model.Banner);
+    }
+
+    private void OnClickRanking()
+    {
+        if (Model.MyRanking.Rank != 0)
+        {
+            NewDialogManager.I.OpenEventRankingDialog(_rankingDialogParent, Object)?.Setup(Model);
+        }
+        else
+        {
+            ShowMessage(UnrankedMessageId(Model, ServerDateTime.AppNow));
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using PBCommonObject;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Celebrates a new player level and shows its rewards. Offline no rewards are given, so none are shown.</summary>
+public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
+{
+    [FromScene] private Animator _animator = null!;
+    [FromScene] private Character3DModel _character3DModel = null!;
+    [FromScene] private UITextPro _levelValueText = null!;
+    [FromScene] private UIButton _closeButton = null!;
+    [FromScene] private RectTransform _closeButtonTransform = null!;
+    [FromScene] private UIButton _primeInviteButton = null!;
+    [FromScene] private RectTransform _primeInviteButtonTransform = null!;
+    [FromScene] private SceneObject _rewards = null!;
+    [FromScene] private ZRNPlayerLevelUpRewardView _normalRewardView = null!;
+    [FromScene] private ZRNPlayerLevelUpRewardView _primeRewardView = null!;
+    [FromScene] private VerticalLayout _levelupMessageLayoutGroup = null!;
+    [FromScene] private List<UITextPro> _messageTexts = null!;
+    [FromScene] private List<RectTransform> _primeButtonTransforms = null!;
+    [FromScene] private List<RectTransform> _closeButtonTransforms = null!;
+    [FromScene] private UIImage _primePlusImage = null!;
+
+    private SceneState _sceneState;
+
+    private static bool HasRewards => !DebugSettingsAsset.IsOffline;
+
+    public void OnOpened()
+    {
+        _sceneState = SceneState.Opened;
+        GlobalCanvasManager.Instance!.InputGuard.Deactivate();
+    }
+
+    public void Close()
+    {
+        _sceneState = SceneState.Closing;
+        _animator.Play("Close_L_Fade");
+    }
+
+    public void OnClosed()
+    {
+        _sceneState = SceneState.Closed;
+        _character3DModel.Unload();
+        _character3DModel.Object.SetActive(false);
+        _character3DModel.ClearRenderTexture();
+        BackToPreviousScene(dontpop: false, changeInputGuard: false);
+    }
+
+    public override void OnPressBackKey()
+    {
+        if (_sceneState == SceneState.Opened)
+        {
+            EventSystemUtility.ClickIfUsable(_closeButton);
+        }
+    }
+
+    protected override void StartMe()
+    {
+        base.StartMe();
+        CommonUIManager.Instance?.Communicate?.SetVisible(false);
+        StartAsync().Forget("Showing the new level");
+    }
+
+    private static List<string> MessageIds(bool isMaxLevel, bool isPrime, bool mergesRewards)
+    {
+        List<string> merged = mergesRewards ? ["TXT_UI@AccountLevelUP_Desc06"] : [];
+        if (isMaxLevel)
+        {
+            return ["TXT_UI@AccountLevelUP_Desc04", "TXT_UI@AccountLevelUP_Desc05", .. merged];
+        }
+
+        return isPrime ? merged : [.. merged, "TXT_UI@AccountLevelUP_Desc03"];
+    }
+
+    private static void SetRectTransform(RectTransform target, RectTransform source) => (target.OffsetMin, target.OffsetMax) = (source.OffsetMin, source.OffsetMax);
+
+    [Sample("ZRNPlayerLevelUp")]
+    private static Task Sample(Preview preview) =>
+        preview.OverHomeAsync<ZRNPlayerLevelUpSceneController>(new ZRNPlayerLevelUpSceneEntryParam { PlayerLevel = preview.Get("level", 12), AddLevel = preview.Get("gained", 1) });
+
+    private async Task StartAsync()
+    {
+        _sceneState = SceneState.Invalid;
+        try
+        {
+            var levels = MasterManager.PlayerExpMaster.Records;
+            if (EntryParam is not ZRNPlayerLevelUpSceneEntryParam entry || !levels.TryGetValue(entry.PlayerLevel, out var record))
+            {
+                return;
+            }
+
+            var (isPrime, isMaxLevel) = (PrimeOffer.IsPrime, entry.PlayerLevel >= levels.Count);
+            await SetupViewAsync(entry.PlayerLevel, record, isPrime);
+            _closeButton.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => Close()).AddTo(this);
+            _primePlusImage.Object.SetActive(isPrime);
+            _primeInviteButton.SetActive(HasRewards && !isPrime && !isMaxLevel);
+            _primeInviteButton.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => PrimeStoreAsync().Forget("Opening the membership page")).AddTo(this);
+            SetMessage(MessageIds(isMaxLevel, isPrime, HasRewards && entry.AddLevel > 1));
+            Open();
+        }
+        finally
+        {
+            // Nothing to show, or a failure: give the home back.
+            if (_sceneState == SceneState.Invalid && this.IsAlive())
+            {
+                After(0, OnClosed);
+            }
+        }
+    }
+
+    private async Task SetupViewAsync(int level, PlayerExpMasterRecord record, bool isPrime)
+    {
+        _levelValueText.RichText.SetText(level);
+        _rewards.SetActive(HasRewards);
+        _normalRewardView.Setup(RewardModel.Create(record.RewardComIdType, record.RewardComId, record.RewardComCount), locked: false);
+        _primeRewardView.Setup(RewardModel.Create(record.PrimeRewardComIdType, record.PrimeRewardComId, record.PrimeRewardComCount), locked: !isPrime);
+        _levelupMessageLayoutGroup.Enabled = false;
+        await SetCharacter3DModelAsync();
+        DestroyToken.ThrowIfCancellationRequested();
+        _levelupMessageLayoutGroup.Enabled = true;
+    }
+
+    private async Task SetCharacter3DModelAsync() => _character3DModel.blinkAct = await _character3DModel.LoadRandomAsync(HeroVoicePattern.SceneType.AccountLevelUp);
+
+    private void SetMessage(List<string> textIds)
+    {
+        foreach (var (index, line) in _messageTexts.Index())
+        {
+            line.Text = MasterManager.GetText(textIds.ElementAtOrDefault(index));
+            line.Object.SetActive(index < textIds.Count);
+        }
+
+        SetButtonPosition(textIds.Count);
+    }
+
+    private void SetButtonPosition(int lineCount)
+    {
+        var place = _primeInviteButton.Object.ActiveSelf && lineCount > 1 ? 1 : 0;
+        SetRectTransform(_primeInviteButtonTransform, _primeButtonTransforms[place]);
+        SetRectTransform(_closeButtonTransform, _closeButtonTransforms[place]);
+    }
+
+    private void Open()
+    {
+        _sceneState = SceneState.Opening;
+        _animator.Play("Open_L_Fade");
+        if (_character3DModel.IsLoaded)
+        {
+            _character3DModel.PlayReaction(HeroVoicePattern.SceneType.AccountLevelUp);
+        }
+
+        SoundManager.Instance?.Play("SE_System_AccountLVUP", "SE_SYS");
+    }
+
+    private Task PrimeStoreAsync() => PrimeOffer.VisitStoreAsync(DestroyToken);
+}

@@ -1,0 +1,28 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A reward on the whole-player gauge. Its marker is a tick for a count that was reached.</summary>
+public sealed class WholeMissionRewardStep : Component
+{
+    [FromScene] private UIImage _itemImage = null!;
+    [FromScene] private SceneObject _lockObj = null!;
+
+    public long ClearValue { get; set; }
+
+    public void SetUp(RewardModel reward, bool isLock)
+    {
+        SetLock(isLock);
+        UpdateRewardImage(reward);
+    }
+
+    public void SetLock(bool isLock) => _lockObj.SetActive(isLock);
+
+    public void UpdateRewardImage(RewardModel reward)
+    {
+        if (reward.IconImageAsset != "")
+        {
+            _itemImage.LoadHidden(reward.IconImageAsset);
+        }
+    }
+}

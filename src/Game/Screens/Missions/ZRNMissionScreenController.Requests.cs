@@ -1,0 +1,99 @@
+using PBAApiMissionRandomChange;
+using PBAApiMissionRead;
+using PBCommonMission;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+// Refreshing, claiming, changing and reporting missions.
+public sealed partial class ZRNMissionScreenController
+{
+    /// <summary>Cleared missions that were listed when a category was toggled, so that "receive all" includes collapsed ones.</summary>
+    private readonly List<int> _cleardMissionIdsList = [];
+
+    private bool _isRelottery = true;
+    private int _relotteryCnt;
+
+    private IEnumerable<int> ListedClearedIds => ListedMissions.Where(mission => mission.IsCleared).Select(mission => mission.Id);
+
+    public async Task UpdateMissionList()
+    {
+        using var guard = DebugSettingsAsset.IsOffline ? null : GlobalGuard.Auto();
+        await MissionApi.RefreshAsync();
+    }
+
+    public void Receive(int missionId) => ReceiveImpl([missionId]).Forget("Claiming a mission");
+
+    public void ReceiveAll()
+    {
+        var listed = ListedClearedIds.ToList();
+        _cleardMissionIdsList.RemoveAll(listed.Contains);
+
+        // A mission can also clear while its category is collapsed; it was never listed then.
+        var hidden = CreateMissionList_CollectViewableMissions().Where(mission => mission.IsCleared).Select(mission => mission.Id);
+        ReceiveImpl([.. listed.Union(_cleardMissionIdsList).Union(hidden)]).Forget("Claiming all missions");
+    }
+
+    public async Task ReceiveImpl(List<int> missionIds)
+    {
+        MissionApi.Claim? claim;
+        using (GlobalGuard.Auto())
+        {
+            claim = await MissionApi.ClaimAsync(missionIds);
+        }
+
+        if (claim == null || !this.IsAlive())
+        {
+            return;
+        }
+
+        await this.ShowItemsAsync(claim.Rewards);
+        _cleardMissionIdsList.Clear();
+        RebuildList();
+    }
+
+    public void RelotteryRandom(int missionId) => RelotteryAsync(missionId).Forget("Changing a mission");
+
+    public async Task CallMissionRead()
+    {
+        var keys = ListedMissions.Where(mission => mission.IsNew || mission.IsClearNotice).Select(mission => MissionApi.Key(mission.Id)).ToList();
+        if (keys.Count > 0)
+        {
+            await GameHttp.I.Send(new PBAApiMissionReadReq { MissionKeyInfoList = { keys } });
+        }
+    }
+
+    private async Task RelotteryAsync(int missionId)
+    {
+        using var guard = GlobalGuard.Auto();
+        var result = await GameHttp.I.Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = MissionApi.Key(missionId) }, [(int)MissionRandomChangeResult.ErrChangeCount]);
+        if (!result.Succeeded || result.Resp.MissionRandomChangeResult == MissionRandomChangeResult.ErrChangeCount)
+        {
+            return;
+        }
+
+        MissionModel.Remove(missionId);
+        MissionModel.TranslateFromServerData(result.Resp.MissionInfo is { } replacement ? new[] { replacement } : null);
+        MissionModel.TranslateFromServerData(result.Resp.MissionChangeInfo);
+        _relotteryCnt++;
+        var limit = CommonInfoModel.IntInfoRecords.TryGetValue("MISSION_DAY_CHANGE_COUNT", out var setting) ? setting.Value : 1;
+        _isRelottery = (result.Resp.MissionChangeInfo?.TodayChageCount ?? _relotteryCnt) < limit;
+        RebuildList();
+    }
+
+    private async Task RefreshByKeyAsync()
+    {
+        await UpdateMissionList();
+        RebuildList();
+    }
+
+    private void RebuildList()
+    {
+        if (this.IsAlive() && Object.IsActive)
+        {
+            CreateMissionList();
+            _scroller.ReloadData(_tabs[(int)_currentTab].Scroll);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using PBCommonLogbo;
+using PBCommonObject;
+using PBCommonPresentBox;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A row of the present box: a present, a received one, a reserved login bonus or the prime bonus.</summary>
+public sealed class PresentItemCell : ListScrollerCellView
+{
+    private const long InvalidPresentId = -1;
+    private const string TextIdReceiveLimitDateTimeFormat = "TXT_UI@Present_GetDeadlineFormat";
+    private const string TextIdReceivedDateTimeFormat = "TXT_UI@Present_GetHistory_GetTimeFormat";
+    private const string TextIdChangeLimitDateTimeFormat = "TXT_UI@Present_ChangeDeadlineFormat";
+    private const string TextIdPrimeNextDateTimeFormat = "TXT_UI@Present_PrimeBonus_NextReceiveFormat";
+
+    private readonly RewardModel _rewardModel = new();
+
+    [FromScene] private RectTransform _rootBanner = null!;
+    [FromScene] private UIImage _imageBanner = null!;
+    [FromScene] private RectTransform _rootPresent = null!;
+    [FromScene] private RewardIcon _rewardIcon = null!;
+    [FromScene] private UITextPro _textItemAmount = null!;
+    [FromScene] private UITextPro _textTitle = null!;
+    [FromScene] private UITextPro _textTitle_2 = null!;
+    [FromScene] private UITextPro _textDescription = null!;
+    [FromScene] private UITextPro _textDateTime = null!;
+    [FromScene] private UIButton _buttonAccept = null!;
+    [FromScene] private SceneObject _rootNewIcon = null!;
+
+    private long _presentId = InvalidPresentId;
+
+    public LogboReservePresentBoxInfo? LogboReserveBoxInfo { get; private set; }
+
+    public float MainHeight => _rootPresent.Height;
+
+    public float BannerHeight => _rootBanner.Height;
+
+    public Action<long>? OnClickAcceptButton { get; set; }
+
+    public Action<PresentItemCell>? OnClickChangeNextLoginBonusButton { get; set; }
+
+    public void Init() => _buttonAccept.OnAcceptedClickAsObservable().Subscribe(_ =>
+    {
+        OnClickAcceptButton?.Invoke(_presentId);
+        OnClickChangeNextLoginBonusButton?.Invoke(this);
+    }).AddTo(this);
+
+    public void SetupPresent(PresentBoxInfo info, long lastViewedPresentId)
+    {
+        SetupPresentSharedInfos(info);
+        var limit = info.IsRecvLimitInfinity ? MasterManager.GetText("TXT_UI@General_TimeNoLimit") : ServerDateTime.GetRemainingTimeStringDayToMinute(info.RecvLimitDt);
+        _textDateTime.Text = RewardTexts.Format(TextIdReceiveLimitDateTimeFormat, limit);
+        _rootNewIcon.SetActive(_presentId > lastViewedPresentId);
+        _imageBanner.Enabled = false;
+    }
+
+    public void SetupHistory(PresentBoxInfo info)
+    {
+        SetupPresentSharedInfos(info);
+        _textDateTime.Text = RewardTexts.Format(TextIdReceivedDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(info.RecvDt));
+    }
+
+    public void SetupNextLoginBonus(LogboReservePresentBoxInfo info)
+    {
+        (_presentId, LogboReserveBoxInfo) = (InvalidPresentId, info);
+        _rewardModel.SetId(info);
+        SetupRewardIconArea();
+        Describe(inDays: false);
+        _textDateTime.Text = RewardTexts.Format(TextIdChangeLimitDateTimeFormat, ServerDateTime.GetRemainingTimeStringDayToMinute(info.ReserveLimitDt));
+    }
+
+    public void SetupPrimeBonus(PrimeLogboReward info)
+    {
+        (_presentId, LogboReserveBoxInfo) = (InvalidPresentId, null);
+        _rewardModel.SetId(info.RewardCO ?? new CommonObject());
+        SetupRewardIconArea();
+        _textDateTime.Text = RewardTexts.Format(TextIdPrimeNextDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthHourMinute(info.PrimeNextLogboDt));
+    }
+
+    protected override void OnDestroy() => LogboReserveBoxInfo = null;
+
+    private void SetupPresentSharedInfos(PresentBoxInfo info)
+    {
+        (_presentId, LogboReserveBoxInfo) = (info.PresentSeq, null);
+        _rewardModel.SetId(info.ComObj ?? new CommonObject());
+        (_textTitle_2.Text, _textTitle.Text) = (info.Title, "");
+        _rootBanner.Object.SetActive(false);
+        Describe(_rewardModel.IsPrimeTicket);
+        SetupRewardIconArea();
+    }
+
+    private void Describe(bool inDays) => _textDescription.Text = RewardTexts.Format(
+        inDays ? "TXT_UI@Present_MessageDaysFormat" : "TXT_UI@Present_MessageFormat", _rewardModel.Name.ReplaceLineEndings(""), _rewardModel.Count == 0 ? 1 : _rewardModel.Count);
+
+    private void SetupRewardIconArea()
+    {
+        _rewardIcon.SetEmpty(releaseLoadIcon: false);
+        _textItemAmount.RichText.SetText(_rewardModel.Count);
+        _rewardIcon.profileLabelSeparateProcess = false;
+        _rewardIcon.Setup(_rewardModel);
+    }
+}
