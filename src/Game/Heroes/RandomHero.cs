@@ -1,3 +1,5 @@
+using ExcelAsset;
+
 namespace Vay;
 
 internal static class RandomHero

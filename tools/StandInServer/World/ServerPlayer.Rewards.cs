@@ -95,7 +95,7 @@ public sealed partial class ServerPlayer
         return true;
     }
 
-    /// <summary>Adds experience and grants the rewards of the levels reached. The next assets update reports both.</summary>
+    /// <summary>Adds experience. The next assets update reports it, and grants the rewards of the levels reached.</summary>
     public void AddExp(long exp)
     {
         Exp += exp;
@@ -104,10 +104,12 @@ public sealed partial class ServerPlayer
         {
             Level++;
             _expUpdate.AddPlayerLevel++;
-            if (next.RewardComIdType != ComIdType.Invalid)
-            {
-                _expUpdate.RewardCOList.Add(Grant(next.RewardComIdType, next.RewardComId, next.RewardComCount));
-            }
+            CommonObject[] rewards =
+            [
+                PresentBox.Reward(next.RewardComIdType, next.RewardComId, next.RewardComCount),
+                PrimeEndAt > _server.Now ? PresentBox.Reward(next.PrimeRewardComIdType, next.PrimeRewardComId, next.PrimeRewardComCount) : new(),
+            ];
+            _expUpdate.RewardCOList.Add(rewards.Where(reward => reward.ComIdType != ComIdType.Invalid));
         }
     }
 
@@ -115,6 +117,9 @@ public sealed partial class ServerPlayer
     internal PlayerExpUpdateInfo TakeExpUpdate()
     {
         (var update, _expUpdate) = (_expUpdate, new PlayerExpUpdateInfo());
+
+        // Granted only now: the game adds them itself, so no earlier balance may contain them.
+        update.RewardCOList.ToList().ForEach(reward => Grant(reward));
         (update.PlayerExp, update.PlayerLevel) = (Exp, Level);
         (update.BoostPoint, update.BoostPointRecoveryDt) = (BoostPoints, BoostRecoveryAt);
         return update;

@@ -172,14 +172,8 @@ public sealed partial class EventModel
 
     private static PointReward NoPointReward() => new(0, 0, RewardModel.Empty, false);
 
-    private static void Deliver(IEnumerable<CommonObject> given, AutoCreateVolatilityProperty<List<RewardModel>> delivered)
-    {
-        foreach (var reward in given.Select(RewardModel.Create))
-        {
-            reward.Receive(ignoreDtCheck: false);
-            delivered.Value.Add(reward);
-        }
-    }
+    private static void Deliver(IEnumerable<CommonObject> given, AutoCreateVolatilityProperty<List<RewardModel>> delivered) =>
+        delivered.Value.AddRange(RewardModel.ReceiveAll(given));
 
     private void SetProgress(bool inAggregate, int rank, int point, int pointTotal)
     {

@@ -49,6 +49,9 @@ public sealed partial class EventModel : ICachedModel<int>
     /// <summary>What final places earn, likewise.</summary>
     public List<RankingReward> RankingRewards { get; private set; } = [];
 
+    /// <summary>The hero that the event screen chose when it last opened.</summary>
+    public HeroModel? Hero { get; set; }
+
     public static EventModel Get(int eventId) => Key1ModelCache<EventModel>.Get(eventId);
 
     /// <summary>The events that somebody has asked for so far.</summary>

@@ -92,6 +92,7 @@ public sealed class PlayerInfoModel : PlayerDataModel<PlayerInfoEntity>
         player.Level = info.PlayerLevel;
         player.Exp = info.PlayerExp;
         player.AddLevel = info.AddPlayerLevel;
+        RewardModel.ReceiveAll(info.RewardCOList);
         if (player.AddLevel > 0)
         {
             player.BoosterPoint = info.BoostPoint;

@@ -63,6 +63,25 @@ public sealed partial class RewardModel
         return true;
     }
 
+    /// <summary>Receives what the server has paid. A kind that cannot be applied is skipped, so that the others are not lost.</summary>
+    public static List<RewardModel> ReceiveAll(IEnumerable<CommonObject> given, bool ignoreDtCheck = false)
+    {
+        var received = new List<RewardModel>();
+        foreach (var reward in given.Select(Create))
+        {
+            if (!Enum.IsDefined(reward.Type) || reward.Type is ComIdType.PrimeDay or ComIdType.MoneyStore)
+            {
+                Log.Warning($"A reward of the kind {reward.Type} cannot be applied and is skipped");
+                continue;
+            }
+
+            reward.Receive(ignoreDtCheck);
+            received.Add(reward);
+        }
+
+        return received;
+    }
+
     private void ReceiveCard()
     {
         var isFirst = Card.count == 0 && Count > 0;

@@ -1,5 +1,5 @@
 using Tempolane.Engine;
-using SceneType = Vay.HeroVoicePattern.SceneType;
+using SceneType = ExcelAsset.HeroVoicePattern.SceneType;
 
 namespace Vay;
 

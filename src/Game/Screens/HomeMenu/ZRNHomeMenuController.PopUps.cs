@@ -11,6 +11,7 @@ public sealed partial class ZRNHomeMenuController
     private bool _isEndOfShowSubScenes;
     private Task? _popUpRuns;
     private bool _isPopUpRunRequested;
+    private bool _hasTriedSecretMissions;
 
     static ZRNHomeMenuController() => Statics.OnReset(() => SkipsServerPopUps = false);
 
@@ -148,7 +149,15 @@ public sealed partial class ZRNHomeMenuController
 
         await InstanceNoticeImageModel.NoticeImageReadReq(_cancellationToken);
         await InstanceNoticeImageModel.OpenDialogAscync(Object, _cancellationToken, NoticeActions);
-        return HasSecretMission && await LoadOverHomeAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
+
+        // Once per visit: a failed claim leaves the missions cleared, and the screen would open again without end.
+        if (_hasTriedSecretMissions || !HasSecretMission)
+        {
+            return false;
+        }
+
+        _hasTriedSecretMissions = true;
+        return await LoadOverHomeAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
     }
 
     private async Task<bool> TryOpenRankingResultAsync(Action<ZRNEventRankingResultSceneController> setup)

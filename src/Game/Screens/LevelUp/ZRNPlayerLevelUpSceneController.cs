@@ -1,3 +1,4 @@
+using ExcelAsset;
 using PBCommonObject;
 using R3;
 using Tempolane.Engine;

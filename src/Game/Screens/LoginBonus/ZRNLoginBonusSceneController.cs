@@ -1,3 +1,4 @@
+using ExcelAsset;
 using PBCommonLogbo;
 using Tempolane.Engine;
 using LoginBonusType = Vay.LoginBonusModel.LoginBonusType;

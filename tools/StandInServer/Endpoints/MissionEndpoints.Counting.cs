@@ -1,0 +1,83 @@
+using Google.Protobuf;
+using PBAApiCardLevelUp;
+using PBAApiMissionCountUpdate;
+using PBCommon;
+using PBCommonMission;
+using Vay;
+
+namespace Tempolane.StandIn;
+
+// What makes missions advance.
+public sealed partial class MissionEndpoints
+{
+    /// <summary>Starts with what the made-up players have played, so that the home's gauge is not empty.</summary>
+    private long _livesOfAllPlayers = 1200;
+
+    public PBAApiMissionCountUpdateResp CountUpdate(ServerPlayer player, PBAApiMissionCountUpdateReq request) => ZRNMissionCountUp.CheckIsCountClient(request.MissionTask)
+        ? new()
+    {
+            MissionCountUpdateResult = MissionCountUpdateResult.Success,
+            MissionInfoList = { Advance(player, (record, count) => record.MissionTask == request.MissionTask && record.TaskValue1 == request.TaskValue1 ? count + request.UpdateMissionCount : count) },
+    }
+
+        : new() { MissionCountUpdateResult = MissionCountUpdateResult.ErrTask };
+
+    protected internal override void OnLiveFinished(FinishedLive live)
+    {
+        _livesOfAllPlayers++;
+        var isFullCombo = live.Score.FullComboState != FullComboState.None;
+        live.Result.MissionInfoList.Add(Advance(live.Player, (record, count) => (record.MissionTask, IsItsSong: record.TaskValue1 == live.Room.SongId) switch
+        {
+            (MissionTask.LiveCount, _) or (MissionTask.LiveSongCount, true) => count + 1,
+            (MissionTask.LiveFullComboCount, _) or (MissionTask.LiveFullComboCountSong, true) when isFullCombo => count + 1,
+            (MissionTask.LiveScoreRank, true) when live.Result.ScoreRankId >= record.TaskValue2 => count + 1,
+            (MissionTask.LiveMaxComboCount, _) => Math.Max(count, live.Score.MaxCombo),
+            (MissionTask.LiveComboCountTotal, _) => count + live.Score.ComboCountTotal,
+            (MissionTask.BpUse, _) => count + live.Result.UseBoostPoint,
+            _ => count,
+        }));
+    }
+
+    protected internal override void OnHandled(ServerPlayer player, IMessage request, IMessage response)
+    {
+        if (response is PBAApiCardLevelUpResp { CardLevelUpResult: CardLevelUpResult.Success })
+        {
+            Advance(player, (record, count) => record.MissionTask == MissionTask.CardLevelUpCount ? count + 1 : count);
+        }
+    }
+
+    /// <summary>The count of a task that mirrors a total; null for tasks that count deeds.</summary>
+    private long? TotalOf(ServerPlayer player, MissionInfoMasterRecord record) => record.MissionTask switch
+    {
+        MissionTask.PlayerLevel => player.Level,
+        MissionTask.TotalLoginCount => player.Logins.TotalLoginCount,
+        MissionTask.AllPlayerLiveCount => _livesOfAllPlayers,
+        _ => null,
+    };
+
+    /// <summary>Gives each running mission its new count, and returns those that changed.</summary>
+    private List<MissionInfo> Advance(ServerPlayer player, Func<MissionInfoMasterRecord, long, long> next)
+    {
+        var changed = new List<MissionInfo>();
+        foreach (var (id, mission) in MissionsOf(player).Where(entry => entry.Value.MissionState == MissionState.Counting))
+        {
+            var count = next(Records[id], mission.MissionCount);
+            if (count > mission.MissionCount)
+            {
+                SetCount(mission, count);
+                changed.Add(mission.Clone());
+            }
+        }
+
+        return changed;
+    }
+
+    private void SetCount(MissionInfo mission, long count)
+    {
+        mission.MissionCount = count;
+        if (mission.MissionState == MissionState.Counting && count >= Records[mission.MissionInfoId].TaskClearValue)
+        {
+            (mission.MissionState, mission.ClearNoticeFlg) = (MissionState.Clear, true);
+        }
+    }
+}
