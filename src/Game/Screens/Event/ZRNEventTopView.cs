@@ -72,7 +72,7 @@ public sealed partial class ZRNEventTopView : Component
         Bind(_rankingButton, OnClickRanking);
         Bind(_missionButton, () => Home?.OpenMissionScreen((int)MissionModel.TabType.Limited));
         Bind(_storyButton, UpdateViewStateStoryPanel);
-        Bind(_bannerButton, () => NewDialogManager.I.OpenWebViewDialogOrBrowser("TXT_UI@Notice", MasterManager.GetUrl(Model.NoticeWebUrl), Object));
+        Bind(_bannerButton, () => EventNotice.Open(MasterManager.GetUrl(Model.NoticeWebUrl), Object));
         Bind(_songSelectButton, () => Home?.MainMenu.OpenSongSelect(ZRNSongSelectSceneController.ViewMode.Normal, null, null));
         _pointScroller.Delegate = _storyScroller.Delegate = this;
         _storyScroller.CellViewInstantiated = (_, cell) => ((StoryListEpisodeCell)cell).Init();

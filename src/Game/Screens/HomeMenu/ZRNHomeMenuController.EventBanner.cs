@@ -157,5 +157,5 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    private void OpenEventNotice(EventModel model) => NewDialogManager.I.OpenWebViewDialogOrBrowser("TXT_UI@Notice", model.NoticeWebUrl, Object);
+    private void OpenEventNotice(EventModel model) => EventNotice.Open(model.NoticeWebUrl, Object);
 }

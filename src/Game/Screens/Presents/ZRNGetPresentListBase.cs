@@ -117,7 +117,7 @@ public abstract class ZRNGetPresentListBase<T> : Component, IListScrollerDelegat
         _isReachMaxShow = end == _maxInfoListCount;
     }
 
-    private static bool WantsToScrollOn() => Input.WentDown(Key.Down) || Input.WentDown(Key.PageDown) || Input.Events.Any(input => input.Kind == InputKind.Wheel);
+    private static bool WantsToScrollOn() => Input.WentDown(Key.Down) || Input.WentDown(Key.PageDown) || Input.Events.Any(input => input.Kind == InputKind.Scroll);
 
     private void ShowNextPage()
     {

@@ -22,7 +22,7 @@ public sealed partial class EventRankingDialog
 
     protected override void OnUpdate()
     {
-        if (IsFollowRanking && Input.Events.Any(input => input.Kind == InputKind.Wheel))
+        if (IsFollowRanking && Input.Events.Any(input => input.Kind == InputKind.Scroll))
         {
             OnEndDrag(new PointerEvent());
         }

@@ -42,7 +42,7 @@ public sealed class ZRNSecretMissionGetSceneController : UIMenuControllerBase
             }
 
             _opened = true;
-            await Wait.Until(() => _opened && TransitionManager.LastTransition.Alive() is not { IsInProgress: true }, DestroyToken);
+            await Wait.Until(() => _opened && TransitionManager.LastTransition.Alive() is not { IsDoing: true }, DestroyToken);
             if (claim != null)
             {
                 await RevealAsync(claim);

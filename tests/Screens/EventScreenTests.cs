@@ -1,0 +1,84 @@
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>Events, missions, presents and the level-up without a server.</summary>
+public sealed class EventScreenTests : ScreenFixture
+{
+    [Fact]
+    public void The_banner_leads_to_the_event_with_its_hero_and_story_and_back()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        PlayerInfoModel.Get().ShowedEventId = EventModel.GetCurrent().Id;
+        Tap("EventBannerButton");
+        Until(() => TopDialog != null, "the period message");
+        TapText("Close");
+        var screen = SceneSystem.Instance!.GetExistingScene<ZRNEventSceneController>()!;
+        Until(() => screen.Character3DModel.IsLoaded, "the hero");
+        Assert.Equal("-", Text("RankWell/Ranking"));
+        Assert.Equal(10, RowCount("PointList"));
+        Tap("Actions/StoryButton");
+        Assert.True(Find<UIButton>("StoryList/ReadButton").Interactable);
+        Back();
+        Assert.True(IsShown("PointPanel"));
+        Back();
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+        Assert.True(CanTap("Missions"));
+    }
+
+    [Theory]
+    [InlineData("Missions", "No missions tonight")]
+    [InlineData("Presents", "No presents are waiting")]
+    public void An_empty_panel_says_so_and_can_be_opened_again(string button, string words)
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Tap(button);
+            Seconds(0.6);
+            Assert.Contains(words, Texts());
+            Back();
+            Seconds(0.4);
+            Assert.DoesNotContain(words, Texts());
+        }
+    }
+
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(999, false)]
+    public void The_level_up_shows_no_reward_offline_and_nothing_for_an_unknown_level(int level, bool isShown)
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        (PlayerInfoModel.Get().Level, PlayerInfoModel.Get().AddLevel) = (level, 1);
+        var home = SceneSystem.Instance!.GetExistingScene<ZRNHomeMenuController>()!;
+        var popUps = home.OpenSubScenesAsync();
+        PlayerInfoModel.Get().Level = 12;
+        Finish(popUps);
+        if (isShown)
+        {
+            Until(() => CanTap("LevelUp/CloseButton"), "the level-up");
+            Assert.Equal("12", Text("LevelValueText"));
+            Assert.False(IsShown("NormalRewardView"));
+            Back();
+        }
+
+        Until(() => TopScene == SceneKeyDef.HomeMenu && CanTap("Missions"), "the home");
+    }
+
+    [Fact]
+    public void Ranks_count_down_in_steps_that_never_pass_the_rank()
+    {
+        Assert.Equal([25000, 14999, 4998, 3997, 2996, 1995, 994, 893, 792, 691, 590, 489, 388, 287, 186, 85, 84], RankCount.Ranks(25000, 2, 500, 100).Take(17));
+        Assert.All((int[])[1, 101, 500, 501, 12345, 25000], rank => Assert.Equal(rank, RankCount.Ranks(25000, rank, 500, 100).Last()));
+        Assert.Equal([700, 600, 599], RankCount.Percentages(523).Where(value => value is <= 700 and >= 599));
+        Assert.Empty(RankCount.Percentages(10001));
+        Assert.Equal("5.2", RankCount.PercentText(529));
+    }
+
+    [Theory]
+    [InlineData(9, 30, 7)]
+    [InlineData(9, 11, 6)]
+    [InlineData(2, 30, 0)]
+    [InlineData(-1, 30, 0)]
+    public void The_ranking_starts_near_the_player(int distance, int rows, int first) => Assert.Equal(first, EventRankingDialog.SelfJumpIndex(distance, rows));
+}

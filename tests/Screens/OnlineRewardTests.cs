@@ -1,0 +1,225 @@
+using PBAApiLogboReserveReg;
+using PBAApiMissionRewardGet;
+using PBAApiPlayerAssetsUpdate;
+using PBCommon;
+using PBCommonLogbo;
+using PBCommonMission;
+using PBCommonObject;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>Missions, presents, bonuses and events against the stand-in server.</summary>
+public sealed class OnlineRewardTests : OnlineScreenFixture
+{
+    private static int Money => PlayerInfoModel.Get().MoneyFree;
+
+    [Fact]
+    public void Missions_are_claimed_singly_and_all_at_once_and_paid_once()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var missions = Server.Group<MissionEndpoints>().MissionsOf(Account);
+        missions[1001].MissionState = missions[5001].MissionState = MissionState.Clear;
+        var before = Money;
+        Tap("Missions");
+        Seconds(0.4);
+        Picture("Missions");
+        Tap("Rows/Receive");
+        CloseDialog();
+        Assert.Equal(before + 20, Money);
+        Tap("LimitedTab");
+        Picture("MissionsLimited");
+        Tap("AllButton");
+        CloseDialog();
+        Assert.Equal(before + 20 + 100 + 30 + 100, Money);
+        Assert.Equal(Account.MoneyFree, Money);
+        Assert.False(CanTap("AllButton"));
+        Assert.Equal(MissionState.Counting, MissionModel.Get(3002).State);
+    }
+
+    [Fact]
+    public void A_random_mission_can_be_changed_and_a_category_collapsed()
+    {
+        var screen = OpenMissions();
+        var random = screen.Rows.Single(row => row.model?.IsRandom == true).ID;
+        Tap("Rows/Change");
+        Assert.NotEqual(random, screen.Rows.Single(row => row.model?.IsRandom == true).ID);
+        Assert.Equal([0, 0, 1001, 1002], screen.Rows.Take(4).Select(row => row.ID));
+        TapText("Today");
+        Assert.Equal([0, 0, 0, 2001], screen.Rows.Take(4).Select(row => row.ID));
+        var refreshes = Server.Received<PBAApiPlayerAssetsUpdateReq>().Count;
+        Drag("Rows", 0, -320);
+        Seconds(1);
+        Assert.Equal(refreshes + 1, Server.Received<PBAApiPlayerAssetsUpdateReq>().Count);
+    }
+
+    [Fact]
+    public void Presents_page_and_move_to_the_history_and_an_unknown_kind_loses_nothing()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var box = Account.State<PresentBox>();
+        box.Presents.Clear();
+        for (var i = 0; i < 130; i++)
+        {
+            box.Add(new CommonObject { ComIdType = i == 120 ? (ComIdType)99 : ComIdType.MoneyFree, ComCount = 1 }, "Thank you", 0);
+        }
+
+        var before = Money;
+        Tap("Presents");
+        Seconds(0.6);
+        Picture("Presents");
+        Assert.Equal(101, RowCount("Waiting"));
+        Tap("AllButton");
+        CloseDialog();
+        Assert.Equal(before + 99, Money);
+        Assert.Equal(31, RowCount("Waiting"));
+        Seconds(0.6);
+        Tap("AllButton");
+        CloseDialog();
+        Assert.Equal(Account.MoneyFree, Money);
+        Tap("HistoryToggle");
+        Assert.Equal(100, RowCount("History"));
+        Wheel("History", -200);
+        Wheel("History", -1);
+        Assert.Equal(130, RowCount("History"));
+    }
+
+    [Fact]
+    public void The_next_login_bonus_is_changed_in_the_present_box()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        Account.State<PresentBox>().Presents.Clear();
+        Tap("Presents");
+        Seconds(0.6);
+        TapText("Change");
+        Seconds(0.3);
+        Picture("NextLoginBonus");
+        Tap("Second/Name");
+        Tap("DecideButton");
+        Seconds(0.3);
+        Assert.Equal(LogboReserveRewardNo._2, Assert.Single(Server.Received<PBAApiLogboReserveRegReq>()).ReserveRewardNo);
+        Assert.EndsWith("× 30", Text("Waiting/Description"), StringComparison.Ordinal);
+        Assert.False(IsShown("DecideButton"));
+    }
+
+    [Fact]
+    public void A_first_visit_shows_each_bonus_and_the_last_result_once()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+        foreach (var view in (string[])["NormalView", "PeriodView", "SingleView"])
+        {
+            Until(() => CanTap(view + "/OkButton"), view);
+            Seconds(0.7);
+            Back();
+        }
+
+        Until(() => IsShown("RankingPanel"), "the event's result");
+        Seconds(5);
+        Until(() => CanTap("RankingOk"), "the end of the count");
+        Tap("RankingOk");
+        Until(() => CanTap("RewardOk"), "the rewards");
+        Picture("RankingRewards");
+        Back();
+        Until(() => TopDialog is IntroductionDialog, "the new event");
+        Assert.Empty(LoginBonusModel.GetNeedsShows());
+        Assert.Contains(Account.State<PresentBox>().Presents, present => present.ComObj.ComIdType == ComIdType.ProfLabel);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_secret_mission_is_claimed_once_even_when_the_claim_fails(bool fails)
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        LoginBonusModel.GetNeedsShows().ForEach(bonus => bonus.Showed());
+        EventModel.Get(1).DeliveredRankingRewards.Get();
+        PlayerInfoModel.Get().IntroducedEventId = EventModel.GetCurrent().Id;
+        MissionModel.Get(4501).State = Server.Group<MissionEndpoints>().MissionsOf(Account)[4501].MissionState = MissionState.Clear;
+        var before = Money;
+        if (fails)
+        {
+            Server.Fail<PBAApiMissionRewardGetReq>(Fault.Cut);
+            GameHttp.I.OnFailedSend -= GameInstance.NetworkErrorHandling;
+        }
+
+        ZRNHomeMenuController.SkipsServerPopUps = false;
+        var popUps = home.OpenSubScenesAsync();
+        CloseDialog();
+        Finish(popUps);
+        if (!fails)
+        {
+            Until(() => CanTap("RewardView/CloseButton"), "the reward");
+            Seconds(0.4);
+            Picture("SecretMission");
+            Back();
+            CloseDialog();
+        }
+
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+        Seconds(2);
+        Assert.Single(Server.Received<PBAApiMissionRewardGetReq>());
+        Assert.Equal(before + (fails ? 0 : 300), Money);
+    }
+
+    [Fact]
+    public void Event_rewards_come_in_order_and_the_ranking_lists_the_player()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
+        EventEndpoints.EntryOf(Account, 2).Points = 2500;
+        Picture("HomeGauge");
+        Tap("EventBannerButton");
+        Assert.Equal([typeof(EventStartGetDialog), typeof(ItemGetAllDialog), typeof(StoryGetDialog), typeof(CostumeGetDialog)], Enumerable.Range(0, 4).Select(_ => CloseDialog()).ToList());
+        Assert.Equal(Account.MoneyFree, Money);
+        Assert.Equal("2,500", Text("PointWell/Point"));
+        Picture("EventOnline");
+        Tap("Actions/RankingButton");
+        Until(() => IsShown("SelfCursor"), "the player's row");
+        Seconds(0.5);
+        Picture("EventRanking");
+        Tap("FollowToggle");
+        Assert.Equal(1 + Account.Follows.Count, RowCount("Content/Rows"));
+        Tap("TopToggle");
+        Assert.Equal(Server.Players.All.Count(), RowCount("Content/Rows"));
+        CloseDialog();
+        Back();
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+    }
+
+    [Fact]
+    public void The_money_of_a_new_level_arrives_with_the_level_up()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var before = Money;
+        Account.AddExp(200);
+        Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
+        Finish(home.OpenSubScenesAsync());
+        Until(() => CanTap("LevelUp/CloseButton"), "the level-up");
+        Seconds(1);
+        Picture("LevelUpOnline");
+        Assert.True(IsShown("NormalRewardView"));
+        Assert.Equal((before + 60, before + 60), (Money, Account.MoneyFree));
+    }
+
+    private ZRNMissionScreenController OpenMissions()
+    {
+        Open<ZRNHomeMenuController>("MissionScreen");
+        Until(() => IsShown("Rows"), "the missions");
+        Seconds(0.4);
+        return Find<ZRNMissionScreenController>("MissionScreen");
+    }
+
+    private Type CloseDialog()
+    {
+        Until(() => TopDialog != null, "a dialog");
+        var dialog = TopDialog!;
+        Seconds(0.5);
+        Back();
+        Until(() => TopDialog != dialog, "the dialog to close");
+        Seconds(0.1);
+        return dialog.GetType();
+    }
+}
