@@ -1,4 +1,3 @@
-using PBAApiEventRankingPastList;
 using PBAApiScoreRankingHighScore;
 
 namespace Tempolane.StandIn;
@@ -7,8 +6,6 @@ namespace Tempolane.StandIn;
 public sealed class EmptyRankings : EndpointGroup
 {
     internal override bool IsFallback => true;
-
-    public PBAApiEventRankingPastListResp PastEvents(PBAApiEventRankingPastListReq request) => new() { EventRankingPastListResult = EventRankingPastListResult.Success };
 
     public PBAApiScoreRankingHighScoreResp HighScores(PBAApiScoreRankingHighScoreReq request) => new() { ScoreRankingHighScoreResult = ScoreRankingHighScoreResult.Success };
 }

@@ -14,7 +14,7 @@ public sealed partial class ZRNEventSceneController : UIMenuControllerBase
     [FromScene] private Animator _animator = null!;
     [FromScene] private UIImage _bgImag = null!;
 
-    private EventModel _model = EventModel.Empty;
+    private EventModel _model = null!;
     private Func<bool, Task>? _backHomeAction;
 
     private static CommonUIManager CommonUI => CommonUIManager.Instance!;
@@ -74,7 +74,7 @@ public sealed partial class ZRNEventSceneController : UIMenuControllerBase
         base.StartMe();
         _baseInputGuard.Deactivate();
         CommonUI.CreateOutgameHeader().PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseSceneInternal()).AddTo(this);
-        _hero3DImage.OnTappedAsObservable().Where(_ => _model.IsHeroModelDisplayFlag).Subscribe(_ => StartHeroTapAction()).AddTo(this);
+        _hero3DImage.OnTappedAsObservable().Where(_ => _model is { IsHeroModelDisplayFlag: true }).Subscribe(_ => StartHeroTapAction()).AddTo(this);
         _whileOpenCompositeDisposable.Add(Messages.Receive<Gpf.SceneUnloadedMessage>().Where(message => message.UnloadedSceneKey == SceneKeyDef.Store).Subscribe(_ =>
         {
             CommonUI.OutgameHeader?.UpdateViewSetting(SceneKeyDef.Event);

@@ -17,7 +17,7 @@ public sealed class ZRNLoginBonusNormalView : ZRNLoginBonusViewBase<NormalLoginB
     public void SetLoginDaysText()
     {
         var logins = PlayerController.Player.PlayerInfoUseCase.LoginInfo;
-        _login.Text = RewardTexts.Format("TXT_UI@LoginBonus_TotalAndSerialLoginDaysFormat", logins?.TotalLoginCount ?? 0, logins?.SerialLoginCount ?? 0);
+        _login.Text = TextFormat.Of("TXT_UI@LoginBonus_TotalAndSerialLoginDaysFormat", logins?.TotalLoginCount ?? 0, logins?.SerialLoginCount ?? 0);
     }
 
     protected override void UpdateViewState()

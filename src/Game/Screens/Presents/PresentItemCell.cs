@@ -51,7 +51,7 @@ public sealed class PresentItemCell : ListScrollerCellView
     {
         SetupPresentSharedInfos(info);
         var limit = info.IsRecvLimitInfinity ? MasterManager.GetText("TXT_UI@General_TimeNoLimit") : ServerDateTime.GetRemainingTimeStringDayToMinute(info.RecvLimitDt);
-        _textDateTime.Text = RewardTexts.Format(TextIdReceiveLimitDateTimeFormat, limit);
+        _textDateTime.Text = TextFormat.Of(TextIdReceiveLimitDateTimeFormat, limit);
         _rootNewIcon.SetActive(_presentId > lastViewedPresentId);
         _imageBanner.Enabled = false;
     }
@@ -59,7 +59,7 @@ public sealed class PresentItemCell : ListScrollerCellView
     public void SetupHistory(PresentBoxInfo info)
     {
         SetupPresentSharedInfos(info);
-        _textDateTime.Text = RewardTexts.Format(TextIdReceivedDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(info.RecvDt));
+        _textDateTime.Text = TextFormat.Of(TextIdReceivedDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(info.RecvDt));
     }
 
     public void SetupNextLoginBonus(LogboReservePresentBoxInfo info)
@@ -68,7 +68,7 @@ public sealed class PresentItemCell : ListScrollerCellView
         _rewardModel.SetId(info);
         SetupRewardIconArea();
         Describe(inDays: false);
-        _textDateTime.Text = RewardTexts.Format(TextIdChangeLimitDateTimeFormat, ServerDateTime.GetRemainingTimeStringDayToMinute(info.ReserveLimitDt));
+        _textDateTime.Text = TextFormat.Of(TextIdChangeLimitDateTimeFormat, ServerDateTime.GetRemainingTimeStringDayToMinute(info.ReserveLimitDt));
     }
 
     public void SetupPrimeBonus(PrimeLogboReward info)
@@ -76,7 +76,7 @@ public sealed class PresentItemCell : ListScrollerCellView
         (_presentId, LogboReserveBoxInfo) = (InvalidPresentId, null);
         _rewardModel.SetId(info.RewardCO ?? new CommonObject());
         SetupRewardIconArea();
-        _textDateTime.Text = RewardTexts.Format(TextIdPrimeNextDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthHourMinute(info.PrimeNextLogboDt));
+        _textDateTime.Text = TextFormat.Of(TextIdPrimeNextDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthHourMinute(info.PrimeNextLogboDt));
     }
 
     protected override void OnDestroy() => LogboReserveBoxInfo = null;
@@ -91,7 +91,7 @@ public sealed class PresentItemCell : ListScrollerCellView
         SetupRewardIconArea();
     }
 
-    private void Describe(bool inDays) => _textDescription.Text = RewardTexts.Format(
+    private void Describe(bool inDays) => _textDescription.Text = TextFormat.Of(
         inDays ? "TXT_UI@Present_MessageDaysFormat" : "TXT_UI@Present_MessageFormat", _rewardModel.Name.ReplaceLineEndings(""), _rewardModel.Count == 0 ? 1 : _rewardModel.Count);
 
     private void SetupRewardIconArea()

@@ -47,8 +47,8 @@ public sealed partial class ZRNGetPresentController : Component, PlatformEvent.I
         _presentList.OnClickReceiveButton = ReceivePresentOne;
         _presentList.OnClickChangeNextLoginBonusButton = OnClickSelectNextLoginBonus;
         _historyList.Init(_inputGuard);
-        _dialogTitleText.Text = RewardTexts.Format("TXT_UI@Present_Title", _presentList.LimitShow);
-        _messageText.Text = RewardTexts.Format("TXT_UI@Present_desc01", _presentList.LimitShow);
+        _dialogTitleText.Text = TextFormat.Of("TXT_UI@Present_Title", _presentList.LimitShow);
+        _messageText.Text = TextFormat.Of("TXT_UI@Present_desc01", _presentList.LimitShow);
     }
 
     public void Open()

@@ -18,7 +18,7 @@ public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelega
     [FromScene] private EventRankingListItem _eventRankingListItemPrefab = null!;
 
     private List<EventRankingModel> _rankings = [];
-    private EventModel _model = EventModel.Empty;
+    private EventModel _model = null!;
     private bool _pastEvantFlg;
 
     public Action? OnClosed { get; set; }
@@ -44,7 +44,7 @@ public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelega
         _scrollView.ListScrollerDelegate = this;
         _scrollView.CellViewInstantiated = OnCellViewInstantiate;
         var ended = model.InAggregate ? "TXT_UI@Event_Ranking_Title04" : "TXT_UI@Event_Ranking_Title05";
-        _titleUIText.Text = RewardTexts.Format(ServerDateTime.AppNow > model.EndDt ? ended : "TXT_UI@Event_Ranking_Title03", "");
+        _titleUIText.Text = TextFormat.Of(ServerDateTime.AppNow > model.EndDt ? ended : "TXT_UI@Event_Ranking_Title03", "");
         _titleUIText.AlreadyGetText = true;
     }
 

@@ -25,7 +25,7 @@ public sealed class EventRankingListItem : ListScrollerCellView
     [FromScene] private SceneObject _playerCursor = null!;
 
     private ZRNAvatarController? _avatarController;
-    private EventRankingModel _model = EventRankingModel.Empty;
+    private EventRankingModel _model = null!;
 
     public int AvatarIndex { get; set; } = -1;
 

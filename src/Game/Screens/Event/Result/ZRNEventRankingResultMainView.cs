@@ -23,7 +23,7 @@ public sealed class ZRNEventRankingResultMainView : RankingResultView
     [FromScene(Optional = true)] private int _rankingGoldThreshold = 500;
     [FromScene(Optional = true)] private int _rankingTop100Threshold = 100;
 
-    private EventModel _model = EventModel.Empty;
+    private EventModel _model = null!;
 
     private int Rank => _model.MyRanking.Rank;
 

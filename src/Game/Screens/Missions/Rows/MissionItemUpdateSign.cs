@@ -77,6 +77,6 @@ public sealed class MissionItemUpdateSign : ListScrollerCellView
         _textShownAt = GameTime.RealNow;
         _limitText.Object.SetActive(time != 0);
         var passed = ServerDateTime.UtcNowSeconds - time < SecondsPerMinute ? MasterManager.GetText("TXT_UI@Mission_LittleAgo") : ServerDateTime.GetPassedTimeString(time, MaxDays);
-        _limitText.Text = RewardTexts.Format("TXT_UI@Mission_LastUpdate", passed);
+        _limitText.Text = TextFormat.Of("TXT_UI@Mission_LastUpdate", passed);
     }
 }

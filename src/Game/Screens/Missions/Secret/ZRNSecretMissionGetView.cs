@@ -18,7 +18,7 @@ public sealed class ZRNSecretMissionGetView : Component, PlatformEvent.IBackKeyH
     {
         PlatformEvent.PushBackKeyHandler(this);
         _getItem.Setup(model, isNewLine: true);
-        _getItem.Amount!.Text = RewardTexts.Format("TXT_UI@LoginBonus_itemNameAndAmount", model.Name, model.Count);
+        _getItem.Amount!.Text = TextFormat.Of("TXT_UI@LoginBonus_itemNameAndAmount", model.Name, model.Count);
         _disposable?.Dispose();
         _disposable = _closeButton.OnAcceptedClickAsObservable().Take(1).Subscribe(_ =>
         {
