@@ -15,10 +15,10 @@ public sealed partial class MissionEndpoints
 
     public PBAApiMissionCountUpdateResp CountUpdate(ServerPlayer player, PBAApiMissionCountUpdateReq request) => ZRNMissionCountUp.CheckIsCountClient(request.MissionTask)
         ? new()
-    {
+        {
             MissionCountUpdateResult = MissionCountUpdateResult.Success,
             MissionInfoList = { Advance(player, (record, count) => record.MissionTask == request.MissionTask && record.TaskValue1 == request.TaskValue1 ? count + request.UpdateMissionCount : count) },
-    }
+        }
 
         : new() { MissionCountUpdateResult = MissionCountUpdateResult.ErrTask };
 

@@ -121,11 +121,11 @@ public sealed partial class MissionEndpoints : EndpointGroup
         Tables.IsOpen(record.DatetimeInfoId, Now)
         && (record.MissionType != MissionType.RandDaily || record.MissionInfoId == RandomMissionOf(log))
         && record.MissionOpenCond switch
-    {
+        {
             MissionOpenCond.MissionClear => log.Missions.GetValueOrDefault((int)record.MissionOpenValue)?.MissionState == MissionState.RewardGet,
             MissionOpenCond.PlayerLevel => player.Level >= record.MissionOpenValue,
             _ => true,
-    };
+        };
 
     private long DeadlineOf(MissionInfoMasterRecord record) => record.MissionType switch
     {
