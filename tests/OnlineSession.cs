@@ -17,6 +17,7 @@ public sealed class OnlineSession : IDisposable
     {
         OnlineMode.Select(Server.Address);
         OnlineMode.PaceFrames();
+        Vay.NewPlayer.IsAutomatic = true;
         Vay.ZRNHomeMenuController.SkipsServerPopUps = true;
 
         // The game's clock follows the frames, which run faster than real time; the server's follows the game's.

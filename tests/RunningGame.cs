@@ -32,6 +32,7 @@ public abstract class RunningGame : IDisposable
         try
         {
             Vay.Program.Prepare(window);
+            NewPlayer.IsAutomatic = true;
             start();
             story(device);
         }

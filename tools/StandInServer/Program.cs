@@ -25,6 +25,11 @@ internal static class Program
         try
         {
             using var server = StandInServer.Start(gameOptions == null ? port : 0);
+            if (gameOptions?.Any(option => option is "--scene" or "--play") != true)
+            {
+                server.PublishSampleContent();
+            }
+
             server.ErrorLogged += Console.Error.WriteLine;
             Console.WriteLine($"listening on {server.Address}");
             if (gameOptions != null)

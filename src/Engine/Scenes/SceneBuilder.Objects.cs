@@ -158,6 +158,13 @@ internal sealed partial class SceneBuilder
                     return;
                 }
 
+                if (name == "replaces" && source is XAttribute replaces)
+                {
+                    var included = IsIncluded(on) ? on.Components.FirstOrDefault(other => other != component && other.GetType().Name == replaces.Value) : null;
+                    on.Remove(included ?? throw new FormatException($"the included object has no {replaces.Value}"));
+                    return;
+                }
+
                 _values.Add((component, type.Field(name) ?? throw new FormatException(NoField(type, source)), source));
             });
         }

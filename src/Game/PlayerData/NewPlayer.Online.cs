@@ -8,7 +8,7 @@ namespace Vay;
 
 public static partial class NewPlayer
 {
-    static NewPlayer() => Statics.OnReset(() => OnlineName = null);
+    static NewPlayer() => Statics.OnReset(() => (OnlineName, IsAutomatic) = (null, false));
 
     /// <summary>The name to register in place of a random one.</summary>
     internal static string? OnlineName { get; set; }

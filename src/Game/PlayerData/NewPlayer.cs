@@ -11,6 +11,12 @@ public static partial class NewPlayer
 {
     private const int FirstFrameItem = 15004;
 
+    /// <summary>For tests and benchmarks that start the whole game and want its home.</summary>
+    internal static bool IsAutomatic { get; set; }
+
+    /// <summary>Previews, songs from the command line, tests and benchmarks; never a player's own start.</summary>
+    internal static bool SkipsRegistration => IsAutomatic || GameInstance.InsteadOfHome != null;
+
     /// <summary>Does nothing for a player who is no longer new. True when everything could be saved.</summary>
     public static async Task<bool> PrepareAsync()
     {

@@ -20,6 +20,10 @@ public sealed partial class ResourceManager : Component
 
     public static bool IsLoading => IsInitialized && Instance!._loadingHandles.Count > 0;
 
+    /// <summary>The folder of the content host that holds this platform's catalog and packages.</summary>
+    [FromScene(Optional = true)]
+    public string PlatformFolder { get; set; } = "android";
+
     public IReadOnlyList<string> AllDownloadTargets => _allDownloadTargets;
 
     /// <summary>Loads one asset by its key. The destruction of <paramref name="responsible"/> gives it back.</summary>

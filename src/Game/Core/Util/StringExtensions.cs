@@ -22,6 +22,23 @@ public static partial class StringExtensions
 
     public static bool FastStartsWith(this string text, string value) => text.StartsWith(value, StringComparison.Ordinal);
 
+    /// <summary>Cuts to a number of UTF-16 units between characters, never through one.</summary>
+    public static string CutAtCharacter(this string text, int longest)
+    {
+        if (text.Length <= longest)
+        {
+            return text;
+        }
+
+        var end = 0;
+        while (end + System.Globalization.StringInfo.GetNextTextElementLength(text, end) is var next && next <= longest)
+        {
+            end = next;
+        }
+
+        return text[..end];
+    }
+
     public static bool FastEndsWith(this string text, string value) => text.EndsWith(value, StringComparison.Ordinal);
 
     /// <summary>"camelCaseName" as "Camel Case Name".</summary>

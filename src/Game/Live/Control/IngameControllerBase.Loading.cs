@@ -8,7 +8,7 @@ public abstract partial class IngameControllerBase
 {
     private const string CannotPlayText = "TXT_SYS@Ingame_CannotPlay";
 
-    private async Task SetupOrGiveUpAsync()
+    private protected async Task SetupOrGiveUpAsync()
     {
         try
         {

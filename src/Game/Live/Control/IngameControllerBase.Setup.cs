@@ -7,6 +7,9 @@ namespace Vay.Ingame;
 // The way from an empty scene to the first note.
 public abstract partial class IngameControllerBase
 {
+    private protected const string CheersCue = "AMB_Ingame_Cheers";
+    private protected const string EntranceCue = "BGM_Matching_Tornvale";
+
     private bool _isDifficultySelected;
 
     protected override void OnWake()
@@ -75,18 +78,7 @@ public abstract partial class IngameControllerBase
         var context = VolatileContext.Instance;
         var matching = FindMatchingMenu();
         await InitializeAtChild();
-        Clock.PrepareToStart(_songSoundMaster!.MusicCueId);
-        if (!Clock.IsMusicStarted)
-        {
-            throw new LiveSetupException($"the song {_songDefId} has no sound \"{_songSoundMaster.MusicCueId}\"");
-        }
-
-        await WaitUntil(() => Clock.IsStatusPlaying);
-        var stage = _backGroundPlayer!;
-        stage.SetReplayManager(_chartPlayer?.ReplayManager);
-        stage.SetupInitializing(_songDefId, context.SelectedVocalIndex);
-        await WaitUntil(() => stage.Initialized);
-        _chartPlayer?.SetBgPlayer(stage);
+        var stage = await PrepareMusicAndStage();
         stage.AfterInitialize();
         IngameDebugManager.Instance!.SetupGameConfigParams();
         if (matching.IsAlive())
@@ -116,6 +108,23 @@ public abstract partial class IngameControllerBase
 
         await PrepareRoom(matching);
         ApplyFrameRate();
+    }
+
+    private protected async Task<BeatSync.BackgroundPlayer> PrepareMusicAndStage()
+    {
+        Clock.PrepareToStart(_songSoundMaster!.MusicCueId);
+        if (!Clock.IsMusicStarted)
+        {
+            throw new LiveSetupException($"the song {_songDefId} has no sound \"{_songSoundMaster.MusicCueId}\"");
+        }
+
+        await WaitUntil(() => Clock.IsStatusPlaying);
+        var stage = _backGroundPlayer!;
+        stage.SetReplayManager(_chartPlayer?.ReplayManager);
+        stage.SetupInitializing(_songDefId, VolatileContext.Instance.SelectedVocalIndex);
+        await WaitUntil(() => stage.Initialized);
+        _chartPlayer?.SetBgPlayer(stage);
+        return stage;
     }
 
     protected virtual void SetupAfterDifficultySelect()
@@ -245,7 +254,7 @@ public abstract partial class IngameControllerBase
         AppConfig.ApplyTargetFrameRate(rate);
     }
 
-    private async Task FadeIn()
+    private protected async Task FadeIn()
     {
         TransitionManager.FadeIn(0.5f, VolatileContext.Instance.IsIngameTutorial ? Color.White : Color.Black).Subscribe().AddTo(this);
         await WaitUntil(() => TransitionManager.LastTransition is not { IsDoing: true });

@@ -140,27 +140,8 @@ public sealed partial class IngameNormalStageController
 
     private ResultScoreData CollectResult(FullComboState clearState)
     {
-        _uiController.AtShowResultUI();
         var context = VolatileContext.Instance;
-        var score = _chartPlayer!.ScoreManager;
-        var combo = _chartPlayer.ComboManager!;
-        var result = IngameDebugManager.Instance is { DebugResultRank: not 0 } debug
-            ? debug.GetDebugDummyRankData()
-            : new ResultScoreData
-            {
-                SecretCount = score.Count_SecretNoteSuccess,
-                judgedFullCombo = clearState != FullComboState.None,
-                judgedAllPerfect = clearState == FullComboState.AllPerfect,
-                Score = score.Score,
-                RankBorder = score.RankBorder,
-                PerfectCount = score.Count_Perfect,
-                GreatCount = score.Count_Great,
-                GoodCount = score.Count_Good,
-                MissCount = score.Count_Miss,
-                NoteCategoryHistory = score.NoteCategoryHistory,
-                BestComboCount = combo.BestComboCount,
-                HasComboCanceled = combo.HasCanceledCombo,
-            };
+        var result = CollectScore(clearState);
         if (context is { IsScoreRankingMode: true, SelectedDifficulty: ChartPlayer.Difficulty.VeryHardPlus })
         {
             result.Score += ScoreRankingEventModel.GetCurrent().VeryHardPlusPoint;
@@ -189,30 +170,6 @@ public sealed partial class IngameNormalStageController
         var giveUp = GameTime.RealNow + SaveWaitSeconds;
         await WaitUntil(() => writes.IsCompleted || GameTime.RealNow > giveUp);
         result.IsUnsaved = IsResultLost || DataFolder.HasUnsaved;
-        var opened = await SceneSystem.Instance!.LoadSubSceneAsync<ResultSceneController>(SceneKeyDef.Result, new VaySceneEntryParamBase(), this);
-        if (opened?.LoadedScene is { } scene)
-        {
-            scene.isStartInIdRoom = _isStartInIdRoom;
-            scene.SetResultScore(result);
-            return;
-        }
-
-        LeaveWithoutResult();
-    }
-
-    /// <summary>A result that cannot be shown must not hold the player.</summary>
-    private static void LeaveWithoutResult()
-    {
-        TransitionManager.InAsync()?.Subscribe();
-        GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true);
-    }
-
-    private void StopSounds()
-    {
-        BgmManager.Instance.Alive()?.StopBgm(unloadBank: true);
-        foreach (var bank in StageHeroes().Select(hero => HeroModel.Get(hero).VoiceBank).Where(SoundManager.Instance!.IsBankLoaded))
-        {
-            SoundManager.Instance.UnloadBank(bank);
-        }
+        await ShowResult(result);
     }
 }

@@ -10,8 +10,6 @@ namespace Vay.Ingame;
 /// <summary>The live of every stage but the tutorial's: alone, together, for a ranking, replayed, watched or by itself.</summary>
 public sealed partial class IngameNormalStageController : IngameControllerBase, PlatformEvent.IBackKeyHandler
 {
-    private const string CheersCue = "AMB_Ingame_Cheers";
-    private const string EntranceCue = "BGM_Matching_Tornvale";
     private const string ApplauseCue = "SE_CLR_APP";
     private const string ScoreShareSpanKey = "LIVE_CL_SOCRE_SHARE_SPAN_MSEC";
 

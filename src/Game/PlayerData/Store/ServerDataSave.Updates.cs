@@ -103,7 +103,7 @@ public static partial class ServerDataSave
     {
         var profile = Read<JsonUserProfile>("UserProfile");
         profile.profileInfo.playerName = name;
-        profile.profileInfo.selfMessage = Shorten(selfMessage);
+        profile.profileInfo.selfMessage = selfMessage.CutAtCharacter(SelfMessageLength);
         profile.profileInfo.profileLabelSettingInfoList = labels
             .Select(label => new JsonProfileLabelSettingInfo { settingNo = label.SettingNo, profileLabelInfoId = label.ProfileLabelInfoId })
             .ToList();
@@ -212,22 +212,5 @@ public static partial class ServerDataSave
         var added = new T();
         list.Add(added);
         return added;
-    }
-
-    /// <summary>Cuts between characters, never through one.</summary>
-    private static string Shorten(string text)
-    {
-        if (text.Length <= SelfMessageLength)
-        {
-            return text;
-        }
-
-        var end = 0;
-        while (end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= SelfMessageLength)
-        {
-            end = next;
-        }
-
-        return text[..end];
     }
 }

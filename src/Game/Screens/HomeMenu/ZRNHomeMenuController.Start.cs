@@ -41,16 +41,6 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    /// <summary>A player who has reached the home has every download that this version needs.</summary>
-    private static void RecordDownloadCheck()
-    {
-        var check = ServerDataSave.Read<JsonDLCheck>("FirstDLCheck");
-        check.isDLCheck = false;
-        check.version = GlobalDefine.AssetBundleVersion;
-        check.buildNumber = GlobalDefine.BuildNumber;
-        ServerDataSave.UpdateJson(check, "FirstDLCheck");
-    }
-
     private static Task FinishBackBootDownloaderAsync() => Task.CompletedTask;
 
     private async Task StartAsync()
@@ -100,7 +90,7 @@ public sealed partial class ZRNHomeMenuController
         _mainMenu.Open();
         SubscribeBannerActions();
         TakeOverTutorialFlags();
-        RecordDownloadCheck();
+        DownloadCheck.MarkDone();
         SetupAvatar();
         _homeSequence = HomeSeq.DoneSetupAvatar;
         await ConnectAsync();

@@ -138,14 +138,21 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
 
     private async Task<NetworkError?> InitializeOnRebootAppAsync()
     {
-        if ((await InitializeNetworkSharedAsync() ?? await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken)) is { } error)
+        if (await InitializeNetworkSharedAsync() is { } error)
         {
             return error;
         }
 
+        // For somebody who has no name yet these steps would make one up.
+        var isPrepared = !IsUnregistered;
+        if (isPrepared && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } playerError)
+        {
+            return playerError;
+        }
+
         var entry = new VaySceneEntryParamBase { needCheckDownload = true, forceUpdateCatalog = cacheClearFlag };
         entry.loadingLabels.AddRange(["boot", "Tutorial"]);
-        await OpenLoadingSceneAsync(entry, isPrepared: true);
+        await OpenLoadingSceneAsync(entry, isPrepared);
         return null;
     }
 
@@ -159,25 +166,6 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         }
 
         loading.LoadedScene.OnSceneClosed = () => Go(() => GoOnAsync(isPrepared)).Forget("The way out of the start");
-    }
-
-    /// <summary>A newcomer gets a name, a deck and all songs; then everybody goes home.</summary>
-    private async Task GoOnAsync(bool isPrepared)
-    {
-        var isNew = PlayerController.IsFirstProgress();
-        if (isNew && !await NewPlayer.PrepareAsync())
-        {
-            await StopUnlessRestartedAsync("The new player could not be saved");
-            return;
-        }
-
-        if ((isNew || !isPrepared) && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } error)
-        {
-            await StopUnlessRestartedAsync(error.Message);
-            return;
-        }
-
-        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: true, isTutorialEnd: false);
     }
 
     private async Task Go(Func<Task> steps)

@@ -1,17 +1,102 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
-// Stub: only the members that other screens call.
-/// <summary>Downloads content behind the tutorial.</summary>
-public sealed partial class ZRNBackBootLoadingController : VaySceneBase
+public sealed class ZRNBackLoadingSceneEntryParam : UIMenuEntryParamBase
 {
-    public override string SceneKey => SceneKeyDef.BackLoadingScene;
+    /// <summary>The download waits until the registration's own has finished.</summary>
+    public bool WaitCheckDownload;
+    public ZRNPlayerRegistrationController? Registar;
+}
+
+/// <summary>Downloads the rest of the content behind the tutorial. It outlives scenes and removes itself when the tutorial ends.</summary>
+public sealed class ZRNBackBootLoadingController : ContentLoadingBase
+{
+    private static ZRNBackBootLoadingController? _instance;
+    private static bool _isLoadedInitializeCatalog;
+
+    static ZRNBackBootLoadingController() => Statics.OnReset(() => (_instance, _isLoadedInitializeCatalog) = (null, false));
 
     /// <summary>The running downloader, the object named "BackBootDownloader"; none without one.</summary>
-    public static ZRNBackBootLoadingController? Instance => null;
+    public static ZRNBackBootLoadingController? Instance => _instance.Alive();
+
+    public override string SceneKey => SceneKeyDef.BackLoadingScene;
+
+    public bool _waitCheckDownload { get; set; }
 
     public bool TutorialFinish { get; set; }
 
+    /// <summary>Everything has arrived, or there was nothing to fetch.</summary>
     public bool DownloadFinish { get; set; }
 
-    public void SetActiveDLBar(bool isActive) { }
+    /// <summary>The sizes for the registration stand in the context.</summary>
+    public bool IsMeasured { get; private set; }
+
+    protected override AudioFileInstaller? Installer => AudioFileBackInstaller.Instance.Alive();
+
+    protected override bool IsCatalogLoaded { get => _isLoadedInitializeCatalog; set => _isLoadedInitializeCatalog = value; }
+
+    public override void OnPressBackKey() { }
+
+    /// <summary>With nothing left to download no bar is shown.</summary>
+    public void SetActiveDLBar(bool isActive) => _downloadingRoot.SetActive(isActive && !DownloadFinish);
+
+    protected override void StartMe()
+    {
+        // It is no screen, so it stays out of the history of screens.
+        _instance = this;
+        Object.Keep();
+        var entry = EntryParam as ZRNBackLoadingSceneEntryParam;
+        entry?.Registar?.Loader = this;
+        _waitCheckDownload = entry is { WaitCheckDownload: true };
+        ProcessDownload().Forget("The background download");
+    }
+
+    protected override void OnDestroy()
+    {
+        TutorialFinish = DownloadFinish = true;
+        base.OnDestroy();
+    }
+
+    protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) => file.preInstall ? [file.id] : [];
+
+    /// <summary>A dialog in the middle of a song would spoil it: the failure is told when the player has to wait for the content.</summary>
+    protected override Task BeforeDownloadErrorAsync() => Wait.Until(() => TutorialFinish, DestroyToken);
+
+    private async Task ProcessDownload()
+    {
+        if (HasHost && !DebugSettingsAsset.IsOffline)
+        {
+            await GetDownLoadSize();
+        }
+
+        IsMeasured = true;
+        if (MissingBytes > 0)
+        {
+            await Wait.While(() => _waitCheckDownload, DestroyToken);
+            await MeasureAsync();
+            await Downloading(isBackground: true);
+        }
+
+        DownloadFinish = true;
+        await WaitTutorialEnd();
+    }
+
+    private async Task GetDownLoadSize()
+    {
+        await Wait.Frame(DestroyToken);
+        await DownloadCatalog(needsNetwork: true);
+        await MeasureAsync();
+        var context = VolatileContext.Instance;
+        context.BackBootTutorialDownloadSize = await SizeOfAsync("Tutorial") + (Installer?.TutorialDownloadSize ?? 0);
+        context.BackBootTutorialBootDownloadSize = await SizeOfAsync("boot") + (Installer?.PreDownloadSize ?? 0);
+        (EntryParam as ZRNBackLoadingSceneEntryParam)?.Registar.Alive()?.DownloadSizeTextReplace(fixedSize: false, backBoot: true);
+    }
+
+    private async Task WaitTutorialEnd()
+    {
+        AllowSleep(true);
+        await Wait.Until(() => TutorialFinish, DestroyToken);
+        Object.Destroy();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using R3;
 using Tempolane.Engine;
 
@@ -7,17 +8,43 @@ namespace Vay;
 /// Stands between two main scenes, and beside a scene that needs content. The game ships with its content:
 /// without a host there is nothing to fetch, and the screen leaves at once.
 /// </summary>
-public sealed partial class ZRNLoadingController : UIMenuControllerBase
+public sealed partial class ZRNLoadingController : ContentLoadingBase
 {
     private const double _loadingIconShowThreshold = 3.0;
+    private static bool _isLoadedInitializeCatalog;
 
-    [FromScene(Optional = true)] private SceneObject? _loadingIconRoot;
+    [FromScene] private SceneObject _loadingIconRoot = null!;
+    [FromScene] private ZRNFanArtView _fanArtView = null!;
+    [FromScene] private SceneObject _dlCheckWindow = null!;
+    [FromScene] private UITextPro _dLSizeText = null!;
+    [FromScene] private SceneObject _dlDefaultRoot = null!;
+    [FromScene] private SceneObject _dlOutRoot = null!;
+    [FromScene] private UIButton _dlDecceptButton = null!;
+    [FromScene] private UIButton _dlAcceptButton = null!;
+    [FromScene] private UIButton _dlCantAcceptButton = null!;
+    [FromScene] private SceneObject _appCloseWindow = null!;
+    [FromScene] private UIButton _appCloseDecceptButton = null!;
+    [FromScene] private UIButton _appCloseAcceptButton = null!;
+    private bool _acceptDownload;
+    private bool _isDownload;
     private double _startSec;
+
+    /// <summary>The transition that uncovered the screen; the same one covers it at the end.</summary>
+    private Transition? _transitionIn;
+
+    static ZRNLoadingController() => Statics.OnReset(() => _isLoadedInitializeCatalog = false);
 
     /// <summary>Set by whoever opened the screen beside a scene; called once when it has closed.</summary>
     public Action? OnSceneClosed { get; set; }
 
-    public override void OnPressBackKey() { }
+    protected override AudioFileInstaller? Installer => AudioFileInstaller.Instance.Alive();
+
+    protected override bool IsCatalogLoaded { get => _isLoadedInitializeCatalog; set => _isLoadedInitializeCatalog = value; }
+
+    public override void OnPressBackKey() => _ = EventSystemUtility.ClickIfUsable(_dlDecceptButton) || EventSystemUtility.ClickIfUsable(_appCloseDecceptButton);
+
+    public void DownloadSizeTextReplace() => _dLSizeText.Text = MasterManager.GetText("TXT_UI@Loading_DownloadSize")
+        .Replace("{TutorialDownloadSize}", DownloadSize.Shown(VolatileContext.Instance.TutorialDownloadSize).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
     protected override void StartMe()
     {
@@ -27,30 +54,126 @@ public sealed partial class ZRNLoadingController : UIMenuControllerBase
             base.StartMe();
         }
 
-        _loadingIconRoot?.SetActive(false);
         _startSec = GameTime.Now;
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
+        _dlDecceptButton.OnAcceptedClickAsObservable().Merge(_dlCantAcceptButton.OnAcceptedClickAsObservable()).Subscribe(_ => AskToClose(true)).AddTo(this);
+        _appCloseDecceptButton.OnAcceptedClickAsObservable().Subscribe(_ => AskToClose(false)).AddTo(this);
+        _appCloseAcceptButton.OnAcceptedClickAsObservable().Subscribe(_ => AppQuit()).AddTo(this);
+        _dlAcceptButton.OnAcceptedClickAsObservable().Subscribe(_ => _acceptDownload = true).AddTo(this);
         ProcessDownload().Forget("Loading content");
     }
 
     protected override void OnUpdate()
     {
-        if (_loadingIconRoot is { ActiveSelf: false } && GameTime.Now >= _startSec + _loadingIconShowThreshold)
-        {
-            _loadingIconRoot.SetActive(true);
-        }
+        _loadingIconRoot.SetActive(!_isDownload && !_isErrorDialog && !_isShowTips && GameTime.Now >= _startSec + _loadingIconShowThreshold);
+        UpdateTips();
+    }
+
+    protected override IReadOnlyList<string> GetDownloadLabels() => DebugSettingsAsset.IsOffline ? ResourceManager.Instance!.AllDownloadTargets : Entry.loadingLabels;
+
+    protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) =>
+        file.tutorialInstall || (file.preInstall && (Entry.loadingLabels.Contains("boot") || !Entry.loadingLabels.Contains("Tutorial"))) ? [file.id] : [];
+
+    protected override async Task ShowErrorDialog(string errorCode)
+    {
+        _transitionIn ??= TransitionManager.LastTransition;
+        GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
+        await base.ShowErrorDialog(errorCode);
+        _startSec = GameTime.Now;
     }
 
     private async Task ProcessDownload()
     {
         await Wait.Frame(DestroyToken);
+        if (!IsMainScene)
+        {
+            await Wait.Until(() => OnSceneClosed != null, DestroyToken);
+        }
+
+        if (HasHost && await IsDownloadDueAsync())
+        {
+            _isDownload = true;
+            _transitionIn = TransitionManager.LastTransition ?? TransitionManager.FindTransition<FadeTransition>();
+            GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
+            await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: DestroyToken);
+            _fanArtView.Object.SetActive(true);
+            if (Entry.needCheckDownload)
+            {
+                await ConfirmDownloadAsync();
+            }
+
+            _downloadingRoot.SetActive(!Entry.hideDownloadBar);
+            ViewTips(forceActive: false);
+            await Downloading(isBackground: false);
+        }
+
+        await EndScene();
+    }
+
+    private async Task<bool> IsDownloadDueAsync()
+    {
+        var isChecked = DownloadCheck.IsDone;
+        await DownloadCatalog(needsNetwork: !isChecked);
+        if (isChecked || GetDownloadLabels().Count + GetDonloadAudioIds().Count == 0)
+        {
+            return false;
+        }
+
+        await MeasureAsync();
+        VolatileContext.Instance.TutorialDownloadSize = DebugSettingsAsset.IsOffline ? MissingBytes : await SizeOfAsync("boot", "Tutorial") + MissingAudioBytes;
+        return MissingBytes > 0 && !Entry.firstBoot;
+    }
+
+    private async Task ConfirmDownloadAsync()
+    {
+        DownloadSizeTextReplace();
+        SetDLCheckWindowButton();
+        _dlCheckWindow.SetActive(true);
+        await Wait.Until(() => _acceptDownload, DestroyToken);
+        _dlCheckWindow.SetActive(false);
+    }
+
+    private static StrageStatus CheckStrageDownLoadStatus() => DownloadSize.StatusOf(VolatileContext.Instance.TutorialDownloadSize, StorageUtils.GetFreeDiscSpace());
+
+    private void SetDLCheckWindowButton()
+    {
+        var isOut = CheckStrageDownLoadStatus() == StrageStatus.Out;
+        if (isOut)
+        {
+            _dLSizeText.TextId = "TXT_UI@CreateAccount_Desc16_android";
+        }
+
+        _dlOutRoot.SetActive(isOut);
+        _dlDefaultRoot.SetActive(!isOut);
+    }
+
+    private void AskToClose(bool isAsking)
+    {
+        _dlCheckWindow.SetActive(!isAsking);
+        _appCloseWindow.SetActive(isAsking);
+    }
+
+    private void AppQuit()
+    {
+        GameInstance.Quit();
+        TryLeave();
+        Cover(0.3f, Color.Black, GameInstance.Quit);
+    }
+
+    private async Task EndScene()
+    {
+        AllowSleep(true);
+        if (_transitionIn != null)
+        {
+            await TransitionManager.OutAsync(_transitionIn)!.LastOrDefaultAsync(cancellationToken: DestroyToken);
+        }
+
         if (IsMainScene)
         {
             Messages.Publish(new Gpf.LoadingAssetsMessage());
             return;
         }
 
-        await Wait.Until(() => OnSceneClosed != null, DestroyToken);
         BackToPreviousScene(dontpop: false, changeInputGuard: false);
         OnSceneClosed!();
     }

@@ -21,7 +21,7 @@ public sealed partial class ZRNStoryPlayer
             return;
         }
 
-        MarkFirstDownloadChecked();
+        DownloadCheck.MarkDone();
         _isTapWaiting = _isTimeWaiting = _isSkipped = _isTransition = _touchDetected = false;
         IsPlaying = true;
         _showingHeroModels.Clear();
@@ -61,14 +61,6 @@ public sealed partial class ZRNStoryPlayer
             _timeWaitDisposable.Disposable = _autoPlayWaitDisposable.Disposable = null;
             _isTapWaiting = _isTimeWaiting = IsPlaying = false;
         }
-    }
-
-    private static void MarkFirstDownloadChecked()
-    {
-        const string name = "FirstDLCheck";
-        var check = ServerDataSave.Read<JsonDLCheck>(name);
-        (check.isDLCheck, check.version, check.buildNumber) = (false, GlobalDefine.AssetBundleVersion, GlobalDefine.BuildNumber);
-        ServerDataSave.UpdateJson(check, name);
     }
 
     /// <summary>Runs a command. The task is complete at once unless the command waits.</summary>
@@ -196,11 +188,7 @@ public sealed partial class ZRNStoryPlayer
 
         async Task OnNameDecidedAsync()
         {
-            if (await ZRNInitializeSceneController.InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } error)
-            {
-                ZRNInitializeSceneController.NetworkErrorHandling(error);
-            }
-            else
+            if (await ZRNInitializeSceneController.LoadRegisteredPlayerAsync(this))
             {
                 registration.OpenAvatarEdit();
             }

@@ -1,0 +1,234 @@
+using LSLiveIGSkillInvoke;
+using LSMemberAdd;
+using LSMemberDel;
+using LSRoomEntry;
+using PBCommon;
+using PlaybackContext = Vay.SoundManager.PlaybackContext;
+using R3;
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>
+/// The live of the tutorial stage: a new player's first live, and the first one chosen in the song select. It opens with pages,
+/// lets a timeline pause it for lessons, can be skipped, and saves nothing.
+/// </summary>
+public sealed partial class IngameTutorialStageController : IngameControllerBase, PlatformEvent.IBackKeyHandler
+{
+    private const string ResultBank = "SE_RESULT";
+    private const float FadeSeconds = 0.5f;
+
+    [FromScene] private IngamePauseDialog _pauseDialog = null!;
+
+    /// <summary>One timeline for each progress.</summary>
+    [FromScene] private List<TimelinePlayer> _tutorialDirector = [];
+    [FromScene] private SceneObject _TutorialUISet = null!;
+    [FromScene] private UIButton _tutorialSkipButton = null!;
+    [FromScene] private List<SceneObject> _tutorialObjects = [];
+    [FromScene] private SkillCutInWidgetController _skillCutInWidget = null!;
+    [FromScene(Optional = true)] private ResultComboStatusView? _comboStatusView;
+    [FromScene(Optional = true)] private SceneObject? _unuseObj;
+    [FromScene(Optional = true)] private float _matingTime;
+
+    /// <summary>The difficulty to load and the timeline to start.</summary>
+    [FromScene(Optional = true)] private int _tutorialProgress;
+    private PlaybackContext? _cheersContext;
+    private PlaybackContext? _debayashiContext;
+
+    public IReadOnlyList<IngameUIAvatarWidget> Avatars => _uiController.Avatars;
+
+    public IngameUIControllerBase UIController => _uiController;
+
+    public Camera? MainCamera => _backGroundPlayer?.MainCamera;
+
+    protected override bool PlayableChart => true;
+
+    /// <summary>Also during a lesson: Enter there must not press Skip.</summary>
+    protected override bool KeysPlayNotes => base.KeysPlayNotes || _currentState == PlayState.Pause;
+
+    private bool IsFirstProgress => _tutorialProgress == 0 && !VolatileContext.Instance.IsIngameTutorialRetry;
+
+    /// <summary>Reaches only a player who plays the tutorial again: a newcomer's back key is off.</summary>
+    public void OnPressBackKey() => EventSystemUtility.ClickIfUsable(_tutorialSkipButton);
+
+    public override void OnBeforeUnload()
+    {
+        base.OnBeforeUnload();
+        StopWaitingSounds();
+    }
+
+    protected override void OnWake()
+    {
+        // This stage has the lanes of the 2D charts.
+        VolatileContext.Instance.Is2DMode = true;
+        base.OnWake();
+        _comboStatusView?.Object.SetActive(false);
+        _tutorialSkipButton.OnAcceptedClickAsObservable().Subscribe(_ => Retired()).AddTo(this);
+        PlatformEvent.PushBackKeyHandler(this);
+        LoadBankOnlyNotExist(ResultBank, isStreamingType: false);
+    }
+
+    protected override void OnDestroy()
+    {
+        PlatformEvent.RemoveBackKeyHandler(this);
+        if (SoundManager.Instance.Alive() is { } sound)
+        {
+            sound.UnloadBank(ResultBank);
+            StopSounds();
+        }
+
+        base.OnDestroy();
+    }
+
+    protected override async Task Initializing()
+    {
+        var context = VolatileContext.Instance;
+        _unuseObj?.SetActive(false);
+        _tutorialSkipButton.SetActive(false);
+        await InitializeAtChild();
+        var stage = await PrepareMusicAndStage();
+        _skillCutInWidget._isTutorial = true;
+        if (IsFirstProgress)
+        {
+            stage.AfterInitialize();
+        }
+
+        IngameDebugManager.Instance!.SetupGameConfigParams();
+        await FadeIn();
+        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
+        SoundManager.Instance!.SetStartClickVolume(0);
+        DeactivateTutorialObjects();
+        context.SelectedDifficulty = (ChartPlayer.Difficulty)_tutorialProgress;
+        SetState(PlayState.DifficultySelectFinish);
+    }
+
+    protected override async Task InitializeAtChild()
+    {
+        _uiController.SetFrontCoverState(false);
+        (_uiController.OnPause, _uiController.OnUnpause, _uiController.OnRetire) = (OnPause, OnUnPause, Retired);
+        (_pauseDialog.OnRetired, _pauseDialog.OnRetry, _pauseDialog.OnUnpause) = (Retired, Retry, Unpaused);
+        _pauseDialog.Initialize(isScoreRanking: false);
+        if (IsFirstProgress)
+        {
+            var sound = SoundManager.Instance!;
+            await WaitUntil(() => !sound.IsBankLoading());
+            _cheersContext = sound.PlayByCueId(CheersCue);
+            _debayashiContext = sound.PlayByCueId(EntranceCue);
+        }
+
+        await _uiController.Initialize();
+    }
+
+    protected override void OnMatchingFinished()
+    {
+        StopWaitingSounds();
+        base.OnMatchingFinished();
+        _uiController.HideMatchingUI();
+        _unuseObj?.SetActive(false);
+    }
+
+    protected override void UpdateCountDown()
+    {
+        var stage = _backGroundPlayer!;
+        if (IsFirstProgress)
+        {
+            base.UpdateCountDown();
+        }
+        else
+        {
+            stage.DeactivateSongInfo();
+            StartGame();
+        }
+
+        if (_currentState == PlayState.Playing)
+        {
+            _uiController.CountDownFinished();
+            _tutorialDirector[_tutorialProgress].Object.SetActive(VolatileContext.Instance.IsFirstDRD);
+        }
+    }
+
+    protected override void UpdateOnPlaying()
+    {
+        base.UpdateOnPlaying();
+        UpdateAtBeatSync();
+    }
+
+    protected override void UpdateOnPause()
+    {
+        UpdateAtBeatSync();
+        base.UpdateOnPause();
+    }
+
+    protected override void UpdateOnEndProduction()
+    {
+        IsEndProductionFinished = true;
+        base.UpdateOnEndProduction();
+    }
+
+    protected override void UpdateOnFinish()
+    {
+        SetState(PlayState.Close);
+        _TutorialUISet.SetActive(false);
+        var result = CollectScore(FullComboState.None);
+        ShowResult(result).Forget("The result");
+        base.UpdateOnFinish();
+    }
+
+    [Sample("VayStgTutorial")]
+    private static async Task Sample(Preview preview)
+    {
+        GameInstance.Instance!.ToLiveTutorial(turnOffBootUpScreen: true, NeedBootDownload: false);
+        await Wait.Until(() => SceneSystem.Instance!.CurrentMainScene is IngameTutorialStageController { State: PlayState.Matching or PlayState.Close });
+    }
+
+    /// <summary>The skip button.</summary>
+    private void Retired()
+    {
+        if (_currentState is PlayState.EndProduction or PlayState.Finish or PlayState.Close || !TryLeave())
+        {
+            return;
+        }
+
+        SetState(PlayState.Close);
+        VolatileContext.Instance.IsIngameTutorial = false;
+        Clock.Stop();
+        Input.MultiTouch = false;
+        if (TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
+        {
+            tutorial.Pass().Forget("Recording the tutorial live");
+        }
+
+        Cover(FadeSeconds, Color.Black, () => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true));
+    }
+
+    private void Retry() => Cover(FadeSeconds, Color.White, () =>
+    {
+        ClearNotes();
+        DeactivateTutorialObjects();
+        IsPaused = false;
+        Clock.UnPause();
+        Clock.Stop();
+        SetupOrGiveUpAsync().Forget("Starting the tutorial again");
+    });
+
+    private void Unpaused()
+    {
+        _uiController.ShowUnpauseCountDown(_unPausedCountDownTime);
+        OnUnPause();
+        SetState(PlayState.Playing);
+        IsPaused = false;
+    }
+
+    private void DeactivateTutorialObjects()
+    {
+        _tutorialDirector.ForEach(director => director.Object.SetActive(false));
+        _tutorialObjects.ForEach(one => one.SetActive(false));
+    }
+
+    private void StopWaitingSounds()
+    {
+        _debayashiContext?.Stop();
+        _cheersContext?.Stop();
+        _debayashiContext = _cheersContext = null;
+    }
+}

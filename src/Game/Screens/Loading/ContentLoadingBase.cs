@@ -1,0 +1,202 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>What the loading screen and the background loader share: catalogs, the download with its progress bar, and retries.</summary>
+public abstract class ContentLoadingBase : UIMenuControllerBase
+{
+    private const string CatalogError = "03-0001-0001";
+    private const string AudioCatalogError = "03-0001-0002";
+    private const string NoNetworkError = "03-0001-0003";
+    private const string DownloadError = "03-0001-0004";
+    private const string CatalogName = "catalog_boot.json";
+    private const int _downloadedFinishTimespan = 1000;
+    private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
+
+    [FromScene] protected SceneObject _downloadingRoot = null!;
+    [FromScene] private Animator _progressAnimator = null!;
+    [FromScene] private Slider _progressBar = null!;
+    [FromScene] private RichText _progressText = null!;
+    private long _downloadSizeAssets;
+    private long _downloadSizeAudio;
+
+    protected static bool HasHost => ZrnNetworkManager.Instance.AssetBundleURL.Length > 0;
+
+    protected VaySceneEntryParamBase Entry => EntryParam as VaySceneEntryParamBase ?? new();
+
+    /// <summary>Bytes that the last <see cref="MeasureAsync"/> found missing.</summary>
+    protected long MissingBytes => _downloadSizeAssets + _downloadSizeAudio;
+
+    protected long MissingAudioBytes => _downloadSizeAudio;
+
+    protected bool _isErrorDialog { get; private set; }
+
+    protected abstract AudioFileInstaller? Installer { get; }
+
+    /// <summary>Whether this kind of loader has loaded the catalog in this run.</summary>
+    protected abstract bool IsCatalogLoaded { get; set; }
+
+    private static bool UsesInstalledAudio => SoundManager.Instance.Alive() is { UseInstalledFiles: true };
+
+    protected static void AllowSleep(bool isAllowed) => GameWindow.Current?.AllowScreenSleep(isAllowed);
+
+    protected virtual IReadOnlyList<string> GetDownloadLabels() => Entry.loadingLabels;
+
+    protected IReadOnlyList<string> GetDonloadAudioIds() => UsesInstalledAudio ? Entry.loadingAudioIds : [];
+
+    /// <summary>The ids that an entry of the audio catalog adds to this download.</summary>
+    protected abstract IEnumerable<string> InstallIdsOf(AudioFileInfo file);
+
+    protected Task<long> SizeOfAsync(params IReadOnlyList<string> labels) => ResourceManager.RequestGetDownloadSize(labels).FirstAsync(DestroyToken);
+
+    /// <param name="needsNetwork">False when the catalog of an earlier run will do.</param>
+    protected async Task DownloadCatalog(bool needsNetwork)
+    {
+        var mustLoad = !IsCatalogLoaded || Entry.forceUpdateCatalog;
+        if (!needsNetwork && !mustLoad)
+        {
+            // Only the next run reads these files, so no change of screens waits for them.
+            FetchCatalogAsync().Forget("Refreshing the content catalog");
+            return;
+        }
+
+        while (!await FetchCatalogAsync().WaitAsync(DestroyToken) && needsNetwork)
+        {
+            await ShowErrorDialog(NoNetworkError);
+        }
+
+        if (!mustLoad)
+        {
+            return;
+        }
+
+        ResourceManager.Instance!.SetupProfileTransform("@RuntimePropertyAssetBundleURL@", MakeBaseURL());
+        Installer?.OverwriteSourceUrl(MakeBaseURL());
+        AllowSleep(false);
+        while (!await SucceedsAsync(ResourceManager.LoadContentCatalog(Path.Combine(DataFolder.Path, "Catalog", CatalogName))))
+        {
+            await ShowErrorDialog(CatalogError);
+
+            // The stored file is missing or damaged: loading it once more could never succeed.
+            await FetchCatalogAsync().WaitAsync(DestroyToken);
+        }
+
+        IsCatalogLoaded = true;
+        if (UsesInstalledAudio && Installer is { } installer)
+        {
+            await LoadAudioCatalogAsync(installer);
+        }
+    }
+
+    /// <summary>Queues the sound files and adds up what is still missing.</summary>
+    protected async Task MeasureAsync()
+    {
+        _downloadSizeAssets = await SizeOfAsync(GetDownloadLabels());
+        foreach (var id in GetDonloadAudioIds().Where(id => id.Length > 0))
+        {
+            Installer?.AddInstallRequest(id);
+        }
+
+        _downloadSizeAudio = Installer?.TotalDownloadSize ?? 0;
+    }
+
+    /// <summary>Ends only when everything has arrived. After a failure the player is told, and the download goes on where it stopped.</summary>
+    protected async Task Downloading(bool isBackground)
+    {
+        AllowSleep(false);
+        while (!await TryDownloadAsync(isBackground))
+        {
+            await BeforeDownloadErrorAsync();
+            await ShowErrorDialog(DownloadError);
+            await MeasureAsync();
+        }
+
+        ShowProgress(1);
+        await Wait.Milliseconds(_downloadedFinishTimespan, DestroyToken);
+        _progressAnimator.Play("Close_Loading_01");
+        await Wait.Frame(DestroyToken);
+    }
+
+    protected virtual Task BeforeDownloadErrorAsync() => Task.CompletedTask;
+
+    protected virtual async Task ShowErrorDialog(string errorCode)
+    {
+        _isErrorDialog = true;
+        TransitionManager.InAsync()?.Subscribe();
+        GameInstance.Instance!.ShowErrorDialog(Object, errorCode, null, () => _isErrorDialog = false, null);
+        await Wait.While(() => _isErrorDialog, DestroyToken);
+    }
+
+    protected override void OnDestroy()
+    {
+        AllowSleep(true);
+        base.OnDestroy();
+    }
+
+    private static string MakeBaseURL() => ZrnNetworkManager.Instance.AssetBundleURL + ResourceManager.Instance!.PlatformFolder;
+
+    private static async Task<bool> FetchCatalogAsync()
+    {
+        var isWhole = true;
+        foreach (var name in (string[])[CatalogName, "catalog_boot.hash"])
+        {
+            await ResourceManager.DownloadCatalogGzipAsync($"{MakeBaseURL()}/{name}", name, ".gz");
+            isWhole &= VolatileContext.Instance.isNetworkOn;
+        }
+
+        return isWhole;
+    }
+
+    private async Task<bool> SucceedsAsync<T>(Observable<T> work)
+    {
+        try
+        {
+            await work.LastOrDefaultAsync(cancellationToken: DestroyToken);
+            return true;
+        }
+        catch (Exception failure) when (!DestroyToken.IsCancellationRequested)
+        {
+            Log.Warning($"Content could not be loaded: {failure.Message}");
+            return false;
+        }
+    }
+
+    private async Task LoadAudioCatalogAsync(AudioFileInstaller installer)
+    {
+        await Wait.Until(() => installer.IsInitialized, DestroyToken);
+        AudioCatalogAsset? catalog;
+        while ((catalog = await ResourceManager.RequestLoadAssetAsync<AudioCatalogAsset>("AudioCatalog", this)) == null)
+        {
+            DestroyToken.ThrowIfCancellationRequested();
+            await ShowErrorDialog(AudioCatalogError);
+        }
+
+        installer.CreateAudioCatalogDictionary(catalog);
+        Entry.loadingAudioIds.AddRange(catalog.audioCatalogTable.SelectMany(InstallIdsOf));
+    }
+
+    private async Task<bool> TryDownloadAsync(bool isBackground)
+    {
+        var progress = 0f;
+        var assets = _downloadSizeAssets == 0 ? Task.FromResult(true)
+            : SucceedsAsync(ResourceManager.RequestDownloadAssetsStart(GetDownloadLabels(), ProgressInterval).Do(done => progress = done));
+        Installer?.StartDownload(isBackground);
+        while (!assets.IsCompleted || (await assets && Installer is { IsDownloading: true, IsError: false }))
+        {
+            var received = (assets.IsCompleted ? 1 : progress) * (double)_downloadSizeAssets + (Installer?.TotalProgress ?? 1) * (double)_downloadSizeAudio;
+            ShowProgress((float)(received / Math.Max(MissingBytes, 1)));
+            await Wait.Frame(DestroyToken);
+        }
+
+        var isWhole = await assets && Installer is not { IsError: true };
+        Installer?.ResetDownloadQueue();
+        return isWhole;
+    }
+
+    private void ShowProgress(float share)
+    {
+        _progressBar.Value = share;
+        _progressText.Text = share.ToString("P1", System.Globalization.CultureInfo.InvariantCulture);
+    }
+}
