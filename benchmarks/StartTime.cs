@@ -45,6 +45,7 @@ internal sealed class StartTime : IFigure
         var folder = Directory.CreateTempSubdirectory("tempolane-");
         Loop.Current.On(FrameStep.Input, static () => Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Space }), order: -2000);
         Loop.Current.On(FrameStep.EndOfFrame, Watch, order: 2000);
+        NewPlayer.IsAutomatic = true;
         Vay.Program.Main(["--offscreen", "--frames", "100000", "--data", folder.FullName]);
         folder.Delete(recursive: true);
         Frames.Sort();

@@ -96,6 +96,7 @@ public class StartRoadTests
                 Assets.RemoveFolder(Path.Combine(AssetFolder.Find(), "texts"));
             }
 
+            NewPlayer.IsAutomatic = true;
             SceneLoader.Load(SceneKeyDef._StartupScene)!.Start();
             var player = new ScriptedDriver().Until(() => hasTables ? IsAtHome : NewDialogManager.I.AnyShowingEmergencyDialog, "the first screen", seconds: 60);
             script(player, device);

@@ -43,6 +43,9 @@ public abstract partial class ScreenFixture : IDisposable
     /// <summary>Raw input, which waits for nothing: for presses in the middle of a transition.</summary>
     protected ScriptedDriver Player { get; } = new();
 
+    /// <summary>False runs a player's own start, which leads a newcomer to the terms.</summary>
+    protected virtual bool SkipsRegistration => true;
+
     private static bool AwaitsServer => GameHttp.Exists && !GameHttp.I.IsEmpty && !NewDialogManager.I.AnyShowingEmergencyDialog;
 
     private static bool IsBlocked => GlobalCanvasManager.Instance is { } canvases
@@ -197,6 +200,14 @@ public abstract partial class ScreenFixture : IDisposable
         _cached.AddRange(CachedScenes.Select(key => Assets.Use(typeof(SceneFile), key)));
         Canvas.ScreenSize = new Vector2(Offscreen.LargestWidth, Offscreen.LargestHeight);
         BeforeStart();
+        if (!SkipsRegistration)
+        {
+            NewPlayer.IsAutomatic = false;
+            SceneLoader.Load(SceneKeyDef._StartupScene)!.Start();
+            Settle();
+            return;
+        }
+
         Finish(Preview.StartGameAsync(isSamplePlayer: isFirst));
         if (DebugSettingsAsset.IsOffline)
         {

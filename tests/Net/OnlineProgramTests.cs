@@ -24,7 +24,7 @@ public sealed class OnlineProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task The_game_reaches_the_home_online_and_leaves_the_offline_save_alone()
+    public async Task The_game_reaches_the_registration_online_and_leaves_the_offline_save_alone()
     {
         var server = Start("Tempolane.StandInServer", "--port", "0");
         var greeting = await server.StandardOutput.ReadLineAsync().WaitAsync(Patience);
@@ -39,7 +39,7 @@ public sealed class OnlineProgramTests : IDisposable
             Assert.NotNull(line);
             Assert.DoesNotContain(" Error ", line, StringComparison.Ordinal);
         }
-        while (!line.Contains($"Opened the scene \"{SceneKeyDef.HomeMenu}\"", StringComparison.Ordinal));
+        while (!line.Contains($"Opened the sub-scene \"{SceneKeyDef.BackLoadingScene}\"", StringComparison.Ordinal));
 
         Assert.Equal("Online", Assert.Single(_data.GetFileSystemInfos()).Name);
         Assert.Single(_data.GetFiles("PlayerLogin_temp.json", SearchOption.AllDirectories));

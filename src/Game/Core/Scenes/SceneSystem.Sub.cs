@@ -55,6 +55,7 @@ public sealed partial class SceneSystem
                 return null;
             }
 
+            Log.Info($"Opened the sub-scene \"{sceneKey}\"");
             Messages.Publish(new Gpf.SceneLoadedMessage(controller.SceneKey, controller.GetType()));
             return new Gpf.LoadSubSceneResponse<T>(controller);
         });

@@ -1,7 +1,3 @@
-using LSLiveIGSkillInvoke;
-using LSMemberAdd;
-using LSMemberDel;
-using LSRoomEntry;
 using PBCommon;
 using PlaybackContext = Vay.SoundManager.PlaybackContext;
 using R3;
@@ -32,8 +28,8 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     /// <summary>The difficulty to load and the timeline to start.</summary>
     [FromScene(Optional = true)] private int _tutorialProgress;
-    private PlaybackContext? _cheersContext;
-    private PlaybackContext? _debayashiContext;
+    private SoundManager.PlaybackContext? _cheersContext;
+    private SoundManager.PlaybackContext? _debayashiContext;
 
     public IReadOnlyList<IngameUIAvatarWidget> Avatars => _uiController.Avatars;
 
@@ -170,6 +166,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         SetState(PlayState.Close);
         _TutorialUISet.SetActive(false);
         var result = CollectScore(FullComboState.None);
+        _uiController.SetAvatarVisible(false);
         ShowResult(result).Forget("The result");
         base.UpdateOnFinish();
     }

@@ -94,10 +94,13 @@ public static partial class ServerDataSave
         UpdateJson(passed, "PlayerAssetTutorial");
     }
 
-    /// <summary>Begins a new profile under this name; nothing of the old one stays.</summary>
-    public static void UpdateName(string name) => UpdateJson(
-        new JsonUserProfile { profileInfo = new JsonProfileInfo { playerName = name, selfMessage = JsonProfileInfo.DefaultSelfMessage } },
-        "UserProfile");
+    /// <summary>Changes the name and keeps the rest of the profile.</summary>
+    public static void UpdateName(string name)
+    {
+        var profile = Read<JsonUserProfile>("UserProfile");
+        profile.profileInfo.playerName = name;
+        UpdateJson(profile, "UserProfile");
+    }
 
     public static void UpdateProfile(string name, string selfMessage, IEnumerable<ProfileLabelSettingInfo> labels, int frameItemInfoId)
     {

@@ -116,6 +116,7 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
 
         var context = VolatileContext.Instance;
         _scoreView.Object.SetActive(true);
+        Get<ZRNTutorialIngameResultController>()?.RunIfDueAsync().Forget("The result's tutorial");
         PlatformEvent.PushBackKeyHandler(this);
         _toNext.SetActive(!AutoLiveManager.IsAutoLivePlaying);
         _toNext.SetButtonTextById(_toHomeButtonTextId);

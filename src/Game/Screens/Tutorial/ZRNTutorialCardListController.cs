@@ -2,23 +2,40 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// Stub: only the members that the card list uses.
-/// <summary>The card list's step of the tutorial.</summary>
-public sealed class ZRNTutorialCardListController : Component
+/// <summary>Points at the card to level up, and afterwards at the way home.</summary>
+public sealed class ZRNTutorialCardListController : TutorialScript
 {
     [FromScene] private RectTransform _cardArea = null!;
+    [FromScene] private Transform _cardArrow = null!;
 
     public bool TutorialActive { get; set; }
 
     public bool ReturnedHome { get; set; }
 
-    public ZRNTutorialNavigator? Navigator { get; set; }
-
     public UIButton? CardButton { get; set; }
 
     public RectTransform CardAreaRectTransform => _cardArea;
 
-    public Task UpdateAsync() => Task.CompletedTask;
+    public async Task UpdateAsync()
+    {
+        await Pause(1000);
+        await HighlightAsync(_cardArea, _cardArrow);
+        KeyboardFocus.Set(CardButton!.Object);
+        await PressedAsync(CardButton, orHeld: true);
+        CatchTouches(true);
+        Navigator!.HideArrow();
+        await Navigator.HideAllAsync(Token);
+    }
 
-    public Task UpdateBackAsync() => Task.CompletedTask;
+    public async Task UpdateBackAsync()
+    {
+        ReturnedHome = false;
+        Guard.Deactivate();
+        await HighlightAsync(Header.BackButtonImage.Rect, Header.BackButtonArrow);
+        await Wait.Until(() => ReturnedHome, Token);
+        TutorialActive = false;
+        ClearHighlight();
+        CatchTouches(true);
+        ContinueAtHome();
+    }
 }

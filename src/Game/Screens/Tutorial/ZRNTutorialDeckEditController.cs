@@ -2,11 +2,18 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// Stub: only the members that the deck editor uses.
-/// <summary>The deck editor's step of the tutorial.</summary>
-public sealed class ZRNTutorialDeckEditController : Component
+/// <summary>The deck editor's hooks for a tutorial. The tutorial has no step there, so nothing starts it.</summary>
+public sealed class ZRNTutorialDeckEditController : TutorialScript
 {
     public UIButton? FirstCardButton { get; set; }
 
     public Action? OnTutorialStart { get; set; }
+
+    public static bool CheckTutorial() => !TutorialModel.Get(TutorialID.Live).Passed;
+
+    public Task SetupAsync()
+    {
+        FindNavigator();
+        return Wait.Frame(Token);
+    }
 }

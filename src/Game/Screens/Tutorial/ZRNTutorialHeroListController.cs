@@ -2,13 +2,31 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// Stub: only the members that the hero list uses.
-/// <summary>The hero list's step of the tutorial.</summary>
-public sealed class ZRNTutorialHeroListController : Component
+/// <summary>Points at the first hero, whose page then ends the tutorial.</summary>
+public sealed class ZRNTutorialHeroListController : TutorialScript
 {
+    [FromScene] private ScrollArea _scroller = null!;
+
     public ZRNHeroListSceneController? Controller { get; set; }
 
     public bool onTapped { get; set; }
 
-    public Task SetupAsync() => Task.CompletedTask;
+    public async Task SetupAsync()
+    {
+        if (FindNavigator())
+        {
+            await Wait.Frame(Token);
+            await UpdateAsync();
+        }
+    }
+
+    public async Task UpdateAsync()
+    {
+        _scroller.Horizontal = _scroller.Vertical = false;
+        CatchTouches(true);
+        await Pause(1000);
+        await HighlightAsync(Controller!.FirstCell!);
+        await Wait.Until(() => onTapped, Token);
+        ClearHighlight();
+    }
 }

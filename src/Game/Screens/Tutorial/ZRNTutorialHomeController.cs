@@ -1,25 +1,112 @@
-using R3;
 using Tempolane.Engine;
 
 namespace Vay;
 
-// Stub: only the members that other screens call.
-/// <summary>Leads a newcomer through the home.</summary>
-public sealed partial class ZRNTutorialHomeController : Component
+/// <summary>Chooses the tutorial's next step and points at the home's button that leads to it.</summary>
+public sealed class ZRNTutorialHomeController : TutorialScript
 {
-    /// <summary>The step that the home should run now; 0 when the tutorial is over.</summary>
-    public static int CheckTutorial() => TutorialModel.Get(TutorialID.HeroDetail).Passed ? 0 : TutorialModel.Get(TutorialID.Live).Passed ? 4 : 3;
+    public const int NoStep = 0;
+    public const int GachaStep = 1;
+    public const int MemberStep = 2;
+    public const int SongSelectStep = 3;
+    public const int HeroStep = 4;
 
-    public static bool NeedDummyHome() => CheckTutorial() != 0 && !VolatileContext.Instance.IsHomeTutorialEnding;
+    private const int StartingEnergy = 1000;
+    private static readonly int[] EnergyItems = [1010, 1110, 1210, 1310, 1410];
 
-    public Task SetupAsync() => Task.CompletedTask;
+    [FromScene] private ZRNHomeMenuController _homeController = null!;
+    [FromScene] private UIButton _gachaButton = null!;
+    [FromScene] private UIButton _memberButton = null!;
+    [FromScene] private UIButton _liveButton = null!;
+    [FromScene] private UIButton _heroButton = null!;
+
+    public ZRNTutorialCardListController? CardListController { get; set; }
+
+    public ZRNTutorialSongSelectController? SongSelectController { get; set; }
+
+    public Graphic? ConfigButtonImage { get; set; }
+
+    /// <summary>The step that the home should run now. The draw and the card need a server, so offline they are left out.</summary>
+    public static int CheckTutorial()
+    {
+        CheckUseEnergy();
+        return TutorialModel.Get(TutorialID.HeroDetail).Passed ? NoStep
+            : TutorialModel.Get(TutorialID.Live).Passed ? HeroStep
+            : DebugSettingsAsset.IsOffline || TutorialModel.Get(TutorialID.CardDetail).Passed ? SongSelectStep
+            : TutorialModel.Get(TutorialID.Gacha).Passed ? MemberStep
+            : GachaStep;
+    }
+
+    /// <summary>A player who has spent energy already needs no lesson in levelling cards.</summary>
+    public static void CheckUseEnergy()
+    {
+        if (TutorialModel.Get(TutorialID.CardDetail) is { Passed: false } tutorial && Array.Exists(EnergyItems, id => ItemModel.Get(id).count != StartingEnergy))
+        {
+            tutorial.Pass().Forget("Recording the card tutorial");
+        }
+    }
+
+    public static bool NeedDummyHome() => CheckTutorial() != NoStep && !VolatileContext.Instance.IsHomeTutorialEnding;
+
+    public Task SetupAsync() => CreateNavigatorAsync();
 
     /// <summary>Takes the header's config button, and the screens whose tutorial controllers the steps hand over to.</summary>
-    public void Connect(Graphic configButtonImage, ZRNCardListSceneController cardList, ZRNSongSelectSceneController songSelect) { }
+    public void Connect(Graphic configButtonImage, ZRNCardListSceneController cardList, ZRNSongSelectSceneController songSelect) =>
+        (ConfigButtonImage, CardListController, SongSelectController) = (configButtonImage, cardList.TutorialController, songSelect.TutorialController);
 
-    public Task UpdateAsync(int step) => Task.CompletedTask;
+    public Task UpdateAsync(int step)
+    {
+        if (!_isSetupped)
+        {
+            return Task.CompletedTask;
+        }
 
-    public Observable<Unit> OnTutorialCompletedAsObservable() => Observable.Never<Unit>();
+        Guard.Activate();
+        _homeController.TutorialButtonControll(step);
+        return step switch
+        {
+            GachaStep => GachaAsync(),
+            MemberStep => MemberAsync(),
+            SongSelectStep => SongSelectAsync(),
+            HeroStep when !DebugSettingsAsset.IsOffline => LeadToAsync(_heroButton, "TXT_UI@TutorialText_ToHeroes"),
+            _ => LowerGuard(),
+        };
 
-    public void Release() { }
+        // Offline the last step is the home's own closing messages.
+        static Task LowerGuard()
+        {
+            Guard.Deactivate();
+            return Task.CompletedTask;
+        }
+    }
+
+    private async Task GachaAsync()
+    {
+        await Pause(1000);
+        await LeadToAsync(_gachaButton, "TXT_UI@TutorialText_5", "TXT_UI@TutorialText_6");
+    }
+
+    private Task MemberAsync()
+    {
+        (CardListController!.TutorialActive, CardListController.Navigator) = (true, Navigator);
+        return LeadToAsync(_memberButton, "TXT_UI@TutorialText_26", "TXT_UI@TutorialText_27");
+    }
+
+    private Task SongSelectAsync()
+    {
+        SongSelectController!.Navigator = Navigator;
+        return LeadToAsync(_liveButton, "TXT_UI@TutorialText_ToLive");
+    }
+
+    /// <summary>The press also reaches the home, which opens the screen whose script goes on.</summary>
+    private async Task LeadToAsync(UIButton button, params string[] textIds)
+    {
+        Guard.Deactivate();
+        Navigator!.HideArrow();
+        await SayAsync(TutorialMessageWindowPosition.Center, textIds);
+        await HighlightAsync(button.Rect);
+        await PressedAsync(button);
+        CatchTouches(true);
+        ClearHighlight();
+    }
 }

@@ -1,21 +1,101 @@
 using R3;
 using Tempolane.Engine;
+using static Vay.SongSelect.Utils;
 
 namespace Vay;
 
-// Stub: only the members that the song select calls; the tutorial is never due.
 /// <summary>Leads a new player through the song select to the first real live.</summary>
-public sealed partial class ZRNTutorialSongSelectController : Component
+public sealed class ZRNTutorialSongSelectController : TutorialScript
 {
+    private readonly SerialDisposable _clicks = new();
+    [FromScene] private UIButton _selectedSongFrameButton = null!;
+    [FromScene] private UIButton _selectedSongDecideButton = null!;
+    [FromScene] private Transform _selectedSongArrow = null!;
+
+    /// <summary>The buttons for favourites, song information and vocals.</summary>
+    [FromScene] private List<SceneObject> _hiddenButtons = [];
+    [FromScene] private UIButton _letsPlayButton = null!;
+
     public Action? OnTutorialStart { get; set; }
 
-    public bool CheckTutorial() => false;
+    private static LiveTutorialProgress Progress
+    {
+        get => PlayerController.Player.LiveTutorialProgress;
+        set => PlayerController.Player.LiveTutorialProgress = value;
+    }
 
-    public Task SetupAsync() => Task.CompletedTask;
+    /// <summary>Due until the first real live was played; without the home's navigator there is nobody to lead the way.</summary>
+    public bool CheckTutorial() => !TutorialModel.Get(TutorialID.Live).Passed && Navigator.IsAlive();
 
-    public Task UpdateAsync() => Task.CompletedTask;
+    public Task SetupAsync()
+    {
+        Own(_clicks);
+        _clicks.Disposable = _selectedSongFrameButton.Clicked.AsObservable().Merge(_selectedSongDecideButton.Clicked.AsObservable()).Subscribe(_ => OnSongChosen());
+        return Task.CompletedTask;
+    }
 
-    public void FinishTutorial() { }
+    public Task UpdateAsync() => Progress switch
+    {
+        LiveTutorialProgress.SongSellect => SongAsync(),
+        LiveTutorialProgress.LivePrepareFirstHalf => LivePreparationAsync(),
+        _ => Task.CompletedTask,
+    };
 
-    public Observable<Unit> OnTutorialCompletedAsObservable() => Observable.Never<Unit>();
+    public void FinishTutorial()
+    {
+        if (CheckTutorial())
+        {
+            Progress = LiveTutorialProgress.Finished;
+            Complete();
+        }
+    }
+
+    private void OnSongChosen()
+    {
+        if (Progress != LiveTutorialProgress.SongSellect)
+        {
+            return;
+        }
+
+        Progress = LiveTutorialProgress.LivePrepareFirstHalf;
+        CatchTouches(true);
+        ClearHighlight();
+
+        // The song's detail asks for the next step as it opens; without a server it has opened before this handler ran.
+        if (_letsPlayButton.Object.IsActive)
+        {
+            UpdateAsync().Forget("The live preparation tutorial");
+        }
+    }
+
+    private async Task SongAsync()
+    {
+        Guard.Activate();
+        OnTutorialStart?.Invoke();
+        CatchTouches(true);
+        _hiddenButtons.ForEach(button => button.SetActive(false));
+        await Pause(1000);
+        Guard.Deactivate();
+        ClearHighlight();
+        await SayAsync(TutorialMessageWindowPosition.Bottom, "TXT_UI@TutorialText_13");
+        await HighlightAsync(_selectedSongFrameButton.Rect, _selectedSongArrow);
+        KeyboardFocus.Set(_selectedSongDecideButton.Object);
+    }
+
+    private async Task LivePreparationAsync()
+    {
+        CatchTouches(true);
+        Guard.Activate();
+        await Pause(1000);
+        Guard.Deactivate();
+        Progress = LiveTutorialProgress.Finished;
+        var context = VolatileContext.Instance;
+        context.IsFirstRMK = context.IsIngameTutorial = context.isSoloMode = true;
+        context.IsScoreRankingMode = false;
+        await HighlightAsync(_letsPlayButton.Rect);
+        await PressedAsync(_letsPlayButton, orHeld: true);
+
+        // Touches stay free: the start may still ask something, and guards itself.
+        ClearHighlight();
+    }
 }

@@ -1,0 +1,143 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>What the screens' tutorial scripts share: cancellation, the navigator, and the two shapes of a step.</summary>
+public abstract class TutorialScript : Component
+{
+    private const string NavigatorAsset = "ZRNTutorialNavigator";
+
+    private readonly Subject<Unit> _onTutorialCompletedSubject = new();
+    private CancellationTokenSource? _cancellationTokenSource;
+
+    /// <summary>The navigator that this script created, and has to give back.</summary>
+    private SceneObject? _ownNavigator;
+
+    public ZRNTutorialNavigator? Navigator { get; set; }
+
+    protected static InputGuard Guard => GlobalCanvasManager.Instance!.InputGuard;
+
+    protected static ZRNOutgameHeaderController Header => CommonUIManager.Instance!.CreateOutgameHeader();
+
+    protected CancellationToken Token => (_cancellationTokenSource ??= CancellationTokenSource.CreateLinkedTokenSource(DestroyToken)).Token;
+
+    protected bool _isSetupped { get; private set; }
+
+    public Observable<Unit> OnTutorialCompletedAsObservable() => _onTutorialCompletedSubject;
+
+    /// <summary>Cancels the running step.</summary>
+    public void Release()
+    {
+        _isSetupped = false;
+        _cancellationTokenSource?.Cancel();
+        _cancellationTokenSource?.Dispose();
+        _cancellationTokenSource = null;
+        if (_ownNavigator.IsAlive())
+        {
+            ResourceManager.ReleaseInstance(_ownNavigator);
+        }
+
+        _ownNavigator = null;
+    }
+
+    protected static void ContinueAtHome()
+    {
+        if (SceneUtils.TryGetHomeMenuScene(out var home))
+        {
+            home.ContinueTutorial();
+        }
+    }
+
+    protected void Complete() => _onTutorialCompletedSubject.OnNext(Unit.Default);
+
+    protected async Task CreateNavigatorAsync()
+    {
+        if (_isSetupped)
+        {
+            return;
+        }
+
+        var token = Token;
+        var made = await ResourceManager.RequestInstantiateAsync(NavigatorAsset, GlobalCanvasManager.Instance!.TutorialRoot);
+        if (token.IsCancellationRequested)
+        {
+            ResourceManager.ReleaseInstance(made);
+            return;
+        }
+
+        _ownNavigator = made;
+        Navigator = made?.Get<ZRNTutorialNavigator>();
+        await Wait.Frame(token);
+        _isSetupped = Navigator != null;
+    }
+
+    /// <summary>Takes the home's navigator. False when the home runs no step.</summary>
+    protected bool FindNavigator() => (Navigator = GlobalCanvasManager.Instance!.TutorialRoot.Object.GetInChildren<ZRNTutorialNavigator>()) != null;
+
+    protected Task Pause(int milliseconds) => Wait.Milliseconds(milliseconds, Token);
+
+    protected void CatchTouches(bool isOn) => Navigator!.TouchDetector.Object.SetActive(isOn);
+
+    protected void ClearHighlight()
+    {
+        Navigator!.HideMaskImmediate();
+        Navigator.HideArrow();
+    }
+
+    /// <summary>Shows messages one after the other, each until a click or Enter, then closes the window.</summary>
+    protected async Task SayAsync(TutorialMessageWindowPosition position, params string[] textIds)
+    {
+        var token = Token;
+        CatchTouches(true);
+        Navigator!.SetMessageWindowPosition(position);
+        foreach (var textId in textIds)
+        {
+            await Navigator.MessageWindow.Show(textId, token);
+            await Navigator.WaitTouchedAsync(token);
+        }
+
+        await Navigator.HideAllAsync(token);
+    }
+
+    /// <summary>Dims everything but the target and lets presses through to it. Without an anchor the arrow stands on the target's top edge.</summary>
+    protected async Task HighlightAsync(RectTransform target, Transform? arrow = null)
+    {
+        var navigator = Navigator!;
+        if (target.Get<Plate>() is { } plate)
+        {
+            navigator.SetMaskFit(plate);
+        }
+        else
+        {
+            navigator.SetMaskFit(target);
+        }
+
+        if (arrow != null)
+        {
+            navigator.SetArrow(arrow);
+        }
+        else
+        {
+            var top = target.ToWorldPoint(new(target.Area.Center.X, target.Area.Top, 0));
+            navigator.SetArrow(top.X, top.Y, angle: 0);
+        }
+
+        await navigator.ShowMask(Token);
+        CatchTouches(false);
+        if (target.Get<Control>() is { Focusable: true })
+        {
+            KeyboardFocus.Set(target.Object);
+        }
+    }
+
+    /// <summary>Ends with a click, or with a long press where the button takes that for one.</summary>
+    protected Task PressedAsync(UIButton button, bool orHeld = false) =>
+        button.Clicked.AsObservable().Merge(orHeld ? button.OnAcceptedLongPressAsObservable(playSE: false) : Observable.Never<Unit>()).FirstAsync(Token);
+
+    protected override void OnDestroy()
+    {
+        Release();
+        _onTutorialCompletedSubject.OnCompleted();
+    }
+}

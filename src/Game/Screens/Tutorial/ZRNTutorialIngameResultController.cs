@@ -1,0 +1,45 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Explains the result of the tutorial live, and leads home from both lives of the tutorial.</summary>
+public sealed class ZRNTutorialIngameResultController : TutorialScript
+{
+    public static bool CheckTutorial() => !TutorialModel.Get(TutorialID.Ingame).Passed;
+
+    public Task SetupAsync() => CreateNavigatorAsync();
+
+    /// <summary>Does nothing after an ordinary live.</summary>
+    public async Task RunIfDueAsync()
+    {
+        if (!_isSetupped && VolatileContext.Instance is { IsIngameTutorial: true } or { IsIngameTutorialRetry: true } && VolatileContext.Instance is { IsFirstDRD: true } or { IsFirstRMK: true })
+        {
+            await SetupAsync();
+            await UpdateAsync();
+        }
+    }
+
+    public async Task UpdateAsync()
+    {
+        var context = VolatileContext.Instance;
+        if (!_isSetupped || !(context.IsFirstDRD || context.IsFirstRMK))
+        {
+            return;
+        }
+
+        using (Guard.Auto())
+        {
+            await Pause(2000);
+        }
+
+        if (context.IsFirstDRD)
+        {
+            await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
+        }
+
+        await Pause(context.IsFirstDRD ? 2000 : 1500);
+        await TransitionManager.FadeOut(null, Color.Black).LastOrDefaultAsync(cancellationToken: Token);
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true);
+    }
+}

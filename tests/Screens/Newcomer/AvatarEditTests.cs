@@ -1,0 +1,99 @@
+using ExcelAsset;
+using PBAApiAvatarPartsBuy;
+using Tempolane.Engine;
+using Vay;
+using Vay.ZRNAvatar;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class AvatarEditTests : ScreenFixture
+{
+    internal static AvatarContext Worn => ZRNAvatarManager.Instance.GetAvatarController(0)!.GetContext()!;
+
+    [Fact]
+    public void A_change_shows_at_once_and_only_deciding_keeps_it()
+    {
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        var before = Worn.CreateCopy();
+        Tap("RandomButton");
+        Assert.All(Worn.avPartsColorIds.Values, color => Assert.True(color >= 1));
+        Back();
+        Assert.True(Worn.IsEquals(before));
+
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("Cell3", Row("Parts", 1));
+        Tap("Skin/Color3");
+        Tap("OtherTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("Cell4", Row("Parts", 1));
+        Tap("Cell4", Row("Parts", 1));
+        Assert.Equal([100002, 200003, 300012, 400010, 910049], Worn.avPartsInfoIds.Values.Order());
+        Tap("Done");
+        Restart();
+        var avatar = PlayerInfoModel.Get().Profile.Avatar;
+        Assert.Equal((100002, 3, 910049), (avatar.Face.Id, avatar.SkinColor, avatar.ItemHead.Id));
+    }
+
+    [Fact]
+    public void The_filter_counts_only_when_decided_and_survives_a_restart()
+    {
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit?filter=true");
+        TapText("TXT_GEN@AvBrand_2");
+        Picture("avatar-filter");
+        Back();
+        Assert.False(IsShown("BlankListText"));
+        Tap("FilterButton");
+        TapText("TXT_GEN@AvBrand_2");
+        Tap("DecideButton");
+        Restart();
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Assert.True(IsShown("BlankListText"));
+
+        Tap("SortButton");
+        Tap("ResetButton");
+        Tap("SortOrderButton");
+        Tap("DecideButton");
+        Tap("Cell2", Row("Parts", 1));
+        Assert.Equal(100016, Worn.GetPartsId(AvPartsTypeIndex.AV_PARTS_FACE, 0));
+    }
+
+    [Fact]
+    public void A_brand_takes_a_further_row_after_five_parts_and_then_after_every_six()
+    {
+        foreach (var (parts, rows) in new[] { (5, 2), (6, 4), (11, 4), (12, 6) })
+        {
+            var cells = new List<ZRNAvatarEditPartsScrollData>();
+            ZRNAvatarEditPartsListController.AddBrand(cells, 1, Enumerable.Range(1, parts));
+            Assert.Equal(rows * 6, cells.Count);
+        }
+    }
+}
+
+public sealed class OnlineAvatarEditTests : OnlineScreenFixture
+{
+    [Fact]
+    public void An_outfit_is_bought_once_and_breaks_when_a_piece_is_replaced()
+    {
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("SetTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("TopsTab");
+        Tap("Cell2", Row("Parts", 1));
+        Assert.Equal([100010, 200003, 300001, 400010], AvatarEditTests.Worn.avPartsInfoIds.Values.Order());
+
+        Tap("SetTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("Done");
+        Assert.Equal("300", Text("ConsumeValue"));
+        Picture("avatar-purchase");
+        Tap("OkButton");
+        TapText("TXT_UI@General_CloseButton");
+        Assert.Equal(950001, Account.Avatar.TopsAvPartsInfoId);
+
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("Skin/Color2");
+        Tap("Done");
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the editor to close");
+        Assert.Single(Server.Received<PBAApiAvatarPartsBuyReq>());
+    }
+}

@@ -1,0 +1,60 @@
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class NewcomerTests : NewcomerFixture
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void From_an_empty_folder_to_the_home_without_a_download(bool usesKeys)
+    {
+        (UsesKeys, Album) = (usesKeys, usesKeys ? null : "offline");
+        Use("AcceptButton", "terms");
+        Register();
+        PlayTutorialLive();
+        PlayFirstSong();
+        ReadMessages(2, "farewell");
+        ArriveAtHome();
+
+        var name = PlayerController.PlayerName;
+        Restart();
+        WaitFor("ToStory");
+        Assert.Equal(name, PlayerController.PlayerName);
+    }
+
+    [Fact]
+    public void A_game_that_is_closed_at_any_step_goes_on_there()
+    {
+        WaitFor("AcceptButton");
+        Restart();
+        Use("AcceptButton");
+        ReachName();
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is not ZRNStoryPlaySceneController, "the restart");
+        ReachName();
+        Restart();
+        ReachName();
+        Type("InputField", "   ");
+        Assert.False(CanTap("DecideButton"));
+        Type("InputField", "  Mira  ");
+        Use("DecideButton");
+
+        Restart();
+        ChooseAvatar();
+        WaitFor("NextButton");
+        Restart();
+        Use("NextButton");
+        Use("NextButton");
+        Use("SkipTutorial");
+        ReadMessages(1, "home");
+        Use("ToSongSelect");
+
+        Restart();
+        ReadMessages(1, "home");
+        WaitFor("ToSongSelect");
+        Assert.Equal(("Mira", 4), (PlayerController.PlayerName, PlayerInfoModel.Get().Profile.Avatar.HairColor));
+    }
+}
