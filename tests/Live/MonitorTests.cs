@@ -34,8 +34,7 @@ public sealed class MonitorTests : ModelsFixture
         Monitor.DeactivateCharaCamera();
         Assert.Equal("MonitorGraphic_3", Shown);
 
-        Assert.Equal("MonitorGraphic_3", At(21));
-        Monitor.SearchListIndex(21);
+        // After a jump back the director makes the monitor seek.
         Assert.Equal("MonitorGraphic_5_Scroll", At(21));
     }
 
