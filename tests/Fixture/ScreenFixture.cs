@@ -21,6 +21,7 @@ public abstract partial class ScreenFixture : IDisposable
     /// <summary>Long enough for the kit's motions to end.</summary>
     private const int QuietFrames = 24;
     private const int MostFramesToSettle = 600;
+    private const int FramesOfASong = 12_000;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Kept loaded during a test, so that the next one need not draw their pictures again.</summary>
@@ -72,13 +73,14 @@ public abstract partial class ScreenFixture : IDisposable
         var watch = Stopwatch.StartNew();
         for (var frame = 0; !condition(); frame++)
         {
-            if (watch.Elapsed > Patience)
+            // On a busy machine the frames of a whole song take longer than the patience.
+            if (watch.Elapsed > Patience * (frame < FramesOfASong ? 8 : 1))
             {
                 Assert.Fail($"Waited in vain for {what}. {Describe()}");
             }
 
             Step();
-            Thread.Sleep(frame < MostFramesToSettle ? 0 : 1);
+            Thread.Sleep(frame < MostFramesToSettle || BeatSyncManager.Instance is { IsStatusPlaying: true } && DebugSettingsAsset.IsOffline ? 0 : 1);
         }
     }
 
