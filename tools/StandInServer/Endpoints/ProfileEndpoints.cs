@@ -26,7 +26,7 @@ public sealed class ProfileEndpoints : EndpointGroup
 
     /// <summary>On a server this small, everybody has met everybody.</summary>
     public PBAApiProfileMiniListEncountResp Encounters(ServerPlayer player, PBAApiProfileMiniListEncountReq request) =>
-        new() { PiMiniList = { Players.All.Where(other => other != player && other.Name != "").Select(other => other.MiniProfile()) } };
+        new() { PiMiniList = { Players.All.Where(other => other != player && other.Name != "").OrderBy(other => other.IsMadeUp).Select(other => other.MiniProfile()) } };
 
     public PBAApiAvatarChangeResp ChangeAvatar(ServerPlayer player, PBAApiAvatarChangeReq request)
     {

@@ -32,7 +32,7 @@ public sealed partial class HomeEndpoints
             return new() { TnSongSelectResult = TnSongSelectResult.ErrInvalid };
         }
 
-        var (songId, vocal) = request.IsAutoSong ? member.Player.Vocals.ElementAt(Server.Random.Next(member.Player.Vocals.Count)) : (request.SongInfoId, request.VocalIndex);
+        var (songId, vocal) = request.IsAutoSong ? member.Player.DrawVocal() : (request.SongInfoId, request.VocalIndex);
         if (!member.Player.Vocals.Contains((songId, vocal)))
         {
             return new() { TnSongSelectResult = TnSongSelectResult.ErrSongNoOpen };

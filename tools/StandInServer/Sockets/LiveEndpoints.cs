@@ -23,6 +23,8 @@ public sealed partial class LiveEndpoints : EndpointGroup
         return _rooms[room.Id] = room;
     }
 
+    public LiveRoom? FindRoom(long id) => _rooms.GetValueOrDefault(id);
+
     public LSWSHealthCheckResp HealthCheck(LSWSHealthCheckReq request) => new() { HealthCheckResult = HealthCheckResult.Success };
 
     /// <summary>The first entry spends the boost points.</summary>

@@ -30,8 +30,9 @@ public sealed partial class MatchingEndpoints
         foreach (var lobby in _lobbies.FindAll(IsComplete))
         {
             _lobbies.Remove(lobby);
-            var song = lobby.Song;
-            var room = Server.Group<LiveEndpoints>().OpenRoom(song.SongInfoId, song.VocalIndex, lobby.Waiting.Select(waiting => waiting.Seat));
+            var (songId, vocal) = lobby.Song is var song && (!song.IsAutoSong || lobby.Waiting[0].Seat.Player.Vocals.Contains((song.SongInfoId, song.VocalIndex)))
+                ? (song.SongInfoId, song.VocalIndex) : lobby.Waiting[0].Seat.Player.DrawVocal();
+            var room = Server.Group<LiveEndpoints>().OpenRoom(songId, vocal, lobby.Waiting.Select(waiting => waiting.Seat));
             var push = new MSWSRoomJoinPush { RoomId = room.Id, SongInfoId = room.SongId, VocalIndex = room.VocalIndex, LiveServerUrl = Server.SocketAddress(SocketProtocol.Live) };
             lobby.Waiting.ForEach(waiting => waiting.Connection.Push(push));
         }

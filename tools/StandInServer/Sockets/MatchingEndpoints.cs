@@ -39,7 +39,7 @@ public sealed partial class MatchingEndpoints : EndpointGroup
         var result = !_preparations.TryGetValue(player.Id, out var preparation) ? JoinResult.ErrInvalid
             : request.LiveGroupId != 0 && !_groups.ContainsKey(request.LiveGroupId) ? JoinResult.ErrLiveGroupParam
             : request.LiveGroupId != 0 && !_groups[request.LiveGroupId].Contains(player.Id) ? JoinResult.ErrLiveGroupPlayer
-            : request.LiveGroupId == 0 && !player.Vocals.Contains((request.SongInfoId, request.VocalIndex)) ? JoinResult.ErrSongNoOpen
+            : request is { LiveGroupId: 0, IsAutoSong: false } && !player.Vocals.Contains((request.SongInfoId, request.VocalIndex)) ? JoinResult.ErrSongNoOpen
             : !cards.TrueForAll(player.Cards.ContainsKey) ? JoinResult.ErrDeckCardNotHave
             : cards.Distinct().Count() < cards.Count ? JoinResult.ErrDeckCardDuplicate
             : JoinResult.Success;

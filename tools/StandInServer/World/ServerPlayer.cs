@@ -114,6 +114,8 @@ public sealed partial class ServerPlayer
     /// <summary>This player's instance of a class, created on first use.</summary>
     public T State<T>() where T : class, new() => (T)(_states.TryGetValue(typeof(T), out var state) ? state : _states[typeof(T)] = new T());
 
+    public (int SongId, int VocalIndex) DrawVocal() => Vocals.ElementAt(_server.Random.Next(Vocals.Count));
+
     public SongDifficultyPlayLogInfo RecordOf(int songId, int difficulty)
     {
         Records.TryAdd((songId, difficulty), new SongDifficultyPlayLogInfo { Difficulty = difficulty });

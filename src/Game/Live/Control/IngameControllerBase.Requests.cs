@@ -17,8 +17,9 @@ namespace Vay.Ingame;
 // What the live server is told, and what happens when it does not answer.
 public abstract partial class IngameControllerBase
 {
-    private const int NetworkCategory = 5;
-    private const int LiveErrorMajor = 3000;
+    internal const int NetworkCategory = 5;
+    internal const int LiveErrorMajor = 3000;
+    internal const int ConnectionErrorMinor = 999;
     private const int LiveServer = 4;
     private const int ReconnectRequest = (int)LSWebSockMsgId.LswsRoomReconnectReq;
     private const int ErrorCodeNetworkError = 100;
@@ -123,7 +124,7 @@ public abstract partial class IngameControllerBase
             _chartPlayer?.OnNetworkError();
         }
 
-        Loop.Current.Post(() => ShowLiveError(999));
+        Loop.Current.Post(() => ShowLiveError(ConnectionErrorMinor));
     }
 
     private void ShowLiveError(int minor, string? detail = null)

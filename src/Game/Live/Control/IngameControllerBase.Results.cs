@@ -44,12 +44,29 @@ public abstract partial class IngameControllerBase
 
     public virtual void OnLiveFinish(LSWSLiveFinishPush push)
     {
-        VolatileContext.Instance.IsLiveFinishPush = true;
-        SendLiveResultRequest(ReplayDataManager.ReplayDataVersion);
+        // A repeated push must not fetch the rewards twice.
+        if (!VolatileContext.Instance.IsLiveFinishPush)
+        {
+            VolatileContext.Instance.IsLiveFinishPush = true;
+            SendLiveResultRequest(ReplayDataManager.ReplayDataVersion);
+        }
     }
 
     /// <summary>Asks for the result, or leaves that to the result scene when something is still missing.</summary>
     public void SendLiveResultRequest(int versionNo) => SendUnlessOffline(async () =>
+    {
+        if (!IsReceivedLiveFinish || (!AutoLiveManager.IsAutoLivePlaying && ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() is not { IsEmpty: false }))
+        {
+            VolatileContext.Instance.IsYetCreateResultData = true;
+        }
+        else if (!await RequestLiveResultAsync(versionNo))
+        {
+            ShowNetworkErrorDialog();
+        }
+    }).Forget("The result of the live");
+
+    /// <summary>Fetches the room's result and takes over what it gives. The replay goes along when there is one.</summary>
+    internal static async Task<bool> RequestLiveResultAsync(int versionNo)
     {
         var context = VolatileContext.Instance;
         var request = new LSWSLiveResultReq { ScoreRankId = context.CalcScoreRankId(), ReplayDataVer = versionNo, TwoDFlag = context.Is2DMode };
@@ -58,22 +75,30 @@ public abstract partial class IngameControllerBase
             request.ReplayData = record;
         }
 
-        if (!IsReceivedLiveFinish || (!AutoLiveManager.IsAutoLivePlaying && request.ReplayData is not { IsEmpty: false }))
-        {
-            context.IsYetCreateResultData = true;
-            return;
-        }
-
         var answer = await LiveWebSocket.I.Send(request);
         if (answer.Succeeded)
         {
             TakeLiveResult(answer.Resp);
         }
-        else
+
+        return answer.Succeeded;
+    }
+
+    /// <summary>What every finished online live brings: rewards, mission progress, play counts and achievements.</summary>
+    internal static void ReceiveLiveRewards(IEnumerable<PBCommonObject.CommonObject> rewards, IList<PBCommonMission.MissionInfo> missions)
+    {
+        var reward = new RewardModel();
+        foreach (var given in rewards)
         {
-            ShowNetworkErrorDialog();
+            reward.SetId(given);
+            reward.Receive(ignoreDtCheck: false);
         }
-    }).Forget("The result of the live");
+
+        var lives = 1 + SongModel.GetAll().Values.Sum(song => song.PlayData.Sum(data => data.PlayCount));
+        CheckAndSendAdjustEvent(lives);
+        CheckGoogleAchievement(lives).Forget("The achievements of the live");
+        MissionModel.TranslateFromServerData(missions);
+    }
 
     public void SendScoreRankingStart() => SendRanking(async () =>
     {
@@ -159,19 +184,9 @@ public abstract partial class IngameControllerBase
     private static void TakeLiveResult(LSWSLiveResultResp result)
     {
         VolatileContext.Instance.ResultInfo = result;
-        var reward = new RewardModel();
-        foreach (var given in result.RewardCOList)
-        {
-            reward.SetId(given);
-            reward.Receive(ignoreDtCheck: false);
-        }
-
+        ReceiveLiveRewards(result.RewardCOList, result.MissionInfoList);
         PlayerController.Player.PlayerInfoUseCase.AutoSongDayCount = result.AutoSongDayCount;
         TakeBoostPoints(result.BoostPoint, result.BoostPointRecoveryDt);
-        var lives = 1 + SongModel.GetAll().Values.Sum(song => song.PlayData.Sum(data => data.PlayCount));
-        CheckAndSendAdjustEvent(lives);
-        CheckGoogleAchievement(lives).Forget("The achievements of the live");
-        MissionModel.TranslateFromServerData(result.MissionInfoList);
         RecordOwnScore(result);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class IngameUIAvatarWidget : Component
     {
         if (_playerName.IsAlive())
         {
-            _playerName.Text = playerName;
+            _playerName.Text = RichText.Literal(playerName);
         }
     }
 

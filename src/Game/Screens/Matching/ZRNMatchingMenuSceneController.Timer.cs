@@ -7,8 +7,12 @@ namespace Vay;
 public sealed partial class ZRNMatchingMenuSceneController
 {
     private const string TextIdMatchingFailed = "TXT_SYS@D05-MatchingFailed";
+
+    /// <summary>How long after the count-down the server may take to start the live.</summary>
+    private const float LongestOverdueSeconds = 60;
     private bool _isTimerActive;
     private float _countdownTime = 30;
+    private float _overdueSeconds;
     private bool _matchingEndFlag;
     private Action? _onTimerEnd;
     private int _shownSeconds = -1;
@@ -34,6 +38,7 @@ public sealed partial class ZRNMatchingMenuSceneController
     {
         _statusText.Text = "";
         _timerBase.SetActive(false);
+        HideTemplateComment();
         _matchingEndFlag = true;
     }
 
@@ -68,6 +73,14 @@ public sealed partial class ZRNMatchingMenuSceneController
         if (isDecided)
         {
             ShowStatus(isGuarded: true, "TXT_UI@LivePrepare_IDRoom_WaitOtherPlayers", canDecide: false);
+            RefreshPlayerPanels();
+        }
+
+        _overdueSeconds += _countdownTime == 0 ? GameTime.Delta : 0;
+        if (_overdueSeconds > LongestOverdueSeconds)
+        {
+            _isTimerActive = false;
+            ShowMatchingFailed();
         }
     }
 

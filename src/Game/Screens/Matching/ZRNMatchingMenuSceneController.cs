@@ -63,9 +63,6 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
 
     public void ForceDecide() => _difficultySelect.Decide();
 
-    /// <summary>The panels of other players exist only where there are others.</summary>
-    public void AllMatchingMenuAvatarActive(bool isActive) { }
-
     /// <summary>Somebody who plays alone may still choose another song.</summary>
     public void OnPressBackKey()
     {
@@ -96,6 +93,11 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
         _inputGuard.SetActive(false);
         ShowAttribute(context.SelectedSongInfoId);
         _songInfo.Object.SetActive(!AutoLiveManager.IsAutoLivePlaying && !context.IsWatchMode);
+        if (AutoLiveManager.IsAutoLivePlaying)
+        {
+            AutoLiveManager.Instance!.SendCommentAtMatching();
+        }
+
         _inGameNoteArea.Object.SetActive(false);
         _is2D.SetActive(context.Is2DMode);
         _is3D.SetActive(!context.Is2DMode);
@@ -106,7 +108,11 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
         _deckDataObject.SetActive(!context.IsScoreRankingMode);
     }
 
-    protected override void OnDestroy() => PlatformEvent.RemoveBackKeyHandler(this);
+    protected override void OnDestroy()
+    {
+        PlatformEvent.RemoveBackKeyHandler(this);
+        ZRNAvatarManager.Existing?.ClearAvatarObjectsForUI();
+    }
 
     private void ShowAttribute(int songId)
     {
@@ -142,6 +148,11 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
 
         live.UIController.SetAvatarVisible(isAlone);
         _onTimerEnd = null;
+        if (IsMatched)
+        {
+            ShowPlayers();
+        }
+
         if (_camera != null)
         {
             _camera.Depth = 0;

@@ -41,14 +41,61 @@ public sealed partial class ResultSceneController
         }
 
         StopSounds();
-        if (Singleton<LiveWebSocket>.I is { } socket)
-        {
-            await socket.Close("Ingame end.", reconnected: false);
-        }
-
+        await CloseLiveSocketAsync();
         GameInstance.Instance!.ReturnSongSelect = !AutoLiveManager.IsAutoLivePlaying;
         GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
     }
+
+    /// <summary>Matches again with the same song and boost points. A ranking live needs no room.</summary>
+    private async Task RetryGameAsync()
+    {
+        var context = VolatileContext.Instance;
+        var (held, isBuying) = (PlayerInfoModel.Get().BoosterPointLatest, false);
+        if (held < context.ConsumeBoostNum)
+        {
+            var dialog = NewDialogManager.I.OpenSongSelectBoostShortageDialog(Object);
+            dialog?.Setup(context.ConsumeBoostNum, held, notBuyVisible: !context.IsScoreRankingMode);
+            if (dialog == null || await dialog.AwaitSelectedAsync(DestroyToken) != ButtonKind.Ok || dialog.DecideBP < 0)
+            {
+                return;
+            }
+
+            (context.ConsumeBoostNum, isBuying) = (dialog.DecideBP, dialog.IsBuyBoostPoint);
+        }
+
+        using (_inputGuard.Auto())
+        {
+            await CloseLiveSocketAsync();
+            if (!context.IsScoreRankingMode && !await GameInstance.Instance!.StartLiveMatchingAsync(context.ConsumeBoostNum, isBuying, isAutoLive: false, DestroyToken))
+            {
+                return;
+            }
+        }
+
+        _toRetry.SetActive(false);
+        ReturnToGame();
+    }
+
+    private async Task ProgressAutoLive()
+    {
+        var autoLive = AutoLiveManager.Instance!;
+        if (autoLive.IsAutoLiveCancel)
+        {
+            await autoLive.OpenCancelDialog(Object);
+        }
+
+        if (autoLive.IsAutoLiveCancel)
+        {
+            await ReturnToHomeAsync();
+        }
+        else if (BeginToLeave())
+        {
+            StopSounds();
+            GameInstance.RestartAutoLive();
+        }
+    }
+
+    private static Task CloseLiveSocketAsync() => LiveWebSocket.I?.Close("Ingame end.", reconnected: false) ?? Task.CompletedTask;
 
     /// <summary>Only one way out is taken, and nothing can be pressed any more.</summary>
     private bool BeginToLeave()

@@ -1,7 +1,6 @@
 using R3;
 using Tempolane.Engine;
 using Vay.Ingame;
-using Vay.Network;
 
 namespace Vay;
 
@@ -11,23 +10,21 @@ namespace Vay;
 /// </summary>
 public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.IBackKeyHandler
 {
-    private const double _autoLiveWait = 3.0;
     private const string Music = "BGM_Matching";
     private const string MusicCue = "BGM_Matching_Tornvale";
     private const string Sounds = "SE_RESULT";
 
-    [FromScene] private SceneObject _inputGuard;
+    [FromScene] private InputGuard _inputGuard;
     [FromScene] private ResultComboStatusView _comboStatusView;
     [FromScene] private ResultScoreView _scoreView;
     [FromScene] private ResultReceiveFavo _receiveFavoView;
     [FromScene] private UIButton _toNext;
+    [FromScene] private UIButton _toRetry;
     [FromScene] private UIButton _toRetrySolo;
-    [FromScene(Optional = true)] private string _toHomeButtonTextId = "TXT_GEN@UI_Result_ButtonText4";
 
     private Action? _onTapNext;
     private ResultScoreData? _scoreData;
     private bool _isReady;
-    private bool _next3Called;
 
     public override string SceneKey => SceneKeyDef.Result;
 
@@ -51,18 +48,21 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
     protected override void StartMe()
     {
         base.StartMe();
-        _inputGuard.SetActive(false);
+        _inputGuard.Deactivate();
         InitViews();
+        JoinRoomTraffic();
         GameInstance.Instance?.MakeEventRewardDict(EventModel.GetCurrent().Id);
         SoundManager.Instance.Alive()?.LoadBank(Sounds);
         Uncover(IngameSettingsAsset.UseAsset?.ResultFadeDuration ?? 1, OnUncovered);
         _toNext.OnAcceptedClickAsObservable().Subscribe(_ => _onTapNext?.Invoke()).AddTo(this);
+        _toRetry.OnAcceptedClickAsObservable().Subscribe(_ => RetryGameAsync().Forget("Playing again")).AddTo(this);
         _toRetrySolo.OnAcceptedClickAsObservable().Subscribe(_ => ReturnToGame()).AddTo(this);
     }
 
     protected override void OnDestroy()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
+        LeaveRoomTraffic();
         SoundManager.Instance.Alive()?.UnloadBank(Sounds);
     }
 
@@ -86,9 +86,8 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
     /// <summary>The views are chained before the first one opens, which may close at once.</summary>
     private void OnUncovered()
     {
-        _comboStatusView.OnClosed = StartScoreView;
-        _scoreView.OnClosed = () => ReturnToHomeAsync().Forget("The way home from the result");
-        if (VolatileContext.Instance is { IsIngameTutorial: true } or { IsIngameTutorialRetry: true } && TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
+        ChainViews();
+        if (IsTutorial && TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
         {
             tutorial.Pass().Forget("The passed introduction");
         }
@@ -106,35 +105,4 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         { judgedFullCombo: true } => ResultComboStatusView.ComboStatus.FullCombo,
         _ => ResultComboStatusView.ComboStatus.None,
     });
-
-    private void StartScoreView()
-    {
-        if (IsLeaving)
-        {
-            return;
-        }
-
-        var context = VolatileContext.Instance;
-        _scoreView.Object.SetActive(true);
-        Get<ZRNTutorialIngameResultController>()?.RunIfDueAsync().Forget("The result's tutorial");
-        PlatformEvent.PushBackKeyHandler(this);
-        _toNext.SetActive(!AutoLiveManager.IsAutoLivePlaying);
-        _toNext.SetButtonTextById(_toHomeButtonTextId);
-        _toRetrySolo.SetActive((context.isSoloMode || DebugSettingsAsset.IsOffline) && context is { IsFirstDRD: false, IsFirstRMK: false } && !isStartInIdRoom);
-        _onTapNext = _scoreView.CloseView;
-        _scoreView.SetScoreData(_scoreData!.Value, _receiveFavoView);
-        if (AutoLiveManager.IsAutoLivePlaying)
-        {
-            After(_autoLiveWait, AutoLiveNext3);
-        }
-    }
-
-    private void AutoLiveNext3()
-    {
-        if (!_next3Called)
-        {
-            _next3Called = true;
-            _onTapNext?.Invoke();
-        }
-    }
 }

@@ -16,6 +16,9 @@ public sealed partial class TeamManager
 {
     private const double ArrivalSeconds = 0.5;
 
+    /// <summary>The host has closed the room, and it is forgotten.</summary>
+    public event Action? OnTeamBroken;
+
     public void RegisterSocketPushEvents()
     {
         if (HomeWebSocket.I is not { } socket)
@@ -164,6 +167,7 @@ public sealed partial class TeamManager
 
         ResetTeamInfo();
         VolatileContext.Instance.LiveGroupId = 0;
+        OnTeamBroken?.Invoke();
         if (Home is not { } home)
         {
             return;

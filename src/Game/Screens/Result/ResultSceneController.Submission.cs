@@ -1,0 +1,83 @@
+using PBAApiScoreRankingResult;
+using PBCommon;
+using Tempolane.Engine;
+using Vay.Ingame;
+using Vay.Network;
+
+namespace Vay;
+
+// Getting the result from the servers.
+public sealed partial class ResultSceneController
+{
+    private const int LongestResultWaitSeconds = 45;
+
+    [FromScene] private SceneObject _waiting;
+
+    private static async Task<bool> SendScoreRankingResult(ResultScoreData score)
+    {
+        var context = VolatileContext.Instance;
+        context.ResultScore = score.Score;
+        var result = await GameHttp.I.Send(new PBAApiScoreRankingResultReq
+        {
+            Score = score.Score,
+            MaxCombo = score.BestComboCount,
+            PerfectCount = score.PerfectCount,
+            GreatCount = score.GreatCount,
+            GoodCount = score.GoodCount,
+            MissCount = score.MissCount,
+            FullComboState = score.judgedAllPerfect ? FullComboState.AllPerfect : score.judgedFullCombo ? FullComboState.FullCombo : FullComboState.None,
+            ReplayDataVer = ReplayDataManager.ReplayDataVersion,
+            TwoDFlag = context.Is2DMode,
+            ReplayData = ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() ?? Google.Protobuf.ByteString.Empty,
+        });
+        if (result is { Succeeded: true, Resp: { ScoreRankingResultResult: ScoreRankingResultResult.Success } ranking })
+        {
+            context.ScoreRankingResultInfo = ranking;
+            IngameControllerBase.ReceiveLiveRewards(ranking.RewardCOList, ranking.MissionInfoList);
+        }
+
+        return result.Succeeded;
+    }
+
+    private async Task WaitLiveFinish()
+    {
+        var isRanking = VolatileContext.Instance.IsScoreRankingMode;
+        _waiting.SetActive(!IsTutorial);
+        var hasResult = isRanking ? await SendScoreRankingResult(_scoreData!.Value) : IsTutorial || await WaitForRoomResultAsync();
+        DestroyToken.ThrowIfCancellationRequested();
+        _waiting.SetActive(false);
+        if (!hasResult)
+        {
+            ShowNetworkErrorDialog();
+        }
+        else if (isRanking)
+        {
+            StartScoreView();
+        }
+        else
+        {
+            StartRewardView();
+        }
+    }
+
+    /// <summary>The live asks for the result itself, unless the end was announced before it could.</summary>
+    private async Task<bool> WaitForRoomResultAsync()
+    {
+        SetAvatar();
+        var context = VolatileContext.Instance;
+        var limit = GameTime.RealNow + LongestResultWaitSeconds;
+        await Wait.Until(() => context.ResultInfo != null || context is { IsYetCreateResultData: true, IsLiveFinishPush: true } || GameTime.RealNow > limit, DestroyToken);
+        return context.ResultInfo != null || (context.IsYetCreateResultData && await IngameControllerBase.RequestLiveResultAsync(ReplayDataManager.ReplayDataVersion));
+    }
+
+    private void ShowNetworkErrorDialog()
+    {
+        // The live below may have reported the same loss.
+        if (!NewDialogManager.I.AnyShowingDialog)
+        {
+            GameInstance.ShowErrorDialog(
+                Object, IngameControllerBase.NetworkCategory, IngameControllerBase.LiveErrorMajor, IngameControllerBase.ConnectionErrorMinor, null,
+                static () => GameInstance.GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
+        }
+    }
+}

@@ -1,0 +1,267 @@
+using HSPlayerInviteTeam;
+using HSTeamEntry;
+using HSTfLiveGroupCreate;
+using HSTnSongSelect;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>One game in rooms with scripted partners: the screens, and the faults that it must survive.</summary>
+public sealed class RoomScreenTests : RoomFixture
+{
+    private const int Song = 100100;
+
+    private readonly OnlineSession _online = new();
+
+    private StandInServer Server => _online.Server;
+
+    private Connection OwnConnection => Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == _online.Player);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _online.Dispose();
+    }
+
+    [Theory]
+    [InlineData(1, 8)]
+    [InlineData(2, 16)]
+    [InlineData(3, 22.25)]
+    [InlineData(4, 25)]
+    [InlineData(6.5, 27.5)]
+    public void The_roulette_runs_fast_then_slows_down_to_one_place_a_second(float seconds, float places) =>
+        Assert.Equal(places, new ZRNIDRoomSongLotSettings().DistanceAt(seconds), precision: 3);
+
+    [Fact]
+    public void A_room_is_entered_by_its_five_digits_and_left_with_the_back_key()
+    {
+        OpenHome();
+        using var host = new SocketPlayer(Server);
+        var number = host.OpenRoom();
+        OpenRoomScreen();
+        Tap("EntryTab");
+        foreach (var key in "000000")
+        {
+            Tap("Key" + key);
+        }
+
+        Assert.False(CanTap("JoinView/JoinButton"));
+        Press(Key.D1, Key.D2, Key.D3);
+        Picture("room-number-pad");
+        Tap("JoinView/JoinButton");
+        Dismiss("TXT_GEN@TeamEntryResult_ErrNoExist");
+        Assert.Equal(123, Server.Received<HSWSTeamEntryReq>()[^1].TeamNo);
+
+        Press([.. FormattableString.Invariant($"{number}").Select(digit => (Key)digit), Key.Return]);
+        WaitFor(() => Team.IsSelfInSameIDRoom(number) && CanTap("ExitButton"), "the room");
+        Assert.False(IsShown("IDRoomHeader/InviteButton"));
+        Back();
+        TapText("TXT_UI@IDRoom_HeaderExit_Yes");
+        WaitFor(() => Team.TeamType == TeamType.Free && !IsShown("ExitButton"), "the square");
+    }
+
+    [Fact]
+    public void Invitations_are_counted_swiped_away_and_picked_from_a_list()
+    {
+        OpenHome();
+        using var first = new SocketPlayer(Server);
+        using var second = new SocketPlayer(Server, 1);
+        var (one, two) = (first.OpenRoom(), second.OpenRoom());
+        Invite(first, one);
+        Invite(first, one);
+        WaitFor(() => CanTap("JoinButton"), "one invitation");
+        Drag("IdRoomNoticeMessageText", 0, 90, seconds: 1);
+        Assert.True(CanTap("JoinButton"));
+        Drag("IdRoomNoticeMessageText", 0, 90, seconds: 0.1);
+        Assert.False(IsShown("JoinButton") || Team.AnyInvitesAll);
+
+        Invite(first, one);
+        Invite(second, two);
+        WaitFor(() => CanTap("CheckButton"), "two invitations");
+        Assert.Equal($"{second.Account.Name} and 1 more invite you!", Text("IdRoomNoticeMessageText"));
+        Tap("CheckButton");
+        WaitFor(() => RowCount("Players") == 2, "the list");
+        Tap("JoinButton", Row("Players", 0));
+        WaitFor(() => Team.IsSelfInSameIDRoom(one) && !Team.AnyInvitesAll, "the first room");
+
+        // Somebody who comes later still appears, and only once.
+        second.Send(new HSWSTeamEntryReq { TeamNo = one });
+        WaitFor(() => Team.TeamPlayers.Count == 3, "the late member");
+        Server.Edit(() => OwnConnection.Push(new HSMemberAdd.HSWSMemberAddPush { TeamId = Team.TeamId, AddPBTeamPlayerList = { Team.TeamPlayers[^1] } }));
+        WaitFor(() => Home.GetPlayerAvatarIndex(second.Account.Id) > 0, "the late member's avatar");
+        Assert.Equal(3, Team.TeamPlayers.Count);
+    }
+
+    [Fact]
+    public void Mutual_follows_are_listed_with_those_who_are_here_first()
+    {
+        var follows = Server.Players.MadeUp.Take(12).ToList();
+        Server.Edit(() => follows.ForEach(other => _ = other.Follows.Add(_online.Player.Id) & _online.Player.Follows.Add(other.Id)));
+        Server.Replace<PBAApiProfileMiniListEncount.PBAApiProfileMiniListEncountReq>(_ => new PBAApiProfileMiniListEncount.PBAApiProfileMiniListEncountResp());
+        Finish(GameInstance.Instance!.SendAPI_FollowListForLoginAsync());
+        OpenHome();
+        using var here = new SocketPlayer(Server, 3);
+        CreateRoom();
+        Tap("TornValeInviteButton");
+        WaitForText("TXT_UI@IDRoom_Invitation_ListBlank01");
+        Tap("MutualTab");
+        WaitFor(() => RowCount("Players") == follows.Count, "the follows");
+        Assert.Equal(here.Account.Name, Text("PlayerName", Row("Players", 0)));
+        Assert.False(CanTap("CheckBox", Row("Players", 1)) || CanTap("Buttons/InviteButton"));
+    }
+
+    [Theory]
+    [InlineData(true, "TXT_UI@General_IDRoom_TeamBreakPush")]
+    [InlineData(false, "The connection was lost and you have left room")]
+    public void A_killed_host_or_a_cut_socket_leads_back_to_the_square(bool isHostKilled, string message)
+    {
+        OpenHome();
+        using var bystander = new SocketPlayer(Server, 1);
+        using var host = JoinRoom();
+        ChooseSong();
+        (isHostKilled ? host.Dispose : (Action)OwnConnection.Cut)();
+        Dismiss(message);
+        WaitFor(() => Team.TeamType == TeamType.Free && Home.GetPlayerAvatarIndex(bystander.Account.Id) > 0 && CanTap("ToSongSelect"), "the square");
+        Assert.False(IsShown("ExitButton"));
+    }
+
+    [Fact]
+    public void Repeated_and_early_pushes_start_the_drawn_song_once()
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = Song, VocalIndex = 1, SongLivePrepLimitDt = Server.Now + 60 };
+        var go = new HSTnSongLivePrep.HSWSTnSongLivePrepFinishPush { TeamId = Team.TeamId };
+        Server.Edit(() => Array.ForEach<Google.Protobuf.IMessage>([go, drawn, drawn, go], OwnConnection.Push));
+        WaitFor(() => CanTap("Decide"), "the live");
+        Assert.Equal(Song, Assert.Single(Server.Received<MSJoin.MSWSJoinReq>()).SongInfoId);
+    }
+
+    [Fact]
+    public void A_host_who_is_killed_after_the_draw_leaves_the_song_to_the_others()
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        host.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = 1 });
+        ChooseSong();
+        WaitFor(() => IDRoomSongSelectManager.I.SongSelects.Count == 2, "both songs");
+        host.Send(new HSTnSongSelectConfirm.HSWSTnSongSelectConfirmReq { IsConfirmOk = true });
+        TapWhenReady("ToLiveOrPrimeButton");
+        host.Dispose();
+        Dismiss("TXT_UI@General_IDRoom_TeamBreakPush");
+        WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Fact]
+    public void An_existing_group_is_offered_and_its_end_frees_the_member()
+    {
+        OpenHome();
+        using var owner = new SocketPlayer(Server);
+        WaitFor(() => Home.GetPlayerAvatarIndex(owner.Account.Id) > 0, "the owner");
+        ChooseSong();
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = 1 });
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => CanTap("OkButton"), "the offer");
+        Picture("group-exists");
+        Tap("OkButton");
+        WaitForText($"You are in the group of {owner.Account.Name}.");
+        owner.Dispose();
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect") && !IsShown("RoomInviteNotice"), "the free home");
+
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        TapWhenReady("DecideButton");
+        WaitFor(() => Team.LetsPlayInfos.Count == 0 && CanTap("ToSongSelect"), "the end of the own group");
+    }
+
+    [Fact]
+    public void A_square_that_never_opens_leaves_a_usable_home()
+    {
+        Server.Replace<HSWSTeamEntryReq>(_ => new HSWSTeamEntryResp { TeamEntryResult = TeamEntryResult.ErrMemberFull });
+        OpenHome();
+        Assert.Equal((4, true), (Server.Received<HSWSTeamEntryReq>().Count, CanTap("ToSongSelect")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_matching_that_is_cut_or_never_ends_offers_another_try(bool isCut)
+    {
+        OpenHome();
+        Server.Replace<MSJoin.MSWSJoinReq>(_ => new MSJoin.MSWSJoinResp { JoinResult = MSJoin.JoinResult.Success }, times: 1);
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => Server.Received<MSJoin.MSWSJoinReq>().Count == 1 && Vay.Network.MatchingWebSocket.I.IsEmpty, "the join");
+        if (isCut)
+        {
+            Server.Connections(SocketProtocol.Matching).Single().Cut();
+        }
+
+        WaitForText("TXT_GEN@MatchingPushFail_ReMatching");
+        TapText("TXT_GEN@Error_Retry");
+        WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Fact]
+    public void A_partner_who_vanishes_in_the_matching_is_not_waited_for()
+    {
+        OpenHome();
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("Decide"), "the live");
+        Server.Edit(() =>
+        {
+            var room = Server.Group<LiveEndpoints>().FindRoom(Vay.Network.LiveWebSocket.I.ReqHeader.RoomId)!;
+            room.Seats.Add(new LiveSeat(Server.Players.MadeUp.First(), new(), new()) { AbsentSince = Server.Now });
+        });
+        StartSong();
+
+        // The end is announced twice; the rewards come once. Then the same song is matched again.
+        WaitForRewards();
+        Server.Edit(() => Server.Connections(SocketProtocol.Live).Single().Push(new LSLiveFinish.LSWSLiveFinishPush()));
+        WaitFor(() =>
+        {
+            Tap("Buttons/Next");
+            Seconds(2);
+            return CanTap("Buttons/Retry");
+        }, "the last view");
+        Assert.Single(Server.Received<LSLiveResult.LSWSLiveResultReq>());
+        Tap("Buttons/Retry");
+        StartSong();
+    }
+
+    [Fact]
+    public void A_live_whose_end_is_never_announced_ends_with_a_message_and_the_home()
+    {
+        OpenHome();
+        Server.Replace<LSLiveFinish.LSWSLiveFinishReq>(_ => new LSLiveFinish.LSWSLiveFinishResp { LiveFinishResult = LSLiveFinish.LiveFinishResult.Success });
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        StartSong();
+        WaitFor(() => TopDialog != null, "the message", seconds: 300);
+        Seconds(1);
+        Press(Key.Return);
+        WaitFor(() => IsHomeIdle, "the home");
+    }
+
+    protected override void BeforeStart() => _online.Connect();
+
+    private static void Invite(SocketPlayer host, int number) => host.Send(new HSWSPlayerInviteTeamReq { TeamNo = number, InvitePlayerIdList = { PlayerController.PlayerId } });
+
+    private SocketPlayer JoinRoom()
+    {
+        var host = new SocketPlayer(Server);
+        Invite(host, host.OpenRoom());
+        TapWhenReady("JoinButton");
+        WaitFor(() => Team.IsSelfInIDRoom, "the room");
+        return host;
+    }
+
+    private void Dismiss(string message)
+    {
+        WaitForText(message);
+        TapText("TXT_UI@General_CloseButton");
+    }
+}

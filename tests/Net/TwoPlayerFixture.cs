@@ -1,0 +1,50 @@
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>What both players of a two-process test do alike.</summary>
+public abstract class TwoPlayerFixture : RoomFixture
+{
+    protected Lockstep? Steps { get; set; }
+
+    private static long PartnerId => Context.LivePlayers.Keys.Single(id => id != PlayerController.PlayerId);
+
+    public override void Dispose()
+    {
+        Steps?.Dispose();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static void WaitForPartner() =>
+        WaitFor(() => Team.TeamPlayers.Count == 2 && Team.TeamPlayers.TrueForAll(member => Home.GetPlayerAvatarIndex(member.PlayerId) >= 0), "the partner's avatar");
+
+    /// <summary>From the choice of the difficulty to the home; returns the list of results.</summary>
+    protected string Play(string pictures)
+    {
+        TapWhenReady("Decide");
+        Picture(pictures + "-matching");
+        WaitFor(() => IsPlaying, "the song");
+        var hasSharedFever = false;
+        LiveWebSocket.I.OnLSWSLiveIGFeverScorePush += push => hasSharedFever |= push.PlayerId == PartnerId;
+        WaitFor(() => Context.LivePlayers[PartnerId].noteSuccessRate > 0, "the partner's tension");
+        WaitFor(() => hasSharedFever, "the partner's fever", seconds: 200);
+        Seconds(3);
+        Picture(pictures + "-fever");
+        WaitForRewards();
+        Seconds(4);
+        Picture(pictures + "-rewards");
+        var results = Context.ResultInfo!.FinishScoreList;
+        Assert.Equal(2, results.Count(result => result.Score > 0));
+
+        Tap("Buttons/Next");
+        TapWhenReady("ToFavoriteButton");
+        var partner = Context.LivePlayers[PartnerId].pbLivePlayer!.PlayerName;
+        WaitFor(() => IsShown("NoticeText") && Text("NoticeText").Contains(partner, StringComparison.Ordinal), "the partner's like");
+        Assert.False(CanTap("GoodAll"));
+        Picture(pictures + "-likes");
+        LeaveResult();
+        return results.ToString();
+    }
+}

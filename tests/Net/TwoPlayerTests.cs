@@ -1,0 +1,190 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>Two games in two processes against one stand-in server. Both leave pictures in TestResults/screens.</summary>
+public sealed class TwoPlayerTests : TwoPlayerFixture
+{
+    private const string Variable = "TEMPOLANE_TEST_GUEST";
+    private const string GuestName = "<b>Mika";
+    private const int HalfASong = 30;
+
+    private readonly OnlineSession _online = new();
+    private Process? _guest;
+    private Task<string>? _guestOutput;
+
+    private string SharedFile => Path.Combine(Folder, "together");
+
+    [Fact]
+    public void A_private_room_leads_both_through_the_roulette_to_the_same_result_and_back()
+    {
+        Meet(nameof(Guest.Accepts_the_invitation));
+        WaitForText("Hello <i>there");
+        CreateRoom();
+        Picture("room-host-number");
+        Tap("TornValeInviteButton");
+        WaitFor(() => RowCount("Players") > 0, "the players");
+        Tap("CheckBox", Row("Players", 0));
+        Picture("room-host-invites");
+        Tap("Buttons/InviteButton");
+        TapWhenReady("InviteRoot/CloseButton");
+        WaitFor(() => Team.TeamPlayers.Count == 2, "the guest");
+        Seconds(2);
+        Picture("room-host-home");
+        ChooseSong();
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        WaitForText("TXT_UI@IDRoom_SongLot_Hint");
+        Seconds(1);
+        Picture("room-host-roulette");
+        TapWhenReady("ToLiveOrPrimeButton");
+        PlayAndCompare("room-host");
+        Assert.True(Team.IsSelfInIDRoom);
+    }
+
+    [Fact]
+    public void Free_matching_brings_both_into_one_live()
+    {
+        Meet(nameof(Guest.Starts_any_song));
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        PlayAndCompare("free-host");
+    }
+
+    [Fact]
+    public void A_group_plays_on_when_its_member_is_killed_in_the_song()
+    {
+        Meet(nameof(Guest.Joins_the_group));
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => IsShown("LetsPlayFooter/Seat2/On"), "the member");
+        Seconds(1);
+        Picture("group-host-footer");
+        TapWhenReady("DecideButton");
+        StartSong();
+        Assert.Equal(2, Context.LivePlayers.Count);
+        Seconds(HalfASong);
+        _guest!.Kill(entireProcessTree: true);
+
+        WaitForRewards();
+        Assert.Equal(PlayerController.PlayerId, Assert.Single(Context.ResultInfo!.FinishScoreList).PlayerId);
+        LeaveResult();
+    }
+
+    public override void Dispose()
+    {
+        _guest?.Kill(entireProcessTree: true);
+        _guest?.WaitForExit();
+        TestContext.Current.TestOutputHelper?.WriteLine(_guestOutput?.Result ?? "");
+        _guest?.Dispose();
+        base.Dispose();
+        _online.Dispose();
+    }
+
+    protected override void BeforeStart() => _online.Connect();
+
+    private void Meet(string guestPart)
+    {
+        OpenHome();
+        _online.Server.AddListener(new Renamer());
+        var now = GameHttp.I.UtcNowSeconds;
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"{typeof(Guest).FullName}.{guestPart}", "-explicit", "only"]) { RedirectStandardOutput = true };
+        start.Environment[Variable] = FormattableString.Invariant($"{_online.Server.Address}|{SharedFile}|{now}");
+
+        // The guest's own data folder lies in this test's, so that a killed guest leaves nothing behind.
+        start.Environment["TMPDIR"] = start.Environment["TMP"] = Folder;
+        Steps = new Lockstep(SharedFile, side: 0, now, () => _guest!.HasExited);
+        _guest = Process.Start(start)!;
+        _guestOutput = _guest.StandardOutput.ReadToEndAsync();
+        WaitForPartner();
+    }
+
+    private void PlayAndCompare(string pictures)
+    {
+        var results = Play(pictures);
+        Steps!.Dispose();
+        Steps = null;
+        Assert.True(_guest!.WaitForExit(TimeSpan.FromMinutes(5)) && _guest.ExitCode == 0, "The guest's part failed");
+        Assert.Equal(results, File.ReadAllText(SharedFile + ".results"));
+        Assert.All(_online.Server.Players.Real, player => Assert.Equal(1, player.Favo.FavoPoint));
+    }
+
+    /// <summary>Runs only in the second process.</summary>
+    public sealed class Guest : TwoPlayerFixture
+    {
+        private static readonly string[] Setting = Environment.GetEnvironmentVariable(Variable)?.Split('|') ?? [];
+
+        public Guest()
+        {
+            OpenHome();
+            Steps = new Lockstep(Setting[1], side: 1, long.Parse(Setting[2], CultureInfo.InvariantCulture), () => !File.Exists(Setting[1]));
+            WaitForPartner();
+        }
+
+        [Fact(Explicit = true)]
+        public void Accepts_the_invitation()
+        {
+            Seconds(2);
+            Tap("ChatButton");
+            Type("InputField", "Hello <i>there");
+            Tap("SendMessageButton");
+            WaitFor(() => CanTap("JoinButton"), "the invitation");
+            Picture("room-guest-invited");
+            Tap("JoinButton");
+            WaitFor(() => Team.IsSelfInIDRoom, "the room");
+            ChooseSong(steps: 2);
+            WaitFor(() => IsShown("DecisionRoot"), "the drawn song");
+            Seconds(0.6);
+            Picture("room-guest-drawn");
+            TapWhenReady("ToLiveOrPrimeButton");
+            Report(Play("room-guest"));
+        }
+
+        [Fact(Explicit = true)]
+        public void Starts_any_song()
+        {
+            Seconds(3);
+            ChooseSong(steps: 0);
+            TapWhenReady("ToLiveOrPrimeButton");
+            Report(Play("free-guest"));
+        }
+
+        [Fact(Explicit = true)]
+        public void Joins_the_group()
+        {
+            WaitFor(() => CanTap("JoinButton"), "the invitation");
+            Picture("group-guest-invited");
+            Tap("JoinButton");
+            WaitForText("Begins in");
+            Seconds(1);
+            Picture("group-guest-prepares");
+            TapWhenReady("ToLiveOrPrimeButton");
+            StartSong();
+            Seconds(10 * HalfASong);
+        }
+
+        protected override void BeforeStart()
+        {
+            OnlineMode.Select(Setting[0]);
+            OnlineMode.PaceFrames();
+            ZRNHomeMenuController.SkipsServerPopUps = true;
+        }
+
+        private static void Report(string results) => File.WriteAllText(Setting[1] + ".results", results);
+    }
+
+    /// <summary>Every test player registers as Robin.</summary>
+    private sealed class Renamer : StandIn.EndpointGroup
+    {
+        protected override void OnHandled(StandIn.ServerPlayer player, Google.Protobuf.IMessage request, Google.Protobuf.IMessage response)
+        {
+            if (player == Players.Real.Last() && player.Name != "")
+            {
+                player.Name = GuestName;
+            }
+        }
+    }
+}
