@@ -166,7 +166,12 @@ public abstract partial class ScreenFixture : IDisposable
             window.SetSize(Offscreen.LargestWidth, Offscreen.LargestHeight);
             using var drawing = Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
 
-            // Avatars take turns to be drawn, one a frame.
+            // A still avatar is drawn only when it changes, and nothing was drawn then. Moving ones take turns.
+            foreach (var avatar in ZRNAvatarManager.Existing?.Object.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarRoot>() ?? [])
+            {
+                avatar.DrawAnew();
+            }
+
             Player.Frames(8);
             device.Capture(Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "screens", name + ".png"));
         });

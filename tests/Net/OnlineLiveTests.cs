@@ -45,7 +45,13 @@ public sealed class OnlineLiveTests : OnlineGame
         Assert.True(player.Items[1110] > 1000);
         Assert.Equal(player.Items[1110], ItemModel.Get(1110).count);
 
-        Player.Tap("Next");
+        foreach (var view in (string[])["Rewards", "Players", "Score", "Event"])
+        {
+            Until(() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.Result)!.Transform.Children.Single(child => child.Name == view).Object.IsActive, view);
+            Player.Seconds(8);
+            Player.Tap("Next");
+        }
+
         WaitForHome();
         Assert.Equal(record.HighScore, SongModel.Get(100200).GetPlayData(ChartPlayer.Difficulty.Normal).HighScore);
         Assert.Equal(3, PlayerInfoModel.Get().Level);

@@ -72,9 +72,9 @@ public sealed class RoomScreenTests : RoomFixture
         Invite(first, one);
         Invite(first, one);
         WaitFor(() => CanTap("JoinButton"), "one invitation");
-        Drag("IdRoomNoticeMessageText", 0, 90, seconds: 1);
+        Drag("RoomInviteNotice/BaseRoot", 0, 90, seconds: 1);
         Assert.True(CanTap("JoinButton"));
-        Drag("IdRoomNoticeMessageText", 0, 90, seconds: 0.1);
+        Drag("RoomInviteNotice/BaseRoot", 0, 90, seconds: 0.1);
         Assert.False(IsShown("JoinButton") || Team.AnyInvitesAll);
 
         Invite(first, one);
@@ -132,7 +132,7 @@ public sealed class RoomScreenTests : RoomFixture
     {
         OpenHome();
         using var host = JoinRoom();
-        var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = Song, VocalIndex = 1, SongLivePrepLimitDt = Server.Now + 60 };
+        var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 60 };
         var go = new HSTnSongLivePrep.HSWSTnSongLivePrepFinishPush { TeamId = Team.TeamId };
         Server.Edit(() => Array.ForEach<Google.Protobuf.IMessage>([go, drawn, drawn, go], OwnConnection.Push));
         WaitFor(() => CanTap("Decide"), "the live");
@@ -144,7 +144,7 @@ public sealed class RoomScreenTests : RoomFixture
     {
         OpenHome();
         using var host = JoinRoom();
-        host.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = 1 });
+        host.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
         ChooseSong();
         WaitFor(() => IDRoomSongSelectManager.I.SongSelects.Count == 2, "both songs");
         host.Send(new HSTnSongSelectConfirm.HSWSTnSongSelectConfirmReq { IsConfirmOk = true });
@@ -161,7 +161,7 @@ public sealed class RoomScreenTests : RoomFixture
         using var owner = new SocketPlayer(Server);
         WaitFor(() => Home.GetPlayerAvatarIndex(owner.Account.Id) > 0, "the owner");
         ChooseSong();
-        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = 1 });
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
         TapWhenReady("ToLetsPlayButton");
         WaitFor(() => CanTap("OkButton"), "the offer");
         Picture("group-exists");

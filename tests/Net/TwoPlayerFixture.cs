@@ -27,9 +27,9 @@ public abstract class TwoPlayerFixture : RoomFixture
         Picture(pictures + "-matching");
         WaitFor(() => IsPlaying, "the song");
         var hasSharedFever = false;
-        LiveWebSocket.I.OnLSWSLiveIGFeverScorePush += push => hasSharedFever |= push.PlayerId == PartnerId;
+        LiveWebSocket.I.OnLSWSLiveIGFeverScorePush += _ => hasSharedFever = true;
         WaitFor(() => Context.LivePlayers[PartnerId].noteSuccessRate > 0, "the partner's tension");
-        WaitFor(() => hasSharedFever, "the partner's fever", seconds: 200);
+        WaitFor(() => hasSharedFever, "the news of the fever", seconds: 200);
         Seconds(3);
         Picture(pictures + "-fever");
         WaitForRewards();

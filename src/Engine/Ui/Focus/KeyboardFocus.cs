@@ -94,6 +94,13 @@ public static partial class KeyboardFocus
             Release(click: true);
         }
 
+        // Number pads on screen take these as well.
+        if (input.Kind == InputKind.KeyDown && key is (>= Key.D0 and <= Key.D9) or Key.Backspace && !IsSuspended && Choose(FocusTargets.All()) is { } target)
+        {
+            _current = target;
+            OfferToHandlers(key);
+        }
+
         var isOurs = key is Key.Left or Key.Right or Key.Up or Key.Down or Key.PageUp or Key.PageDown or Key.Tab || (key == Key.Return && !input.IsRepeat);
         if (input.Kind != InputKind.KeyDown || !isOurs || IsSuspended)
         {
