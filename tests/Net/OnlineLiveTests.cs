@@ -40,7 +40,7 @@ public sealed class OnlineLiveTests : OnlineGame
         Assert.Equal((context.ResultScore, 1L, 200L), (record.HighScore, record.AllPerfectCount, player.Exp));
         var live = Assert.Single(listener.Lives);
         Assert.NotEmpty(live.Request.ReplayData);
-        Assert.Equal((100200, context.ResultScore, 1), (live.Room.SongId, live.Score.Score, context.ResultInfo!.AddEventPoint));
+        Assert.Equal((100200, context.ResultScore, 1), (live.Room.SongId, live.Score.Score, context.ResultInfo!.LuckBonus));
         Assert.Equal((8, 8), (player.BoostPoints, PlayerInfoModel.Get().BoosterPoint));
         Assert.True(player.Items[1110] > 1000);
         Assert.Equal(player.Items[1110], ItemModel.Get(1110).count);
@@ -69,7 +69,7 @@ public sealed class OnlineLiveTests : OnlineGame
         protected override void OnLiveFinished(FinishedLive live)
         {
             Lives.Add(live);
-            live.Result.AddEventPoint++;
+            live.Result.LuckBonus++;
         }
     }
 }
