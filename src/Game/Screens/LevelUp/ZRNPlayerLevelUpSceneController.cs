@@ -15,6 +15,7 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     [FromScene] private RectTransform _closeButtonTransform = null!;
     [FromScene] private UIButton _primeInviteButton = null!;
     [FromScene] private RectTransform _primeInviteButtonTransform = null!;
+    [FromScene] private RectTransform _window = null!;
     [FromScene] private SceneObject _rewards = null!;
     [FromScene] private ZRNPlayerLevelUpRewardView _normalRewardView = null!;
     [FromScene] private ZRNPlayerLevelUpRewardView _primeRewardView = null!;
@@ -115,6 +116,7 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     {
         _levelValueText.RichText.SetText(level);
         _rewards.SetActive(HasRewards);
+        _window.Height -= HasRewards ? 0 : _rewards.Rect.Height;
         _normalRewardView.Setup(RewardModel.Create(record.RewardComIdType, record.RewardComId, record.RewardComCount), locked: false);
         _primeRewardView.Setup(RewardModel.Create(record.PrimeRewardComIdType, record.PrimeRewardComId, record.PrimeRewardComCount), locked: !isPrime);
         _levelupMessageLayoutGroup.Enabled = false;
