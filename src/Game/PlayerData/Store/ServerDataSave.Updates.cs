@@ -54,6 +54,7 @@ public static partial class ServerDataSave
         var hero = FindOrAdd(log.heroFavoList, favo => favo.heroInfoId == heroId);
         hero.heroInfoId = heroId;
         hero.favoPointHero++;
+        log.favoPointTotal++;
         UpdateJson(log, "PlayLog");
     }
 

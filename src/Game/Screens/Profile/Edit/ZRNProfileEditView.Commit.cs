@@ -1,0 +1,121 @@
+using HSPlayerFrameItemChange;
+using PBAApiFrameItemSet;
+using PBAApiPlayerSelfMessageReg;
+using PBAApiProfileLabelSetting;
+using PBCommonProfile;
+using Vay.Network;
+
+namespace Vay;
+
+// Commits the working copy, one value after the other. A refused value stops the rest.
+public sealed partial class ZRNProfileEditView
+{
+    private bool IsNameChanged => _profileInfo.PlayerName != _originalProfileInfo.PlayerName;
+    private bool IsMessageChanged => _profileInfo.SelfMessage != _originalProfileInfo.SelfMessage;
+    private bool AreLabelsChanged => !ConvertLabelIds(_profileInfo).SequenceEqual(ConvertLabelIds(_originalProfileInfo));
+    private bool IsFrameChanged => _profileInfo.FavoInfo.FrameItemInfoId != _originalProfileInfo.FavoInfo.FrameItemInfoId;
+
+    private static IEnumerable<(int, int)> ConvertLabelIds(ProfileInfo profile) =>
+        profile.ProfileLabelSettingInfoList.OrderBy(label => label.SettingNo).Select(label => (label.ProfileLabelInfoId, label.SettingNo));
+
+    private async Task RunProfileEditRequestsAsync()
+    {
+        EndTyping();
+        var anyEdit = IsNameChanged || IsMessageChanged || AreLabelsChanged || IsFrameChanged;
+        using (SocialApi.GlobalGuard.Auto())
+        {
+            if (DebugSettingsAsset.IsOffline)
+            {
+                ServerDataSave.UpdateProfile(_profileInfo.PlayerName, _profileInfo.SelfMessage, _profileInfo.ProfileLabelSettingInfoList, _profileInfo.FavoInfo.FrameItemInfoId);
+                PlayerController.Player.LabelInfo = CopyLabels();
+            }
+
+            if ((IsNameChanged && !(await ConfirmNameChangeAsync() && await RunPlayerNameChangeRequest(isUseMoney: false)))
+                || (IsMessageChanged && !await RunSelfMessageRegRequestAsync())
+                || (AreLabelsChanged && !await RunProfileLabelSettingRequestAsync())
+                || (IsFrameChanged && !await RunFrameItemSetRequestAsync()))
+            {
+                return;
+            }
+        }
+
+        if (anyEdit)
+        {
+            await SocialApi.ShowMessage(this, SocialApi.InformationTitle, "TXT_UI@General_Desc_Update").AwaitClosedAsync(DestroyToken);
+            DestroyToken.ThrowIfCancellationRequested();
+        }
+
+        Close();
+    }
+
+    private async Task<bool> RunSelfMessageRegRequestAsync()
+    {
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            var response = await SendAsync(new PBAApiPlayerSelfMessageRegReq { SelfMessage = _profileInfo.SelfMessage }, 4, 5);
+            var result = response?.PlayerSelfMessageRegResult;
+            if (result is PlayerSelfMessageRegResult.ErrInvalidChar or PlayerSelfMessageRegResult.ErrNgWord)
+            {
+                ShowRefusedText(result == PlayerSelfMessageRegResult.ErrNgWord);
+                SetMessage(response!.NgWordSelfMessage);
+            }
+
+            if (result != PlayerSelfMessageRegResult.Success)
+            {
+                return false;
+            }
+        }
+
+        PlayerInfoModel.Get().SelfMessage = _originalProfileInfo.SelfMessage = _profileInfo.SelfMessage;
+        return true;
+    }
+
+    private async Task<bool> RunProfileLabelSettingRequestAsync()
+    {
+        var labels = CopyLabels();
+        if (!DebugSettingsAsset.IsOffline
+            && await SendAsync(new PBAApiProfileLabelSettingReq { ProfileLabelSettingInfoList = { labels } }) is not { ProfileLabelSettingResult: ProfileLabelSettingResult.Success })
+        {
+            return false;
+        }
+
+        _originalProfileInfo.ProfileLabelSettingInfoList.Clear();
+        _originalProfileInfo.ProfileLabelSettingInfoList.AddRange(CopyLabels());
+        PlayerController.Player.LabelInfo = CopyLabels();
+        TeamManager.I.OnPushProfileLabelSetting(new() { PlayerId = PlayerController.PlayerId, ProfileLabelSettingInfoList = { labels } });
+        return await AnnounceAsync(new HSProfileLabelSetting.HSWSProfileLabelSettingReq());
+    }
+
+    private async Task<bool> RunFrameItemSetRequestAsync()
+    {
+        var frameId = _profileInfo.FavoInfo.FrameItemInfoId;
+        if (!DebugSettingsAsset.IsOffline && await SendAsync(new PBAApiFrameItemSetReq { FrameItemInfoId = frameId }) is not { FrameItemSetResult: FrameItemSetResult.Success })
+        {
+            return false;
+        }
+
+        PlayerController.Player.FrameItemInfoId = _originalProfileInfo.FavoInfo.FrameItemInfoId = frameId;
+        TeamManager.I.OnPushPlayerFrameItemChange(new() { PlayerId = PlayerController.PlayerId, FrameItemInfoId = frameId });
+        return await AnnounceAsync(new HSWSPlayerFrameItemChangeReq());
+    }
+
+    private List<ProfileLabelSettingInfo> CopyLabels() => [.. _profileInfo.ProfileLabelSettingInfoList.Select(label => label.Clone())];
+
+    private Task<T?> SendAsync<T>(IApiRequest<T> request, params int[] handled) where T : class, Google.Protobuf.IMessage<T>, new()
+    {
+        // A dialog of an earlier step may have lowered the guard.
+        SocialApi.GlobalGuard.Activate();
+        return SocialApi.SendAsync(this, null, request, handled);
+    }
+
+    /// <summary>Lets the home server tell the other players of the room.</summary>
+    private async Task<bool> AnnounceAsync<T>(IHomeRequest<T> request) where T : class, Google.Protobuf.IMessage<T>, new()
+    {
+        var succeeded = DebugSettingsAsset.IsOffline || (await HomeWebSocket.I.Send(request)).Succeeded;
+        DestroyToken.ThrowIfCancellationRequested();
+        return succeeded;
+    }
+
+    private void ShowRefusedText(bool isForbiddenWord) => SocialApi.ShowMessage(this, "TXT_UI@ProfileCardEdit_NameChange_Desc05",
+        isForbiddenWord ? "TXT_UI@ProfileCardEdit_NameChange_ErrorDesc02" : "TXT_UI@ProfileCardEdit_NameChange_ErrorDesc01");
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Asks before a free name change, and says when the next one is free.</summary>
+public sealed class ZRNProfileRenameConfirmationDialog : BaseDialog2Buttons
+{
+    [FromScene] private RichText _playerNameText;
+    [FromScene] private RichText _nextChangeDateTimeText;
+    [FromScene] private RichText _costInfoText;
+
+    private string _playerName = "";
+    private DateTimeOffset _nameChangeEnableDt;
+
+    public void Set(string playerName, DateTimeOffset nameChangeEnableDt)
+    {
+        (_playerName, _nameChangeEnableDt) = (playerName, nameChangeEnableDt);
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        _playerNameText.Text = _playerName;
+        _nextChangeDateTimeText.Text = ServerDateTime.ToLocalDateTime(_nameChangeEnableDt.ToUnixTimeSeconds()).ToString("G", CultureInfo.CurrentCulture);
+        _costInfoText.Text = SocialControls.Format("TXT_UI@ProfileCardEdit_NameChange_Desc04", ZRNProfileEditView.RenameCost);
+    }
+
+    protected override void OnOpenEndInternal() => LowerInputGuard();
+}

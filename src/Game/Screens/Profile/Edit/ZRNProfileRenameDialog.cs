@@ -1,0 +1,34 @@
+using System.Globalization;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Offers a name change for bought coins.</summary>
+public sealed class ZRNProfileRenameDialog : BaseDialog2Buttons
+{
+    [FromScene] private RichText _lastChangeDateTimeText;
+    [FromScene] private RichText _nextChangeDateTimeText;
+    [FromScene] private RichText _currentBMText;
+    [FromScene] private RichText _afterBMText;
+    [FromScene] private RichText _executeButtonBMText;
+
+    private DateTimeOffset _nameChangeEnableDt = DateTimeOffset.UnixEpoch;
+
+    public void Set(DateTimeOffset nameChangeEnableDt)
+    {
+        _nameChangeEnableDt = nameChangeEnableDt;
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        var (money, cost) = (PlayerInfoModel.Get().MoneyStore, ZRNProfileEditView.RenameCost);
+        _lastChangeDateTimeText.Text = (_nameChangeEnableDt - ZRNProfileEditView.RenamePeriod).ToString("G", CultureInfo.CurrentCulture);
+        _nextChangeDateTimeText.Text = _nameChangeEnableDt.ToString("G", CultureInfo.CurrentCulture);
+        _currentBMText.SetText(money);
+        _afterBMText.SetText(money - cost);
+        _executeButtonBMText.SetText(cost);
+    }
+
+    protected override void OnOpenEndInternal() => LowerInputGuard();
+}

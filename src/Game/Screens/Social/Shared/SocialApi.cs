@@ -1,0 +1,55 @@
+using PBAApiFollowFavorite;
+using R3;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+/// <summary>How the social screens send requests and report refusals.</summary>
+internal static class SocialApi
+{
+    public const string InformationTitle = "TXT_UI@General_Title_Information";
+    public const string ConfirmTitle = "TXT_UI@General_Title_Confirm";
+    public const string CloseLabel = "TXT_UI@General_CloseButton";
+
+    public static InputGuard GlobalGuard => GlobalCanvasManager.Instance!.InputGuard;
+
+    /// <summary>Returns the response, or null after a failure that the player has already been told about.</summary>
+    /// <param name="guard">Raised while the request runs.</param>
+    /// <param name="handled">The result codes that the caller reports itself.</param>
+    /// <exception cref="OperationCanceledException">The owner was destroyed meanwhile.</exception>
+    public static async Task<T?> SendAsync<T>(Component owner, InputGuard? guard, IApiRequest<T> request, params int[] handled) where T : class, Google.Protobuf.IMessage<T>, new()
+    {
+        using var scope = guard?.Auto();
+        var response = await SendAsync(request, owner.DestroyToken, handled);
+        return owner.IsAlive() ? response : throw new OperationCanceledException();
+    }
+
+    /// <summary>Returns null after a failure or a cancellation.</summary>
+    public static async Task<T?> SendAsync<T>(IApiRequest<T> request, CancellationToken token, params int[] handled) where T : class, Google.Protobuf.IMessage<T>, new() =>
+        await GameHttp.I.Send(request, handled) is { Succeeded: true } result && !token.IsCancellationRequested ? result.Resp : null;
+
+    public static ResizableCommonDialog ShowNotice(string messageId, string? titleId = null, string buttonId = CloseLabel) =>
+        NewDialogManager.I.OpenEmergencyDialog().SetButton1(titleId == null ? "" : MasterManager.GetText(titleId), MasterManager.GetText(messageId), MasterManager.GetText(buttonId));
+
+    /// <summary>Opens a small dialog on the overlay layer, and lowers the global guard once it is open.</summary>
+    public static ResizableCommonDialog ShowMessage(Component owner, string? titleId, string messageId, CommonDialogSize size = CommonDialogSize.Small)
+    {
+        var dialog = NewDialogManager.I.OpenCommonDialog(size, owner.Object)
+            .SetButton1(titleId == null ? "" : MasterManager.GetText(titleId), MasterManager.GetText(messageId), MasterManager.GetText(CloseLabel));
+        dialog.OnOpenEnd.Subscribe(_ => GlobalGuard.Deactivate()).AddTo(owner);
+        return dialog;
+    }
+
+    public static string FavoriteErrorId(FollowFavoriteResult result, bool isFavorite) =>
+        result == FollowFavoriteResult.ErrNotFollow ? "TXT_UI@General_FollowFavoriteError_NotFollow"
+        : isFavorite ? "TXT_UI@General_FollowFavoriteError_AlreadyFavorited" : "TXT_UI@General_FollowFavoriteError_AlreadyRemoved";
+
+    /// <summary>Loads a sub-scene beside the main scene under the global guard. Returns null when it did not load.</summary>
+    public static async Task<T?> OpenSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
+    {
+        var scenes = SceneSystem.Instance!;
+        using var scope = GlobalGuard.Auto();
+        return (await scenes.LoadSubSceneAsync<T>(sceneKey, entryParam ?? new VaySceneEntryParamBase(), scenes.CurrentMainScene))?.LoadedScene;
+    }
+}
