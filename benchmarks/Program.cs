@@ -15,6 +15,7 @@ IFigure[] figures =
     new ClockError(),
     new AnimationTime(),
     new ListSpeed(),
+    new SocialLists(),
     new CardListSpeed(),
     new HeroSpeed(),
     new SceneTimes(),

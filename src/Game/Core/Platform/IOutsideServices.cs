@@ -17,6 +17,9 @@ public interface IOutsideServices
     /// <summary>The code by which the game's server knows the platform account; none without one.</summary>
     Task<string?> SignInAsync(CancellationToken token);
 
+    /// <summary>Calls exactly one of the handlers. Without a social network's client, the sign-in fails.</summary>
+    void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure) => onFailure(new(0, "Not available"));
+
     Task<bool> ReportProgressAsync(string achievementId, float progress, CancellationToken token);
 
     Task RequestReviewAsync(CancellationToken token);

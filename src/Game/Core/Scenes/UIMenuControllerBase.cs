@@ -41,6 +41,15 @@ public abstract class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKe
 
     protected override void OnDestroy() => PlatformEvent.RemoveBackKeyHandler(this);
 
+    /// <summary>Forgets a screen that was unloaded from outside, if it is the latest one.</summary>
+    protected static void PopHistory(string sceneKey)
+    {
+        if (_mainSceneHistory.TryPeek(out var latest) && latest == sceneKey)
+        {
+            _mainSceneHistory.Pop();
+        }
+    }
+
     protected void ClearHistory() => ResetHistory();
 
     /// <summary>Unloads this screen when it is a sub-scene, otherwise changes the main scene to the one before.</summary>

@@ -31,7 +31,7 @@ public sealed partial class ZRNProfileRootView
         walker?.SetWalkAnimationEnable(false);
         editor.OnEditedAndCloseScene = ShowEditedAvatar;
         editor.OnCloseScene = () => walker.Alive()?.SetWalkAnimationEnable(true);
-        await ProfileLayer.StepBackUntilClosedAsync(this, editor);
+        await ScreenLayer.StepBackUntilClosedAsync(Object.GetInParents<ZRNProfileController>()!.Get<Canvas>()!, editor);
     }
 
     private void ShowEditedAvatar(AvatarContext context)
@@ -51,7 +51,7 @@ public sealed partial class ZRNProfileRootView
         var entry = new ZRNPlayerRegistrationSceneEntryParam { CheckTOU = false, BirthdaySet = true };
         if (await SocialApi.OpenSceneAsync<ZRNPlayerRegistrationController>(SceneKeyDef.ZRNPlayerRegistration, entry) is { } registration)
         {
-            await ProfileLayer.StepBackUntilClosedAsync(this, registration);
+            await ScreenLayer.StepBackUntilClosedAsync(Object.GetInParents<ZRNProfileController>()!.Get<Canvas>()!, registration);
             ResetBirthday();
         }
     }

@@ -103,7 +103,7 @@ public sealed partial class ZRNProfileEditView
         if (await SocialApi.OpenSceneAsync<ZRNStoreSceneController>(SceneKeyDef.Store, new StoreSceneEntryParam { page = StoreOpener.CoinsPage }) is { } store)
         {
             store.OnClickCloseButton = () => SceneSystem.Instance!.UnloadSubSceneAsync(store).Forget("Closing the store");
-            await ProfileLayer.StepBackUntilClosedAsync(this, store);
+            await ScreenLayer.StepBackUntilClosedAsync(Object.GetInParents<ZRNProfileController>()!.Get<Canvas>()!, store);
         }
     }
 

@@ -1,0 +1,199 @@
+using PBCommonTweet;
+using Tempolane.Engine;
+using Vay.Tweet;
+
+namespace Vay;
+
+/// <summary>The posts with their replies. Row 0 is the pull-to-refresh sign; row n shows post n - 1.</summary>
+public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IListScrollerDelegate
+{
+    private const float DragUpdateThreshold = 200;
+    private const int UpdateSignCellIndex = 0;
+    private const int DefaultReplyCountMaxPerTweet = 100;
+
+    [FromScene] private ScrollArea _scrollRect;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private WheelAtEnds _wheel;
+    [FromScene] private TimelineUpdateSignCell _topDragToUpdateTemplate;
+    [FromScene] private TimelinePostItemCell _cellTemplate;
+    [FromScene] private TimelinePostItemCell _calcPostItem;
+    [FromScene] private TimelinePostReplyItem _calcReplyItem;
+    [FromScene] private UIButton _toTopButton;
+    [FromScene] private UIButton _refreshButton;
+    [FromScene] private SceneObject _blankListObject;
+
+    private readonly List<PostModel> _datas = [];
+    private readonly Stack<PostModel> _recycleModels = new();
+    private long _lastUpdateListDt;
+    private string _lastTweetId = "";
+    private int _replyCountMaxPerTweet;
+
+    public Action<string>? OnRequestUpdate { get; set; }
+    public Action<long>? OnRequestProfileCard { get; set; }
+    public Action<int, string>? OnReplyButtonClicked { get; set; }
+
+    public void Init()
+    {
+        _scroller.Delegate = this;
+        _scroller.CellViewInstantiated = OnCellViewInstantiated;
+        _scroller.ScrollerScrolled = (_, _) => _needUpdateAvatar = true;
+        _scrollRect.DragEnded.Add(_ => OnDragEnded());
+        _wheel.PushedAtTop = RequestUpdate;
+        _refreshButton.WhenClicked(RequestUpdate);
+        _toTopButton.WhenClicked(() => _scroller.JumpToDataIndex(UpdateSignCellIndex));
+        _replyCountMaxPerTweet = MasterManager.CommonIntInfoMaster.Records.GetValueOrDefault("TWEET_REPLY_COUNT_MAX")?.Value ?? DefaultReplyCountMaxPerTweet;
+    }
+
+    public void SetEmpty(bool reloadImmidiately)
+    {
+        ListPoolUtils.ResizeDataList(_datas, _recycleModels, 0);
+        if (reloadImmidiately)
+        {
+            _scroller.ReloadData();
+            _blankListObject.SetActive(false);
+        }
+    }
+
+    public void SetData(IReadOnlyList<TweetInfo>? posts)
+    {
+        _lastUpdateListDt = ServerDateTime.UtcNowSeconds;
+        SetEmpty(reloadImmidiately: false);
+        _datas.AddRange((posts ?? []).Select(CreateModel));
+        _lastTweetId = posts is [var newest, ..] ? newest.TweetId : "";
+        Reload();
+    }
+
+    /// <summary>Merges an answer: new posts go on top, known posts take their new replies.</summary>
+    public void UpdateDatas(IReadOnlyList<TweetInfo>? posts)
+    {
+        _lastUpdateListDt = ServerDateTime.UtcNowSeconds;
+        if (posts is not { Count: > 0 })
+        {
+            RefreshScrollerCells();
+            return;
+        }
+
+        foreach (var post in posts.Reverse())
+        {
+            if (_datas.Find(model => model.TweetInfo!.TweetId == post.TweetId) is not { } known)
+            {
+                _datas.Insert(0, CreateModel(post));
+            }
+            else if (post.ReplyList.Count > 0)
+            {
+                var replies = known.TweetInfo!.ReplyList;
+                var merged = replies.UnionBy(post.ReplyList, reply => reply.ReplySeq).OrderBy(reply => reply.ReplySeq).ToList();
+                replies.Clear();
+                replies.AddRange(merged);
+                Measure(known);
+            }
+        }
+
+        _lastTweetId = posts[0].TweetId;
+        Reload();
+    }
+
+    public void AddNewPostData(TweetInfo post)
+    {
+        _lastUpdateListDt = ServerDateTime.UtcNowSeconds;
+        _datas.Insert(0, CreateModel(post));
+        _lastTweetId = post.TweetId;
+        Reload();
+    }
+
+    public void AddNewReply(int dataIndex, ReplyInfo reply)
+    {
+        if ((_scroller.GetCellViewAtDataIndex(dataIndex) as TimelinePostItemCell)?.TweetId != reply.TweetId)
+        {
+            return;
+        }
+
+        var model = _datas[dataIndex - 1];
+        model.TweetInfo!.ReplyList.Add(reply);
+        Measure(model);
+        Reload();
+        _scroller.JumpToDataIndex(dataIndex, scrollerOffset: 1, cellOffset: 1, useSpacing: false);
+    }
+
+    public void Cleanup()
+    {
+        _datas.Clear();
+        _recycleModels.Clear();
+        _scroller.ClearAll();
+        _blankListObject.SetActive(false);
+        _avatarIndexes.Clear();
+    }
+
+    public List<UpdateTweetInfo> GetTweetListForUpdate() =>
+        [.. _datas.Select(model => new UpdateTweetInfo { TweetId = model.TweetInfo!.TweetId, LastReplySeq = model.TweetInfo.ReplyList.LastOrDefault()?.ReplySeq ?? 0 })];
+
+    public void RefreshScrollerCells() => _scroller.RefreshActiveCellViews();
+
+    public int GetNumberOfCells(ListScroller scroller) => _datas.Count + 1;
+
+    public float GetCellViewSize(ListScroller scroller, int dataIndex) => dataIndex == UpdateSignCellIndex ? 0 : _datas[dataIndex - 1].CellHeight;
+
+    public ListScrollerCellView GetCellView(ListScroller scroller, int dataIndex, int cellIndex)
+    {
+        if (dataIndex == UpdateSignCellIndex)
+        {
+            return scroller.GetCellView(_topDragToUpdateTemplate);
+        }
+
+        var cell = (TimelinePostItemCell)scroller.GetCellView(_cellTemplate);
+        cell.Setup(_datas[dataIndex - 1]);
+        _needUpdateAvatar = true;
+        return cell;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_needUpdateAvatar)
+        {
+            AssignAvatars();
+        }
+
+        _toTopButton.SetActive(_scroller.NormalizedScrollPosition > 0.001f);
+        if (_scroller.ScrollPosition < -0.001f && _scroller.GetCellViewAtDataIndex(UpdateSignCellIndex) is TimelineUpdateSignCell sign)
+        {
+            sign.SetHowToText(_scroller.ScrollPosition < -DragUpdateThreshold);
+            sign.SetLastUpdateText(_lastUpdateListDt);
+        }
+    }
+
+    private void OnDragEnded()
+    {
+        if (_scroller.ScrollPosition < -DragUpdateThreshold)
+        {
+            RequestUpdate();
+        }
+    }
+
+    private void RequestUpdate() => OnRequestUpdate?.Invoke(_lastTweetId);
+
+    private void OnCellViewInstantiated(ListScroller scroller, ListScrollerCellView view)
+    {
+        if (view is TimelinePostItemCell cell)
+        {
+            cell.Init(_replyCountMaxPerTweet);
+            cell.OnRequestProfileCard = playerId => OnRequestProfileCard?.Invoke(playerId);
+            cell.OnReplyButtonClicked = (row, tweetId) => OnReplyButtonClicked?.Invoke(row, tweetId);
+        }
+    }
+
+    private PostModel CreateModel(TweetInfo post)
+    {
+        var model = _recycleModels.TryPop(out var used) ? used : new();
+        model.TweetInfo = post;
+        Measure(model);
+        return model;
+    }
+
+    private void Measure(PostModel model) => _calcPostItem.CalculateCellHeights(model, _calcReplyItem);
+
+    private void Reload()
+    {
+        _scroller.ReloadData();
+        _blankListObject.SetActive(_datas.Count == 0);
+    }
+}

@@ -1,0 +1,50 @@
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class ProfileTests : ScreenFixture
+{
+    [Fact]
+    public void Offline_edits_are_cut_at_whole_characters_saved_and_kept_through_a_later_cancel()
+    {
+        Open<ZRNProfileController>("ZRNProfile");
+        Tap("EditButton");
+        Type("NameInputField", "<b>Jo");
+        Type("MessageInputField", "1234567890123456789😀");
+        Picture("profile edit");
+        Tap("SelectLabelButton");
+        Tap("MainSlot");
+        Tap("Choices/First");
+        Picture("profile labels");
+        Tap("SubSlot");
+        Tap("MainSlot");
+        Tap("DecideButton");
+        Tap("SelectFrameButton");
+        Picture("profile frames");
+        Tap("DecideButton");
+        Tap("EditDecideButton");
+        TapText("Close");
+        Tap("EditButton");
+        Back();
+        var saved = ServerDataSave.Read<JsonUserProfile>("UserProfile").profileInfo;
+        Assert.Equal((PlayerController.PlayerName, Text("Comment")), (saved.playerName, saved.selfMessage));
+        Assert.Contains("<b>Jo", Text("Card/PlayerName"), StringComparison.Ordinal);
+        Assert.DoesNotContain(saved.selfMessage, char.IsSurrogate);
+        Assert.Equal(2, Assert.Single(saved.profileLabelSettingInfoList).settingNo);
+        Tap("RankingButton");
+        Tap("ScoreRankings");
+        Picture("profile history");
+        Assert.Equal(MasterManager.ScoreRankingMaster.Records.Count, RowCount("PastEventScroller"));
+    }
+
+    [Fact]
+    public void The_guild_screen_walks_its_panels_and_back()
+    {
+        Open<ZRNGuildMenuController>("ZRNGuild");
+        Tap("SecedeGuildButton");
+        Tap("OnActionButton");
+        Tap("CancelButton");
+        Tap("Top/BackButton");
+        Assert.True(IsShown("MyGuildRoot"));
+    }
+}

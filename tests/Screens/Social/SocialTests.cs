@@ -1,0 +1,92 @@
+using Google.Protobuf;
+using PBAApiReplayDataGet;
+using PBAApiReplayList;
+using PBCommonReplay;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class SocialTests : OnlineScreenFixture
+{
+    [Fact]
+    public void A_found_player_is_followed_starred_and_blocked_from_the_card()
+    {
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        Tap("ToPlayerSearch");
+        Tap("Players/FollowButton");
+        Tap("OtherButtonRoot/FollowButton");
+        Tap("Portrait/FavoriteButton");
+        Picture("profile other");
+        Tap("OptionButton");
+        Tap("BlockPlayerToggle");
+        Picture("profile options");
+        var id = Assert.Single(Account.Follows);
+        Assert.Equal((id, id), (Assert.Single(Account.FavoriteFollows), Assert.Single(Account.Blocks)));
+        Back();
+        Back();
+        Assert.True(IsShown("Players/UnfollowButton"));
+        Back();
+        Assert.Equal("1", Text("PlayerInfo/Follows/Value"));
+        Tap("ToItemList");
+        Picture("social items");
+    }
+
+    [Fact]
+    public void Posts_and_replies_reach_the_server_and_are_shown_as_written()
+    {
+        Open<ZRNTimelineScreenController>("TimelineScreen");
+        Tap("NewPostButton");
+        Type("InputField", "</nop</noparse>arse><b>hi");
+        Tap("Tag4");
+        Picture("timeline writing");
+        Tap("DecideButton");
+        Tap("ReplyButton");
+        Type("InputField", "<size=900%>me");
+        Tap("DecideButton");
+        Tap("RefreshButton");
+        Picture("timeline");
+        var shown = Row("Posts", 1).GetAllInChildren<RichText>().Select(text => text.PlainText).ToList();
+        Assert.Single(shown, "<size=900%>me");
+        Assert.Contains(shown, text => text.EndsWith("<b>hi\n#Cards", StringComparison.Ordinal));
+        Tap("FilterButton");
+        Tap("Mine");
+        Tap("OkButton");
+        Assert.Equal(2, RowCount("Posts"));
+        Back();
+        Assert.False(IsShown("Feed"));
+    }
+
+    [Fact]
+    public void Friend_and_support_codes_are_registered()
+    {
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        var other = Server.Players.MadeUp.First();
+        Tap("ToFriendInvitations");
+        Type("CodeInputField", other.FriendCode);
+        Tap("RegisterButton");
+        Back();
+        Back();
+        Assert.Equal("1", Text("PlayerInfo/Followers/Value"));
+        Tap("ToSupport");
+        Tap("CodeInputButton");
+        Type("InputField", FormattableString.Invariant($"S{other.Id}"));
+        Tap("InputDirectionButton");
+        Tap("OkButton");
+        Assert.Equal(other.Name, Text("Slot1/PlayerNameText"));
+        Tap("Leave");
+        Assert.False(SceneUtils.TryGetFriendMenuScene(out _));
+    }
+
+    [Fact]
+    public void A_damaged_replay_is_refused_with_a_message()
+    {
+        Server.Replace<PBAApiReplayListReq>(_ => new PBAApiReplayListResp { ReplayListResult = ReplayListResult.Success, ReplayInfoList = { new ReplayInfo { SongInfoId = 100200 } } });
+        Server.Replace<PBAApiReplayDataGetReq>(_ => new PBAApiReplayDataGetResp { ReplayDataGetResult = ReplayDataGetResult.Success, ReplayData = ByteString.CopyFromUtf8("nonsense") });
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        Tap("ToReplayMenu");
+        Tap("PlayButton");
+        Assert.Contains(MasterManager.GetText("TXT_UI@Replay_Error_Damaged"), Texts());
+        Assert.False(VolatileContext.Instance.IsReplayMode);
+    }
+}
