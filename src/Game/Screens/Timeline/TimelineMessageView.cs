@@ -28,7 +28,7 @@ public sealed class TimelineMessageView : Component, IItemWithAvatar
     public Action<long>? OnRequestProfileCard { get; set; }
 
     /// <summary>A player's text in a form that is never read as markup.</summary>
-    public static string Literal(string message) => RichText.Literal(WholeCharacters.Cut(message, LongestShownMessage));
+    public static string Literal(string message) => RichText.Literal(message.CutAtCharacter(LongestShownMessage));
 
     public (float Text, float Total) Measure(string text)
     {

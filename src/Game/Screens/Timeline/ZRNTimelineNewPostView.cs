@@ -26,7 +26,7 @@ public sealed class ZRNTimelineNewPostView : BackKeyPanel
         _decideButton.WhenClicked(Send);
         _cancelButton.WhenClicked(Cancel);
         _inputField.Changed.Add(OnTextChanged);
-        _inputField.Ended.Add(text => OnTextChanged(WholeCharacters.Cut(text, MasterManager.CommonIntInfoMaster.GetValue("TWEET_CHARA_MAX"))));
+        _inputField.Ended.Add(text => OnTextChanged(text.CutAtCharacter(MasterManager.CommonIntInfoMaster.GetValue("TWEET_CHARA_MAX"))));
         _heightAllWithTag = _dialogRectTransform.Height;
         Cancel();
     }

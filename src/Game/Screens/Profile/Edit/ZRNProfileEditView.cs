@@ -91,12 +91,12 @@ public sealed partial class ZRNProfileEditView : Component
 
     private void OnNameEdited(string text)
     {
-        var name = WholeCharacters.Cut(text, MasterInt("PLAYER_NAME_MAX"));
+        var name = text.CutAtCharacter(MasterInt("PLAYER_NAME_MAX"));
         SetName(string.IsNullOrWhiteSpace(name) ? _originalProfileInfo.PlayerName : name);
     }
 
     private void OnMessageEdited(string text) => SetMessage(
-        string.IsNullOrWhiteSpace(WholeCharacters.Cut(text, MasterInt("PLAYER_SELF_MESSAGE_MAX"))) ? _originalProfileInfo.SelfMessage : WholeCharacters.Cut(text, SelfMessageLength));
+        string.IsNullOrWhiteSpace(text.CutAtCharacter(MasterInt("PLAYER_SELF_MESSAGE_MAX"))) ? _originalProfileInfo.SelfMessage : text.CutAtCharacter(SelfMessageLength));
 
     private void SetName(string name) => _nameInputField.SetSilently(_profileInfo.PlayerName = name);
 
