@@ -29,4 +29,16 @@ public sealed class ResultViewTests : ScreenFixture
         var view = Open<ResultScoreRankingRewardView>("ResultRankingRewards");
         Assert.Equal([(20002, 1), (20001, 1), (1010, 5)], view.Object.GetAllInChildren<ResultRewardItem>().Select(item => (item.Reward!.Id, item.Reward.Count)));
     }
+
+    [Theory]
+    [InlineData(0, 650, false, false)]
+    [InlineData(600, 650, true, false)]
+    [InlineData(600, 9999999, true, true)]
+    public void Event_points_are_shown_only_when_some_were_earned_and_end_at_the_total(int added, int total, bool hasProgress, bool isComplete)
+    {
+        var view = Open<ResultEventView>(FormattableString.Invariant($"ResultEvent?added={added}&total={total}"));
+        view.CloseView();
+        Assert.Equal((hasProgress, isComplete), (IsShown("EventProgress"), IsShown("NextRewardItemGray")));
+        Assert.Equal(hasProgress && !isComplete, Texts().Any(text => text.StartsWith("650/", StringComparison.Ordinal)));
+    }
 }

@@ -117,7 +117,8 @@ public sealed class ResultEventProgress : Component
         if (next != _shownReward)
         {
             _shownReward = next;
-            _nextRewardItemSingle.SetRewardData(next.RewardComIdType1, next.RewardComId1, next.RewardComIdType1 == ComIdType.HeroCostume ? next.RewardComCount2 : next.RewardComCount1);
+            var (type, id) = next is { RewardComId1: 0, RewardStoryInfoId: not 0 } ? (ComIdType.Story, next.RewardStoryInfoId) : (next.RewardComIdType1, next.RewardComId1);
+            _nextRewardItemSingle.SetRewardData(type, id, Math.Max(1, type == ComIdType.HeroCostume ? next.RewardComCount2 : next.RewardComCount1));
         }
 
         var start = previous?.EventPoint ?? 0;

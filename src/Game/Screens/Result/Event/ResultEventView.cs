@@ -8,10 +8,20 @@ public sealed class ResultEventView : Component
 {
     private const double FinishProgressSeconds = 1;
 
+    private static readonly ZRNMissionScreenController.NonRecordKey[] Categories =
+    [
+        ZRNMissionScreenController.NonRecordKey.EventName, ZRNMissionScreenController.NonRecordKey.Daily, ZRNMissionScreenController.NonRecordKey.Weekly,
+        ZRNMissionScreenController.NonRecordKey.Main, ZRNMissionScreenController.NonRecordKey.Loop,
+    ];
+
     [FromScene] private SceneObject _eventTitle;
     [FromScene] private SceneObject _missionTitile;
     [FromScene] private SceneObject _noMissions;
     [FromScene] private ResultEventProgress _eventProgress;
+    [FromScene] private Transform _missionListRoot;
+    [FromScene] private MissionItem _missionTemplate;
+    [FromScene] private MissionItem _bannerMissionPregab;
+    [FromScene] private MissionItemTitle _missionTitleTemplate;
 
     private bool isClose;
 
@@ -82,5 +92,13 @@ public sealed class ResultEventView : Component
 
         var categories = Advanced(missions).GroupBy(CategoryOf).Where(category => category.Key >= 0).OrderBy(category => category.Key).ToList();
         _noMissions.SetActive(categories.Count == 0);
+        foreach (var category in categories)
+        {
+            _missionTitleTemplate.Copy(_missionListRoot).Setup(MissionModel.TabType.Permanent, (int)Categories[category.Key], 0, true, null);
+            foreach (var mission in category)
+            {
+                (mission.IsBanner ? _bannerMissionPregab : _missionTemplate).Copy(_missionListRoot).SetupOnResult(mission);
+            }
+        }
     }
 }
