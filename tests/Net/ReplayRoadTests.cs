@@ -36,9 +36,10 @@ public sealed class ReplayRoadTests : OnlineGame
         context.ResultScore = 0;
         Player.Tap("PlayButton");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the replay");
-        Until(() => MainScene is not IngameControllerBase || SceneSystem.Instance.IsSubSceneExist(SceneKeyDef.Result), "the end of the replay");
+        Until(() => NewDialogManager.I.AnyShowingDialog, "the end of the replay");
         Assert.Equal(score, context.ResultScore);
-        LeaveResult(() => MainScene is not IngameControllerBase);
+        Player.Seconds(3);
+        EventSystemUtility.Click(NewDialogManager.I.CurrentShowingDialog!.Object.GetAllInChildren<UIButton>().Find(button => button.Label == MasterManager.GetText("TXT_UI@Replay_EndPop_Button02")));
         Until(IsListed, "the list again");
         Assert.False(context.IsReplayMode);
     });

@@ -89,4 +89,56 @@ public sealed class SocialTests : OnlineScreenFixture
         Assert.Contains(MasterManager.GetText("TXT_UI@Replay_Error_Damaged"), Texts());
         Assert.False(VolatileContext.Instance.IsReplayMode);
     }
+
+    [Fact]
+    public void An_account_is_linked_only_where_the_sign_in_exists_and_can_be_unlinked()
+    {
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        Tap("ToSNSIntegration");
+        Tap("LinkButton");
+        Assert.Contains(MasterManager.GetText("TXT_UI@SNS_SignInFailed"), Texts());
+        TapText("Close");
+        OutsideServices.Current = new WithSocialNetwork();
+        Tap("LinkButton");
+        Assert.Equal(Account.LinkedAccountName, Text("LinkStatusText"));
+        Tap("UnlinkButton");
+        Assert.Equal("", Account.LinkedAccountName);
+    }
+
+    [Fact]
+    public void The_first_rename_is_free_and_the_second_is_paid()
+    {
+        Open<ZRNProfileController>("ZRNProfile");
+        var money = Account.MoneyFree + Account.MoneyStore;
+        foreach (var name in new[] { "Ann", "Bea" })
+        {
+            Tap("EditButton");
+            Type("NameInputField", name);
+            Tap("EditDecideButton");
+            Tap("OkButton");
+            Until(() => Texts().Contains(MasterManager.GetText("TXT_UI@General_Desc_Update")), "the notice");
+            Seconds(1);
+            Back();
+            Assert.Equal(name, Account.Name);
+        }
+
+        Assert.Equal(money - 100, Account.MoneyFree + Account.MoneyStore);
+    }
+
+    private sealed class WithSocialNetwork : IOutsideServices
+    {
+        public bool HasLocation => false;
+
+        public bool HasPermission(PermissionUtils.PermissionType type) => true;
+
+        public void Vibrate(VibrationsUtils.HapticType type) { }
+
+        public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>(null);
+
+        public void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure) => onSuccess(new("token", "secret"));
+
+        public Task<bool> ReportProgressAsync(string achievementId, float progress, CancellationToken token) => Task.FromResult(false);
+
+        public Task RequestReviewAsync(CancellationToken token) => Task.CompletedTask;
+    }
 }
