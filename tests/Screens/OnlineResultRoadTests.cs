@@ -1,0 +1,113 @@
+using Tempolane.Engine;
+using Tempolane.Tests.Net;
+using Vay;
+using Vay.Ingame;
+using Xunit;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>Whole lives against the stand-in server, from the song select through the result's views.</summary>
+public sealed class OnlineResultRoadTests : OnlineGame
+{
+    [Fact]
+    public void A_ranking_challenge_costs_its_points_and_ends_with_a_place_and_rewards() => Play(device =>
+    {
+        OpenSongSelect();
+        Player.Tap("ScoreRankingToggle").Seconds(0.5);
+        Show(device, "ranking song");
+        Player.Tap("ChallengeButton");
+        WaitFor<ZRNSongSelectDetailScoreRanking>(0.5);
+        Show(device, "ranking detail");
+        Player.Tap("ToScoreRankingButton");
+        PlaySong();
+        var place = WaitFor<ResultScoreRankingScoreInfoView>(0);
+        Until(() => place.IsSlideEnd, "the end of the slide");
+        Show(device, "ranking score");
+        Assert.Equal(("0.1", 7), (place.Object.Find("RankText")!.Get<RichText>()!.Text, PlayerInfoModel.Get().BoosterPoint));
+        Player.Tap("Next");
+        Assert.Equal(3, WaitFor<ResultScoreRankingRewardView>(1.5).Object.GetAllInChildren<ResultRewardItem>().Count);
+        Player.Tap("Next");
+        WaitFor<ResultEventView>(0.5);
+        Player.Tap("Next");
+        WaitForHome();
+        Assert.True(ScoreRankingEventModel.HighScoreRankingDataList.Single(best => best.SongInfoId == 100900) is { PlayedFlg: true, Score: > 0 });
+    });
+
+    [Fact]
+    public void A_played_song_repeats_until_the_count_is_reached_or_the_player_stops_it() => Play(device =>
+    {
+        OpenSongSelect();
+        Player.Key(Key.Down).Seconds(0.5).Tap("SelectButton");
+        WaitFor<ZRNSongSelectSongDetail>(0.5);
+        Player.Tap("ToLiveOrPrimeButton");
+        PlaySong();
+        WaitFor<ResultRewardView>(4);
+        Show(device, "online rewards");
+        for (var step = 0; step < 6 && Shown<ResultEventView>() == null; step++)
+        {
+            Player.Tap("Next").Seconds(2);
+        }
+
+        Player.Seconds(4);
+        Show(device, "online event");
+        Player.Tap("Next");
+        Until(() => MainScene is ZRNHomeMenuController, "the home");
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = default;
+
+        StartRun(lives: 2);
+        Assert.Equal(2, WaitForSum());
+
+        StartRun(lives: 5);
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && IsFree, "the automatic live");
+        Player.Seconds(8).Tap("AutoCancel");
+        Show(device, "auto live");
+        WaitFor<AutoLivePauseDialog>(0.5);
+        Show(device, "auto pause");
+        Player.Tap("OkButton");
+        Assert.Equal(1, WaitForSum());
+        Assert.Equal(4, Online.Player.Records.Values.Sum(record => record.AllPerfectCount));
+    });
+
+    private static T? Shown<T>() where T : Component => Scene.All.Select(scene => scene.Find<T>()).FirstOrDefault(found => found is { Object.IsActive: true }) ?? NewDialogManager.I.CurrentShowingDialog as T;
+
+    private T WaitFor<T>(double seconds) where T : Component
+    {
+        Until(() => Shown<T>() != null && IsFree, typeof(T).Name);
+        Player.Seconds(seconds);
+        return Shown<T>()!;
+    }
+
+    private void OpenSongSelect()
+    {
+        WaitForHome();
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
+        Player.Tap("ToSongSelect");
+        WaitFor<ZRNSongSelectScrollView>(0.5);
+    }
+
+    private void PlaySong()
+    {
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.DifficultySelect } && IsFree, "the choice of the difficulty");
+        Player.Seconds(1).Tap("Decide");
+    }
+
+    private void StartRun(int lives)
+    {
+        WaitForHome();
+        AutoLiveManager.Instance!.SetAutoLiveConfig(false, AutoLiveDetailEntity.AutoLiveDeckType.Power, lives, useBPOnce: 1);
+        AutoLiveManager.Instance.OpenConsumeConfirmDialog().Forget();
+        WaitFor<AutoLiveConsumeConfirmDialog>(0.5);
+        Player.Tap("OkButton");
+    }
+
+    private long WaitForSum()
+    {
+        Until(() => AutoLiveManager.IsAutoLivePlaying, "the run");
+        Until(() => AutoLiveManager.Instance!.PlayCount == 2 || !AutoLiveManager.IsAutoLivePlaying, "the second live or the end");
+        WaitFor<AutoLiveResultDialog>(0.5);
+        var lives = AutoLiveManager.Instance!.ResultInfo!.PlayFinishCount;
+        Assert.False(AutoLiveManager.IsAutoLivePlaying);
+        Player.Tap("CloseButton").Seconds(1);
+        return lives;
+    }
+}
