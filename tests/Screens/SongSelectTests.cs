@@ -91,6 +91,22 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Fact]
+    public void The_random_entry_hides_the_power_asks_for_the_stage_and_starts_a_drawn_song_as_practice()
+    {
+        OpenOn(0);
+        ConfigDataModel.Get().LiveMode = SongAvailability.AskEveryTime;
+        Tap("PracticeToggle");
+        Tap("SelectButton");
+        Seconds(0.4);
+        Assert.Equal(MasterManager.GetText("TXT_UI@LivePrepare_UnknownPower"), Text("DeckPowerText"));
+        Tap("ToLiveOrPrimeButton");
+        Picture("song random");
+        TapText("TXT_UI@SongSelect_mode_Button02");
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+        Assert.True(VolatileContext.Instance is { isSoloMode: true, IsAutoSelectSong: true, Is2DMode: true, SelectedSongInfoId: >= 100100 });
+    }
+
+    [Fact]
     public void A_song_without_a_chart_is_refused_and_locks_nothing()
     {
         OpenOn(100100);
