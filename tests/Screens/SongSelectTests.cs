@@ -99,6 +99,7 @@ public sealed class SongSelectTests : ScreenFixture
         Tap("SelectButton");
         Seconds(0.4);
         Assert.Equal(MasterManager.GetText("TXT_UI@LivePrepare_UnknownPower"), Text("DeckPowerText"));
+        Assert.True(IsShown("Slot5/Unknown"));
         Tap("ToLiveOrPrimeButton");
         Picture("song random");
         TapText("TXT_UI@SongSelect_mode_Button02");

@@ -12,6 +12,7 @@ public sealed class ZRNSongSelectDeckCard : Component, IDragBegin, IDrag, IDragE
 
     [FromScene] private UIButton _button;
     [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private SceneObject _randomMark;
     [FromScene] private ZRNSongSelectDeckCardDrop _dragObject;
 
     private int _cardId;
@@ -35,7 +36,7 @@ public sealed class ZRNSongSelectDeckCard : Component, IDragBegin, IDrag, IDragE
         _cardImage.bonusInfoDisplay = true;
         _cardImage.songId = songId;
         _cardImage.SetCard(cardId, isThumbnail: true, index == 0 ? ZRNCardImageView.FrameState.Leader : ZRNCardImageView.FrameState.Normal);
-        _cardImage.DisplayRandom(isHidden);
+        _randomMark.SetActive(isHidden);
         _cardImage.UpdateViewState(songId == RandomSongId, isHidden);
     }
 
