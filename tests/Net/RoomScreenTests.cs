@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using HSPlayerInviteTeam;
 using HSTeamEntry;
 using HSTfLiveGroupCreate;
@@ -12,6 +13,7 @@ namespace Tempolane.Tests.Net;
 public sealed class RoomScreenTests : RoomFixture
 {
     private const int Song = 100100;
+    private const int PageSize = 6;
 
     private readonly OnlineSession _online = new();
 
@@ -95,9 +97,9 @@ public sealed class RoomScreenTests : RoomFixture
     }
 
     [Fact]
-    public void Mutual_follows_are_listed_with_those_who_are_here_first()
+    public void Mutual_follows_come_in_pages_with_those_who_are_here_first()
     {
-        var follows = Server.Players.MadeUp.Take(12).ToList();
+        var follows = Server.Players.MadeUp.Take(PageSize + 3).ToList();
         Server.Edit(() => follows.ForEach(other => _ = other.Follows.Add(_online.Player.Id) & _online.Player.Follows.Add(other.Id)));
         Server.Replace<PBAApiProfileMiniListEncount.PBAApiProfileMiniListEncountReq>(_ => new PBAApiProfileMiniListEncount.PBAApiProfileMiniListEncountResp());
         Finish(GameInstance.Instance!.SendAPI_FollowListForLoginAsync());
@@ -107,7 +109,11 @@ public sealed class RoomScreenTests : RoomFixture
         Tap("TornValeInviteButton");
         WaitForText("TXT_UI@IDRoom_Invitation_ListBlank01");
         Tap("MutualTab");
-        WaitFor(() => RowCount("Players") == follows.Count, "the follows");
+        WaitFor(() => RowCount("Players") == PageSize, "the first page");
+        Wheel("Players", -20);
+        WaitFor(() => RowCount("Players") > PageSize, "the second page");
+        Wheel("Players", -20);
+        Assert.Equal((follows.Count, 2), (RowCount("Players"), Server.Received<PBAApiProfileMiniList.PBAApiProfileMiniListReq>().Count));
         Assert.Equal(here.Account.Name, Text("PlayerName", Row("Players", 0)));
         Assert.False(CanTap("CheckBox", Row("Players", 1)) || CanTap("Buttons/InviteButton"));
     }
@@ -174,6 +180,57 @@ public sealed class RoomScreenTests : RoomFixture
         TapWhenReady("ToLetsPlayButton");
         TapWhenReady("DecideButton");
         WaitFor(() => Team.LetsPlayInfos.Count == 0 && CanTap("ToSongSelect"), "the end of the own group");
+    }
+
+    [Fact]
+    public void The_notice_switches_between_a_room_and_a_group()
+    {
+        OpenHome();
+        using var host = new SocketPlayer(Server);
+        using var owner = new SocketPlayer(Server, 1);
+        Invite(host, host.OpenRoom());
+        WaitFor(() => CanTap("JoinButton"), "the room's invitation");
+        Assert.False(CanTap("ChangeButton"));
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        WaitFor(() => IsShown("LetsPlayRoot") && CanTap("ChangeButton"), "the group's invitation");
+        Tap("ChangeButton");
+        Assert.True(IsShown("IdRoomRoot"));
+        Tap("ChangeButton");
+        owner.Dispose();
+        WaitFor(() => IsShown("IdRoomRoot") && !CanTap("ChangeButton"), "the remaining invitation");
+    }
+
+    [Fact]
+    public void A_host_who_waits_chooses_again_and_a_killed_member_is_not_waited_for()
+    {
+        OpenHome();
+        using var member = new SocketPlayer(Server);
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        member.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        ChooseSong();
+        Assert.Null(TopDialog);
+        member.Dispose();
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        TapText("TXT_UI@IDRoom_HostConfirm_No");
+        WaitFor(() => IDRoomSongSelectManager.I.SongSelects.Count == 0 && (CanTap("ToSongSelect") || CanTap("SelectButton")), "a new choice");
+    }
+
+    [Fact]
+    public void The_chat_log_keeps_the_last_hundred_lines_of_those_on_the_square()
+    {
+        OpenHome();
+        var push = new HSChat.HSWSChatPush { ChatObjList = { Enumerable.Range(0, 101).Select(line => Chat(PlayerController.PlayerId, line)), Chat(playerId: -5, line: 999) } };
+        Server.Edit(() => OwnConnection.Push(push));
+        WaitForText("line 100.");
+        Tap("ChatButton");
+        var log = Texts(Find<ZRNFreePostRootParam>("FreeChat").ContentsRoot.Object);
+        Assert.Equal(100, log.Count);
+        Assert.EndsWith("line 1.", log[0], StringComparison.Ordinal);
+        Assert.EndsWith("line 100.", log[^1], StringComparison.Ordinal);
+
+        static PBCommonChat.ChatObject Chat(long playerId, int line) =>
+            new() { PlayerId = playerId, ChatMsgType = PBCommonChat.ChatMsgType.Text, ChatMsg = FormattableString.Invariant($"line {line}.") };
     }
 
     [Fact]
@@ -246,7 +303,12 @@ public sealed class RoomScreenTests : RoomFixture
         WaitFor(() => IsHomeIdle, "the home");
     }
 
-    protected override void BeforeStart() => _online.Connect();
+    protected override void BeforeStart()
+    {
+        var numbers = File.ReadAllText(Path.Combine(AssetFolder.Find(), "tables", "CommonIntInfoTable.csv"));
+        Server.Tables.Publish("CommonIntInfoTable", Regex.Replace(numbers, @"(?<=PROFILE_MINI_PLAYER_ID_LIST_MAX,)\d+", FormattableString.Invariant($"{PageSize}")));
+        _online.Connect();
+    }
 
     private static void Invite(SocketPlayer host, int number) => host.Send(new HSWSPlayerInviteTeamReq { TeamNo = number, InvitePlayerIdList = { PlayerController.PlayerId } });
 

@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 using Vay.Network;
 
@@ -31,6 +32,8 @@ public abstract class TwoPlayerFixture : RoomFixture
         WaitFor(() => Context.LivePlayers[PartnerId].noteSuccessRate > 0, "the partner's tension");
         WaitFor(() => hasSharedFever, "the news of the fever", seconds: 200);
         Seconds(3);
+        var bench = Find<CameraRow>("Overlay/Row").Camera.Transform.Parent!.Object;
+        Assert.Equal(2, bench.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarController>().Count);
         Picture(pictures + "-fever");
         WaitForRewards();
         Seconds(4);

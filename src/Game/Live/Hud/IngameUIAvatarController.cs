@@ -39,6 +39,13 @@ public partial class IngameUIAvatarController : Component
             foreach (var avatar in _avators)
             {
                 Open(avatar);
+
+                // The room's players are placed as soon as they are known, which may be before this.
+                if (avatar.PlayerId != 0)
+                {
+                    avatar.SetPlayerAvatar(avatar.PlayerId);
+                    avatar.SetPlayerProfileLabel(avatar.PlayerId);
+                }
             }
 
             return;

@@ -113,7 +113,7 @@ public sealed partial class ZRNHomeMenuController
         await Wait.Frame(_cancellationToken);
         await _mainMenu.OpenSongSelectAsync(ViewMode.IDRoomFinal, openParam, config);
         _idRoomSongSequence = (IDRoomSongSeq)Math.Max((int)_idRoomSongSequence, (int)IDRoomSongSeq.DeckEdit);
-        await GiveUpAfterAsync(push.SongLivePrepLimitDt, () => _idRoomSongSequence < IDRoomSongSeq.StartingLive);
+        await GiveUpAfterAsync(push.SongLivePrepLimitDt, () => _idRoomSongSequence < IDRoomSongSeq.StartingLive && CurrentTeamType == TeamType.Teamno);
     }
 
     /// <summary>Tells the player and restarts when the server lets a deadline pass without starting the live.</summary>
