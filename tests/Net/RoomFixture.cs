@@ -46,8 +46,11 @@ public abstract class RoomFixture : ScreenFixture
         Tap(path);
     }
 
-    protected static void OpenRoomScreen() =>
-        Finish(new Preview("ZRNIDRoomCreate").OverAsync<ZRNIDRoomCreateSceneController>(Home)).OnClickCloseButton = () => SceneUtils.CloseAllHomeSubScenes().Forget();
+    protected void OpenRoomScreen()
+    {
+        Finish(new Preview(SceneKeyDef.FriendMenu).OverAsync<ZRNFriendSceneController>(Home));
+        TapWhenReady("ToIDRoomCreate");
+    }
 
     protected void CreateRoom()
     {

@@ -46,6 +46,11 @@ public abstract class TwoPlayerFixture : RoomFixture
         var partner = Context.LivePlayers[PartnerId].pbLivePlayer!.PlayerName;
         WaitFor(() => IsShown("NoticeText") && Text("NoticeText").Contains(partner, StringComparison.Ordinal), "the partner's like");
         Assert.False(CanTap("GoodAll"));
+        Tap("FollowAll");
+        WaitForText("TXT_UI@Result_Followed");
+        Tap("ShowListButton");
+        TapText("TXT_GEN@ChatPhrase_5");
+        WaitFor(() => Texts(Find("Result/CommentField")).Contains(partner), "the partner's phrase");
         Picture(pictures + "-likes");
         LeaveResult();
         return results.ToString();

@@ -21,7 +21,10 @@ public sealed class TemplateCommentSelectTests : ScreenFixture
     public void A_tab_opens_its_page_and_closes_it_again()
     {
         Open<Vay.ZRNHomeMenuController>("ZRNHomeMenu");
-        File.WriteAllText(Path.Combine(_folder.FullName, "Rooms.scene.xml"), Pages);
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, "scenes")).FullName;
+        File.WriteAllText(Path.Combine(folder, "PhrasePages.scene.xml"), Pages);
+        Assets.AddFolder(folder);
+        SceneLoader.Load("PhrasePages")!.Start();
         foreach (var (tab, first, second) in new[] { ("Tab1", true, false), ("Tab2", false, true), ("Tab2", false, false) })
         {
             Tap(tab);

@@ -71,9 +71,14 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
     {
         _socket = HomeWebSocket.Exists ? HomeWebSocket.I : null;
         _socket?.OnDisConnect += OnDisconnected;
+        TeamManager.I?.OnTeamBroken += RefreshIDRoomButton;
     }
 
-    protected override void OnDisable() => _socket?.OnDisConnect -= OnDisconnected;
+    protected override void OnDisable()
+    {
+        _socket?.OnDisConnect -= OnDisconnected;
+        TeamManager.I?.OnTeamBroken -= RefreshIDRoomButton;
+    }
 
     protected override void OnDestroy()
     {
