@@ -9,6 +9,14 @@ public abstract partial class IngameControllerBase
     private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
     private bool _isFadeFinished = true;
 
+    public void DeactivateIngameUI()
+    {
+        foreach (var part in _ingameUIobjects)
+        {
+            part.SetActive(false);
+        }
+    }
+
     /// <summary>The cameras keep their targets: the picture stays until the next scene is there.</summary>
     public override void OnBeforeUnload()
     {

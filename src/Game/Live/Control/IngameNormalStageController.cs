@@ -36,14 +36,6 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     protected override bool PlayableChart => true;
 
-    public void DeactivateIngameUI()
-    {
-        foreach (var part in _ingameUIobjects)
-        {
-            part.SetActive(false);
-        }
-    }
-
     public override void OnBeforeUnload()
     {
         base.OnBeforeUnload();

@@ -166,6 +166,9 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         SetState(PlayState.Close);
         _TutorialUISet.SetActive(false);
         var result = CollectScore(FullComboState.None);
+
+        // Nothing is saved, so the result must not celebrate a record.
+        result.IsUnsaved = true;
         _uiController.SetAvatarVisible(false);
         ShowResult(result).Forget("The result");
         base.UpdateOnFinish();

@@ -22,6 +22,18 @@ public sealed partial class ZRNPlayerRegistrationController : UIMenuControllerBa
 
     public override void OnPressBackKey() => _ = EventSystemUtility.ClickIfUsable(_birthdayCancelButton) || EventSystemUtility.ClickIfUsable(_birthdayConfirmationCancelButton);
 
+    /// <summary>The desktop has no push notices to ask about.</summary>
+    public static Task pushConfirm() => Task.CompletedTask;
+
+    /// <summary>Registers the platform's push token, where there is one.</summary>
+    public static void SendAPI_PlayerNoticeTokenSet()
+    {
+        if (VolatileContext.Instance.pushToken is { Length: > 0 } token)
+        {
+            Network.GameHttp.I.Send(new PBAApiPlayerNoticeTokenSet.PBAApiPlayerNoticeTokenSetReq { IsEnable = true, NoticeToken = token }).Forget("Registering the push token");
+        }
+    }
+
     /// <summary>The base's start is left out: this screen is no place that a way back leads to.</summary>
     protected override void StartMe()
     {
