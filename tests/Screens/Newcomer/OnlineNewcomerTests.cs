@@ -60,6 +60,7 @@ public sealed class OnlineNewcomerTests : NewcomerFixture
         Until(() => KeyboardFocus.Current?.GetInParents<ListScroller>() != null && !IsShown("TouchDetector"), "the first hero");
         UseFocused("heroes");
         Use("CloseButton", "medals");
+        Use("CloseButton", "note-bonus");
         ReadMessages(4, "hero");
         ArriveAtHome();
         Assert.Equal((0L, PlayerController.PlayerName), (MissingBytes, _online.Player.Name));
