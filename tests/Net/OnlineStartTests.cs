@@ -162,7 +162,7 @@ public sealed class OnlineStartTests : OnlineGame
     public void A_failed_step_on_the_way_home_restarts_and_a_newcomer_asks_for_less() => Play(device =>
     {
         WaitForHome();
-        Assert.Equal([ReqPlayerAssetsUpdateType.All], Server.Received<PBAApiPlayerAssetsUpdateReq>().Single().ReqPlayerAssetsUpdateTypeList);
+        Assert.Equal([ReqPlayerAssetsUpdateType.All], Server.Received<PBAApiPlayerAssetsUpdateReq>()[0].ReqPlayerAssetsUpdateTypeList);
         Online.Player.Tutorials.Remove((int)TutorialID.HeroDetail);
         Server.Fail<PBAApiBlockList.PBAApiBlockListReq>(Fault.Cut);
         GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);

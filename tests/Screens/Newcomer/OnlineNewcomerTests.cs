@@ -13,6 +13,8 @@ public sealed class OnlineNewcomerTests : NewcomerFixture
 
     public override void Dispose()
     {
+        ResourceManager.Content.ClearAll();
+        ResourceManager.Content = null!;
         base.Dispose();
         _online.Dispose();
     }
@@ -104,6 +106,8 @@ public sealed class OnlineNewcomerTests : NewcomerFixture
 
     protected override void BeforeStart()
     {
+        // The store belongs to the data folder of whichever test used it first.
+        ResourceManager.Content = null!;
         _online.Server.PublishSampleContent();
         _online.Connect();
     }

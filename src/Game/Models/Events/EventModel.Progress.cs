@@ -186,7 +186,9 @@ public sealed partial class EventModel
         DeliveredStartRewards.Get();
         DeliveredPointRewards.Get();
         DeliveredRankingRewards.Get();
-        MyRanking.SetId(_playerId != 0 ? _playerId : PlayerController.PlayerId);
+
+        // Dialog templates hold the empty event, and may load before there is a player.
+        MyRanking.SetId(_playerId != 0 || PlayerController.Player is null ? _playerId : PlayerController.PlayerId);
         Started.Value = false;
         InAggregate = false;
     }

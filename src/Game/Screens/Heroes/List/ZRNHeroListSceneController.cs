@@ -74,6 +74,12 @@ public sealed class ZRNHeroListSceneController : ZRNHomePartedSceneBase
             GuardedScenes.LowerGuard();
             _tutorialController.onTapped = true;
             ShowHero(information, heroId);
+            if (_tutorialController.Navigator.IsAlive())
+            {
+                // The hero's page ends the tutorial; until then there is no way back.
+                CommonUIManager.Instance!.CreateOutgameHeader().SetBackButtonInteractable(false);
+                await information.StartTutorialIfNeeded();
+            }
         }
     }
 
