@@ -23,7 +23,7 @@ public class ChartBuilderTests
     [Fact]
     public void A_changed_second_wins_over_a_beat_and_both_over_a_moved_clip() => WithClock(120, () =>
     {
-        var clip = new TimelineClip();
+        var clip = new NotesTrack().CreateClip();
         double cachedSecond = 0, cachedBeat = 0;
         float second = 3, beat = 99;
         Update();
@@ -44,7 +44,7 @@ public class ChartBuilderTests
     [Fact]
     public void A_range_keeps_its_least_length() => WithClock(120, () =>
     {
-        var clip = new TimelineClip { Start = 4, Duration = 1 };
+        var clip = new BuilderClip<FeverSettingPlayableAsset>(new()) { Start = 4, Duration = 1 };
         double startSecond = 4, startBeat = 8, endSecond = 5, endBeat = 10;
         float dataStart = 4, dataStartBeat = 8, dataEnd = 5, dataEndBeat = 8.1f;
         BuilderPlayableAssetUtils.UpdateClipParams(

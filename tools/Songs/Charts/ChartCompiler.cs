@@ -32,8 +32,7 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
 
     public CameraDataAsset Lanes()
     {
-        var asset = new CameraDataAsset();
-        var builder = new ChartBuilderCameraDataAsset { outputTarget = asset, lanes = LaneBuilder.Build(text, score) };
+        var builder = new ChartBuilderCameraDataAsset { lanes = LaneBuilder.Build(text, score) };
         builder.laneSetting.referenceSpeed = (float)text.LaneSpeed;
         builder.flatModelList.AddRange(text.Pictures.Select(entry => new LiveScreenTransitionModel
         {
@@ -56,19 +55,21 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
             });
         }
 
-        builder.OutputAsset();
-        return asset;
+        return Output(new(), builder).Lanes;
     }
 
     public ChartDataAsset Notes(ChartNotes chart)
     {
-        var asset = new ChartDataAsset();
-        var builder = new ChartBuilderDataAsset { outputTraget = asset };
+        var builder = new ChartBuilderDataAsset();
         builder.noteTracks.Add(new BuilderNoteTrackData { notes = chart.Notes.ConvertAll(Note) });
         builder.longNoteSettings.AddRange(builder.noteTracks[0].notes.SelectMany(note => note.editLongNoteSettings));
-        builder.SortData();
-        builder.OutputAsset();
-        return asset;
+        return Output(builder, new()).Notes;
+    }
+
+    private (ChartDataAsset Notes, CameraDataAsset Lanes) Output(ChartBuilderDataAsset notes, ChartBuilderCameraDataAsset stage)
+    {
+        using var clock = BuilderClock.Use(Tempo());
+        return new ChartTimeline(notes, stage).Output();
     }
 
     private BuilderNoteData Note(ChartNote from)

@@ -54,6 +54,14 @@ public partial class BuilderNoteData
             (octaveIndex, octave) = (octaveIndexValue, (Octave)octaveIndexValue);
         }
 
+        /// <summary>The chosen pitch. A stored one outside the offered octaves is kept until the author chooses another.</summary>
+        internal Pitch Edited(Pitch stored)
+        {
+            var shown = new PitchSetting();
+            shown.Show(stored);
+            return (shown.note, shown.octave) == (note, octave) ? stored : Convert(note, octave);
+        }
+
         internal void Show(Pitch pitch) => Convert(pitch, out note, out octave);
 
         private static string Digits(string text) => string.Concat(text.Where(char.IsAsciiDigit));

@@ -63,7 +63,7 @@ public partial class BuilderNoteData : NoteData
         var points = new List<LongNoteSetting>();
         foreach (var point in editLongNoteSettings)
         {
-            var pitch = PitchSetting.Convert(point.pitchSetting.note, point.pitchSetting.octave);
+            var pitch = point.pitchSetting.Edited(point.pitch);
             if (setPitches)
             {
                 point.pitch = pitch;

@@ -18,6 +18,11 @@ public class ChartBuilderCameraDataAsset
     public void OutputAsset()
     {
         var target = outputTarget ?? throw new InvalidOperationException("The lanes have no asset to write to.");
+        if (!lanes.TrueForAll(lane => LanePresetEditor.IsAcyclic(lane, [])))
+        {
+            throw new InvalidOperationException("A lane preset contains itself.");
+        }
+
         target.costumeChangeSecond = costumeChangeSecond;
         Output(depthEnableSettings, target.depthEnableSettings);
 

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay.ChartBuilder;
 
 /// <summary>The clip of a judgement point inside a long note.</summary>
@@ -10,39 +12,30 @@ public class LongNoteSettingPlayableAsset : BuilderPlayableAsset<BuilderLongNote
     private double _cachedBeat;
     private double _cachedSecond;
     private double _cachedLengthSecond;
-    private bool _calledOnCreated;
+    private float _prevSecond = -1;
+    private PreviewPlayState _prevPlayState;
 
+    public override bool Blends => true;
     public override BuilderLongNoteSettingData BuilderAssetData => _longNoteSettingData;
 
     /// <summary>The long note that the point was last found in.</summary>
     public BuilderNoteData? ReferenceLongNoteData => _referenceLongNoteData;
 
-    public void InitCachedParams(float offset)
+    public (float Second, PreviewPlayState State) LastPreview => (_prevSecond, _prevPlayState);
+
+    public override TimelineBehaviour CreatePlayable(TimelinePlayer player) => new LongNoteSettingPlayableBehaviour();
+
+    public override void InitCachedParams(float offset)
     {
         _cachedBeat = _longNoteSettingData.judgementBeat + offset;
         _cachedSecond = _longNoteSettingData.judgementTime + offset;
         _cachedLengthSecond = _longNoteSettingData.duration + offset;
     }
 
-    /// <summary>Binds an element; the caches differ from it now, so the clip follows the element at the next update.</summary>
     public override void SetBuilderAssetData(BuilderLongNoteSettingData data)
     {
         _longNoteSettingData = data;
-        InitCachedParams(-1);
-    }
-
-    public void OnCreated(TimelineClip clip)
-    {
-        InitCachedParams(0);
-        _calledOnCreated = true;
-    }
-
-    public void CheckCalledOnCreated(TimelineClip clip)
-    {
-        if (!_calledOnCreated)
-        {
-            OnCreated(clip);
-        }
+        LetDataWin();
     }
 
     public void SetReferenceLongNoteData(BuilderNoteData noteData) => _referenceLongNoteData = noteData;
@@ -57,8 +50,8 @@ public class LongNoteSettingPlayableAsset : BuilderPlayableAsset<BuilderLongNote
     public void UpdateClipParams(TimelineClip clip)
     {
         var data = _longNoteSettingData;
-        var lengthBeat = Clock?.SecToBeat(data.duration) ?? 0;
-        double cachedLengthBeat = Clock?.SecToBeat((float)_cachedLengthSecond) ?? 0;
+        var lengthBeat = BuilderClock.LengthToBeat(data.judgementTime, data.duration);
+        double cachedLengthBeat = BuilderClock.LengthToBeat(data.judgementTime, (float)_cachedLengthSecond);
         BuilderPlayableAssetUtils.UpdateClipParamsWithLength(
             clip,
             ref _cachedSecond, ref _cachedBeat, ref _cachedLengthSecond, ref cachedLengthBeat,
@@ -66,13 +59,19 @@ public class LongNoteSettingPlayableAsset : BuilderPlayableAsset<BuilderLongNote
             ShortestBeats);
     }
 
+    public void UpdateAsset(float currentTime, PreviewPlayState playState) => (_prevSecond, _prevPlayState) = (currentTime, playState);
+
+    /// <summary>The preview makes no sound for judgement points.</summary>
+    public void PlayLongNoteAdditionalHitSE() { }
+
     /// <summary>Makes the clip one note value long: 4 a beat, 8 half a beat, 16 a quarter.</summary>
-    public void ChangeDuration(int beat) => _longNoteSettingData.duration = Clock?.BeatToSec(1f / (beat / 4)) ?? 0;
+    public void ChangeDuration(int beat) => _longNoteSettingData.duration = BuilderClock.LengthToSec(_longNoteSettingData.judgementBeat, 1f / (beat / 4));
 
     public void SnapBeat(int snapBeatInterval, int allowableBeat)
     {
-        var length = Clock?.SecToBeat(_longNoteSettingData.duration) ?? 0;
-        BuilderPlayableAssetUtils.SnapBeatWithLength(ref _longNoteSettingData.judgementBeat, ref length, snapBeatInterval, allowableBeat);
-        _longNoteSettingData.duration = Clock?.BeatToSec(length) ?? 0;
+        var data = _longNoteSettingData;
+        var length = BuilderClock.LengthToBeat(data.judgementTime, data.duration);
+        BuilderPlayableAssetUtils.SnapBeatWithLength(ref data.judgementBeat, ref length, snapBeatInterval, allowableBeat);
+        data.duration = BuilderClock.LengthToSec(data.judgementBeat, length);
     }
 }

@@ -1,4 +1,4 @@
-using Vay.BeatSync;
+using Tempolane.Engine;
 
 namespace Vay.ChartBuilder;
 
@@ -9,8 +9,6 @@ namespace Vay.ChartBuilder;
 public static class BuilderPlayableAssetUtils
 {
     private const float BeatsPerInterval = 4;
-
-    private static MusicTimeInfo? Clock => BeatSyncManager.Instance?.CurrentMusicTime;
 
     /// <summary>An element with one moment.</summary>
     public static void UpdateClipParams(
@@ -34,7 +32,7 @@ public static class BuilderPlayableAssetUtils
         }
     }
 
-    /// <summary>An element with a start and a length. A length is converted like a position, not along the tempo map.</summary>
+    /// <summary>An element with a start and a length. The length follows the tempo map from the start.</summary>
     public static void UpdateClipParamsWithLength(
         TimelineClip clip,
         ref double cachedStartSecond, ref double cachedStartBeat, ref double cachedLengthSecond, ref double cachedLengthBeat,
@@ -42,11 +40,11 @@ public static class BuilderPlayableAssetUtils
         float minLengthBeat)
     {
         UpdateClipParams(clip, ref cachedStartSecond, ref cachedStartBeat, ref dataStartSecond, ref dataStartBeat);
-        Follow(clip.Duration, length => clip.Duration = length, ref cachedLengthSecond, ref cachedLengthBeat, ref dataLengthSecond, ref dataLengthBeat);
+        Follow(clip.Duration, length => clip.Duration = length, ref cachedLengthSecond, ref cachedLengthBeat, ref dataLengthSecond, ref dataLengthBeat, dataStartBeat);
         if (dataLengthBeat < minLengthBeat)
         {
             dataLengthBeat = minLengthBeat;
-            Follow(clip.Duration, length => clip.Duration = length, ref cachedLengthSecond, ref cachedLengthBeat, ref dataLengthSecond, ref dataLengthBeat);
+            Follow(clip.Duration, length => clip.Duration = length, ref cachedLengthSecond, ref cachedLengthBeat, ref dataLengthSecond, ref dataLengthBeat, dataStartBeat);
         }
     }
 
@@ -89,36 +87,31 @@ public static class BuilderPlayableAssetUtils
         lengthBeat = endBeat - startBeat;
     }
 
+    /// <param name="fromBeat">Where a length starts; none for a position.</param>
     private static void Follow(
         double onClip, Action<double> moveClip,
-        ref double cachedSecond, ref double cachedBeat, ref float dataSecond, ref float dataBeat)
+        ref double cachedSecond, ref double cachedBeat, ref float dataSecond, ref float dataBeat, float? fromBeat = null)
     {
         if (cachedSecond != dataSecond)
         {
-            dataBeat = Clock?.SecToBeat(dataSecond) ?? 0;
+            // A beat that names this second already is kept, so that opening a chart does not add rounding errors to it.
+            var beat = ToBeat(dataSecond);
+            dataBeat = MathfUtils.Equal(beat, dataBeat) ? dataBeat : beat;
+            moveClip(dataSecond);
         }
         else if (cachedBeat != dataBeat)
         {
-            dataSecond = Clock?.BeatToSec(dataBeat) ?? 0;
+            dataSecond = fromBeat is { } from ? BuilderClock.LengthToSec(from, dataBeat) : BuilderClock.BeatToSec(dataBeat);
+            moveClip(dataSecond);
         }
-        else
-        {
-            TakeFromClip(onClip, ref cachedSecond, ref cachedBeat, ref dataSecond, ref dataBeat);
-            return;
-        }
-
-        moveClip(dataSecond);
-        (cachedSecond, cachedBeat) = (dataSecond, dataBeat);
-    }
-
-    private static void TakeFromClip(
-        double onClip, ref double cachedSecond, ref double cachedBeat, ref float dataSecond, ref float dataBeat)
-    {
-        if (!MathfUtils.Equal((float)cachedSecond, (float)onClip))
+        else if (!MathfUtils.Equal((float)cachedSecond, (float)onClip))
         {
             dataSecond = (float)onClip;
-            dataBeat = Clock?.SecToBeat(dataSecond) ?? 0;
-            (cachedSecond, cachedBeat) = (dataSecond, dataBeat);
+            dataBeat = ToBeat(dataSecond);
         }
+
+        (cachedSecond, cachedBeat) = (dataSecond, dataBeat);
+
+        float ToBeat(float second) => fromBeat is { } from ? BuilderClock.LengthToBeat(BuilderClock.BeatToSec(from), second) : BuilderClock.SecToBeat(second);
     }
 }

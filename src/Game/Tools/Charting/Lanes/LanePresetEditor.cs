@@ -1,0 +1,87 @@
+using Tempolane.Engine;
+
+namespace Vay.ChartBuilder;
+
+/// <summary>Shows the lanes of a preset for editing, and removes references that would make it contain itself.</summary>
+public sealed class LanePresetEditor : Component
+{
+    private readonly List<LaneSet> _laneSets = [];
+
+    [FromScene(Optional = true)] private SceneTemplate? _laneSetPrefab;
+
+    private List<LaneData>? _lanes;
+    private int _cachedLanesCount = -1;
+
+    public LanePresetAsset? PresetAsset { get; set; }
+
+    /// <summary>For the editor's user: the preset that was edited before.</summary>
+    public LanePresetAsset? PrePresetAsset { get; set; }
+
+    public float AllLength { get; private set; }
+
+    public List<LaneData>? Lanes
+    {
+        get => _lanes;
+        set
+        {
+            (_lanes, _cachedLanesCount) = (value, -1);
+            LaneSpace.DestroyAll(_laneSets);
+            OnUpdate();
+        }
+    }
+
+    /// <summary>False when the preset, or one nested in it, is already on the path.</summary>
+    public static bool CheckCircularReference(LanePresetAsset asset, IReadOnlyList<LanePresetAsset> path) =>
+        !path.Contains(asset) && asset.lanes.TrueForAll(lane => IsAcyclic(lane, [.. path, asset]));
+
+    internal static bool IsAcyclic(LaneData lane, IReadOnlyList<LanePresetAsset> path) =>
+        lane is not { type: LaneData.Type.Preset, PresetParams_PresetAsset: { } preset } || CheckCircularReference(preset, path);
+
+    protected override void OnUpdate()
+    {
+        if (_laneSetPrefab != null && PresetAsset != null && _lanes != null)
+        {
+            CheckPresetAsset(PresetAsset, _lanes);
+            UpdateInternal(_lanes);
+        }
+    }
+
+    private static void CheckPresetAsset(LanePresetAsset edited, List<LaneData> lanes)
+    {
+        foreach (var lane in lanes.Where(lane => !IsAcyclic(lane, [edited])))
+        {
+            lane.PresetParams_PresetAsset = null;
+        }
+    }
+
+    private void UpdateInternal(List<LaneData> lanes)
+    {
+        if (_cachedLanesCount != lanes.Count)
+        {
+            RefreshLaneSets(lanes);
+            _cachedLanesCount = lanes.Count;
+        }
+
+        UpdateLaneSets(lanes);
+    }
+
+    private void RefreshLaneSets(List<LaneData> lanes)
+    {
+        LaneSpace.DestroyAll(_laneSets);
+        _laneSets.AddRange(lanes.Select(CreateLaneSet));
+    }
+
+    private void UpdateLaneSets(List<LaneData> lanes)
+    {
+        AllLength = LaneSpace.Chain(_laneSets, i => CreateLaneSet(lanes[i])).Length;
+        Transform.SortChildrenByName();
+    }
+
+    private LaneSet CreateLaneSet(LaneData laneData)
+    {
+        laneData.manualLength = true;
+        var set = _laneSetPrefab!.Instantiate<LaneSet>(Transform);
+        set.Setup(laneData, _laneSetPrefab, fixesParams: false, isPresetEditor: true, null);
+        return set;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.ChartBuilder;
+
+/// <summary>Geometry and scene helpers that the lane previews share.</summary>
+internal static class LaneSpace
+{
+    private const float LineWidth = 0.01f;
+
+    public static bool Same(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
+
+    public static Vector3 Direction(Vector3 vector) => vector.Length() <= 1e-5f ? default : Vector3.Normalize(vector);
+
+    public static Vector3 LookAngles(Vector3 vector) => Angles.FromRotation(LaneData.VecToLengthAndRotation(vector).Rotation);
+
+    /// <summary>The shortest rotation between two unit directions; none when one of them is zero.</summary>
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
+    {
+        var rotation = new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to));
+        if (rotation.LengthSquared() > 1e-10f)
+        {
+            return Quaternion.Normalize(rotation);
+        }
+
+        return new Quaternion(Direction(Vector3.Cross(from, Math.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY)), 0);
+    }
+
+    /// <summary>A point of a segment's space, in the space of its parent.</summary>
+    public static Vector3 ToParent(this Transform space, Vector3 point) => space.LocalPosition + Vector3.Transform(point * space.LocalScale, space.LocalRotation);
+
+    /// <summary>Keeps an object under its parent, unturned and unscaled. True when it had been moved away.</summary>
+    public static bool KeepUnder(this Transform child, Transform? parent)
+    {
+        var wasMoved = child.Parent != parent;
+        child.SetParent(parent);
+        (child.LocalRotation, child.LocalScale) = (Quaternion.Identity, Vector3.One);
+        return wasMoved;
+    }
+
+    /// <summary>The line, or a new one when it is missing, drawn in its parent's space.</summary>
+    public static LineRenderer? KeepLine(LineRenderer? line, SceneTemplate? template, Transform parent)
+    {
+        line = line.Alive() ?? template?.Instantiate<LineRenderer>(parent);
+        if (line != null)
+        {
+            (line.InWorld, line.StartWidth, line.EndWidth) = (false, LineWidth, LineWidth);
+            line.Transform.KeepUnder(parent);
+            line.Transform.LocalPosition = default;
+        }
+
+        return line;
+    }
+
+    public static void SortChildrenByName(this Transform parent)
+    {
+        foreach (var (i, child) in parent.Children.OrderBy(child => child.Name, StringComparer.Ordinal).ToList().Index())
+        {
+            child.SiblingIndex = i;
+        }
+    }
+
+    public static void DestroyAll<T>(List<T> components) where T : Component
+    {
+        components.ForEach(component => component.Alive()?.Object.DestroyNow());
+        components.Clear();
+    }
+
+    /// <summary>Lays the lane sets of a preset end to end, remaking missing ones, and returns the chain's end and length.</summary>
+    public static (Vector3 End, float Length) Chain(List<LaneSet> sets, Func<int, LaneSet> remake)
+    {
+        var (end, length) = (Vector3.Zero, 0f);
+        for (var i = 0; i < sets.Count; i++)
+        {
+            sets[i] = sets[i].Alive() ?? remake(i);
+            sets[i].UpdateAsset(i, end, 0, 0, drawMovableArea: false);
+            if (sets[i].LaneTypeComp is { } lane)
+            {
+                (end, length) = (lane.MyEndPosition, length + lane.MyLength);
+            }
+        }
+
+        return (end, length);
+    }
+}

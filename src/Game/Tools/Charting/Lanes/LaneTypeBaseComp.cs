@@ -1,0 +1,109 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay.ChartBuilder;
+
+/// <summary>Draws one kind of segment and writes its derived parameters back into the record.</summary>
+public abstract class LaneTypeBaseComp
+{
+    private readonly SceneTemplate? _lineRendererPrefab;
+    private readonly StartMarker _startMarker = new();
+    private LineRenderer? _lineRenderer;
+    private int _preNameIndex = -1;
+
+    protected LaneTypeBaseComp(LaneData laneData, SceneTemplate? lineRendererPrefab, Transform parentTransform, bool fixesParams)
+    {
+        (Data, _lineRendererPrefab, Space, FixesParams) = (laneData, lineRendererPrefab, parentTransform, fixesParams);
+        (Type, PrimitiveType) = (laneData.type, laneData.primitiveType);
+        _lineRenderer = LaneSpace.KeepLine(null, lineRendererPrefab, parentTransform);
+        _startMarker.Setup(laneData, parentTransform, fixesParams);
+    }
+
+    public LaneData.Type Type { get; }
+    public LaneData.PrimitiveType PrimitiveType { get; }
+
+    /// <summary>In the space of the lane set's parent.</summary>
+    public Vector3 MyEndPosition { get; protected set; }
+
+    public float MyLength { get; protected set; }
+    public abstract string Description { get; }
+
+    protected LaneData Data { get; }
+    protected Transform Space { get; }
+    protected bool FixesParams { get; }
+
+    public virtual void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
+    {
+        Space.LocalScale = Vector3.One;
+        _startMarker.UpdateAsset(myStartPosition);
+        _lineRenderer = LaneSpace.KeepLine(_lineRenderer, _lineRendererPrefab, Space);
+        if (nameIndex != _preNameIndex)
+        {
+            ChageObjectName(nameIndex);
+            _preNameIndex = nameIndex;
+        }
+    }
+
+    public virtual void ChageObjectName(int nameIndex) => _lineRenderer?.Object.Name = $"{nameIndex}_Line_{Description}";
+
+    public virtual void Dispose() => _lineRenderer.Alive()?.Object.DestroyNow();
+
+    public void UpdateLangthByDuration(float segmentDuration, float referenceSpeed) => Data.Length = segmentDuration * referenceSpeed;
+
+    protected void UpdateLength(float segmentDuration, float referenceSpeed)
+    {
+        if (FixesParams)
+        {
+            return;
+        }
+
+        Data.Length = Math.Max(Data.Length, 0);
+        if (!Data.manualLength)
+        {
+            UpdateLangthByDuration(segmentDuration, referenceSpeed);
+        }
+    }
+
+    /// <summary>Scales a shape of its own length to the segment's, and returns the scale. A length of 0 leaves it unscaled.</summary>
+    protected float Fit(float ownLength, Vector3 ownEnd)
+    {
+        var scale = ownLength == 0 ? 1 : Data.Length / ownLength;
+        Space.LocalScale = new Vector3(scale);
+        (MyEndPosition, MyLength) = (Space.ToParent(ownEnd), ownLength == 0 ? 0 : Data.Length);
+        return scale;
+    }
+
+    protected void DrawLine(params ReadOnlySpan<Vector3> points) => _lineRenderer.Alive()?.SetPoints(points);
+
+    /// <summary>Places the segment's space, and takes a rotation made in the scene into the record.</summary>
+    public sealed class StartMarker
+    {
+        private Quaternion _cachedCurrentQuaternion = Quaternion.Identity;
+        private Vector3 _cachedCurrentRotation;
+        private Transform _referenceTransform = null!;
+        private LaneData _laneData = null!;
+        private bool _fixesParams;
+
+        public void Setup(LaneData laneData, Transform referenceTransform, bool fixesParams) =>
+            (_laneData, _referenceTransform, _fixesParams, _cachedCurrentRotation) = (laneData, referenceTransform, fixesParams, laneData.rotation - Vector3.UnitX);
+
+        public void UpdateAsset(Vector3 position)
+        {
+            _referenceTransform.LocalPosition = position;
+            if (_fixesParams || !LaneSpace.Same(_laneData.rotation, _cachedCurrentRotation))
+            {
+                _referenceTransform.LocalAngles = _laneData.rotation;
+            }
+            else if (Quaternion.Dot(_referenceTransform.LocalRotation, _cachedCurrentQuaternion) <= 0.999999f)
+            {
+                _laneData.rotation = _referenceTransform.LocalAngles;
+            }
+            else
+            {
+                return;
+            }
+
+            (_cachedCurrentRotation, _cachedCurrentQuaternion) = (_laneData.rotation, _referenceTransform.LocalRotation);
+        }
+    }
+}

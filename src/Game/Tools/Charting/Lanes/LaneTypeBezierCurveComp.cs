@@ -1,0 +1,94 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay.ChartBuilder;
+
+/// <summary>A curve through points. In edit mode it has its own size and follows its point objects; otherwise it is scaled to its length.</summary>
+public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
+{
+    private readonly SceneTemplate _pointPrefab;
+    private readonly List<LaneBezierCurvePoint> _points = [];
+
+    public LaneTypeBezierCurveComp(LaneData laneData, SceneTemplate? lineRendererPrefab, Transform parentTransform, bool fixesParams, SceneTemplate pointPrefab)
+        : base(laneData, lineRendererPrefab, parentTransform, fixesParams)
+    {
+        _pointPrefab = pointPrefab;
+        if (!InEditMode)
+        {
+            Analyze();
+        }
+
+        SpawnPoints();
+    }
+
+    public override string Description => "BezierCurve";
+    public bool InEditMode => Data.BezierCurveParams_InEditMode;
+    public IReadOnlyList<LaneBezierCurvePoint> Points => _points;
+
+    public override void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
+    {
+        base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
+        var points = Data.BezierCurveParams_Points;
+        if (_points.Count != points.Count)
+        {
+            DestroyPoints();
+            SpawnPoints();
+        }
+
+        for (var i = 0; i < points.Count; i++)
+        {
+            _points[i] = _points[i].Alive() ?? CreatePoint(points[i]);
+            _points[i].UpdateAsset(i);
+        }
+
+        if (InEditMode)
+        {
+            Analyze();
+        }
+
+        UpdateLength(segmentDuration, referenceSpeed);
+        var scale = Fit(InEditMode ? 0 : Data.BezierCurveAnalysisDataCache?.CurvesLength ?? 0, points.Count < 2 ? default : points[^1].point);
+        if (!FixesParams)
+        {
+            Data.BezierCurveParams_Scale = scale;
+        }
+
+        SortPointObjects();
+    }
+
+    public void UpdateLineRenderer()
+    {
+        if (Data.BezierCurveAnalysisDataCache is { } analysis)
+        {
+            var vertexes = new List<LaneGraph.LineVertex>();
+            LaneGraph.LaneBezierCurveObject.AddVertexesOnBezierCurce(vertexes, 0, 0, analysis, Matrix4x4.Identity, containsEndPoint: true);
+            DrawLine([.. vertexes.Select(vertex => vertex.position)]);
+        }
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DestroyPoints();
+    }
+
+    private void Analyze()
+    {
+        Data.BezierCurveAnalysisDataCache = LaneData.CreateBezierCurveAnalysisData(Data.BezierCurveParams_Points);
+        UpdateLineRenderer();
+    }
+
+    private void SpawnPoints() => _points.AddRange(Data.BezierCurveParams_Points.Select(CreatePoint));
+
+    private LaneBezierCurvePoint CreatePoint(LaneData.BezierCurvePointData pointData)
+    {
+        var point = _pointPrefab.Instantiate<LaneBezierCurvePoint>(Space);
+        point.Setup(pointData, FixesParams, () => InEditMode);
+        return point;
+    }
+
+    private void DestroyPoints() => LaneSpace.DestroyAll(_points);
+
+    private void SortPointObjects() => Space.SortChildrenByName();
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Tempolane.Tests.Live;
+using Vay;
+using Vay.BeatSync;
+using Vay.ChartBuilder;
+using Vay.Ingame;
+using HandleType = Vay.LaneData.BezierCurveHandleType;
+using Pitch = Vay.TempoCodeAsset.Pitch;
+
+namespace Tempolane.Tests.Tools;
+
+/// <summary>The song has 120 beats a minute up to second 4 (beat 8), then 60.</summary>
+public sealed class ChartTimelineTests : LiveFixture
+{
+    private readonly ChartTimeline _chart;
+    private readonly SceneObject _tool;
+
+    public ChartTimelineTests()
+    {
+        var tempo = new TempoCodeAsset { tempoCodeList = [new TempoCode(120, 0, 0, 4, 4, 0), new TempoCode(60, 4, 0, 4, 4, 0)] };
+        tempo.CalculateTempoMapBeatMeasure();
+        BeatSyncManager.Instance!.SetTempoMap(tempo);
+        _tool = Assets.Get<SceneTemplate>("ChartBuilder")!.Instantiate();
+        _chart = new(new() { noteTracks = [new()], commentTracks = [new()] }, new()) { LanePreview = _tool.GetInChildren<LaneSetsContainer>() };
+    }
+
+    [Fact]
+    public void The_live_plays_a_hold_across_a_tempo_change_on_a_curve_and_a_preset()
+    {
+        _chart.Notes[0].CreateClip(2.02);
+        Hold(3, seconds: 3);
+        _chart.Notes[0].CreateClip(7);
+        _chart.JudgementPoints.CreateClip(5).Asset.BuilderAssetData.pitch = Pitch.C6;
+        Curve(0);
+        var preset = Preset(4, new() { lanes = [new() { Length = 1 }, new() { Length = 3, rotation = new(0, 90, 0) }] });
+        var end = _chart.Lanes.CreateClip(8).Asset;
+        _chart.Lanes.LaneSetting.referenceSpeed = 2;
+        _chart.SnapBeat(16, 16);
+        var (notes, lanes) = _chart.Output();
+
+        var hold = notes.tracks[0].notes[1];
+        Assert.Equal((2f, 6f, 4f, Pitch.C6), (notes.tracks[0].notes[0].second, hold.beat, hold.length, Assert.Single(hold.longNoteJudgementTimes).pitch));
+        Near(new(6, 0, 2), end.MyStartPosition - preset.MyStartPosition);
+
+        var player = Live(notes, lanes);
+        Play(player, 60, Hands("2 F, 3 F+, 6 F-, 7 J"), until: 9);
+        Assert.Matches("^P, PP+, P$", Grades(player));
+
+        // The live's lane passes through the joints that the preview showed.
+        var graph = new LaneGraph();
+        lanes.CacheBezierCurveAnalysisData();
+        graph.Init(lanes.laneSetting, lanes.lanes, null, 0);
+        var origin = graph.GetWorldPosition(0) - lanes.laneSetting.StartPosition;
+        Near(preset.MyStartPosition, graph.GetWorldPosition(4) - origin);
+        Near(preset.MyStartPosition + new Vector3(0, 0, 2), graph.GetWorldPosition(5) - origin);
+        Assert.InRange(preset.MyStartPosition.X, 1, 8);
+    }
+
+    [Fact]
+    public void A_note_keeps_its_beats_when_moved_and_obeys_the_rules_of_its_kind()
+    {
+        var clip = Hold(0, seconds: 1);
+        var note = clip.Asset.BuilderAssetData;
+        note.isSkillJudgement = note.isAd_lib = true;
+        _chart.Update();
+        clip.Start = 5;
+        _chart.Update();
+        Assert.Equal((9f, 2f, 2d, 7f, false, false), (note.beat, note.length, clip.Duration, note.EndSecond, note.isSkillJudgement, note.isAd_lib));
+
+        clip.Duration = 0.01;
+        _chart.Update();
+        Assert.Equal((0.25f, 0.25d, "0_NotePlayableAsset"), (note.length, clip.Duration, clip.DisplayName));
+
+        (note.type, note.isSkillJudgement, note.isAd_lib, clip.Duration) = (NoteData.Type.Tap, true, true, 3);
+        _chart.Update();
+        Assert.Equal((0.25d, true, false), (clip.Duration, note.isSkillJudgement, note.isAd_lib));
+        Assert.Equal(new Color(0.25f, 1, 0, 1), clip.Asset.GetBackGroundColor());
+    }
+
+    [Fact]
+    public void Bound_records_move_their_clips_and_new_clips_fill_their_records()
+    {
+        _chart.Depth.Bind([new() { startTime = 4, endTime = 4.1f }]);
+        _chart.Comments[0].Bind([new() { comment = "drop", start = 3, duration = 2 }]);
+        _chart.Fades.CreateClip(1);
+        _chart.Fever.CreateClip(2);
+        _chart.Fever.CostumeChangeSecond = 3;
+        var lanes = _chart.Output().Lanes;
+
+        Assert.Equal((4.25f, 1.5f, 7f, 3f), (lanes.depthEnableSettings[0].endTime, lanes.fadeSettings[0].endTime, lanes.FeverEndTime, lanes.costumeChangeSecond));
+        Assert.Equal((5d, "drop"), (_chart.Comments[0].Clips[0].End, _chart.Comments[0].Clips[0].DisplayName));
+        var marker = _chart.ToTimeline().Tracks[^1].Markers.Find(marker => marker.Name == "BeatMarker_8");
+        Assert.Equal(4, Assert.IsType<MeasureMarker>(marker).Time);
+    }
+
+    [Fact]
+    public void A_voice_sounds_once_for_each_forward_pass_while_playing()
+    {
+        var voice = _chart.Voices.CreateClip(2).Asset;
+        voice.BuilderAssetData.defaultCueIdList = ["Go"];
+        _chart.Update();
+        float[] times = [1, 2, 3, 1, 3];
+
+        Assert.Equal(["", "Go", "", "", "Go"], times.Select(time => voice.UpdateAsset(time, PreviewPlayState.Playing, null)));
+        Assert.All(times, time => Assert.Empty(voice.UpdateAsset(time, PreviewPlayState.Paused, null)));
+    }
+
+    [Fact]
+    public void Scrubbing_shows_the_movies_frame_and_afterwards_the_clip_decides_the_times()
+    {
+        var (player, video) = (_tool.Get<TimelinePlayer>()!, _tool.GetInChildren<VideoPlayer>()!);
+        _chart.Movies.Bind([new() { Start = 2 }]);
+        var clip = _chart.Movies.BuilderClips.Single();
+        (clip.Asset.videoPlayer, clip.Asset.videoClip) = ("Screen", Assets.Get<VideoClip>("Pen"));
+        player.SetReference("Screen", video);
+        player.Asset = _chart.ToTimeline();
+        player.Time = 2.5 + clip.Asset.videoClip!.Length;
+        player.Evaluate();
+        Assert.Equal(0.5, video.Time, 3);
+
+        (clip.Start, clip.Asset.BuilderAssetData.Duration) = (3, 1);
+        var movie = Assert.Single(_chart.Output().Lanes.movieModelList);
+        Assert.Equal((3f, 60f), (movie.Start, movie.Duration));
+    }
+
+    [Fact]
+    public void A_dragged_end_bends_the_lane_or_aims_it_and_the_arc_survives_a_change_of_mode()
+    {
+        var lane = _chart.Lanes.CreateClip(0).Asset;
+        var far = _chart.Lanes.CreateClip(15).Asset;
+        _chart.Update();
+        var start = lane.MyStartPosition;
+        lane.OverrideEndPosition(start + new Vector3(0, 0, -40));
+        _chart.Update();
+        Near(start + new Vector3(0, 0, -15), lane.MyEndPosition);
+
+        lane.OverrideEndPosition(start + new Vector3(6, 2, 8));
+        _chart.Update();
+        lane.BuilderAssetData.CircleParams_FixesAngle = true;
+        _chart.Update();
+        Near(start + new Vector3(6, 2, 8), far.MyStartPosition);
+
+        _chart.Preview(0, PreviewPlayState.Paused);
+        Assert.Equal(("Set_000_Circle", true, false), (lane.LaneSet!.Name, lane.LaneSet.Object.ActiveSelf, far.LaneSet!.Object.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(HandleType.FixAll, 0, -0.3f, 0)]
+    [InlineData(HandleType.FixRotation, 0, -0.1f, 0)]
+    [InlineData(HandleType.Free, 0, 0, -0.1f)]
+    public void A_dragged_handle_takes_its_partner_along_by_its_type(HandleType type, float x, float y, float z)
+    {
+        var lane = Curve(0);
+        var data = lane.BuilderAssetData.BezierCurveParams_Points[1] = new() { point = Vector3.One, handleType = type };
+        lane.BuilderAssetData.BezierCurveParams_InEditMode = true;
+        _chart.Update();
+        var point = ((LaneTypeBezierCurveComp)lane.LaneSet!.LaneTypeComp!).Points[1];
+        (point.InHandle.Transform.LocalPosition, point.Transform.LocalPosition) = (new(0, 0.3f, 0), new(5, 0, 0));
+        _chart.Update();
+
+        Near(new(0, 0.3f, 0), data.InHandle);
+        Near(new(x, y, z), data.OutHandle);
+        Assert.Equal((new Vector3(5, 0, 0), "1_In_Handle"), (data.point, point.InHandle.Name));
+    }
+
+    [Fact]
+    public void A_preset_that_contains_itself_is_drawn_once_refused_by_the_output_and_mended_by_the_editor()
+    {
+        var preset = new LanePresetAsset { lanes = [new() { Length = 2 }] };
+        var detour = new LanePresetAsset { lanes = [new() { type = LaneData.Type.Preset, PresetParams_PresetAsset = preset }] };
+        preset.lanes.Add(new() { type = LaneData.Type.Preset, PresetParams_PresetAsset = detour });
+        Preset(0, preset);
+        Assert.Throws<InvalidOperationException>(() => _chart.Output());
+
+        var editor = _tool.GetInChildren<LanePresetEditor>()!;
+        (editor.PresetAsset, editor.Lanes) = (preset, preset.lanes);
+        Assert.Equal((null, 2f), (preset.lanes[1].PresetParams_PresetAsset, editor.AllLength));
+        Assert.Single(_chart.Output().Lanes.lanes);
+    }
+
+    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.005f, $"{actual} is not {expected}");
+
+    private BuilderClip<NotePlayableAsset> Hold(double start, double seconds)
+    {
+        var clip = _chart.Notes[0].CreateClip(start);
+        (clip.Asset.BuilderAssetData.type, clip.Duration) = (NoteData.Type.Hold, seconds);
+        return clip;
+    }
+
+    private LanePlayableAsset Curve(double start)
+    {
+        var lane = _chart.Lanes.CreateClip(start).Asset;
+        lane.BuilderAssetData.primitiveType = LaneData.PrimitiveType.BezierCurve;
+        lane.BuilderAssetData.BezierCurveParams_Points =
+            [new() { outHandleLength = 1, outHandleRotation = default }, new() { point = new(1, 0, 3), inHandleLength = 1, inHandleRotation = new(0, 180, 0) }];
+        return lane;
+    }
+
+    private LanePlayableAsset Preset(double start, LanePresetAsset preset)
+    {
+        var lane = _chart.Lanes.CreateClip(start).Asset;
+        (lane.BuilderAssetData.type, lane.BuilderAssetData.PresetParams_PresetAsset) = (LaneData.Type.Preset, preset);
+        return lane;
+    }
+}
