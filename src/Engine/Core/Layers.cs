@@ -14,6 +14,9 @@ public static class Layers
 
         // Things on the lane of a live: in front of everything, or hidden by what stands before them.
         (Names[21], Names[24]) = ("Notes", "NotesInStage");
+
+        // What the view ray of the photo mode can meet.
+        Names[14] = "ViewPoint";
     }
 
     public static int All => -1;

@@ -22,6 +22,8 @@ public enum Key : uint
     Down = 0x40000051,
     Up = 0x40000052,
     KeypadEnter = 0x40000058,
+    LeftShift = 0x400000E1,
+    RightShift = 0x400000E5,
 }
 
 [Flags]

@@ -1,0 +1,19 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Switches the effects of a post-processing profile, in their order, by toggles.</summary>
+public sealed class PhotoARFilterManager : Component
+{
+    [FromScene] private PostVolume _postProcessVolume = null!;
+    [FromScene] private List<Toggle> _filterToggle = [];
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var (effect, toggle) in _postProcessVolume.Profile.Effects.Zip(_filterToggle))
+        {
+            toggle.Values().Subscribe(isOn => effect.enabled.Override(isOn)).AddTo(this);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Shows the controls for before or after the placement, one panel at a time, and hides everything for a clear view.</summary>
+public sealed class PhotoARMenuManager : Component
+{
+    [FromScene] private SceneObject _menuRoot = null!;
+    [FromScene] private UIButton _uiOnOffButton = null!;
+    [FromScene] private SceneObject _beforeSpawn = null!;
+    [FromScene] private SceneObject _AfterSpawn = null!;
+    [FromScene] private UIButton _charaButton = null!;
+    [FromScene] private UIButton _editButton = null!;
+    [FromScene] private UIButton _effectButton = null!;
+    [FromScene] private UIButton _filterButton = null!;
+    [FromScene] private SceneObject _charaMenuRoot = null!;
+    [FromScene] private SceneObject _editMenuRoot = null!;
+    [FromScene] private SceneObject _effectMenuRoot = null!;
+    [FromScene] private SceneObject _filterMenuRoot = null!;
+
+    private (UIButton Button, SceneObject Panel)[] Panels =>
+        [(_charaButton, _charaMenuRoot), (_editButton, _editMenuRoot), (_effectButton, _effectMenuRoot), (_filterButton, _filterMenuRoot)];
+
+    public void SetAfterSpawn()
+    {
+        _beforeSpawn.SetActive(false);
+        _AfterSpawn.SetActive(true);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        _beforeSpawn.SetActive(true);
+        _AfterSpawn.SetActive(false);
+        ShowOnly(null);
+        _uiOnOffButton.OnAcceptedShortClickAsObservable().Subscribe(_ => _menuRoot.SetActive(!_menuRoot.ActiveSelf)).AddTo(this);
+        foreach (var (button, panel) in Panels)
+        {
+            button.OnAcceptedClickAsObservable().Subscribe(_ => ShowOnly(panel.ActiveSelf ? null : panel)).AddTo(this);
+        }
+    }
+
+    private void ShowOnly(SceneObject? shown)
+    {
+        foreach (var (_, panel) in Panels)
+        {
+            panel.SetActive(panel == shown);
+        }
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using R3;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Heroes;
+
+public sealed class PhotoModeTests : ScreenFixture
+{
+    private PhotoARScene _scene = null!;
+
+    private static Vector2 Middle => Canvas.ScreenSize / 2;
+    private PhotoARRootObject? Room => Gpf.SceneQueries.GetAllComponents<PhotoARRootObject>(_scene.SceneInstance!, includeInactive: false).SingleOrDefault();
+
+    [Fact]
+    public void The_room_is_placed_only_on_the_floor_and_the_back_key_leaves()
+    {
+        OpenRoom();
+        Picture("PhotoAiming");
+        Hold(Key.R, 1);
+        Assert.False(Find<Button>("SpawnButton").Interactable);
+        Hold(Key.F, 1);
+        Press(Key.Down, Key.Return);
+
+        Assert.NotNull(Room);
+        Assert.Contains(Texts(), text => text.Contains("simulated"));
+        Back();
+        Until(() => TopScene?.SceneKey == "BootMenu", "the boot menu");
+    }
+
+    [Fact]
+    public void Heroes_are_added_dressed_posed_and_voiced_and_release_their_banks()
+    {
+        Place();
+        Pick("StageCard/Choose", "Lantern Deck");
+        Pick("Place1/Choose", "Wren");
+        Pick("Place2/Choose", "Wren");
+        Pick("Place3/Choose", "Coco");
+        Tap("Place2/Choose");
+        Picture("PhotoArranging");
+        TapText("Juno");
+        Tap("EditButton");
+        Assert.False(IsShown("CharaMenuRoot"));
+        Pick("Looks1/Pose", "ポーズ2");
+        Pick("Looks1/Costume", "Wren (Starlight)");
+        Pick("Looks1/Face", "Smile");
+        Pick("Looks2/Face", "Damage");
+        Pick("Looks3/Pose", "ポーズ4");
+        Tap("Looks1/Look");
+        Pick("Looks1/Voice", "Voice1");
+
+        var hero = Room!.CharaSlot[0].Find("Wren (Starlight)")!;
+        Assert.NotNull(hero.Get<VayLipSync>()!.Player!.Latest);
+        Assert.Equal((1f, 1f), (hero.Get<LookAtIK>()!.Weight, hero.Get<facialBehavaiourForBS>()!.sayCheese!.LocalPosition.Y));
+        Hold(Key.W, 0.8);
+        Hold(Key.R, 0.15);
+        Picture("PhotoStyling");
+
+        Tap("Looks1/Reset");
+        Assert.Equal(0, Room.CharaSlot[0].Find("Wren")!.Get<LookAtIK>()!.Weight);
+        Tap("Title/BackButton");
+        Until(() => TopScene?.SceneKey == "BootMenu", "the boot menu");
+        Assert.False(SoundManager.Instance!.IsBankLoaded("V_CV_Wren_AR"));
+    }
+
+    [Fact]
+    public void Mouse_keys_and_fingers_move_what_is_switched_on_and_else_the_camera()
+    {
+        Place();
+        var (slot, eye) = (Room!.CharaSlot[0], Camera.Main!.Transform);
+        var (start, view) = (slot.Position, eye.Rotation);
+        Tap("Place1/Move");
+        Player.Drag(Middle, Middle + new Vector2(100, 0)).Scroll(Middle, 5);
+        Hold(Key.U, 0.5);
+        Assert.True(slot.Position.X > start.X + 0.2f && slot.Position.Y == start.Y && eye.Rotation == view);
+        Assert.Equal(1.4f, slot.LocalScale.X, 3);
+        Assert.InRange(slot.LocalAngles.Y, 220, 230);
+
+        Tap("MoveYToggle");
+        Hold(Key.I, 0.5);
+        Assert.True(slot.Position.Y > start.Y + 0.5f);
+        Tap("Place1/Reset");
+        Assert.Equal((start, Vector3.One), (slot.Position, slot.LocalScale));
+
+        Player.Down(Middle, 1).Frames(1).Drag(Middle + new Vector2(100, 0), Middle + new Vector2(0, -200), finger: 2).Up(Middle, 1).Frames(2);
+        Assert.Equal(1.2f, slot.LocalScale.X, 2);
+        Assert.Equal(270, slot.LocalAngles.Y, 0);
+
+        Tap("Place1/Move");
+        Player.Drag(Middle, Middle + new Vector2(100, 0));
+        Assert.NotEqual(view, eye.Rotation);
+    }
+
+    [Fact]
+    public void The_room_scales_about_the_point_that_the_view_rests_on()
+    {
+        Place();
+        Tap("StageCard/Move");
+        var room = Room!.Transform;
+        var point = Camera.Main!.Get<ViewPointTracer>()!.TraceObj!.Transform.Position;
+        var inRoom = room.ToLocalPoint(point);
+        Player.Scroll(Middle, -50).Frames(2);
+
+        Assert.NotEqual(default, point);
+        Assert.Equal(0.1f, room.LocalScale.X);
+        Assert.True(Vector3.Distance(point, room.ToWorldPoint(inRoom)) < 0.001f);
+    }
+
+    [Fact]
+    public void Toggles_switch_effects_and_filters_and_only_a_short_press_hides_the_menu()
+    {
+        Place();
+        Pick("StageCard/Choose", "Moon Gate");
+        Pick("Place1/Choose", "Odette");
+        Tap("EffectButton");
+        Tap("ConfettiCheck");
+        Tap("FilterButton");
+        Tap("CornersCheck");
+        Assert.True(Camera.Main!.Object.Find("Effects/Confetti")!.IsActive);
+        Assert.Equal([false, false, false, true], Camera.Main.Get<PostVolume>()!.Profile.Effects.Select(effect => effect.enabled.Value));
+        Seconds(3);
+        Picture("PhotoEffects");
+
+        LongPress("UiOnOffButton");
+        Assert.True(IsShown("FilterMenuRoot"));
+        Tap("UiOnOffButton");
+        Assert.False(IsShown("FilterMenuRoot"));
+    }
+
+    [Theory]
+    [InlineData(ARSessionState.Unsupported, true, false)]
+    [InlineData(ARSessionState.NeedsInstall, false, false)]
+    [InlineData(ARSessionState.NeedsInstall, true, true)]
+    public void Tracking_starts_only_when_the_service_is_there_or_gets_installed(ARSessionState found, bool installs, bool tracks)
+    {
+        OpenRoom();
+        var session = new SceneObject("Trial").Add<ARSession>();
+        (session.Availability, session.AcceptsInstall, session.Enabled) = (found, installs, false);
+        var bootstrap = session.Object.Add<Vay.Sandbox.TryAR_ARSessionBootstrap>();
+        bootstrap.Session = session;
+        var heard = new List<bool>();
+        using var subscription = bootstrap.OnCompletedAsObservable().Subscribe(heard.Add);
+        Seconds(1);
+
+        Assert.Equal((tracks, false), (Assert.Single(heard), bootstrap.IsAlive()));
+    }
+
+    private void OpenRoom()
+    {
+        _scene = Open<PhotoARScene>("PhotoAR");
+        Until(() => Find<Button>("SpawnButton").Interactable, "the floor");
+    }
+
+    private void Place()
+    {
+        OpenRoom();
+        Tap("SpawnButton");
+        Tap("CharaButton");
+    }
+
+    private void Pick(string button, string item)
+    {
+        Tap(button);
+        TapText(item);
+    }
+
+    private void Hold(Key key, double seconds)
+    {
+        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = key });
+        Player.Seconds(seconds);
+        Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = key });
+        Player.Frames(1);
+    }
+}
