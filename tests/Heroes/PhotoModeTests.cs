@@ -25,7 +25,7 @@ public sealed class PhotoModeTests : ScreenFixture
         Assert.NotNull(Room);
         Assert.Contains(Texts(), text => text.Contains("simulated"));
         Back();
-        Until(() => TopScene?.SceneKey == "BootMenu", "the boot menu");
+        Until(() => TopScene == "BootMenu", "the boot menu");
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class PhotoModeTests : ScreenFixture
         Tap("Looks1/Reset");
         Assert.Equal(0, Room.CharaSlot[0].Find("Wren")!.Get<LookAtIK>()!.Weight);
         Tap("Title/BackButton");
-        Until(() => TopScene?.SceneKey == "BootMenu", "the boot menu");
+        Until(() => TopScene == "BootMenu", "the boot menu");
         Assert.False(SoundManager.Instance!.IsBankLoaded("V_CV_Wren_AR"));
     }
 
@@ -113,10 +113,10 @@ public sealed class PhotoModeTests : ScreenFixture
         Pick("StageCard/Choose", "Moon Gate");
         Pick("Place1/Choose", "Odette");
         Tap("EffectButton");
-        Tap("ConfettiCheck");
+        Tap("SparklesCheck");
         Tap("FilterButton");
         Tap("CornersCheck");
-        Assert.True(Camera.Main!.Object.Find("Effects/Confetti")!.IsActive);
+        Assert.True(Camera.Main!.Object.Find("Effects/Sparkles")!.IsActive);
         Assert.Equal([false, false, false, true], Camera.Main.Get<PostVolume>()!.Profile.Effects.Select(effect => effect.enabled.Value));
         Seconds(3);
         Picture("PhotoEffects");

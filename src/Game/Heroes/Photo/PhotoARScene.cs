@@ -36,6 +36,9 @@ public sealed class PhotoARScene : VaySceneBase, PlatformEvent.IBackKeyHandler
 
     protected override void OnDestroy() => PlatformEvent.RemoveBackKeyHandler(this);
 
+    [Sample("PhotoAR")]
+    private static async Task Sample(Preview preview) => await preview.MainAsync<PhotoARScene>(new VaySceneEntryParamBase());
+
     private async Task StartPlacingAsync()
     {
         await Wait.Until(() => Entered, DestroyToken);

@@ -21,6 +21,7 @@ public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDra
     private readonly Dictionary<int, Vector2> _fingers = [];
     private float _firstSpan;
     private bool _isPanning;
+    private bool _wasMultiTouch;
 
     /// <summary>The way since the last event, Y upwards.</summary>
     public event Action<Vector2>? Pan;
@@ -87,6 +88,10 @@ public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDra
             (Pinch ?? UnusedPinch)?.Invoke(pointer.Scroll.Y * PinchPerTurn);
         }
     }
+
+    protected override void OnEnable() => (_wasMultiTouch, Input.MultiTouch) = (Input.MultiTouch, true);
+
+    protected override void OnDisable() => Input.MultiTouch = _wasMultiTouch;
 
     protected override void OnUpdate()
     {
