@@ -76,6 +76,11 @@ public sealed class PhotoModeTests : ScreenFixture
         Assert.Equal(1.4f, slot.LocalScale.X, 3);
         Assert.InRange(slot.LocalAngles.Y, 220, 230);
 
+        var angle = slot.LocalAngles.Y;
+        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.LeftShift });
+        Player.Scroll(Middle, 2).Key(Key.LeftShift);
+        Assert.Equal(angle + 30, slot.LocalAngles.Y, 0.1f);
+
         Tap("MoveYToggle");
         Hold(Key.I, 0.5);
         Assert.True(slot.Position.Y > start.Y + 0.5f);

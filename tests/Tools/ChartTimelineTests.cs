@@ -95,6 +95,15 @@ public sealed class ChartTimelineTests : LiveFixture
     }
 
     [Fact]
+    public void Opening_a_chart_keeps_the_points_that_only_their_note_lists()
+    {
+        var hold = new BuilderNoteData { type = NoteData.Type.Hold, length = 4, editLongNoteSettings = [new() { judgementTime = 1 }] };
+        var notes = new ChartTimeline(new() { noteTracks = [new() { notes = [hold] }] }, new()).Output().Notes;
+
+        Assert.Equal(1, Assert.Single(notes.tracks[0].notes[0].longNoteJudgementTimes).judgementTime);
+    }
+
+    [Fact]
     public void A_voice_sounds_once_for_each_forward_pass_while_playing()
     {
         var voice = _chart.Voices.CreateClip(2).Asset;

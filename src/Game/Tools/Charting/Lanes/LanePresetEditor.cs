@@ -9,15 +9,17 @@ public sealed class LanePresetEditor : Component
 
     [FromScene(Optional = true)] private SceneTemplate? _laneSetPrefab;
 
+    private LanePresetAsset? _presetAsset;
+    private float _allLength;
     private List<LaneData>? _lanes;
     private int _cachedLanesCount = -1;
 
-    public LanePresetAsset? PresetAsset { get; set; }
+    public LanePresetAsset? PresetAsset { get => _presetAsset; set => _presetAsset = value; }
 
     /// <summary>For the editor's user: the preset that was edited before.</summary>
     public LanePresetAsset? PrePresetAsset { get; set; }
 
-    public float AllLength { get; private set; }
+    public float AllLength => _allLength;
 
     public List<LaneData>? Lanes
     {
@@ -73,7 +75,7 @@ public sealed class LanePresetEditor : Component
 
     private void UpdateLaneSets(List<LaneData> lanes)
     {
-        AllLength = LaneSpace.Chain(_laneSets, i => CreateLaneSet(lanes[i])).Length;
+        _allLength = LaneSpace.Chain(_laneSets, i => CreateLaneSet(lanes[i])).Length;
         Transform.SortChildrenByName();
     }
 
