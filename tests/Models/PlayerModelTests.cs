@@ -68,7 +68,7 @@ public sealed class PlayerModelTests : ModelsFixture
         config.QualityLevelIndex = 1;
         Assert.Equal(1, QualityLevels.Current);
         config.QualityLevelIndex = 99;
-        Assert.Equal((2, 99), (QualityLevels.Current, config.QualityLevelIndex));
+        Assert.Equal((5, 99), (QualityLevels.Current, config.QualityLevelIndex));
     }
 
     [Fact]

@@ -172,6 +172,7 @@ public sealed class Loop
         Log.Forget();
         Input.Reset();
         Surroundings.Reset();
+        Surroundings.ShowsFog = true;
         AudioSystem.Reset();
         Canvas.ScreenSize = Canvas.UsualScreen;
         _current = null;

@@ -34,6 +34,9 @@ public static class Surroundings
     /// <summary>Belongs to whoever sets it: scene lights leave it alone.</summary>
     public static GroundFog GroundFog { get; set; }
 
+    /// <summary>A debug switch over both kinds of fog.</summary>
+    public static bool ShowsFog { get; set; } = true;
+
     /// <summary>Beats of the song that plays, for shaders that move with it.</summary>
     public static float Beat { get; set; }
 
@@ -51,9 +54,9 @@ public static class Surroundings
         frame.SunColor = ToVector(SunColor);
         frame.SkyColor = ToVector(SkyColor);
         frame.GroundColor = ToVector(GroundColor);
-        frame.FogColor = ToVector(FogColor);
+        frame.FogColor = ToVector(ShowsFog ? FogColor : Color.Clear);
         frame.FogRange = new Vector4(FogStart, 1 / Math.Max(0.001f, FogEnd - FogStart), 0, 0);
-        var low = GroundFog;
+        var low = ShowsFog ? GroundFog : default;
         frame.GroundFogNear = ToVector(low.Near.WithAlpha(Math.Clamp(low.Intensity, 0, 1)));
         frame.GroundFogFar = ToVector(low.Far);
         frame.GroundFogRange = new Vector4(

@@ -15,9 +15,12 @@ public sealed class Bloom : PostEffectSettings
     public PostParameter<Texture?> dirtTexture = Default<Texture?>(null);
     public PostParameter<float> dirtIntensity = Default(0f);
 
+    /// <summary>Size of the blurred picture; 0.25 is the usual one.</summary>
+    public PostParameter<float> resolutionScale = Default(0.25f);
+
     public override bool IsEnabledAndSupported() => enabled.Value && intensity.Value > 0;
 
-    protected override PostParameter[] ListParameters() => [intensity, threshold, softKnee, color, dirtTexture, dirtIntensity];
+    protected override PostParameter[] ListParameters() => [intensity, threshold, softKnee, color, dirtTexture, dirtIntensity, resolutionScale];
 }
 
 public enum KernelSize { Small, Medium, Large, VeryLarge }
@@ -36,7 +39,10 @@ public sealed class DepthOfField : PostEffectSettings
     /// <summary>The widest blur.</summary>
     public PostParameter<KernelSize> kernelSize = Default(KernelSize.Medium);
 
-    protected override PostParameter[] ListParameters() => [focusDistance, aperture, focalLength, kernelSize];
+    /// <summary>Size of the blurred picture; 0.25 is the usual one.</summary>
+    public PostParameter<float> resolutionScale = Default(0.25f);
+
+    protected override PostParameter[] ListParameters() => [focusDistance, aperture, focalLength, kernelSize, resolutionScale];
 }
 
 /// <summary>Splits colours towards the edges of the picture.</summary>

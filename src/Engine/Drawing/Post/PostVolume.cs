@@ -23,7 +23,7 @@ public sealed class PostVolume : Component
     /// <summary>This volume's own profile; the first read copies the shared one.</summary>
     public PostProfile Profile => _ownProfile ??= SharedProfile?.Copy() ?? new PostProfile();
 
-    internal PostProfile? UsedProfile => _ownProfile ?? SharedProfile;
+    public PostProfile? UsedProfile => _ownProfile ?? SharedProfile;
 
     /// <summary>Drops the copy, so that the shared profile counts again.</summary>
     public void ReleaseProfile() => _ownProfile = null;

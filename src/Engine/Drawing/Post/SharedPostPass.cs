@@ -9,6 +9,7 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
 
     /// <summary>Blurs are made at about this height, so that their width and cost do not depend on the window.</summary>
     private const int BlurHeight = 180;
+    private const float UsualScale = 0.25f;
 
     private readonly Material _combine = new("PostCombine");
     private readonly Material _pickLight = new("PostPickLight");
@@ -96,7 +97,7 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
             focus = new Vector4(1 - distance / camera.Near, distance * (1 / camera.Near - 1 / camera.Far), strength, 0);
             _pickBlurred.SetVector("_Focus", focus);
             _pickBlurred.SetTexture("_Depth", context.Depth);
-            blurred = Shrink(context, _pickBlurred);
+            blurred = Shrink(context, _pickBlurred, lens.resolutionScale.Value);
             Blur(context, blurred, spread);
         }
 
@@ -116,12 +117,12 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         // Thresholds above 1 are meant for light brighter than white, which 8 bits cannot hold: they are pressed into the range.
         var threshold = bloom.threshold.Value / (1 + 0.2f * Math.Max(0, bloom.threshold.Value));
         _pickLight.SetVector("_Range", new Vector4(threshold * (1 - 0.35f * bloom.softKnee.Value), threshold + 0.2f, 0, 0));
-        var light = Shrink(context, _pickLight);
+        var light = Shrink(context, _pickLight, bloom.resolutionScale.Value);
         Blur(context, light, 1);
         Blur(context, light, 2.2f);
         if (bloom.dirtTexture.Value is { } dirt && bloom.dirtIntensity.Value > 0)
         {
-            var dirty = Rent(context);
+            var dirty = Rent(context, bloom.resolutionScale.Value);
             _addDirt.SetTexture("_Dirt", dirt);
             _addDirt.SetFloat("_Intensity", bloom.dirtIntensity.Value);
             context.Device.Copy(light, dirty, _addDirt);
@@ -149,9 +150,9 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         _combine.SetTexture("_Average", isMetered ? _average : null);
     }
 
-    private RenderTarget Shrink(in PostContext context, Material pick)
+    private RenderTarget Shrink(in PostContext context, Material pick, float scale)
     {
-        var small = Rent(context);
+        var small = Rent(context, scale);
         pick.SetVector("_Step", new Vector4(0.25f / small.Width, 0.25f / small.Height, 0, 0));
         context.Device.Copy(context.Source, small, pick);
         return small;
@@ -167,9 +168,9 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         context.Device.Return(across);
     }
 
-    private RenderTarget Rent(in PostContext context)
+    private RenderTarget Rent(in PostContext context, float scale)
     {
-        var height = Math.Min(BlurHeight, context.Source.Height);
+        var height = Math.Clamp((int)(BlurHeight * scale / UsualScale), 1, context.Source.Height);
         _rented.Add(context.Device.Rent(Math.Max(1, (int)(height * context.Source.Aspect)), height, depth: false));
         return _rented[^1];
     }

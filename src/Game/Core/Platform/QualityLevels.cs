@@ -5,20 +5,21 @@ namespace Vay;
 /// <summary>How much the drawing may cost, as one number for everything.</summary>
 public static class QualityLevels
 {
-    private const int Highest = 2;
+    private const int Standard = 2;
+    private static readonly int[] SampleCounts = [0, 2, 4, 4, 8, 16];
 
-    static QualityLevels() => Statics.OnReset(() => Current = Highest);
+    static QualityLevels() => Statics.OnReset(() => Current = Standard);
 
     /// <summary>From the cheapest up.</summary>
-    public static IReadOnlyList<string> Names { get; } = ["Low", "Medium", "High"];
+    public static IReadOnlyList<string> Names { get; } = ["VeryLow", "Low", "Medium", "High", "VeryHigh", "Ultra"];
 
     /// <summary>A level that does not exist becomes the nearest one that does.</summary>
     public static int Current
     {
         get;
         set => field = Math.Clamp(value, 0, Names.Count - 1);
-    } = Highest;
+    } = Standard;
 
     /// <summary>Samples a pixel that smooth the edges of a stage.</summary>
-    public static int Samples => Current * 2;
+    public static int Samples => SampleCounts[Current];
 }

@@ -98,6 +98,7 @@ public abstract partial class IngameControllerBase
         var context = VolatileContext.Instance;
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
         SetState(PlayState.Finish);
+        MLProfiling.ProfilingUI.IngameFinished();
         _chartPlayer?.NotePooler?.Note3DContainer?.Object.SetActive(false);
         _backGroundPlayer!.ChangeScreen_SongInfo();
         _backGroundPlayer.PlayResultTimeline();

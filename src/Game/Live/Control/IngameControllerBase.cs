@@ -164,6 +164,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
         Clock.PlayStart(_songSoundMaster!.MusicCueId);
         _backGroundPlayer!.StartGame();
         SetState(PlayState.Playing);
+        MLProfiling.ProfilingUI.IngameStarted();
     }
 
     protected virtual void UpdateOnPlaying()

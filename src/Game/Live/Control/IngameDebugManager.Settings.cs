@@ -5,6 +5,8 @@ public sealed partial class IngameDebugManager
 {
     private static DebugGameConfigModel Config => PlayerController.Player.DebugGameConfigUseCase.Model!;
 
+    private BeatSync.BackgroundPlayer? Stage => _chartPlayer?.BgPlayer;
+
     public void SetupGameConfigParams()
     {
         ShowButton(Config.ShowIngameDebugButton);
@@ -12,6 +14,7 @@ public sealed partial class IngameDebugManager
         _uiController.SetAvatarVisible(Config.ShowIngameAvatars);
         _uiController.SetHudVisible(Config.ShowIngameUI);
         SetPlayMode(Config.IngamePlayMode);
+        SetClothRate(Config.ClothUpdateCount);
         SetDebugFever(Config.EnableInagmeDebugFever);
     }
 
@@ -24,6 +27,15 @@ public sealed partial class IngameDebugManager
         Config.Event_OnValueChanged_IngamePlayMode += SetPlayMode;
         Config.Event_OnValueChanged_EnableInagmeDebugFever += SetDebugFever;
         Config.Event_OnValueChanged_GL_Monitor_Jacket += FixMonitor;
+        Config.Event_OnValueChanged_ClothUpdateCount += SetClothRate;
+        Config.Event_OnValueChanged_GL_BloomBG += ShowBloomBG;
+        Config.Event_OnValueChanged_GL_BloomAll += ShowBloomAll;
+        Config.Event_OnValueChanged_GL_ColorGrading += ShowColorGrading;
+        Config.Event_OnValueChanged_GL_DOF += ShowDOF;
+        Config.Event_OnValueChanged_GL_Flare += ShowFlare;
+        Config.Event_OnValueChanged_GL_RefFloor += ShowFloorReflection;
+        Config.Event_OnValueChanged_GL_ScreenScaleIndex += SetMonitorScale;
+        Config.Event_OnValueChanged_GL_ResolutionScaleIndex += SetResolutionScale;
     }
 
     private void DetachDebugGameConfigParams()
@@ -35,6 +47,15 @@ public sealed partial class IngameDebugManager
         Config.Event_OnValueChanged_IngamePlayMode -= SetPlayMode;
         Config.Event_OnValueChanged_EnableInagmeDebugFever -= SetDebugFever;
         Config.Event_OnValueChanged_GL_Monitor_Jacket -= FixMonitor;
+        Config.Event_OnValueChanged_ClothUpdateCount -= SetClothRate;
+        Config.Event_OnValueChanged_GL_BloomBG -= ShowBloomBG;
+        Config.Event_OnValueChanged_GL_BloomAll -= ShowBloomAll;
+        Config.Event_OnValueChanged_GL_ColorGrading -= ShowColorGrading;
+        Config.Event_OnValueChanged_GL_DOF -= ShowDOF;
+        Config.Event_OnValueChanged_GL_Flare -= ShowFlare;
+        Config.Event_OnValueChanged_GL_RefFloor -= ShowFloorReflection;
+        Config.Event_OnValueChanged_GL_ScreenScaleIndex -= SetMonitorScale;
+        Config.Event_OnValueChanged_GL_ResolutionScaleIndex -= SetResolutionScale;
     }
 
     private void ShowButton(bool value) => IngameUIControllerBase.SetComponentVisible(_debugDropDownButton, value);
@@ -65,4 +86,34 @@ public sealed partial class IngameDebugManager
     }
 
     private void FixMonitor(bool value) => _chartPlayer?.BgPlayer?.ScreenContentsController?.FroceChangeMonitorJacket(value);
+
+    private void SetClothRate(int updatesPerSecond) => Stage?.ChangeClothUpdateCount(updatesPerSecond);
+
+    private void ShowBloomBG(bool value) => Stage?.GraphicLevelController?.ShowBloomBG(value);
+
+    private void ShowBloomAll(bool value) => Stage?.GraphicLevelController?.ShowBloomAll(value);
+
+    private void ShowColorGrading(bool value) => Stage?.GraphicLevelController?.ShowColorGrading(value);
+
+    private void ShowDOF(bool value) => Stage?.GraphicLevelController?.ShowDOF(value);
+
+    private void ShowFlare(bool value) => Stage?.GraphicLevelController?.ShowFlare(value);
+
+    private void ShowFloorReflection(bool value)
+    {
+        if (Config.Priority_EnableGraphicLevel)
+        {
+            Stage?.ShowPlaneReflection(value, isForce: false, graphicLevelControl: true);
+        }
+    }
+
+    private void SetMonitorScale(int index) => Stage?.ScreenContentsController?.ScreenScaleFactor = IngameSettingsAsset.UseAsset?.ScreenScaleSetting.ElementAtOrDefault(index) ?? 0;
+
+    private void SetResolutionScale(int index)
+    {
+        if (Stage?.RenderTargetScaler is { } scaler)
+        {
+            scaler.ScreenScale = scaler.FixedScale = IngameSettingsAsset.UseAsset?.ResolutionScaleSetting.ElementAtOrDefault(index) ?? 0;
+        }
+    }
 }

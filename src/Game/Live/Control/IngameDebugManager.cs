@@ -1,3 +1,4 @@
+using System.Globalization;
 using R3;
 using Tempolane.Engine;
 
@@ -9,6 +10,9 @@ public sealed partial class IngameDebugManager : Component
     private const float QuickFade = 0.01f;
 
     [FromScene(Optional = true)] private int _perfectPoint = 1000;
+
+    /// <summary>Holds the button and the drop-down. A player never sees it.</summary>
+    [FromScene(Optional = true)] private SceneObject? _panel;
     [FromScene(Optional = true)] private UIButton? _debugDropDownButton;
     [FromScene(Optional = true)] private UIButton? _retryButton;
     [FromScene(Optional = true)] private UIButton? _resultButton;
@@ -46,21 +50,26 @@ public sealed partial class IngameDebugManager : Component
     /// <summary>A rank that the result takes, whatever was played; 0 for none.</summary>
     public int DebugResultRank { get; private set; }
 
+    public ResultScoreData RankSData => DummyScore(10);
+    public ResultScoreData RankAData => DummyScore(8);
+    public ResultScoreData RankBData => DummyScore(7);
+    public ResultScoreData RankCData => DummyScore(5);
+
     public void ShowDebugButton(bool flag) => _debugDropDownButton.Alive()?.Object.SetActive(flag);
 
     public void OnMatchingFinished() => ShowDebugButton(true);
 
-    public ResultScoreData GetDebugDummyRankData()
+    public void OnStageLoaded() => ShowDebugButton(false);
+
+    public void AfterInitializeIngameController() => SetupGameConfigParams();
+
+    public ResultScoreData GetDebugDummyRankData() => (ResultRank)DebugResultRank switch
     {
-        var hits = (ResultRank)DebugResultRank switch
-        {
-            ResultRank.S => 10,
-            ResultRank.A => 8,
-            ResultRank.B => 7,
-            _ => 5,
-        };
-        return new ResultScoreData { Score = hits * _perfectPoint, PerfectCount = hits, MissCount = 10 - hits };
-    }
+        ResultRank.S => RankSData,
+        ResultRank.A => RankAData,
+        ResultRank.B => RankBData,
+        _ => RankCData,
+    };
 
     protected override void OnWake()
     {
@@ -77,8 +86,10 @@ public sealed partial class IngameDebugManager : Component
         OnClick(_retryButton, OnRetryButtonClicked);
         OnClick(_resultButton, OnResultButtonClicked);
         OnClick(_comboNotePosButton, OnComboNotePosButtonClicked);
-        _resultRankDropDown?.Changed.Add(rank => DebugResultRank = rank);
+        WireNetworkTests();
+        InitializeRankDropDown();
         _debugParentObject?.SetActive(false);
+        _panel?.SetActive(DeveloperTools.IsLoaded);
     }
 
     protected override void OnUpdate()
@@ -88,13 +99,13 @@ public sealed partial class IngameDebugManager : Component
             return;
         }
 
-        Write(_beatText, $"Beat:{time.Beat:0.00}");
-        Write(_measureText, $"小節:{time.Measure:0.00}");
-        Write(_secText, $"Sec:{time.Second:0.00}");
+        Write(_beatText, "Beat:", time.Beat, "0.00");
+        Write(_measureText, "小節:", time.Measure, "0.00");
+        Write(_secText, "Sec:", time.Second, "0.00");
         if (_chartPlayer?.ScoreManager is { } score)
         {
-            Write(_judgeSuccessRate, $"{score.CurrentJudgeSuccessRate:0.0000}");
-            Write(_judgeSuccessRateUptoFever, $"{score.CurrentTotalJudgeSuccessRateUptoFever:0.0000}");
+            Write(_judgeSuccessRate, "", score.CurrentJudgeSuccessRate, "0.0000");
+            Write(_judgeSuccessRateUptoFever, "", score.CurrentTotalJudgeSuccessRateUptoFever, "0.0000");
         }
     }
 
@@ -145,11 +156,20 @@ public sealed partial class IngameDebugManager : Component
 
     private void OnClick(UIButton? button, Action action) => button?.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
 
-    private static void Write(RichText? text, FormattableString value)
+    private ResultScoreData DummyScore(int hits) => new() { Score = hits * _perfectPoint, PerfectCount = hits, MissCount = 10 - hits };
+
+    private void InitializeRankDropDown()
     {
-        if (text != null)
-        {
-            text.Text = FormattableString.Invariant(value);
-        }
+        _resultRankDropDown?.Options = [.. Enum.GetNames<ResultRank>().Select(name => new DropDownOption { Text = name })];
+        _resultRankDropDown?.Changed.Add(rank => DebugResultRank = rank);
+    }
+
+    /// <summary>Allocates nothing, since it runs in the frames that a developer measures.</summary>
+    private static void Write(RichText? text, string label, double value, string format)
+    {
+        Span<char> line = stackalloc char[48];
+        label.CopyTo(line);
+        value.TryFormat(line[label.Length..], out var length, format, CultureInfo.InvariantCulture);
+        text?.SetCharacters(line[..(label.Length + length)]);
     }
 }

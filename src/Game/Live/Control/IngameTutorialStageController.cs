@@ -89,7 +89,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
             stage.AfterInitialize();
         }
 
-        IngameDebugManager.Instance!.SetupGameConfigParams();
+        IngameDebugManager.Instance!.AfterInitializeIngameController();
         await FadeIn();
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
         SoundManager.Instance!.SetStartClickVolume(0);

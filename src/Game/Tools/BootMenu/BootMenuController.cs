@@ -59,15 +59,44 @@ public sealed class BootMenuController : UIMenuControllerBase
         }
     }
 
-    public void SceneTransition(string sceneKey) => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());
+    /// <summary>A key that names no scene leaves the menu open and uncovered.</summary>
+    public void SceneTransition(string sceneKey)
+    {
+        if (!SceneLoader.Exists(sceneKey))
+        {
+            Toast.Show($"There is no scene \"{sceneKey}\"");
+            Uncover();
+            return;
+        }
+
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());
+    }
 
     protected override void StartMe()
     {
         base.StartMe();
+        DeveloperTools.Load();
+        ClearOverlays();
         OpenPage(_topPage);
         (TransitionManager.InAsync() ?? Observable.Return(Unit.Default))
             .Subscribe(_ => GlobalCanvasManager.Instance.Alive()?.InputGuard?.Deactivate()).AddTo(this);
     }
 
     protected override void OnUpdate() => _backButton.Object.SetActive(_pageHistory.Count > 1);
+
+    /// <summary>A developer may come from the middle of any screen, whose global overlays would stay.</summary>
+    private static void ClearOverlays()
+    {
+        GameTime.Scale = 1;
+        BgmManager.Instance?.StopBgm(unloadBank: false);
+        GlobalCanvasManager.Instance.Alive()?.TutorialRoot.DestroyChildren();
+        GlobalCanvasManager.Instance.Alive()?.InputGuardBehindDialog.Deactivate();
+        if (CommonUIManager.Instance is { } overlays)
+        {
+            overlays.RemoveOutgameHeader();
+            overlays.RemoveStoreMenu();
+            overlays.RemoveIDRoomHeader();
+            overlays.RemoveCommunication();
+        }
+    }
 }

@@ -32,23 +32,23 @@ public abstract class BootMenuPageBase : Component
     protected void FadeToWhite(Action next) => TransitionManager.FadeOut(null, Color.White).Subscribe(_ => next()).AddTo(this);
 
     /// <summary>Behind the white the title card of a song comes first, then the live.</summary>
-    protected void StartWithOpening(string ingameSceneKey, DemoSong? song = null, GlobalData.gameType? type = null) => FadeToWhite(() =>
+    protected void StartWithOpening(string ingameSceneKey, DemoSong song = DemoSong.First, GlobalData.gameType? type = null) => FadeToWhite(() =>
     {
-        var context = VolatileContext.Instance;
         GlobalData.Instance.GameType = type ?? GlobalData.Instance.GameType;
-        if (song != null)
-        {
-            (context.SongTitle, context.SongComposer, context.SongDescription) = (song.Title, song.Composer, song.Description);
-        }
-
-        context.IngameSceneKey = ingameSceneKey;
+        ChooseLive(ingameSceneKey, (int)song);
         _controller.SceneTransition(SceneKeyDef.SongOpening);
     });
 
-    /// <summary>What the title card tells where no song was chosen.</summary>
-    protected sealed record DemoSong(string Title, string Composer, string Description)
+    /// <summary>Every start names its song, so that none shows or plays that of an earlier one.</summary>
+    protected static void ChooseLive(string ingameSceneKey, int songIndex)
     {
-        public static DemoSong First { get; } = new("Lamp Test", "The Night Shift", "Somebody has to try the lanterns before the guests come.");
-        public static DemoSong Second { get; } = new("Second Rehearsal", "The Night Shift", "The same again, and this time with feeling.");
+        var song = MasterManager.SongInfoMaster.Records.Values.ElementAt(songIndex);
+        var context = VolatileContext.Instance;
+        context.SongTitle = context.SelectedStageTitle = MasterManager.GetText(song.TitleTextId);
+        (context.SongComposer, context.SongDescription) = (MasterManager.GetText(song.ArtistTextId), MasterManager.GetText(song.DescriptionTextId));
+        (context.SelectedSongInfoId, context.IngameSceneKey, context.Is2DMode) = (song.SongInfoId, ingameSceneKey, ingameSceneKey == SceneKeyDef.MVModeStage);
     }
+
+    /// <summary>The demo songs are the first two of the song table.</summary>
+    protected enum DemoSong { First, Second }
 }

@@ -8,12 +8,17 @@ public sealed class BootMenuPage_Top : BootMenuPageBase
     private const int HardestChart = 4;
 
     [FromScene] private RichText _directTransitionTitle = null!;
+    private string? _shownTarget;
 
     public void OnStartMatchingLoop() => FadeToWhite(() => Controller.SceneTransition(SceneKeyDef.ZRNSplashScreen));
 
     public void OnStartOutgame() => FadeToWhite(() => Controller.SceneTransition(Controller.DirectOutGameTarget));
 
-    public void OnStartIngame() => FadeToWhite(() => Controller.SceneTransition(Controller.DirectInGameTarget));
+    public void OnStartIngame() => FadeToWhite(() =>
+    {
+        ChooseLive(Controller.DirectInGameTarget, (int)DemoSong.First);
+        Controller.SceneTransition(Controller.DirectInGameTarget);
+    });
 
     public void OnStartIngame_Prototype_2_Fumen4()
     {
@@ -31,7 +36,14 @@ public sealed class BootMenuPage_Top : BootMenuPageBase
 
     public void OnStartDirectTransition() => Controller.SceneTransition(Controller.DirectTrantionTarget);
 
-    protected override void OnUpdate() => _directTransitionTitle.Text = $"{Controller.DirectTrantionTarget} を起動";
+    protected override void OnUpdate()
+    {
+        if (_shownTarget != Controller.DirectTrantionTarget)
+        {
+            _shownTarget = Controller.DirectTrantionTarget;
+            _directTransitionTitle.Text = $"{_shownTarget} を起動";
+        }
+    }
 }
 
 /// <summary>Every scene that the menu's list names, a row each.</summary>
@@ -66,11 +78,7 @@ public sealed class BootMenuPage_SongList : BootMenuPageBase
 
     private void GoToIngame(int index)
     {
-        var song = MasterManager.SongInfoMaster.Records.Values.ElementAt(index);
-        var context = VolatileContext.Instance;
-        context.SelectedStageTitle = MasterManager.GetText(song.TitleTextId);
-        context.SelectedSongInfoId = song.SongInfoId;
-        context.IngameSceneKey = Controller.DirectInGameTarget_IngameSample;
+        ChooseLive(Controller.DirectInGameTarget_IngameSample, index);
         Controller.SceneTransition(SceneKeyDef.SongOpening);
     }
 }
@@ -101,6 +109,7 @@ public sealed class BootMenuPage_SelectPrototypeLevel : BootMenuPageBase
         FadeToWhite(() =>
         {
             GlobalData.Instance.GameType = GlobalData.gameType.prototype;
+            ChooseLive(Controller.DirectInGameTarget_Prototype, (int)DemoSong.First);
             Controller.SceneTransition(Controller.DirectInGameTarget_Prototype);
         });
     }

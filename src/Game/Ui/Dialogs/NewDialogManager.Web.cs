@@ -19,7 +19,7 @@ public sealed partial class NewDialogManager
             return;
         }
 
-        OpenWebViewDialog(lifetimeParent).Setup(MasterManager.GetText(titleId), url);
+        OpenWebViewDialog(lifetimeParent).Setup(MasterManager.HasText(titleId) ? MasterManager.GetText(titleId) : titleId, url);
     }
 
     public void OpenWebViewDialogOrBrowser<T>(string titleId, string url, T lifetimeParent) where T : Component => OpenWebViewDialogOrBrowser(titleId, url, lifetimeParent.Object);

@@ -1,0 +1,26 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Every screen, dialog and tool that has a <see cref="SampleAttribute">sample</see>, a row each.</summary>
+public sealed class BootMenuPage_SampleList : BootMenuPageBase
+{
+    [FromScene] private BootMenuListItem _itemTemplate = null!;
+    [FromScene] private Transform _listRoot = null!;
+    [FromScene] private TextField _filter = null!;
+
+    /// <summary>Scenes that have neither a sample nor a controller.</summary>
+    [FromScene] private List<string> _plainScenes = [];
+
+    protected override void OnWake()
+    {
+        foreach (var key in SampleAttribute.Keys.Union(_plainScenes).Order(StringComparer.OrdinalIgnoreCase))
+        {
+            var row = _itemTemplate.Copy(_listRoot);
+            row.Init(key, key, chosen => OpenAsync(new Preview(chosen)).Forget($"The sample {chosen}"));
+            _filter.Changed.Add(text => row.Object.SetActive(key.Contains(text.Trim(), StringComparison.OrdinalIgnoreCase)));
+        }
+    }
+
+    private static Task OpenAsync(Preview preview) => !preview.NeedsGame ? preview.TemplateAsync<Transform>() : preview.OpenAsync();
+}

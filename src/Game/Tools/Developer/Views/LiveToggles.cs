@@ -1,0 +1,42 @@
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay;
+
+/// <summary>Switches whether lives have a fever. Its image shows while they have none.</summary>
+public sealed class ToggleFeverModePresenter : Component
+{
+    [FromScene] private Button _toggleFeverModeButton = null!;
+    [FromScene(Optional = true)] private Graphic? _activeImage;
+
+    protected override void OnFirstFrame()
+    {
+        _toggleFeverModeButton.Clicked.Add(OnButtonClicked);
+        _activeImage?.Enabled = false;
+    }
+
+    private void OnButtonClicked()
+    {
+        if (IngameSettingsAsset.UseAsset is { } settings)
+        {
+            settings.FeverModeActive = !settings.FeverModeActive;
+            _activeImage?.Enabled = !settings.FeverModeActive;
+        }
+    }
+}
+
+/// <summary>Hides and shows the UI layer of lives.</summary>
+public sealed class ToggleIngameUIPresenter : Component
+{
+    [FromScene] private Button _toggleIngameUIButton = null!;
+
+    protected override void OnFirstFrame() => _toggleIngameUIButton.Clicked.Add(OnButtonClicked);
+
+    private static void OnButtonClicked()
+    {
+        if (IngameSettingsAsset.UseAsset is { } settings)
+        {
+            settings.HideUILayer = !settings.HideUILayer;
+        }
+    }
+}

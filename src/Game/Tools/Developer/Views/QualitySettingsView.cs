@@ -1,0 +1,44 @@
+using R3;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Chooses the quality level of the drawing, and follows changes made elsewhere.</summary>
+public sealed class QualitySettingsView : DebugPanelView
+{
+    [FromScene] private ToggleGroup _toggleGroup = null!;
+    [FromScene] private Toggle _togglePrefab = null!;
+    [FromScene] private Transform _togglesContainer = null!;
+    private readonly List<Toggle> _toggles = [];
+    private int _preCurrentLevel = -1;
+
+    public enum QualityLevel { VeryLow, Low, Medium, High, VeryHigh, Ultra }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        foreach (var level in Enum.GetValues<QualityLevel>())
+        {
+            var toggle = _togglePrefab.Copy(_togglesContainer);
+            toggle.Object.GetInChildren<RichText>(includeInactive: true)!.Text = level.ToString();
+            toggle.Group = _toggleGroup;
+            toggle.Changed.AsObservable().Where(isOn => isOn).Subscribe(_ => QualityLevels.Current = (int)level).AddTo(this);
+            _toggles.Add(toggle);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_togglesContainer.Object.IsActive && QualityLevels.Current != _preCurrentLevel)
+        {
+            _preCurrentLevel = QualityLevels.Current;
+            _toggles[_preCurrentLevel].IsOn = true;
+        }
+    }
+
+    protected override void OnShowButtonClicked()
+    {
+        base.OnShowButtonClicked();
+        OnUpdate();
+    }
+}

@@ -1,0 +1,75 @@
+using Tempolane.Engine;
+using Vay;
+using Xunit;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>The model viewer and the scenes that try one service.</summary>
+public sealed class ToolSceneTests : ScreenFixture
+{
+    [Fact]
+    public void The_viewer_steps_through_cameras_and_remembers_its_folder()
+    {
+        Open<MDLChecker>("ModelViewer");
+        var cameras = Find<CameraController>("Screen");
+        Tap("BoundsToggle");
+        Tap("ModelChoice");
+        Seconds(0.3);
+        Picture("DevModelViewer");
+        TapText("HeroModel_02_1");
+        Assert.NotNull(Find<Transform>("Screen").Object.Scene!.FindObject("HeroModel_02_1"));
+        cameras.ChangeCamera(6);
+        Tap("NextCamera");
+        Assert.Equal(0, cameras.GetCount());
+        Tap("ModeButton");
+        Assert.Equal("▼GameMode:OutGame", Text("ModeButton/Label"));
+        Type("ShotPath", "shots");
+        Tap("NextCamera");
+        Finish(DataFolder.WhenIdle());
+        Assert.Equal("shots", File.ReadAllText(DataFolder.Path + "/Graphics/CHA/pathSaveText.txt"));
+        Back();
+        Assert.IsType<BootMenuController>(MainScene);
+    }
+
+    [Theory]
+    [InlineData("InstallerTest", "Install", "Status: Ready")]
+    [InlineData("InstallerTest", "InstallMissing", "Status: Error")]
+    [InlineData("FileInstallerTest", "Install", "Status: Ready")]
+    public void An_install_ends_ready_or_with_its_error(string scene, string button, string status)
+    {
+        Open<InstallerSceneBase>(scene);
+        Assert.Equal("Status: Idle", Text("StatusText"));
+        Tap(button);
+        Until(() => Text("StatusText") == status, status);
+        Tap("Play");
+        Picture("Dev" + scene);
+    }
+
+    [Fact]
+    public void The_download_scene_shows_a_size_and_opens_the_next_scene()
+    {
+        Open<RemoteLoadingTestController>("RemoteLoadingTest");
+        Tap("Download");
+        Until(() => Text("TotalSize") == "Total: 0", "the size");
+        Tap("Next");
+        Assert.Equal("RemoteLoadingLoadScene", TopScene);
+    }
+
+    [Fact]
+    public void The_avatar_shows_only_the_chosen_face()
+    {
+        Open<AvatarTestSandBox>("AvatarTestSandBox");
+        Picture("DevAvatar");
+        Tap("ShowH");
+        Assert.Equal((false, true), (IsShown("FaceN"), IsShown("FaceH")));
+    }
+
+    [Fact]
+    public void A_destroyed_dummy_asset_is_no_longer_registered()
+    {
+        var asset = Vay.Sandbox.Ingame.DummyHomeDataAsset.UseAsset = new();
+        Assert.Same(asset, Vay.Sandbox.Ingame.DummyHomeDataAsset.UseAsset);
+        asset.Destroy();
+        Assert.Null(Vay.Sandbox.Ingame.DummyHomeDataAsset.UseAsset);
+    }
+}
