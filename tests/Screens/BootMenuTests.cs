@@ -31,19 +31,16 @@ public sealed class BootMenuTests : ScreenFixture
     public void Every_listed_screen_opens_and_F2_leads_back_to_a_clean_menu()
     {
         Open<BootMenuController>(SceneKeyDef.BootMenu);
-        Picture("DevBoot");
         var texts = Texts().ToList();
         Tap("Samples");
-        Picture("DevBootSamples");
         var keys = Find<Transform>("SamplePage/Rows").Object.GetAllInChildren<BootMenuListItem>().ConvertAll(row => row.ItemName.Text);
         Back();
         foreach (var key in keys)
         {
             Tap("Samples");
             Find<Transform>("SamplePage/Rows").Object.GetAllInChildren<BootMenuListItem>().Find(row => row.ItemName.Text == key)!.OnSelected();
-            var menu = MainScene;
-            Until(() => MainScene != menu || !menu.IsAlive() || TopDialog != null || IsShown("Boot"), key);
-            Seconds(1);
+            Finish(DeveloperTools.OpeningSample);
+            Seconds(0.2);
             Press(Key.F2);
             Until(() => MainScene is BootMenuController && CanTap("Samples"), $"the way back from {key}");
             Until(() => !Texts().Except(texts).Any(), $"a menu without remains of {key}");

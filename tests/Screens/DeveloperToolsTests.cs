@@ -22,12 +22,10 @@ public sealed class DeveloperToolsTests : ScreenFixture
     public void Every_panel_opens_and_the_back_key_closes_it()
     {
         OpenMenu();
-        Picture("DevMenu");
         foreach (var name in (string[])["Stories", "Web", "GameConfig", "GraphicLevels", "StageItems", "Latency", "Fps", "Resolution", "Quality", "Fog", "Volumes", "Device", "Haptics", "Purchases", "Store"])
         {
             Tap("Show" + name);
             Assert.False(CanTap("Boot"), name);
-            Picture("Dev" + name);
             Back();
             Assert.True(CanTap("Boot"), name);
         }
@@ -70,6 +68,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
         Back();
 
         Tap("ShowQuality");
+        Assert.Equal(2, QualityLevels.Current);
         TapText("Ultra");
         Assert.Equal(5, QualityLevels.Current);
         QualityLevels.Current = 0;
@@ -156,13 +155,11 @@ public sealed class DeveloperToolsTests : ScreenFixture
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
         Tap("DebugButton");
         Seconds(2.5);
-        Picture("DevLive");
         Assert.StartsWith("Sec:", Text("SecText"));
         Assert.Equal("Counting...", Text("Profiler/Average"));
 
         Press(Key.F1);
         Tap("ShowPostEffects");
-        Picture("DevPostEffects");
         Assert.Contains("Bloom", Texts());
         Press(Key.F1);
 
@@ -182,6 +179,25 @@ public sealed class DeveloperToolsTests : ScreenFixture
     [InlineData(1 / 60f, "16.666")]
     [InlineData(0.00105f, "1.050")]
     public void Milliseconds_are_cut_not_rounded(float seconds, string text) => Assert.Equal(text, new StringBuilder().AddMsecFromSec(seconds).ToString());
+
+    [Fact]
+    public void Kinds_of_cell_that_no_panel_places_step_through_their_values_too()
+    {
+        OpenMenu();
+        Tap("ShowStageItems");
+        var cell = Cell("StageItems", 0).Get<DebugGameConfigCellView>()!;
+        Assert.Equal("AutoJust", Last(new DebugGameConfigCellPresenter_NoteSEPlayMethod()));
+        Assert.Equal("QB2", Last(new DebugGameConfigCellPresenter_HoldNoteEndTiming()));
+        Assert.Equal("1", Last(new DebugGameConfigCellPresenter_NoteLineOffset()));
+        Assert.Equal(FormattableString.Invariant($"{ZRNConfigSceneAsset.Instance!.BlackModeAlphaList[^1]}"), Last(new DebugGameConfigCellPresenter_BlackScreenAlphaIndex()));
+
+        string Last<T>(DebugGameConfigCellPresenterGenericsBase<T> presenter)
+        {
+            presenter.Init(cell, default!, "", null, false, null, 0, 0, null);
+            presenter.OnDownButtonClicked();
+            return Text("ValueText", cell.Object);
+        }
+    }
 
     private void OpenMenu()
     {

@@ -15,7 +15,6 @@ public sealed class ToolSceneTests : ScreenFixture
         Tap("BoundsToggle");
         Tap("ModelChoice");
         Seconds(0.3);
-        Picture("DevModelViewer");
         TapText("HeroModel_02_1");
         Assert.NotNull(Find<Transform>("Screen").Object.Scene!.FindObject("HeroModel_02_1"));
         cameras.ChangeCamera(6);
@@ -31,6 +30,40 @@ public sealed class ToolSceneTests : ScreenFixture
         Assert.IsType<BootMenuController>(MainScene);
     }
 
+    [Fact]
+    public void Model_helpers_follow_a_bone_and_the_first_full_blend_shape()
+    {
+        var scene = Open<MDLChecker>("ModelViewer").Object.Scene!;
+        var hero = scene.Find<CharacterControllerBase>()!.Transform;
+        var (head, face, material) = (hero.FindBelow("Head")!, hero.FindBelow("Face")!.Get<SkinnedMesh>()!, new Material("Unlit"));
+        hero.Get<Animator>()!.Enabled = hero.Get<CharaFacialController>()!.Enabled = false;
+        var helper = new SceneObject("Helper", hero);
+        helper.Add(new EyeConstraint { Source = head });
+        helper.Add(new BlendShapePartsSupport
+        {
+            mesh = face,
+            material = material,
+            displayParts = [new() { BlendShapeName = "blend.fc_smile02_Eyebrow", PartsNum = 3 }, new() { BlendShapeName = "blend.fc_smile02_Mouth", PartsNum = 7 }],
+        });
+        Seconds(0.1);
+        Assert.Equal((48f, true), (material.GetFloat("_PartsNum"), (helper.Transform.Position - head.Position).Length() < 0.01f));
+        face.SetWeight(face.FindShape("blend.fc_smile02_Mouth"), 100);
+        face.SetWeight(face.FindShape("blend.fc_smile02_Eyebrow"), 100);
+        Seconds(0.1);
+        Assert.Equal(3, material.GetFloat("_PartsNum"));
+    }
+
+    [Fact]
+    public void A_drop_down_list_can_be_kept_in_the_order_of_its_canvas()
+    {
+        Open<MDLChecker>("ModelViewer");
+        Tap("LightChoice");
+        var list = Find<Canvas>("Dropdown List");
+        list.Object.Add<DropdownSortOrder>();
+        Seconds(0.1);
+        Assert.False(list.OverrideSorting);
+    }
+
     [Theory]
     [InlineData("InstallerTest", "Install", "Status: Ready")]
     [InlineData("InstallerTest", "InstallMissing", "Status: Error")]
@@ -42,7 +75,6 @@ public sealed class ToolSceneTests : ScreenFixture
         Tap(button);
         Until(() => Text("StatusText") == status, status);
         Tap("Play");
-        Picture("Dev" + scene);
     }
 
     [Fact]
@@ -59,7 +91,6 @@ public sealed class ToolSceneTests : ScreenFixture
     public void The_avatar_shows_only_the_chosen_face()
     {
         Open<AvatarTestSandBox>("AvatarTestSandBox");
-        Picture("DevAvatar");
         Tap("ShowH");
         Assert.Equal((false, true), (IsShown("FaceN"), IsShown("FaceH")));
     }

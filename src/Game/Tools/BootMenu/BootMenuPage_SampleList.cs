@@ -17,9 +17,15 @@ public sealed class BootMenuPage_SampleList : BootMenuPageBase
         foreach (var key in SampleAttribute.Keys.Union(_plainScenes).Order(StringComparer.OrdinalIgnoreCase))
         {
             var row = _itemTemplate.Copy(_listRoot);
-            row.Init(key, key, chosen => OpenAsync(new Preview(chosen)).Forget($"The sample {chosen}"));
+            row.Init(key, key, Open);
             _filter.Changed.Add(text => row.Object.SetActive(key.Contains(text.Trim(), StringComparison.OrdinalIgnoreCase)));
         }
+    }
+
+    private static void Open(string key)
+    {
+        DeveloperTools.OpeningSample = OpenAsync(new Preview(key));
+        DeveloperTools.OpeningSample.Forget($"The sample {key}");
     }
 
     private static Task OpenAsync(Preview preview) => !preview.NeedsGame ? preview.TemplateAsync<Transform>() : preview.OpenAsync();

@@ -6,6 +6,8 @@ namespace Vay;
 /// <summary>The developer's menu over any screen: one button for each debug action.</summary>
 public sealed partial class DebugMenu : Component
 {
+    private const double LongestSampleWait = 10;
+
     [FromScene] private RichText _debugLoggerButtonText = null!;
     [FromScene] private SceneObject _profilerObject = null!;
     [FromScene] private ErrorLogHud _exceptionLogHud = null!;
@@ -19,7 +21,7 @@ public sealed partial class DebugMenu : Component
 
     public void BackToBootMenu()
     {
-        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.BootMenu, new UIMenuEntryParamBase());
+        EnterBootMenuAsync().Forget("The way to the boot menu");
         Object.SetActive(false);
     }
 
@@ -63,4 +65,10 @@ public sealed partial class DebugMenu : Component
     }
 
     private static void Flip(SceneObject target) => target.SetActive(!target.ActiveSelf);
+
+    private async Task EnterBootMenuAsync()
+    {
+        await Task.WhenAny(DeveloperTools.OpeningSample, Wait.RealSeconds(LongestSampleWait, DestroyToken));
+        await SceneSystem.Instance!.ChangeMainSceneAsync<Gpf.SceneBase>(SceneKeyDef.BootMenu, new UIMenuEntryParamBase());
+    }
 }

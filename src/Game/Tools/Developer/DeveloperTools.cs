@@ -12,7 +12,10 @@ public sealed class DeveloperTools : Component
 
     [FromScene] private DebugMenu _debugMenu = null!;
 
-    static DeveloperTools() => Statics.OnReset(() => _instance = null);
+    static DeveloperTools() => Statics.OnReset(() => (_instance, OpeningSample) = (null, Task.CompletedTask));
+
+    /// <summary>The sample that the boot menu is opening. It takes several steps, and nothing may change the scene in between.</summary>
+    public static Task OpeningSample { get; set; } = Task.CompletedTask;
 
     public static bool IsLoaded => _instance.IsAlive();
 

@@ -33,6 +33,9 @@ public sealed class QualitySettingsView : DebugPanelView
         {
             _preCurrentLevel = QualityLevels.Current;
             _toggles[_preCurrentLevel].IsOn = true;
+
+            // Only now: a group that may not be all off would choose its first toggle, and with it the lowest level.
+            _toggleGroup.MayAllBeOff = false;
         }
     }
 
