@@ -171,7 +171,7 @@ public sealed class OnlineStartTests : OnlineGame
         Until(() => Server.Received<PBAApiBlockList.PBAApiBlockListReq>().Count == 3, "the new start");
         WaitForHome();
         Assert.Equal(2, Server.Received<PBApiLoginReq>().Count);
-        Assert.Equal([3, 1, 9, 4, 7, 91, 90, 92, 8, 6], Server.Received<PBAApiPlayerAssetsUpdateReq>()[^1].ReqPlayerAssetsUpdateTypeList.Select(type => (int)type));
+        Assert.Equal([3, 1, 9, 4, 7, 91, 90, 92, 8, 6], Server.Received<PBAApiPlayerAssetsUpdateReq>().Last(request => request.ReqPlayerAssetsUpdateTypeList.Count > 1).ReqPlayerAssetsUpdateTypeList.Select(type => (int)type));
     });
 
     [Fact]

@@ -77,8 +77,8 @@ public sealed class OnlineNewcomerTests : NewcomerFixture
         files.Remove("boot.zip", out var boot);
         Use("AcceptButton");
         Use("Download");
-        Until(() => TopDialog != null, "the error");
-        Assert.Contains(Texts(), text => text.Contains("03-0001-0004", StringComparison.Ordinal));
+        Until(() => Texts().Exists(text => text.Contains("03-0001-0004", StringComparison.Ordinal)), "the error");
+        Seconds(0.5);
         files["Tutorial.zip"] = tutorial!;
         TapText("TXT_ERR@Button_Retry");
 
