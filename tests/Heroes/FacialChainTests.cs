@@ -117,6 +117,21 @@ public sealed class FacialChainTests : HeroFixture
     }
 
     [Fact]
+    public void An_added_sub_character_takes_its_model_and_chain_from_the_sub_tables()
+    {
+        Put("SubCharacterInfoTable", """{"heroInfoId":1001,"voiceBank":"V_Hero_05"}""");
+        Put("SubCostumeInfoTable", """{"heroInfoId":1001,"costumeInfoId":1,"modelDataAsset":"HeroModel_05_2"}""");
+        Put("SubReactionInfoTable", """{"heroInfoId":1001,"number":1,"conditionId":2301,"facialDataAsset":"HeroChain_05_Guest"}""");
+        Script(new Row { command = Command.OtherHero, additiveIdleDuration = 1001, lipSync = 1 });
+        Play();
+        Until(() => View.CharacterFacial!.AddedHero is { IsProcessingFacial: true }, "the guest's chain");
+        Assert.Equal("HeroModel_05_2", View.CharacterFacial!.AddedHero!.CharacterController!.Name);
+        Assert.Equal(Vector3.Zero, View.SubCharaContainer!.LocalPosition);
+
+        static void Put(string table, string row) => MasterManager.OverwriteMasterWithJsonString(table, 1, $$"""{"{{table}}":[{{row}}]}""");
+    }
+
+    [Fact]
     public void Chains_are_chosen_by_scene_and_birthday_and_sorted_by_priority()
     {
         Load(3, SceneType.TapReaction, SceneType.HeroWait);

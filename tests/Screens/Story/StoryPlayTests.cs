@@ -206,6 +206,30 @@ public sealed class StoryPlayTests : StoryFixture
     }
 
     [Fact]
+    public void The_settings_pause_the_story_and_apply_when_they_close()
+    {
+        ConfigDataModel.Get().StoryAutoMode = true;
+        Play($"> a;> {LongLine};> c");
+        Read("a");
+        Tap("MenuButton");
+        Tap("ConfigButton");
+        Assert.Equal(SceneKeyDef.Config, TopScene);
+        Tap("ScrollSpeed2");
+        Press(Key.Space);
+        Seconds(4);
+        Assert.Equal(("a", true), (Message.Text, Story.IsPaused));
+
+        Back();
+        Assert.Equal((null, false), (TopDialog, Story.IsPaused));
+        Assert.Equal(Assets.Get<ZRNStoryConfigAsset>("StoryConfig")!.DurationAt(2), Message.Get<ZRNStoryText>()!.DurationPerChar);
+        Read(LongLine);
+        Tap("Auto");
+        Tap("MenuButton");
+        Press(Key.Return);
+        Read("c");
+    }
+
+    [Fact]
     public void Settings_that_close_behind_a_hidden_menu_still_apply()
     {
         Play("> a;> b");
