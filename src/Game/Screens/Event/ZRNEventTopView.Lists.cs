@@ -26,8 +26,6 @@ public sealed partial class ZRNEventTopView : IListScrollerDelegate
     {
         ShowPanel(isStory: false);
         _storyButton.SetActive(true);
-        _ranking.Text = Model.MyRanking.Rank == 0 ? "-" : RewardTexts.Grouped(Model.MyRanking.Rank);
-        _point.Text = RewardTexts.Grouped(Model.MyRanking.PointTotal);
         var rewards = Model.PointRewards;
         _blankText.Object.SetActive(rewards.Count == 0);
         _pointListMessage.Object.SetActive(rewards.Count == 0);
@@ -56,6 +54,9 @@ public sealed partial class ZRNEventTopView : IListScrollerDelegate
 
     private void ShowPanel(bool isStory)
     {
+        // Rank and points stand above both panels, and after a story the screen opens on the second.
+        _ranking.Text = Model.MyRanking.Rank == 0 ? "-" : RewardTexts.Grouped(Model.MyRanking.Rank);
+        _point.Text = RewardTexts.Grouped(Model.MyRanking.PointTotal);
         _pointPanel.Object.SetActive(!isStory);
         _storyPanel.Object.SetActive(isStory);
         var header = CommonUIManager.Instance?.OutgameHeader;
