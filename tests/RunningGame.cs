@@ -47,6 +47,24 @@ public abstract class RunningGame : IDisposable
 
     protected void WaitForHome() => Until(() => MainScene is ZRNHomeMenuController && IsFree, "the home");
 
+    /// <summary>Closes the screen that greets a player who comes home with a new level.</summary>
+    protected void CloseLevelUp()
+    {
+        Until(() => IsLevelUpOpen() && IsFree, "the level-up");
+        Until(() =>
+        {
+            Player.Seconds(1);
+            if (IsLevelUpOpen())
+            {
+                Player.Back();
+            }
+
+            return !IsLevelUpOpen();
+        }, "the level-up to close");
+
+        static bool IsLevelUpOpen() => SceneSystem.Instance!.IsSubSceneExist("ZRNPlayerLevelUp");
+    }
+
     /// <summary>Avatars take turns to be drawn, one per frame.</summary>
     protected void Show(GraphicsDevice device, string name)
     {

@@ -25,6 +25,7 @@ public sealed class ReplayRoadTests : OnlineGame
         var score = context.ResultScore;
         debug.IngamePlayMode = normalMode;
         LeaveResult(() => MainScene is ZRNHomeMenuController);
+        CloseLevelUp();
         WaitForHome();
         Await(SceneSystem.Instance!.LoadSubSceneAsync<ZRNFriendSceneController>(SceneKeyDef.FriendMenu, new VaySceneEntryParamBase(), MainScene));
         Until(() => Server.Received<PBAApiFollowerCountReq>().Count > 0, "the hub");

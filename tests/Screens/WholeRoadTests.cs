@@ -33,6 +33,7 @@ public sealed class WholeRoadTests : RunningGame
         Player.Tap("Again");
         PlaySong(device, choice: null);
         Player.Key(Key.Return);
+        CloseLevelUp();
         WaitForSongSelect();
         Assert.Equal("Tidepool Radio", Text("SelectedSong/SongName"));
         var best = Text("Records/Hard/Score");

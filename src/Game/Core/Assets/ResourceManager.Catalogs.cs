@@ -13,7 +13,7 @@ public sealed partial class ResourceManager
     /// <summary>The catalogs that were loaded in this run, with the time at which each was written.</summary>
     private static readonly Dictionary<string, DateTime> _downloadedRemoteCatalogURL = [];
 
-    static ResourceManager() => Statics.OnReset(_downloadedRemoteCatalogURL.Clear);
+    static ResourceManager() => Statics.OnReset(() => Content = null!);
 
     private static ContentStore? _content;
 
