@@ -55,6 +55,20 @@ public sealed class GachaPerformanceTests : ScreenFixture
     }
 
     [Fact]
+    public void Without_its_hero_the_performance_begins_with_the_cards()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var entry = new ZRNGachaPerformanceSceneController.Param();
+        entry.Setup([1002], null);
+        entry.HeroModelName = "NoSuchHero";
+        Finish(new Preview("ZRNGachaPerformance").OverAsync<ZRNGachaPerformanceSceneController>(home, entry));
+        Until(() => IsShown("Reveal"), "the reveal");
+        Seconds(2);
+        Tap("RevealTap");
+        Until(() => CanTap("ResultClose"), "the result");
+    }
+
+    [Fact]
     public void Cards_are_revealed_once_each_with_the_last_drawn_at_the_end_and_the_best_card_picks_the_hero()
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");

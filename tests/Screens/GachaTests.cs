@@ -79,6 +79,24 @@ public sealed class GachaTests : OnlineScreenFixture
         Assert.True(CanTap("Row/One1"));
     }
 
+    [Theory]
+    [InlineData(1, "OkButton")]
+    [InlineData(3, "Row/One1")]
+    public void A_double_press_sends_one_draw(int gachaId, string button)
+    {
+        OpenGacha(gachaId);
+        if (button == "OkButton")
+        {
+            Tap("Row/One1");
+            Seconds(0.5);
+        }
+
+        var point = ScriptedDriver.Locate!(Find(button).Name)!.Value;
+        Player.Tap(point).Tap(point);
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+        Assert.Single(Server.Received<PBAApiGachaPlayReq>());
+    }
+
     [Fact]
     public void A_player_short_of_coins_sees_the_shortage_and_is_led_to_the_store_and_back()
     {

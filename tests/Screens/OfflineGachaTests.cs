@@ -18,6 +18,15 @@ public sealed class OfflineGachaTests : ScreenFixture
         Assert.Equal((SceneKeyDef.HomeMenu, cards), (TopScene, CardModel.GetInventoryCardCount()));
         Assert.False(GlobalCanvasManager.Instance!.InputGuard.IsActive);
         Seconds(5);
+
+        // The shop could not help a player without coins, so it is not offered.
+        Tap(Row("Gachas", 1));
+        Seconds(1);
+        Tap("Row/One1");
+        Tap("OkButton");
+        Assert.Contains(Texts(), text => text.Contains("needs a server", StringComparison.Ordinal));
+        Assert.Null(TopDialog);
+        Seconds(5);
         Tap("BackButton");
         Seconds(1);
 

@@ -12,7 +12,7 @@ public sealed class StoreTests : OnlineScreenFixture
         Seconds(0.5);
         var (coins, tickets) = (Account.MoneyStore, Account.Items[30010]);
         Picture("Store");
-        TapText("500 bought");
+        TapText("500 bought coins");
         Picture("StoreConfirm");
         Assert.Equal($"{coins - 500}", Text("Paid/After"));
         Tap("OkButton");

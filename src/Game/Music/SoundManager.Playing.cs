@@ -45,6 +45,8 @@ public sealed partial class SoundManager
         return context;
     }
 
+    internal bool IsCuePlaying(string cueName) => _contexts.Exists(context => context.CueName == cueName && !context.IsPlayEnd);
+
     /// <summary>Plays a cue from whichever loaded bank holds it.</summary>
     public PlaybackContext? PlayByCueId(
         string cueId, bool loop = false, bool useAudioSync = false,

@@ -20,8 +20,10 @@ public sealed class CardOnlineTests : OnlineScreenFixture
         Settle();
         Assert.Equal(29, Assert.Single(Server.Received<PBAApiCardLevelUpReq>()).UpCardLevel);
 
+        Until(() => SoundManager.Instance!.IsBankLoaded(Card.CurrentCardImageVoice.MemberVoiceId), "the voices");
         Confirm("LuckButton");
         Assert.Equal((2, "2"), (Account.Cards[CardId].CardLuck, Text("LuckValue")));
+        Until(() => SoundManager.Instance!.IsCuePlaying("V_Member_LuckEnpower"), "the card's voice");
 
         Tap("LimitBreakButton");
         TapText("Yes");

@@ -199,7 +199,13 @@ public sealed class CardScreenTests : ScreenFixture
         Assert.Equal(SceneKeyDef.CardDetail, TopScene);
         Back();
         Until(() => TopScene == SceneKeyDef.DeckEdit, "the editor");
+
+        // A bank loads in real time, while the editor's patience counts game time.
+        var bank = CardModel.Get(chosen).CurrentCardImageVoice.MemberVoiceId;
+        SoundManager.Instance!.LoadBank(bank);
+        Until(() => SoundManager.Instance.IsBankLoaded(bank), "the voices");
         Tap("DecideButton");
+        Until(() => SoundManager.Instance!.IsCuePlaying("V_Member_Selection"), "the new member's voice");
         Until(() => TopScene == SceneKeyDef.HomeMenu, "the editor to close");
         Assert.Equal((chosen, deck[1]), (DeckDataModel.Get().GetDeck()[1], DeckDataModel.Get().GetDeck()[oldSlot]));
     }

@@ -1,4 +1,5 @@
 using PBAApiHeroMedalUse;
+using PBCommonObject;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -47,6 +48,28 @@ public sealed class HeroMedalTests : OnlineScreenFixture
         TapText("Try again");
         Until(() => page.FinishMedalUse, "the count-up");
         Assert.Equal((0, 3, false, true), (Hero.MedalItemModel.count, Hero.UsedMedalCount, IsShown("FasterButton"), CanTap("OutgameHeader/BackButton")));
+    }
+
+    [Fact]
+    public void A_reward_of_an_unknown_kind_does_not_cost_the_player_the_others()
+    {
+        Server.Replace<PBAApiHeroMedalUseReq>(_ => new PBAApiHeroMedalUseResp
+        {
+            HeroMedalUseResult = HeroMedalUseResult.Success,
+            HeroMedalItemCount = 3,
+            RewardCOList =
+            {
+                new CommonObject { ComIdType = (ComIdType)99, ComCount = 1 },
+                new CommonObject { ComIdType = ComIdType.PrimeDay, ComCount = 1 },
+                new CommonObject { ComIdType = ComIdType.MoneyFree, ComCount = 70 },
+            },
+        });
+        var coins = PlayerInfoModel.Get().MoneyFree;
+        OpenWithMedals(3);
+        Until(() => TopDialog is ItemGetAllDialog, "the rewards");
+        Seconds(0.5);
+        Picture("HeroMedalUnknown");
+        Assert.Equal(coins + 70, PlayerInfoModel.Get().MoneyFree);
     }
 
     [Fact]

@@ -48,11 +48,7 @@ public sealed partial class CardModel
         }
 
         SetServerData(response!.CardInfo, setId: false, isFromGacha: false);
-        foreach (var reward in response.RewardCOList.Concat(response.RewardCostumeCOList))
-        {
-            RewardModel.Create(reward).Receive(ignoreDtCheck: false);
-        }
-
+        RewardModel.ReceiveAll(response.RewardCOList.Concat(response.RewardCostumeCOList));
         if (isUseItem)
         {
             TakeOver(response.ItemInfo);

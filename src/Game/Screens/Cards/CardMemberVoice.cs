@@ -56,7 +56,7 @@ internal sealed class CardMemberVoice : IDisposable
         await Wait.Until(() => IsLoaded() || GameTime.RealNow > giveUpAt, token);
         if (IsLoaded())
         {
-            SoundManager.Instance!.Play(bankName, cueId);
+            SoundManager.Instance!.Play(cueId, bankName);
         }
 
         bool IsLoaded() => SoundManager.Instance.Alive()?.IsBankLoaded(bankName) == true;

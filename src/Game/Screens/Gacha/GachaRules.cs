@@ -38,22 +38,6 @@ public static class GachaRules
         CardModel.TranslateFromServerData(answer.CardInfoList, isFromGacha: true);
     }
 
-    /// <summary>Adds rewards to the local models. One that cannot be applied does not cost the player the others.</summary>
-    public static void Receive(IEnumerable<CommonObject> rewards)
-    {
-        foreach (var reward in rewards)
-        {
-            try
-            {
-                RewardModel.Create(reward).Receive(ignoreDtCheck: false);
-            }
-            catch (System.ComponentModel.InvalidEnumArgumentException)
-            {
-                Log.Warning($"A reward of the kind {reward.ComIdType} was skipped");
-            }
-        }
-    }
-
     /// <summary>The card's highest event bonus in percent, while the event still advertises it.</summary>
     public static int? EventBonusPercent(CardModel card, EventModel current)
     {

@@ -44,7 +44,8 @@ public sealed partial class ZRNGachaSceneController
         dialog.Set(gachaId, costInfo);
         dialog.OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ =>
         {
-            if (dialog.HaveEnoughCost)
+            // Offline the shop cannot help: the request answers that a draw needs a server.
+            if (dialog.HaveEnoughCost || DebugSettingsAsset.IsOffline)
             {
                 Purchase(gachaId, costInfo);
             }

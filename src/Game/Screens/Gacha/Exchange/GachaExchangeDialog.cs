@@ -114,7 +114,7 @@ public sealed class GachaExchangeDialog : BaseDialog, IListScrollerDelegate
         }
 
         ZRNGachaSceneController.SetExchangePointText(_pointText, point, this);
-        GachaRules.Receive(answer.RewardCOList);
+        RewardModel.ReceiveAll(answer.RewardCOList);
         foreach (var cell in _scroller.ActiveCellViews.Cast<GachaExchangeCell>())
         {
             cell.RefreshExchangeButtonInteractable(point);

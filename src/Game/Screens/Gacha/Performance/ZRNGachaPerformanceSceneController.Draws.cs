@@ -124,7 +124,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
             return;
         }
 
-        GachaRules.Receive(_entryParam.Items ?? []);
+        RewardModel.ReceiveAll(_entryParam.Items ?? []);
         if (AnnounceItems() is { } dialog)
         {
             await dialog.AwaitClosedAsync(_cancellationToken);

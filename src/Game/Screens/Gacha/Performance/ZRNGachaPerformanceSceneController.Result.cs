@@ -13,7 +13,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
     private void InitialzieResultCard()
     {
-        GachaRules.Receive(_entryParam.Items ?? []);
+        RewardModel.ReceiveAll(_entryParam.Items ?? []);
         _resultRelot.SetActive(Gacha.CheckRelottable() || !Gacha.CheckLotteryLimit(CostNum));
 
         var cards = _entryParam.Cards;

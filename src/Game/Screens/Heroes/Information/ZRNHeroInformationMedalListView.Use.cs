@@ -105,11 +105,7 @@ public sealed partial class ZRNHeroInformationMedalListView
             ItemModel.Get(medals.ItemInfoId).count = medals.ItemCount;
         }
 
-        foreach (var reward in response.RewardCOList)
-        {
-            RewardModel.Create(reward).Receive(ignoreDtCheck: false);
-        }
-
+        RewardModel.ReceiveAll(response.RewardCOList);
         token.ThrowIfCancellationRequested();
         (_currentMedalUse, _finishMedalUse) = (usedBefore, response.HeroMedalItemCount);
         GuardedScenes.LowerGuard();
