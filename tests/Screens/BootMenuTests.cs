@@ -46,4 +46,54 @@ public sealed class BootMenuTests : ScreenFixture
             Until(() => !Texts().Except(texts).Any(), $"a menu without remains of {key}");
         }
     }
+
+    [Theory]
+    [InlineData("Ingame", null, "VayStg102_d")]
+    [InlineData("Prototype1", "Level2", "InGameSample")]
+    [InlineData("Levels", "Level3", "VayStg102_d")]
+    public void A_demo_start_plays_its_own_song_and_F2_leads_back(string button, string? level, string scene)
+    {
+        Open<BootMenuController>(SceneKeyDef.BootMenu);
+        VolatileContext.Instance.SelectedSongInfoId = MasterManager.SongInfoMaster.Records.Keys.Last();
+        Tap(button);
+        if (level != null)
+        {
+            Tap(level);
+        }
+
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+        Assert.Equal((MasterManager.SongInfoMaster.Records.Keys.First(), scene), (VolatileContext.Instance.SelectedSongInfoId, MainScene!.Object.Scene!.Key));
+        ReturnToMenu();
+    }
+
+    [Fact]
+    public void Listed_scenes_and_stories_open_and_lead_back_and_an_unknown_key_leaves_the_menu_usable()
+    {
+        Open<BootMenuController>(SceneKeyDef.BootMenu).SceneTransition("Nowhere");
+        foreach (var key in Assets.Get<BootSceneList>("BootScenes")!.SceneKeys)
+        {
+            Tap("Scenes");
+            TapText(key);
+            Seconds(4);
+            Assert.False(MainScene is BootMenuController, key);
+            ReturnToMenu();
+        }
+
+        Tap("Start");
+        Until(() => MainScene.Alive() is Vay.Initialize.ZRNInitializeSceneController or ZRNHomeMenuController, "the start after the splash");
+        Seconds(4);
+        ReturnToMenu();
+
+        Press(Key.F1);
+        Tap("ShowStories");
+        TapText("Sample");
+        Assert.Equal((SceneKeyDef.StoryPlay, false), (TopScene, IsShown("Stories/Screen")));
+        ReturnToMenu();
+    }
+
+    private void ReturnToMenu()
+    {
+        Press(Key.F2);
+        Until(() => MainScene is BootMenuController && CanTap("Samples"), "the boot menu");
+    }
 }

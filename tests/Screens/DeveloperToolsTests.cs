@@ -127,6 +127,21 @@ public sealed class DeveloperToolsTests : ScreenFixture
     }
 
     [Fact]
+    public void Deleting_the_local_data_restarts_with_the_defaults()
+    {
+        OpenMenu();
+        Tap("ShowGameConfig");
+        Tap(Cell("GameConfig", 1).Find("UpButton")!);
+        Tap("GameConfig/Save");
+        Back();
+        Tap("Delete");
+        TapText("OK");
+        Until(() => MainScene is not BootMenuController, "the restart");
+        Restart();
+        Assert.True(DebugGameConfigModel.Get().ShowIngameNoteObjects);
+    }
+
+    [Fact]
     public void The_touch_overlay_marks_a_finger_until_it_lifts()
     {
         OpenMenu();

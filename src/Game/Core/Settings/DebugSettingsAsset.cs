@@ -66,7 +66,7 @@ public sealed class DebugSettingsAsset
     {
         [FromScene(Optional = true)] public bool useDebugParameter;
         [FromScene(Optional = true)] public int rarity = 5;
-        [FromScene(Optional = true)] public string heroModelAsset = "";
+        [FromScene(Optional = true)] public string heroModelAsset = "HeroModel_01_1";
     }
 }
 

@@ -31,7 +31,9 @@ public sealed class SplashScreenController : Component
         // The window is to be seen before anything big is read, and the next scene is read while the picture is on show.
         yield return null;
         var picture = Assets.Load<SceneTemplate>(_picture, this);
-        var next = SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
+
+        // When the boot menu leads here, the services of the start-up scene are running already.
+        var next = SceneSystem.Exists ? Task.FromResult<Scene?>(null) : SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
         yield return picture.Task;
         picture.Result?.Instantiate(_place);
         transition.Duration = _fadeLengthSec;
@@ -50,6 +52,12 @@ public sealed class SplashScreenController : Component
     {
         var own = Object.Scene!;
         await Wait.Frame();
+        if (SceneSystem.Exists)
+        {
+            GameInstance.GotoInitializeScene(isCacheClear: false);
+            return;
+        }
+
         own.Unload();
         next?.Start();
     }

@@ -69,6 +69,14 @@ public sealed class BootMenuController : UIMenuControllerBase
             return;
         }
 
+        if (sceneKey == SceneKeyDef.ZRNSplashScreen)
+        {
+            // The splash has no scene controller, and it lies below the global fade.
+            TransitionManager.FadeIn(0, Color.White).Subscribe();
+            new Preview(sceneKey).TemplateAsync<SplashScreenController>().Forget("Opening the splash screen");
+            return;
+        }
+
         SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());
     }
 
