@@ -1,6 +1,7 @@
 using System.Globalization;
 using PBAApiFriendCodeChange;
 using PBAApiFriendCodeInput;
+using PBAApiPlayerAssetsUpdate;
 using PBAApiSupportCodeIssuance;
 using PBAApiSupportInfo;
 using PBAApiSupportReg;
@@ -17,6 +18,9 @@ namespace Tempolane.StandIn;
 /// <summary>Friend codes, support codes and the link to a social network. A made-up player's support code is "S" and the id.</summary>
 public sealed class CodeEndpoints : EndpointGroup
 {
+    private const int FirstSupporters = 3;
+    private const int MoneyPerSupporter = 10;
+
     private long _nextFriendCode = 20_000_001;
 
     public PBAApiFriendCodeChangeResp Reissue(ServerPlayer player, PBAApiFriendCodeChangeReq request)
@@ -54,15 +58,24 @@ public sealed class CodeEndpoints : EndpointGroup
     public PBAApiSupportInfoResp SupportInfo(ServerPlayer player, PBAApiSupportInfoReq request) => new()
     {
         SupportCode = SupportCodeOf(player),
-        SupporterCount = Players.All.Count(other => other.State<Codes>().Supported.ContainsKey(player.Id)),
+        SupporterCount = CountSupporters(player),
         SupportPlayerList = { player.State<Codes>().Supported.Select(entry => Describe(Players.Find(entry.Key)!, entry.Value)) },
     };
 
+    /// <summary>A few made-up players take up a new code at once, so that its bonus can be seen without a second player.</summary>
     public PBAApiSupportCodeIssuanceResp Issue(ServerPlayer player, PBAApiSupportCodeIssuanceReq request)
     {
         var result = player.Level < Tables.Int("SUPPORT_COND_PLAYER_LEVEL") ? SupportCodeIssuanceResult.ErrCond
             : SupportCodeOf(player) != "" ? SupportCodeIssuanceResult.ErrIssuanced : SupportCodeIssuanceResult.Success;
-        player.State<Codes>().HasSupportCode |= result == SupportCodeIssuanceResult.Success;
+        if (result == SupportCodeIssuanceResult.Success)
+        {
+            player.State<Codes>().HasSupportCode = true;
+            foreach (var supporter in Players.MadeUp.Take(FirstSupporters))
+            {
+                supporter.State<Codes>().Supported[player.Id] = Now;
+            }
+        }
+
         return new() { SupportCodeIssuanceResult = result, SupportCode = SupportCodeOf(player) };
     }
 
@@ -107,10 +120,31 @@ public sealed class CodeEndpoints : EndpointGroup
         return new() { TwitterAccountRemoveResult = result };
     }
 
+    /// <summary>Sends the bonus for being supported to the present box, once a day.</summary>
+    protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants)
+    {
+        var codes = player.State<Codes>();
+        if (!wants(ReqPlayerAssetsUpdateType.SupportRewardRecv) || Now < codes.PaidUntil || CountSupporters(player) is not (> 0 and var count))
+        {
+            return;
+        }
+
+        var (start, end) = (codes.PaidUntil == 0 ? Now : codes.PaidUntil, LoginBonusEndpoints.NextDay(Now));
+        var reward = player.State<PresentBox>().Add(PresentBox.Reward(ComIdType.MoneyFree, 0, MoneyPerSupporter * count), "Support bonus", Now);
+        codes.PaidUntil = end;
+        response.SupportRewardRecvInfo = new()
+        {
+            IsRewardRecv = true,
+            SupportRewardInfoList = { new SupportRewardInfo { RewardCO = reward, SupporterCount = count, RewardStartDt = start, RewardEndDt = end } },
+        };
+    }
+
     private static string SupportCodeOf(ServerPlayer player) => player.IsMadeUp || player.State<Codes>().HasSupportCode ? FormattableString.Invariant($"S{player.Id}") : "";
 
     private static SupportPlayer Describe(ServerPlayer other, long since) =>
         new() { PlayerId = other.Id, SupportCode = SupportCodeOf(other), PlayerName = other.Name, AvatarInfo = other.Avatar, LastLoginDt = other.LastLoginAt, SupportValidDt = since };
+
+    private int CountSupporters(ServerPlayer player) => Players.All.Count(other => other.State<Codes>().Supported.ContainsKey(player.Id));
 
     private ServerPlayer? OwnerOf(string code) => Players.All.FirstOrDefault(other => code != "" && SupportCodeOf(other) == code);
 
@@ -118,6 +152,7 @@ public sealed class CodeEndpoints : EndpointGroup
     {
         public long ReissuedAt { get; set; }
         public bool HasSupportCode { get; set; }
+        public long PaidUntil { get; set; }
 
         /// <summary>When each support began, by player id.</summary>
         public Dictionary<long, long> Supported { get; } = [];

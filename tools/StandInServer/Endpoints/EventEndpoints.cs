@@ -12,6 +12,9 @@ public sealed partial class EventEndpoints : EndpointGroup
     private const int PointsPerRank = 40;
     private const int EventSongFactor = 2;
     private const int PastEventPoints = 2600;
+    private const int RateUnit = 1000;
+
+    internal int? RunningEventId => Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId;
 
     private IEnumerable<EventMasterRecord> Events => Tables.Get<EventMaster>().Records.Values;
 
@@ -66,6 +69,14 @@ public sealed partial class EventEndpoints : EndpointGroup
         return response;
     }
 
+    /// <summary>Returns the reward steps that the new points have reached.</summary>
+    internal List<int> AddPoints(ServerPlayer player, int eventId, int points)
+    {
+        var before = EntryOf(player, eventId).Points;
+        EntryOf(player, eventId).Points += points;
+        return [.. ReachedSteps(player, eventId).Where(step => step.EventPoint > before).Select(step => step.EventPointRewardSeq)];
+    }
+
     protected internal override void OnPlayerCreated(ServerPlayer player)
     {
         foreach (var record in Events)
@@ -77,18 +88,18 @@ public sealed partial class EventEndpoints : EndpointGroup
 
     protected internal override void OnLiveFinished(FinishedLive live)
     {
-        if (Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId is not { } id)
+        if (RunningEventId is not { } id)
         {
             return;
         }
 
-        var (entry, result) = (EntryOf(live.Player, id), live.Result);
+        var result = live.Result;
         var isEventSong = Tables.Get<EventSongMaster>().Records.GetValueOrDefault(id)?.ContainsKey(live.Room.SongId) == true;
-        var before = entry.Points;
         result.AddEventPointBase = PointsPerRank * Math.Max(1, result.ScoreRankId) * (isEventSong ? EventSongFactor : 1);
-        result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetScoreRate(result.UseBoostPoint));
-        (result.EventId, result.EventPoint) = (id, entry.Points += result.AddEventPoint);
-        result.EventPointRewardSeqList.Add(ReachedSteps(live.Player, id).Where(step => step.EventPoint > before).Select(step => step.EventPointRewardSeq));
+        var deckRate = RateUnit + live.Seat.Describe().LivePlayerCardList.Sum(card => BonusOf(id, card.CardInfoId, card.LimitBreakLevel));
+        result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetScoreRate(result.UseBoostPoint) * deckRate / RateUnit);
+        result.EventPointRewardSeqList.Add(AddPoints(live.Player, id, result.AddEventPoint));
+        (result.EventId, result.EventPoint) = (id, EntryOf(live.Player, id).Points);
     }
 
     private static IEnumerable<CommonObject> RewardsOf(EventPointRewardMasterRecord step) => new[]
@@ -97,6 +108,18 @@ public sealed partial class EventEndpoints : EndpointGroup
         PresentBox.Reward(step.RewardComIdType1, step.RewardComId1, step.RewardComCount1),
         PresentBox.Reward(step.RewardComIdType2, step.RewardComId2, step.RewardComCount2),
     }.Where(reward => reward.ComIdType != ComIdType.Invalid);
+
+    /// <summary>What a card adds to the deck's rate, in thousandths.</summary>
+    private int BonusOf(int eventId, int cardId, int limitBreakLevel)
+    {
+        if (Tables.Get<EventCardMaster>().Records.GetValueOrDefault(eventId)?.GetValueOrDefault(cardId) is not { } card || Now <= card.EnableStartDateTime.ToUnixTimeSeconds() || Now >= card.EnableEndDateTime.ToUnixTimeSeconds())
+        {
+            return 0;
+        }
+
+        int[] rates = [card.RateValue, card.RateValue1, card.RateValue2, card.RateValue3, card.RateValue4, card.RateValue5];
+        return rates[Math.Clamp(limitBreakLevel, 0, rates.Length - 1)] - RateUnit;
+    }
 
     private IEnumerable<EventPointRewardMasterRecord> ReachedSteps(ServerPlayer player, int eventId) =>
         (Tables.Get<EventPointRewardMaster>().Records.GetValueOrDefault(eventId)?.Values ?? [])

@@ -22,21 +22,25 @@ public sealed partial class MissionEndpoints
 
         : new() { MissionCountUpdateResult = MissionCountUpdateResult.ErrTask };
 
-    protected internal override void OnLiveFinished(FinishedLive live)
+    /// <summary>Counts a finished live, alone or in a room, and returns the missions that changed.</summary>
+    internal List<MissionInfo> Count(ServerPlayer player, PlayedLive live)
     {
         _livesOfAllPlayers++;
-        var isFullCombo = live.Score.FullComboState != FullComboState.None;
-        live.Result.MissionInfoList.Add(Advance(live.Player, (record, count) => (record.MissionTask, IsItsSong: record.TaskValue1 == live.Room.SongId) switch
+        var isFullCombo = live.FullComboState != FullComboState.None;
+        return Advance(player, (record, count) => (record.MissionTask, IsItsSong: record.TaskValue1 == live.SongId) switch
         {
             (MissionTask.LiveCount, _) or (MissionTask.LiveSongCount, true) => count + 1,
             (MissionTask.LiveFullComboCount, _) or (MissionTask.LiveFullComboCountSong, true) when isFullCombo => count + 1,
-            (MissionTask.LiveScoreRank, true) when live.Result.ScoreRankId >= record.TaskValue2 => count + 1,
-            (MissionTask.LiveMaxComboCount, _) => Math.Max(count, live.Score.MaxCombo),
-            (MissionTask.LiveComboCountTotal, _) => count + live.Score.ComboCountTotal,
-            (MissionTask.BpUse, _) => count + live.Result.UseBoostPoint,
+            (MissionTask.LiveScoreRank, true) when live.ScoreRankId >= record.TaskValue2 => count + 1,
+            (MissionTask.LiveMaxComboCount, _) => Math.Max(count, live.MaxCombo),
+            (MissionTask.LiveComboCountTotal, _) => count + live.ComboTotal,
+            (MissionTask.BpUse, _) => count + live.BoostPoints,
             _ => count,
-        }));
+        });
     }
+
+    protected internal override void OnLiveFinished(FinishedLive live) => live.Result.MissionInfoList.Add(Count(
+        live.Player, new(live.Room.SongId, live.Score.FullComboState, live.Score.MaxCombo, live.Score.ComboCountTotal, live.Result.UseBoostPoint, live.Result.ScoreRankId)));
 
     protected internal override void OnHandled(ServerPlayer player, IMessage request, IMessage response)
     {
@@ -47,16 +51,17 @@ public sealed partial class MissionEndpoints
     }
 
     /// <summary>The count of a task that mirrors a total; null for tasks that count deeds.</summary>
-    private long? TotalOf(ServerPlayer player, MissionInfoMasterRecord record) => record.MissionTask switch
+    private long? TotalOf(ServerPlayer player, MissionRule record) => record.MissionTask switch
     {
         MissionTask.PlayerLevel => player.Level,
         MissionTask.TotalLoginCount => player.Logins.TotalLoginCount,
+        MissionTask.Follow => player.Follows.Count,
         MissionTask.AllPlayerLiveCount => _livesOfAllPlayers,
         _ => null,
     };
 
     /// <summary>Gives each running mission its new count, and returns those that changed.</summary>
-    private List<MissionInfo> Advance(ServerPlayer player, Func<MissionInfoMasterRecord, long, long> next)
+    private List<MissionInfo> Advance(ServerPlayer player, Func<MissionRule, long, long> next)
     {
         var changed = new List<MissionInfo>();
         foreach (var (id, mission) in MissionsOf(player).Where(entry => entry.Value.MissionState == MissionState.Counting))
@@ -80,4 +85,6 @@ public sealed partial class MissionEndpoints
             (mission.MissionState, mission.ClearNoticeFlg) = (MissionState.Clear, true);
         }
     }
+
+    internal readonly record struct PlayedLive(int SongId, FullComboState FullComboState, long MaxCombo, long ComboTotal, int BoostPoints, int ScoreRankId);
 }

@@ -3,15 +3,13 @@ using PBAApiMissionRead;
 using PBAApiMissionRewardGet;
 using PBAApiPlayerAssetsUpdate;
 using PBCommonMission;
-using PBCommonObject;
-using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Opens, renews, changes and pays the missions of <c>MissionInfoTable</c>.</summary>
+/// <summary>Opens, renews, changes and pays the missions of both mission tables.</summary>
 public sealed partial class MissionEndpoints : EndpointGroup
 {
-    private IReadOnlyDictionary<int, MissionInfoMasterRecord> Records => Tables.Get<MissionInfoMaster>().Records;
+    private Dictionary<int, MissionRule> Records => field ??= MissionRule.ReadAll(Tables);
 
     public PBAApiMissionRewardGetResp Claim(ServerPlayer player, PBAApiMissionRewardGetReq request)
     {
@@ -29,7 +27,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
             var record = Records[id];
             missions[id].MissionState = MissionState.RewardGet;
             response.MissionRewardGetResultList.Add(MissionRewardGetResult.Success);
-            response.RewardCOList.Add(player.Grant(record.RewardComIdType, record.RewardComId, record.RewardComCount));
+            response.RewardCOList.Add(record.Rewards.Select(player.Grant));
             if (record.MissionType == MissionType.Loop)
             {
                 missions.Remove(id);
@@ -117,7 +115,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
         return ids[(int)((log.Day + log.Changes) % ids.Count)];
     }
 
-    private bool IsOpenFor(ServerPlayer player, MissionLog log, MissionInfoMasterRecord record) =>
+    private bool IsOpenFor(ServerPlayer player, MissionLog log, MissionRule record) =>
         Tables.IsOpen(record.DatetimeInfoId, Now)
         && (record.MissionType != MissionType.RandDaily || record.MissionInfoId == RandomMissionOf(log))
         && record.MissionOpenCond switch
@@ -127,7 +125,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
             _ => true,
         };
 
-    private long DeadlineOf(MissionInfoMasterRecord record) => record.MissionType switch
+    private long DeadlineOf(MissionRule record) => record.MissionType switch
     {
         MissionType.Daily or MissionType.RandDaily => LoginBonusEndpoints.NextDay(Now),
 

@@ -3,13 +3,14 @@ using PBAApiReplayDataGet;
 using PBAApiReplayList;
 using PBAApiScoreRankingReplayDataGet;
 using PBAApiScoreRankingReplayList;
+using PBAApiScoreRankingResult;
 using PBCommonReplay;
 using PBCommonScoreRanking;
 using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Keeps the replay of every finished live. Each player's best one on a ranking's song is that ranking's replay.</summary>
+/// <summary>Keeps the replay of every finished live and of every try in a score ranking, newest first.</summary>
 public sealed class ReplayListEndpoints : EndpointGroup
 {
     public PBAApiReplayListResp List(ServerPlayer player, PBAApiReplayListReq request) =>
@@ -19,27 +20,36 @@ public sealed class ReplayListEndpoints : EndpointGroup
         ? new() { ReplayDataGetResult = ReplayDataGetResult.Success, ReplayData = bytes }
         : new() { ReplayDataGetResult = ReplayDataGetResult.ErrNotFound };
 
-    public PBAApiScoreRankingReplayListResp RankingList(ServerPlayer player, PBAApiScoreRankingReplayListReq request)
+    public PBAApiScoreRankingReplayListResp RankingList(ServerPlayer player, PBAApiScoreRankingReplayListReq request) =>
+        new() { ScoreRankingReplayListResult = ScoreRankingReplayListResult.Success, ScoreRankingReplayDataList = { player.State<RankedReplays>().Select(replay => replay.Info) } };
+
+    public PBAApiScoreRankingReplayDataGetResp RankingGet(ServerPlayer player, PBAApiScoreRankingReplayDataGetReq request) =>
+        player.State<RankedReplays>().Find(replay => replay.Info.ScoreRankingReplayId == request.ScoreRankingReplayId).Bytes is { } bytes
+            ? new() { ScoreRankingReplayDataGetResult = ScoreRankingReplayDataGetResult.Success, ReplayData = bytes }
+            : new() { ScoreRankingReplayDataGetResult = ScoreRankingReplayDataGetResult.ErrNotFound };
+
+    internal void KeepRanked(ServerPlayer player, ScoreRankingSongMasterRecord song, int difficulty, PBAApiScoreRankingResultReq result)
     {
-        var best = player.State<Replays>().Select(replay => replay.Info).OrderByDescending(info => info.Score).DistinctBy(info => info.SongInfoId);
-        var rows = best.Join(Tables.Get<ScoreRankingSongMaster>().Records.Values, info => info.SongInfoId, song => song.SongInfoId, (info, song) => new ScoreRankingReplayData
+        if (result.ReplayData.IsEmpty)
         {
-            ScoreRankingReplayId = info.RoomId,
+            return;
+        }
+
+        var replays = player.State<RankedReplays>();
+        var info = new ScoreRankingReplayData
+        {
+            ScoreRankingReplayId = replays.Count + 1,
             ScoreRankingId = song.ScoreRankingId,
-            SongInfoId = info.SongInfoId,
-            VocalIndex = info.VocalIndex,
-            Difficulty = info.Difficulty,
-            Score = info.Score,
-            RegDt = info.RoomCreateDt,
-            TwoDFlag = info.TwoDFlag,
-        });
+            SongInfoId = song.SongInfoId,
+            VocalIndex = song.VocalIndex,
+            Difficulty = difficulty,
+            Score = result.Score,
+            RegDt = Now,
+            TwoDFlag = result.TwoDFlag,
+        };
 
-        return new() { ScoreRankingReplayListResult = ScoreRankingReplayListResult.Success, ScoreRankingReplayDataList = { rows } };
+        replays.Insert(0, (info, result.ReplayData));
     }
-
-    public PBAApiScoreRankingReplayDataGetResp RankingGet(ServerPlayer player, PBAApiScoreRankingReplayDataGetReq request) => Find(player, request.ScoreRankingReplayId) is { } bytes
-        ? new() { ScoreRankingReplayDataGetResult = ScoreRankingReplayDataGetResult.Success, ReplayData = bytes }
-        : new() { ScoreRankingReplayDataGetResult = ScoreRankingReplayDataGetResult.ErrNotFound };
 
     protected internal override void OnLiveFinished(FinishedLive live)
     {
@@ -68,4 +78,6 @@ public sealed class ReplayListEndpoints : EndpointGroup
     private static ByteString? Find(ServerPlayer player, long roomId) => player.State<Replays>().Find(replay => replay.Info.RoomId == roomId).Bytes;
 
     private sealed class Replays : List<(ReplayInfo Info, ByteString Bytes)>;
+
+    private sealed class RankedReplays : List<(ScoreRankingReplayData Info, ByteString Bytes)>;
 }

@@ -1,4 +1,5 @@
 using PBAApiMatchingPrep;
+using PBAApiPlayerAssetsUpdate;
 using PBAApiScoreRankingHighScore;
 using PBAApiScoreRankingResult;
 using PBAApiScoreRankingRetire;
@@ -9,10 +10,16 @@ using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Score rankings. There are too few players to compare, so a place follows from the share of perfect notes.</summary>
+/// <summary>Score rankings. There are too few players to compare, so a place follows from the share of perfect notes. New players have a place in the past ones.</summary>
 public sealed class ScoreRankingEndpoints : EndpointGroup
 {
     private const int LastPlace = 10000;
+    private const int PastPlace = 1230;
+    private const int PastPerfects = 280;
+    private const int PastGreats = 39;
+
+    private IEnumerable<int> FinishedIds => Tables.Get<ScoreRankingMaster>().Records.Values
+        .Where(ranking => Now >= ranking.EndDt.AddMinutes(ranking.RewardDistMin).ToUnixTimeSeconds()).Select(ranking => ranking.ScoreRankingId);
 
     public PBAApiScoreRankingHighScoreResp HighScores(ServerPlayer player, PBAApiScoreRankingHighScoreReq request) => new()
     {
@@ -70,13 +77,57 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         player.AddExp(song.PlayerExp);
         var rewards = Tables.Get<ScoreRankingPlayRewardMaster>().Records[song.SongPlayRewardGroupId].Values
             .Select(reward => player.Grant(reward.RewardComIdType, reward.RewardComId, reward.RewardComCount)).ToList();
-        return new()
+        Server.Group<ReplayListEndpoints>().KeepRanked(player, song, difficulty, request);
+        var hits = request.PerfectCount + request.GreatCount;
+        var response = new PBAApiScoreRankingResultResp
         {
             ScoreRankingResultResult = ScoreRankingResultResult.Success,
+            MissionInfoList = { Server.Group<MissionEndpoints>().Count(player, new(song.SongInfoId, request.FullComboState, request.MaxCombo, hits, song.UseBB, ScoreRankId: 0)) },
             AddPlayerExp = song.PlayerExp,
             ScoreRankingData = best,
             RewardCOList = { rewards },
             PlayRewardList = { rewards.Select(reward => new LivePlayReward { RewardCO = reward }) },
+        };
+        var events = Server.Group<EventEndpoints>();
+        if (events.RunningEventId is { } eventId)
+        {
+            response.EventPointRewardSeqList.Add(events.AddPoints(player, eventId, song.EventPoint));
+            (response.EventId, response.AddEventPoint, response.EventPoint) = (eventId, song.EventPoint, EventEndpoints.EntryOf(player, eventId).Points);
+        }
+
+        return response;
+    }
+
+    protected internal override void OnPlayerCreated(ServerPlayer player)
+    {
+        foreach (var id in FinishedIds)
+        {
+            var (best, song) = (BestOf(player, id), Tables.Get<ScoreRankingSongMaster>().Records[id]);
+            (best.PlayedFlg, best.Rank, best.PerfectCount, best.GreatCount, best.MaxCombo) = (true, PastPlace, PastPerfects, PastGreats, PastPerfects + PastGreats);
+            best.Score = PastPerfects * song.PointPerfect + PastGreats * song.PointGreat;
+        }
+    }
+
+    protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants)
+    {
+        if (wants(ReqPlayerAssetsUpdateType.ScoreRankingReward))
+        {
+            var due = FinishedIds.Select(id => BestOf(player, id)).Where(best => best.PlayedFlg && player.State<Contests>().Settled.Add(best.ScoreRankingId));
+            response.PlayerScoreRankingRewardInfo = new() { ScoreRankingRewardList = { due.Select(best => Settle(player, best)) } };
+        }
+    }
+
+    private ScoreRankingRewardInfo Settle(ServerPlayer player, ScoreRankingData best)
+    {
+        var band = Tables.Get<ScoreRankingRewardMaster>().Records.GetValueOrDefault(best.ScoreRankingId)?.Values.FirstOrDefault(known => known.StartRank <= best.Rank && best.Rank <= known.EndRank);
+        var rewards = Tables.Get<ScoreRankingRewardGroupMaster>().Records.GetValueOrDefault(band?.ScoreRankingRewardGroupId ?? 0)?.Values ?? [];
+        return new()
+        {
+            ScoreRankingId = best.ScoreRankingId,
+            ScoreRankingRewardSeq = band?.ScoreRankingRewardSeq ?? 0,
+            Rank = best.Rank,
+            Score = best.Score,
+            PresentBoxCOList = { rewards.Select(reward => player.State<PresentBox>().Add(PresentBox.Reward(reward.RewardComIdType, reward.RewardComId, reward.RewardComCount), "Score ranking reward", Now)) },
         };
     }
 
@@ -109,6 +160,8 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
     private sealed class Contests
     {
         public Dictionary<int, ScoreRankingData> Bests { get; } = [];
+
+        public HashSet<int> Settled { get; } = [];
 
         public (int Id, int Difficulty)? Running { get; set; }
     }
