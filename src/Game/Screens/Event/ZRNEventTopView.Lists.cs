@@ -7,6 +7,8 @@ namespace Vay;
 public sealed partial class ZRNEventTopView : IListScrollerDelegate
 {
     [FromScene] private UITextPro _ranking = null!;
+    [FromScene] private UITextPro _rankingUnit = null!;
+    [FromScene(Optional = true)] private UITextPro? _rankingAggregating;
     [FromScene] private UITextPro _point = null!;
     [FromScene] private UITextPro _blankText = null!;
     [FromScene] private Transform _pointList = null!;

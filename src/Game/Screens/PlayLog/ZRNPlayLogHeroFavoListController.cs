@@ -11,10 +11,17 @@ public sealed class ZRNPlayLogHeroFavoListController : Component
     [FromScene] private ListScroller _scroller;
     [FromScene] private ZRNPlayLogHeroFavoListCellRow _rowTemplate;
 
-    public void Setup(IEnumerable<HeroFavo> given)
+    public void Setup(IEnumerable<HeroFavo> given) => _scroller.Bind(SetupList(given).Chunk(CellsPerRow).ToList(), _rowTemplate, (row, heroes) => row.SetData(heroes));
+
+    private static List<HeroFavo> SetupList(IEnumerable<HeroFavo> given)
     {
-        var everyHero = MasterManager.HeroInfoMaster.Records.Keys.Select(id => new HeroFavo { HeroInfoId = id });
-        var rows = given.UnionBy(everyHero, hero => hero.HeroInfoId).OrderByDescending(hero => hero.FavoPointHero).ThenBy(hero => hero.HeroInfoId).Chunk(CellsPerRow).ToList();
-        _scroller.Bind(rows, _rowTemplate, (row, heroes) => row.SetData(heroes));
+        var entries = FillBlankHeroDatas(given).ToList();
+        entries.Sort(DataSorter);
+        return entries;
     }
+
+    private static IEnumerable<HeroFavo> FillBlankHeroDatas(IEnumerable<HeroFavo> given) =>
+        given.UnionBy(MasterManager.HeroInfoMaster.Records.Keys.Select(id => new HeroFavo { HeroInfoId = id }), hero => hero.HeroInfoId);
+
+    private static int DataSorter(HeroFavo a, HeroFavo b) => (b.FavoPointHero, a.HeroInfoId).CompareTo((a.FavoPointHero, b.HeroInfoId));
 }

@@ -19,6 +19,7 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
     [FromScene] private UIButton _toFollowerList;
     [FromScene] private UIButton _toPlayerSearch;
     [FromScene] private UIButton _toIDRoomCreate;
+    [FromScene] private UIButton _toGuildMenu;
     [FromScene] private UIButton _toReplayMenu;
     [FromScene] private UIButton _toPlayLog;
     [FromScene] private UIButton _toItemList;
@@ -60,6 +61,7 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
         _playerListRoot.OnClickBackButton = ShowSocialRoot;
         _playerListRoot.OnClickCloseButton = CloseScene;
         _playerListRoot.OnClickShowProfile = (row, playerId, avatarIndex, isBlockOption) => OnClickShowProfileToFollow(row, playerId, avatarIndex, isBlockOption).Forget("Opening a profile");
+        TeamManager.I.OnTeamBroken += RefreshIDRoomButton;
         _itemListRoot.Init();
         _itemListRoot.OnClickBackButton = ShowSocialRoot;
         _playerInfo.Init();
@@ -82,6 +84,11 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
 
     protected override void OnDestroy()
     {
+        if (TeamManager.Exists)
+        {
+            TeamManager.I.OnTeamBroken -= RefreshIDRoomButton;
+        }
+
         ZRNAvatarManager.Existing?.ReleaseAvatarPartsObjectsForUI();
         base.OnDestroy();
     }
@@ -89,10 +96,10 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
     private void BindButtons()
     {
         _toFriendInvitations.WhenClicked(ShowFriendInvitations);
-        _toFollowList.WhenClicked(() => ShowPlayerList(ZRNFriendPlayerList.Type.FollowList));
-        _toFollowerList.WhenClicked(() => ShowPlayerList(ZRNFriendPlayerList.Type.FollowerList));
-        _toPlayerSearch.WhenClicked(() => ShowPlayerList(ZRNFriendPlayerList.Type.PlayerSearch));
-        _toBlockList.WhenClicked(() => ShowPlayerList(ZRNFriendPlayerList.Type.BlockList));
+        _toFollowList.WhenClicked(ShowFollowList);
+        _toFollowerList.WhenClicked(ShowFollowerList);
+        _toPlayerSearch.WhenClicked(ShowPlayerSearch);
+        _toBlockList.WhenClicked(ShowBlockList);
         _toIDRoomCreate.WhenClicked(ShowIDRoomCreate);
         _toReplayMenu.WhenClicked(ShowReplayMenu);
         _toPlayLog.WhenClicked(ShowPlayLogAsync);
@@ -100,6 +107,7 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
         _toSupport.WhenClicked(ShowSupport);
         _toItemList.WhenClicked(ShowItemList);
         _buttonClose.WhenClicked(CloseScene);
+        _toGuildMenu.SetActive(false);
         var url = MasterManager.GetUrl("OFFICIAL_TWITTER_ACCOUNT_URL");
         _toOfficialTwitter.SetActive(WebLinks.IsWebAddress(url));
         _toOfficialTwitter.WhenClicked(() => WebLinks.Open(url));
@@ -146,6 +154,14 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
             _playerInfo.UpdateAndRefreshData();
         }
     }
+
+    private void ShowFollowList() => ShowPlayerList(ZRNFriendPlayerList.Type.FollowList);
+
+    private void ShowFollowerList() => ShowPlayerList(ZRNFriendPlayerList.Type.FollowerList);
+
+    private void ShowPlayerSearch() => ShowPlayerList(ZRNFriendPlayerList.Type.PlayerSearch);
+
+    private void ShowBlockList() => ShowPlayerList(ZRNFriendPlayerList.Type.BlockList);
 
     private void ShowPlayerList(ZRNFriendPlayerList.Type type)
     {

@@ -49,9 +49,13 @@ public sealed class TimelineMessageView : Component, IItemWithAvatar
 
     public void Refresh()
     {
-        _timestampText.Text = SocialControls.PassedTime(_tweetTimestamp);
-        _playerPlusObject.SetActive(_playerId != PlayerController.PlayerId && !PlayerController.Player.PlayerInfoUseCase.IsFollow(_playerId));
+        RefreshTimestamp();
+        RefreshPlayerFollowPlusIcon();
     }
+
+    public void RefreshTimestamp() => _timestampText.Text = SocialControls.PassedTime(_tweetTimestamp);
+
+    public void RefreshPlayerFollowPlusIcon() => _playerPlusObject.SetActive(_playerId != PlayerController.PlayerId && !PlayerController.Player.PlayerInfoUseCase.IsFollow(_playerId));
 
     public bool IsAvatarInside(RectTransform viewport) => _playerIconButton.Rect.IsVisibleInsideRect(viewport);
 

@@ -31,11 +31,18 @@ public sealed class TimelinePostItemCell : ListScrollerCellView
 
     public void CalculateCellHeights(PostModel model, TimelinePostReplyItem measuringReply)
     {
-        (model.PostMessageTextHeight, model.PostMessageTotalHeight) = _message.Measure(ShownText(model.TweetInfo!));
+        (model.PostMessageTextHeight, model.PostMessageTotalHeight) = CalculateMessageBoxHeight(model.TweetInfo!);
+        model.TotalReplyMessagesHeight = CalculateReplyMessagesHeight(model, measuringReply);
+        model.CellHeight = model.PostMessageTotalHeight + model.TotalReplyMessagesHeight + Gap;
+    }
+
+    public (float Text, float Total) CalculateMessageBoxHeight(TweetInfo post) => _message.Measure(ShownText(post));
+
+    public static float CalculateReplyMessagesHeight(PostModel model, TimelinePostReplyItem measuringReply)
+    {
         model.ReplyMessageHeights.Clear();
         model.ReplyMessageHeights.AddRange(model.TweetInfo!.ReplyList.Select(measuringReply.CalculateHeights));
-        model.TotalReplyMessagesHeight = model.ReplyMessageHeights.Sum(heights => heights.BoxHeight + Gap);
-        model.CellHeight = model.PostMessageTotalHeight + model.TotalReplyMessagesHeight + Gap;
+        return model.ReplyMessageHeights.Sum(heights => heights.BoxHeight + Gap);
     }
 
     public void Setup(PostModel model)
@@ -70,12 +77,21 @@ public sealed class TimelinePostItemCell : ListScrollerCellView
 
     public void AddVisibleItems(RectTransform viewport, List<IItemWithAvatar> items)
     {
-        for (var i = -1; i < _replyCount; i++)
+        if (_message.IsAvatarInside(viewport))
         {
-            var message = i < 0 ? _message : _replies[i].Message;
-            if (message.IsAvatarInside(viewport))
+            items.Add(_message);
+        }
+
+        CheckAndAddAvatarVisibleReplyItem(viewport, items);
+    }
+
+    public void CheckAndAddAvatarVisibleReplyItem(RectTransform viewport, List<IItemWithAvatar> items)
+    {
+        for (var i = 0; i < _replyCount; i++)
+        {
+            if (_replies[i].Message.IsAvatarInside(viewport))
             {
-                items.Add(message);
+                items.Add(_replies[i].Message);
             }
         }
     }

@@ -6,6 +6,9 @@ namespace Vay;
 /// <summary>The panel in which a post or a reply is written.</summary>
 public sealed class ZRNTimelineNewPostView : BackKeyPanel
 {
+    private const string TextIdDecideButtonLabelNewPost = "TXT_UI@Timeline_Tweet";
+    private const string TextIdDecideButtonLabelReply = "TXT_UI@Timeline_ToComment";
+
     [FromScene] private RectTransform _dialogRectTransform;
     [FromScene] private TextField _inputField;
     [FromScene] private UIButton _decideButton;
@@ -37,7 +40,7 @@ public sealed class ZRNTimelineNewPostView : BackKeyPanel
         _hashTags.Object.SetActive(withTags);
         _dialogRectTransform.Height = _heightAllWithTag - (mode == Mode.Reply ? _hashTags.Height : 0);
         Object.SetActive(true);
-        _decideButton.SetButtonTextById(mode == Mode.Reply ? "TXT_UI@Timeline_ToComment" : "TXT_UI@Timeline_Tweet");
+        _decideButton.SetButtonTextById(mode == Mode.Reply ? TextIdDecideButtonLabelReply : TextIdDecideButtonLabelNewPost);
         _inputField.BeginEditing();
     }
 

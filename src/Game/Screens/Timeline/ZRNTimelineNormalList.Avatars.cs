@@ -8,8 +8,8 @@ namespace Vay;
 public sealed partial class ZRNTimelineNormalList
 {
     private readonly List<IItemWithAvatar> _visibleItemToShowAvatar = [];
-    private Dictionary<int, int> _avatarIndexes = [];
-    private Dictionary<int, int> _lastAvatarIndexes = [];
+    private Dictionary<int, int> _thisTimeUniqueIdToAvatarIndexMap = [];
+    private Dictionary<int, int> _lastTimeUniqueIdToAvatarIndexMap = [];
     private AvatarContext? _recycleAvatarContext;
     private bool _needUpdateAvatar;
 
@@ -22,21 +22,21 @@ public sealed partial class ZRNTimelineNormalList
             (_scroller.ActiveCellViews[i] as TimelinePostItemCell)?.AddVisibleItems(_scrollRect.View, _visibleItemToShowAvatar);
         }
 
-        (_lastAvatarIndexes, _avatarIndexes) = (_avatarIndexes, _lastAvatarIndexes);
-        _avatarIndexes.Clear();
+        (_lastTimeUniqueIdToAvatarIndexMap, _thisTimeUniqueIdToAvatarIndexMap) = (_thisTimeUniqueIdToAvatarIndexMap, _lastTimeUniqueIdToAvatarIndexMap);
+        _thisTimeUniqueIdToAvatarIndexMap.Clear();
         foreach (var item in _visibleItemToShowAvatar)
         {
-            if (_lastAvatarIndexes.TryGetValue(item.GetUniqueId(), out var kept))
+            if (_lastTimeUniqueIdToAvatarIndexMap.TryGetValue(item.GetUniqueId(), out var kept))
             {
-                _avatarIndexes[item.GetUniqueId()] = kept;
+                _thisTimeUniqueIdToAvatarIndexMap[item.GetUniqueId()] = kept;
             }
         }
 
         foreach (var item in _visibleItemToShowAvatar)
         {
-            if (!_avatarIndexes.TryGetValue(item.GetUniqueId(), out var index))
+            if (!_thisTimeUniqueIdToAvatarIndexMap.TryGetValue(item.GetUniqueId(), out var index))
             {
-                index = _avatarIndexes[item.GetUniqueId()] = DressFreeAvatar(item.Look);
+                index = _thisTimeUniqueIdToAvatarIndexMap[item.GetUniqueId()] = DressFreeAvatar(item.Look);
             }
 
             item.SetAvatar(ZRNAvatarManager.Instance.GetRenderTextureForUI(index));
@@ -48,7 +48,7 @@ public sealed partial class ZRNTimelineNormalList
         var avatars = ZRNAvatarManager.Instance;
         // Index 0 belongs to the profile card.
         var index = 1;
-        while (_avatarIndexes.ContainsValue(index))
+        while (_thisTimeUniqueIdToAvatarIndexMap.ContainsValue(index))
         {
             index++;
         }
@@ -60,8 +60,12 @@ public sealed partial class ZRNTimelineNormalList
 
         var avatar = avatars.GetAvatarControllerForUI(index)!;
         AvatarContext.Create(ref _recycleAvatarContext, look);
-        avatar.SetWhite(cacheUnloadParts: true);
-        avatar.SetContext(_recycleAvatarContext, loadFromPool: true);
+        if (!avatar.IsContextEquals(_recycleAvatarContext))
+        {
+            avatar.SetWhite(cacheUnloadParts: true);
+            avatar.SetContext(_recycleAvatarContext, loadFromPool: true);
+        }
+
         return index;
     }
 }

@@ -28,6 +28,8 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
     private string _lastTweetId = "";
     private int _replyCountMaxPerTweet;
 
+    public bool IsShowedOnce => _scroller.ScrollArea != null;
+
     public Action<string>? OnRequestUpdate { get; set; }
     public Action<long>? OnRequestProfileCard { get; set; }
     public Action<int, string>? OnReplyButtonClicked { get; set; }
@@ -121,13 +123,15 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         _recycleModels.Clear();
         _scroller.ClearAll();
         _blankListObject.SetActive(false);
-        _avatarIndexes.Clear();
+        _thisTimeUniqueIdToAvatarIndexMap.Clear();
     }
 
     public List<UpdateTweetInfo> GetTweetListForUpdate() =>
         [.. _datas.Select(model => new UpdateTweetInfo { TweetId = model.TweetInfo!.TweetId, LastReplySeq = model.TweetInfo.ReplyList.LastOrDefault()?.ReplySeq ?? 0 })];
 
     public void RefreshScrollerCells() => _scroller.RefreshActiveCellViews();
+
+    public void OnClosedProfileCard() => RefreshScrollerCells();
 
     public int GetNumberOfCells(ListScroller scroller) => _datas.Count + 1;
 

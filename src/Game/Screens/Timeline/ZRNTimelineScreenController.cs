@@ -205,7 +205,7 @@ public sealed partial class ZRNTimelineScreenController : BackKeyPanel
             return;
         }
 
-        profile.OnCloseController = _ => _normalList.RefreshScrollerCells();
+        profile.OnCloseController = _ => _normalList.OnClosedProfileCard();
         profile.TimeLineClosed = RestoreAvatars;
         profile.Setup(playerId, ZRNProfileController.OpenController.UI, ProfileCardAvatarIndex, ZRNProfileController.OpenFlag.None);
         // The screens that the profile opens must not end up behind the timeline.

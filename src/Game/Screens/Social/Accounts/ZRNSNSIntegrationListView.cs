@@ -16,7 +16,7 @@ public sealed class ZRNSNSIntegrationListView : Component
 
     public void Init()
     {
-        _datas = [new(SNSPlatform.Twitter, _twitterIcon, "TXT_UI@SNS_Category01", VolatileContext.Instance.SnsTwitterScreenName)];
+        InitListDatas();
         _scroller.CellViewInstantiated = CellViewInstantiated;
         _scroller.Bind(_datas, _cellTemplate, (cell, data) => cell.Setup(data));
     }
@@ -26,6 +26,8 @@ public sealed class ZRNSNSIntegrationListView : Component
         _datas[dataIndex] = _datas[dataIndex] with { LinkedAccountName = accountName };
         (_scroller.GetCellViewAtDataIndex(dataIndex) as ZRNSNSIntegrationListCell)?.UpdateLinkStatus(accountName);
     }
+
+    private void InitListDatas() => _datas = [new(SNSPlatform.Twitter, _twitterIcon, "TXT_UI@SNS_Category01", VolatileContext.Instance.SnsTwitterScreenName)];
 
     private void CellViewInstantiated(ListScroller scroller, ListScrollerCellView view)
     {

@@ -43,9 +43,14 @@ public sealed class ZRNSNSIntegrationSceneController : SocialChildScene
     {
         if (platform == SNSPlatform.Twitter)
         {
-            OutsideServices.Current.SignInToSocialNetwork(signIn => LinkTwitterAsync(dataIndex, signIn).Forget("Linking an account"), LinkTwitterFailed);
+            LinkTwitterLogin(dataIndex);
         }
     }
+
+    private void LinkTwitterLogin(int dataIndex) =>
+        OutsideServices.Current.SignInToSocialNetwork(signIn => LinkTwitterAsync(dataIndex, signIn).Forget("Linking an account"), LinkTwitterFailed);
+
+    private void OpenUnlinkSuccessDialog(SNSPlatform platform) => SocialApi.ShowMessage(this, GetDialogTitleId(platform), "TXT_UI@SNS_Dialog_UnlinkSuccessDesc");
 
     private void UnlinkSNS(SNSPlatform platform, int dataIndex)
     {
@@ -75,7 +80,7 @@ public sealed class ZRNSNSIntegrationSceneController : SocialChildScene
         if (result == TwitterAccountRemoveResult.Success)
         {
             _listView.UpdateLinkStatus(dataIndex, VolatileContext.Instance.SnsTwitterScreenName = "");
-            SocialApi.ShowMessage(this, GetDialogTitleId(SNSPlatform.Twitter), "TXT_UI@SNS_Dialog_UnlinkSuccessDesc");
+            OpenUnlinkSuccessDialog(SNSPlatform.Twitter);
         }
         else if (result is TwitterAccountRemoveResult.ErrNotRegist or TwitterAccountRemoveResult.ErrRemoved)
         {

@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>A panel that confirms a grave step by holding a button.</summary>
 public sealed class GuildConfirmation : Component
 {
-    private const float ExecuteSeconds = 5;
+    private const float _executeSec = 5;
 
     [FromScene] private UIButton _cancelButton;
     [FromScene] private UIButton _executeButton;
@@ -21,7 +21,7 @@ public sealed class GuildConfirmation : Component
 
     protected override void OnUpdate()
     {
-        var progress = _executeButton.IsPressed ? (float)_executeButton.HeldSeconds / ExecuteSeconds : 0;
+        var progress = _executeButton.IsPressed ? (float)_executeButton.HeldSeconds / _executeSec : 0;
         _progressBar.Object.SetActive(_executeButton.IsPressed && progress < 1);
         _progressBar.Value = progress;
         if (progress >= 1)

@@ -5,6 +5,9 @@ namespace Vay;
 /// <summary>A guild in a list, with an optional action.</summary>
 public sealed class GuildListItem : Component
 {
+    [FromScene] private Image _icon;
+    [FromScene] private RichText _masterName;
+    [FromScene] private RichText _activeMenber;
     [FromScene] private UIButton _onSelectButton;
     [FromScene] private UIButton _onActionButton;
 
@@ -24,6 +27,13 @@ public sealed class GuildListItem : Component
 /// <summary>A member or an applicant in a list.</summary>
 public sealed class MemberItem : Component
 {
+    [FromScene] private Image _icon;
+    [FromScene] private Image _hero;
+    [FromScene] private RichText _rank;
+    [FromScene] private RichText _name;
+    [FromScene] private RichText _lastLogin;
+    [FromScene] private RichText _comment;
+    [FromScene] private SceneObject _commentTab;
     [FromScene] private UIButton _onSelectButton;
     [FromScene] private UIButton _kickButton;
     [FromScene] private UIButton _approvalButton;

@@ -26,6 +26,9 @@ public sealed class ZRNFriendItemListCall : ListScrollerCellView
 public sealed class ZRNFriendItemListCallUnit : Component
 {
     [FromScene] private RewardItem _rewardItem;
+    [FromScene(Optional = true)] private ActiveSwitcher? _switcher;
+
+    public ActiveSwitcher? Switcher => _switcher;
 
     public void Setup(int id, int count) => _rewardItem.Setup(new RewardModel(ComIdType.Item, id, count), isNewLine: true);
 }

@@ -16,14 +16,19 @@ public sealed partial class ZRNFriendPlayerList
     private const int NetworkListLimitCount = 50;
 
     private List<FollowSortInfo> _followInfoSortList = [];
+    private int _networkMaxFollowCount = NetworkListLimitCount;
+    private int _networkMaxFollowerCount = NetworkListLimitCount;
+    private int _networkMaxBlockCount = NetworkListLimitCount;
     private bool _mayHaveMore;
 
-    private int PageSize => MasterManager.CommonIntInfoMaster.Records.GetValueOrDefault(_type switch
+    private void ReadPageSizes()
     {
-        Type.FollowList => "FOLLOW_PROFILE_PLAYER_ID_LIST_MAX",
-        Type.FollowerList => "FOLLOWER_PROFILE_LIMIT_CNT_MAX",
-        _ => "BLOCK_PROFILE_PLAYER_ID_LIST_MAX",
-    })?.Value ?? NetworkListLimitCount;
+        _networkMaxFollowCount = Read("FOLLOW_PROFILE_PLAYER_ID_LIST_MAX");
+        _networkMaxFollowerCount = Read("FOLLOWER_PROFILE_LIMIT_CNT_MAX");
+        _networkMaxBlockCount = Read("BLOCK_PROFILE_PLAYER_ID_LIST_MAX");
+
+        static int Read(string id) => MasterManager.CommonIntInfoMaster.Records.GetValueOrDefault(id)?.Value ?? NetworkListLimitCount;
+    }
 
     private async Task SetPlayerListAsync(bool isCalledOnOpenScreen)
     {
@@ -33,14 +38,16 @@ public sealed partial class ZRNFriendPlayerList
             {
                 _mayHaveMore = false;
                 SetRows([]);
-                _followInfoSortList = _type == Type.FollowList ? await GetFollowSortInfoListAsync() : [];
             }
 
-            _followInfoSortList = PlayerOrder.Sort(_followInfoSortList, _sortType);
-            if (await LoadPageAsync(0) is { } page)
+            await (_type switch
             {
-                SetRows(page);
-            }
+                Type.FollowList => SetDataFollowListAsync(isCalledOnOpenScreen),
+                Type.FollowerList => SetDataFollowerListAsync(),
+                Type.PlayerSearch => SetDataPlayerRecommendListAsync(),
+                Type.BlockList => SetDataBlockListAsync(),
+                _ => throw new InvalidOperationException($"未実装タイプ: {_type}"),
+            });
         }
         finally
         {
@@ -49,30 +56,54 @@ public sealed partial class ZRNFriendPlayerList
         }
     }
 
-    private async Task LoadMoreAsync()
+    private async Task SetDataFollowListAsync(bool isCalledOnOpenScreen)
     {
-        var shown = _datas.Count;
-        if (_type == Type.PlayerSearch || _inputGuard.IsActive || await LoadPageAsync(shown) is not { Count: > 0 } page)
+        if (isCalledOnOpenScreen)
         {
-            return;
+            _followInfoSortList = await GetFollowSortInfoListAsync();
         }
 
-        SetRows(_datas.UnionBy(page, row => row.PlayerId));
-        _scroller.JumpToDataIndex(_datas, shown - 1, scrollerOffset: 1, cellOffset: 1);
+        SortFollowSortInfoList();
+        SetRows(await LoadFollowListAsync(0));
     }
 
-    private async Task<IList<ProfileInfoFollow>?> LoadPageAsync(int offset)
-    {
-        var page = _type switch
-        {
-            Type.FollowList => await LoadFollowListAsync(offset),
-            Type.FollowerList => await LoadFollowerListAsync(offset),
-            Type.PlayerSearch => (await SocialApi.SendAsync(this, _inputGuard, new PBAApiPlayerSearchRecommendReq()))?.ProfileList,
-            Type.BlockList => await LoadBlockListAsync(offset),
-            _ => throw new InvalidOperationException($"未実装タイプ: {_type}"),
-        };
+    private async Task SetDataFollowerListAsync() => SetRows(await LoadFollowerListAsync(0));
 
-        _mayHaveMore = _type != Type.PlayerSearch && page?.Count >= PageSize;
+    private async Task SetDataBlockListAsync() => SetRows(await LoadBlockListAsync(0));
+
+    private async Task SetDataPlayerRecommendListAsync() => SetRows((await SocialApi.SendAsync(this, _inputGuard, new PBAApiPlayerSearchRecommendReq()))?.ProfileList);
+
+    private void SortFollowSortInfoList() => _followInfoSortList = PlayerOrder.Sort(_followInfoSortList, _sortType);
+
+    private Task LoadMoreAsync() => _type switch
+    {
+        _ when _inputGuard.IsActive => Task.CompletedTask,
+        Type.FollowList => LoadMoreFollowListAsync(),
+        Type.FollowerList => LoadMoreFollowerListAsync(),
+        Type.BlockList => LoadMoreBlockListAsync(),
+        _ => Task.CompletedTask,
+    };
+
+    private async Task LoadMoreFollowListAsync() => AddLoadedDataToListAndJumpScroller(await LoadFollowListAsync(_datas.Count));
+
+    private async Task LoadMoreFollowerListAsync() => AddLoadedDataToListAndJumpScroller(await LoadFollowerListAsync(_datas.Count));
+
+    private async Task LoadMoreBlockListAsync() => AddLoadedDataToListAndJumpScroller(await LoadBlockListAsync(_datas.Count));
+
+    private void AddLoadedDataToListAndJumpScroller(IList<ProfileInfoFollow>? page)
+    {
+        if (page is { Count: > 0 })
+        {
+            var last = _datas.Count - 1;
+            SetRows(_datas.UnionBy(page, row => row.PlayerId));
+            _scroller.JumpToDataIndex(_datas, last, scrollerOffset: 1, cellOffset: 1);
+        }
+    }
+
+    /// <summary>Notes whether another page may follow. A failed request changes nothing, so that it can be tried again.</summary>
+    private IList<ProfileInfoFollow>? Paged(IList<ProfileInfoFollow>? page, bool hasMore)
+    {
+        _mayHaveMore = page == null ? _mayHaveMore : hasMore;
         return page;
     }
 
@@ -82,7 +113,7 @@ public sealed partial class ZRNFriendPlayerList
 
     private async Task<IList<ProfileInfoFollow>?> LoadFollowListAsync(int offset)
     {
-        var ids = _followInfoSortList.Skip(offset).Take(PageSize).Select(key => key.PlayerId).ToList();
+        var ids = _followInfoSortList.Skip(offset).Take(_networkMaxFollowCount).Select(key => key.PlayerId).ToList();
         if (ids.Count == 0)
         {
             return null;
@@ -91,20 +122,23 @@ public sealed partial class ZRNFriendPlayerList
         IEnumerable<ProfileInfoFollow>? profiles = DebugSettingsAsset.IsOffline ? OfflineProfiles.FollowRows()
             : await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowProfileListReq { PlayerIdList = { ids } }) is { FollowProfileListResult: FollowProfileListResult.Success } response
                 ? response.FollowProfileList : null;
-        return profiles == null ? null : ids.Select(id => profiles.FirstOrDefault(profile => profile.PlayerId == id)).OfType<ProfileInfoFollow>().ToList();
+        var page = profiles == null ? null : ids.Select(id => profiles.FirstOrDefault(profile => profile.PlayerId == id)).OfType<ProfileInfoFollow>().ToList();
+        return Paged(page, offset + ids.Count < _followInfoSortList.Count);
     }
 
     private async Task<IList<ProfileInfoFollow>?> LoadFollowerListAsync(int offset)
     {
-        var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowerProfileListReq { Offset = offset, LimitCnt = PageSize });
-        return response?.FollowerProfileListResult == FollowerProfileListResult.Success ? response.FollowerProfileList : null;
+        var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowerProfileListReq { Offset = offset, LimitCnt = _networkMaxFollowerCount });
+        var page = response?.FollowerProfileListResult == FollowerProfileListResult.Success ? response.FollowerProfileList : null;
+        return Paged(page, page?.Count >= _networkMaxFollowerCount);
     }
 
     private async Task<IList<ProfileInfoFollow>?> LoadBlockListAsync(int offset)
     {
-        var ids = PlayerController.Player.PlayerInfoUseCase.BlockList.Skip(offset).Take(PageSize).ToList();
+        var blocked = PlayerController.Player.PlayerInfoUseCase.BlockList;
+        var ids = blocked.Skip(offset).Take(_networkMaxBlockCount).ToList();
         var response = ids.Count == 0 ? null : await SocialApi.SendAsync(this, _inputGuard, new PBAApiBlockProfileListReq { PlayerIdList = { ids } });
-        return response?.BlockProfileListResult == BlockProfileListResult.Success ? response.BlockProfileList : null;
+        return Paged(response?.BlockProfileListResult == BlockProfileListResult.Success ? response.BlockProfileList : null, offset + ids.Count < blocked.Count);
     }
 
     private async Task OnClickSearchButton()

@@ -49,6 +49,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
     public void Init(InputGuard networkInputGuard)
     {
         _inputGuard = networkInputGuard;
+        ReadPageSizes();
         _scroller.CellViewInstantiated = OnCellViewInstantiate;
         _scroller.Get<ScrollArea>()!.DragEnded.Add(_ => OnEndDragScroll());
         _wheel.PushedAtEnd = () => LoadMoreAsync().Forget("Loading more players");
@@ -58,7 +59,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _sortDropdown.Changed.Add(OnSelectedDropdown);
         _backButton.WhenClicked(() => OnClickBackButton?.Invoke(true));
         _closeButton.WhenClicked(() => OnClickCloseButton?.Invoke());
-        _toTopButton.WhenClicked(() => _scroller.JumpToDataIndex(0));
+        _toTopButton.WhenClicked(OnClickToTopButton);
         _moreButton.WhenClicked(LoadMoreAsync);
         _searchButton.WhenClicked(OnClickSearchButton);
     }
@@ -116,9 +117,20 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _blankListObject.SetActive(false);
     }
 
-    private void SetRows(IEnumerable<ProfileInfoFollow> rows)
+    private void OnClickToTopButton() => _scroller.JumpToDataIndex(0);
+
+    /// <summary>Only search results are sorted here; pages keep the order in which they came.</summary>
+    private List<ProfileInfoFollow> SortDataList(IEnumerable<ProfileInfoFollow> rows) => _type == Type.PlayerSearch ? PlayerOrder.Sort(rows, _sortType) : [.. rows];
+
+    /// <summary>Null keeps the rows that are shown.</summary>
+    private void SetRows(IEnumerable<ProfileInfoFollow>? rows)
     {
-        var ordered = _type == Type.PlayerSearch ? PlayerOrder.Sort(rows, _sortType) : [.. rows];
+        if (rows == null)
+        {
+            return;
+        }
+
+        var ordered = SortDataList(rows);
         _datas.Clear();
         _datas.AddRange(ordered);
         _scroller.Bind(_datas, _cellTemplate, (cell, row) => cell.Setup(row, _type));

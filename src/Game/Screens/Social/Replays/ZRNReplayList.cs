@@ -59,5 +59,6 @@ public sealed class ZRNReplayList : Component
         var row = (ZRNReplayListItem)view;
         row.Init();
         row.OnClickReplayButton = OnClickReplayButton;
+        row.SetEmpty();
     }
 }

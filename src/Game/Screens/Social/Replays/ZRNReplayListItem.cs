@@ -21,6 +21,13 @@ public sealed class ZRNReplayListItem : ListScrollerCellView
 
     public void Init() => _playButton.WhenClicked(() => OnClickReplayButton?.Invoke(DataIndex));
 
+    public void SetEmpty()
+    {
+        (_songTitle.Text, _score.Text, _playDate.Text) = ("", "0", "");
+        _difficulty.SetEmpty();
+        _deckCards.ForEach(slot => slot.SetEmpty());
+    }
+
     public void Setup(ReplayInfo info)
     {
         Show(info.SongInfoId, info.Score, info.RoomCreateDt, info.Difficulty, info.TwoDFlag);
