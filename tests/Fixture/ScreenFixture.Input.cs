@@ -43,6 +43,18 @@ public abstract partial class ScreenFixture
         }
     }
 
+    /// <summary>Tabs to the control of this name and presses Enter.</summary>
+    protected void PressByKeys(string name)
+    {
+        for (var presses = 0; presses < 40 && (!KeyboardFocus.IsVisible || KeyboardFocus.Current?.Name != name); presses++)
+        {
+            Press(Key.Tab);
+        }
+
+        Assert.Equal(name, KeyboardFocus.Current?.Name);
+        Press(Key.Return);
+    }
+
     protected void Back() => Press(Key.Escape);
 
     /// <summary>Types into the field that is being edited.</summary>

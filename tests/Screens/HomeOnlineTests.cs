@@ -17,7 +17,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Until(() => TopDialog != null || TopScene != SceneKeyDef.HomeMenu, "the first pop-up");
         home.OpenSubScenesAsync().Forget();
         var seen = new List<Type>();
-        for (var turn = 0; turn < 30 && !IsShown("HighlightScreen"); turn++)
+        for (var turn = 0; turn < 60 && !IsShown("HighlightScreen"); turn++)
         {
             Seconds(1);
             Assert.True(NewDialogManager.I.ShowingDialogCount <= 1);

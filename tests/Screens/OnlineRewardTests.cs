@@ -123,7 +123,15 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Until(() => CanTap("RewardOk"), "the rewards");
         Picture("RankingRewards");
         Back();
-        Until(() => TopDialog is IntroductionDialog, "the new event");
+        Assert.Equal(typeof(IntroductionDialog), CloseDialog());
+        Until(() => IsShown("RankingPanel") && CanTap("RankingOk"), "the score ranking's result");
+        Assert.Contains("12.3", Texts());
+        Picture("ScoreRankingResult");
+        Tap("RankingOk");
+        Until(() => CanTap("RewardOk"), "its rewards");
+        Back();
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+        Assert.Equal(400, Assert.Single(Account.State<PresentBox>().Presents, present => present.Title == "Score ranking reward").ComObj.ComCount);
         Assert.Empty(LoginBonusModel.GetNeedsShows());
         Assert.Contains(Account.State<PresentBox>().Presents, present => present.ComObj.ComIdType == ComIdType.ProfLabel);
     }
@@ -134,9 +142,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     public void A_secret_mission_is_claimed_once_even_when_the_claim_fails(bool fails)
     {
         var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
-        LoginBonusModel.GetNeedsShows().ForEach(bonus => bonus.Showed());
-        EventModel.Get(1).DeliveredRankingRewards.Get();
-        PlayerInfoModel.Get().IntroducedEventId = EventModel.GetCurrent().Id;
+        DismissFirstPopUps();
         MissionModel.Get(4501).State = Server.Group<MissionEndpoints>().MissionsOf(Account)[4501].MissionState = MissionState.Clear;
         var before = Money;
         if (fails)
@@ -202,6 +208,178 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Picture("LevelUpOnline");
         Assert.True(IsShown("NormalRewardView"));
         Assert.Equal((before + 60, before + 60), (Money, Account.MoneyFree));
+        Tap("PrimeInviteButton");
+        ReturnFromStore("StoreOverLevelUp");
+        Picture("LevelUpAfterStore");
+        Tap("LevelUp/CloseButton");
+        Until(() => CanTap("Missions"), "the home");
+    }
+
+    [Fact]
+    public void A_supported_member_who_comes_back_gets_the_comeback_prime_and_support_bonuses_once()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        DismissFirstPopUps();
+        Account.Level = FriendSupportConstant.SUPPORT_CODE_ISSUE_LEVEL;
+        Finish(Vay.FriendSupportNet.ZRNFriendSupportReq.GetSupportIssuanceReq(default));
+        Account.PrimeEndAt = Server.Now + 30 * TimeSpan.SecondsPerDay;
+        GameHttp.I.UpdateServerTime(Server.Now += 20 * TimeSpan.SecondsPerDay);
+        Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
+        ZRNHomeMenuController.SkipsServerPopUps = false;
+        Finish(home.OpenSubScenesAsync());
+        var seen = new List<string>();
+        for (var left = LoginBonusModel.GetNeedsShows().Count + (IsShown("SingleView") && Texts().Contains(MasterManager.GetText("TXT_UI@PlayerSupportBonus")) ? 1 : 0); left > 0; left--)
+        {
+            Until(() => CanTap("OkButton"), "a bonus");
+            Seconds(1);
+            seen.AddRange(Texts());
+            Picture($"Bonus{left}");
+            Tap("OkButton");
+        }
+
+        Assert.All((string[])["TXT_GEN@LoginBonusTitle_Comeback", "TXT_UI@LoginBonus_PrimeLimited", "TXT_UI@PlayerSupportBonus"], id => Assert.Contains(MasterManager.GetText(id), seen));
+        Finish(GameInstance.Instance.SendAPI_PlayerAssetsUpdateAsync());
+        Assert.Empty(LoginBonusModel.GetNeedsShows());
+        Assert.Equal(30, Assert.Single(Account.State<PresentBox>().Presents, present => present.Title == "Support bonus").ComObj.ComCount);
+    }
+
+    [Fact]
+    public void A_mission_of_the_second_table_pays_its_whole_group()
+    {
+        Account.Follows.UnionWith(Server.Players.MadeUp.Take(3).Select(player => player.Id));
+        var screen = OpenMissions();
+        var (money, items) = (Money, ItemModel.Get(100).count);
+        Tap("Receive", Row("Rows", screen.Rows.Index().Single(row => row.Item.ID == 7001).Index));
+        Assert.Equal(typeof(ItemGetAllDialog), CloseDialog());
+        Assert.Equal((money + 100, items + 1, true), (Money, ItemModel.Get(100).count, MissionModel.Get(7001).IsReceived));
+        Picture("MissionsCareer");
+        Tap("SongTab");
+        Picture("MissionsSongs");
+    }
+
+    [Fact]
+    public void The_prime_locks_of_present_box_and_event_lead_to_the_store_and_back()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        Account.State<PresentBox>().Presents.Clear();
+        Tap("Presents");
+        Seconds(0.6);
+        TapText("Change");
+        Tap("PrimeLockButton");
+        Picture("PrimeAppeal");
+        Tap("OkButton");
+        ReturnFromStore("StoreOverPresents");
+        Tap("DecideButton");
+        Seconds(0.6);
+        Back();
+
+        OpenEvent();
+        var locked = EventModel.Get(2).PointRewards.FindIndex(reward => reward.IsPrime);
+        Tap("LockButton", Row("PointList", locked));
+        Tap("OkButton");
+        ReturnFromStore("StoreOverEvent");
+        Picture("EventAfterStore");
+        Back();
+        Until(() => TopScene == SceneKeyDef.HomeMenu && CanTap("Missions"), "the home");
+    }
+
+    [Fact]
+    public void The_event_leads_to_its_missions_and_its_story_and_comes_back_to_the_story_list()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        EventEndpoints.EntryOf(Account, 2).Points = 40;
+        OpenEvent();
+        CloseDialog();
+        Tap("Actions/MissionButton");
+        Seconds(0.5);
+        Assert.True(Find<Toggle>("LimitedTab").IsOn && CanTap("LimitedTab"));
+        Back();
+        Tap("Actions/StoryButton");
+        Tap("StoryList/ReadButton");
+        TapText("TXT_UI@General_YesButton");
+        Until(() => IsShown("TitlePlate/TitleText"), "the title");
+        Back();
+        TapText("TXT_UI@Story_Button01");
+        Until(() => IsShown("StoryPanel"), "the story list");
+        Seconds(1);
+        Picture("EventAfterStory");
+        Assert.Single(Account.ReadStories);
+        while (TopDialog != null)
+        {
+            CloseDialog();
+        }
+
+        Press(Key.Escape, Key.Escape);
+        Until(() => TopScene == SceneKeyDef.HomeMenu && CanTap("Missions"), "the home");
+    }
+
+    [Fact]
+    public void The_ranking_of_followed_players_pages_and_opens_their_cards()
+    {
+        for (var i = 0; i < 60; i++)
+        {
+            var fan = Server.Players.Create();
+            (fan.Name, EventEndpoints.EntryOf(fan, 2).Points) = ("Fan", 100 + i);
+            Account.Follows.Add(fan.Id);
+        }
+
+        Restart();
+        EventEndpoints.EntryOf(Account, 2).Points = 1;
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        OpenEvent();
+        Tap("Actions/RankingButton");
+        Tap("FollowToggle");
+        Row("Content/Rows", 50);
+        Wheel("Content/Rows", -1);
+        Assert.Equal(61, RowCount("Content/Rows"));
+        Tap("Ground", Row("Content/Rows", 55));
+        Assert.Equal("Fan", Text("Card/PlayerName"));
+        Tap("OtherButtonRoot/CancelButton");
+        Assert.IsType<EventRankingDialog>(TopDialog);
+    }
+
+    [Fact]
+    public void The_keyboard_alone_claims_a_mission_and_the_first_presents_with_their_membership()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        foreach (var panel in (string[])["Missions", "Presents"])
+        {
+            var before = Money;
+            PressByKeys(panel);
+            Seconds(0.6);
+            PressByKeys("AllButton");
+            CloseDialog();
+            Assert.True(Money > before);
+            Seconds(0.6);
+            Back();
+        }
+
+        Assert.Equal((Account.MoneyFree, true), (Money, PrimeOffer.IsPrime));
+    }
+
+    private static void DismissFirstPopUps()
+    {
+        LoginBonusModel.GetNeedsShows().ForEach(bonus => bonus.Showed());
+        EventModel.Get(1).DeliveredRankingRewards.Get();
+        ScoreRankingEventModel.GetList().ForEach(ranking => ranking.DeliveredRankingRewards.Get());
+        PlayerInfoModel.Get().IntroducedEventId = EventModel.GetCurrent().Id;
+    }
+
+    private void OpenEvent()
+    {
+        (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
+        EventEndpoints.EntryOf(Account, 2).HasVisited = true;
+        Tap("EventBannerButton");
+        Until(() => IsShown("Actions/RankingButton"), "the event");
+    }
+
+    private void ReturnFromStore(string picture)
+    {
+        Until(() => TopScene == SceneKeyDef.Store, "the store");
+        Settle();
+        Picture(picture);
+        Back();
+        Until(() => TopScene != SceneKeyDef.Store, "the store to close");
     }
 
     private ZRNMissionScreenController OpenMissions()

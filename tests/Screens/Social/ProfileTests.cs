@@ -38,13 +38,50 @@ public sealed class ProfileTests : ScreenFixture
     }
 
     [Fact]
+    public void Without_a_server_every_tile_of_the_hub_and_the_timeline_can_be_left_again()
+    {
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        foreach (var tile in (string[])["FollowList", "FollowerList", "PlayerSearch", "BlockList", "FriendInvitations", "Support", "IDRoomCreate", "ReplayMenu", "PlayLog", "ItemList", "SNSIntegration"])
+        {
+            Tap("To" + tile);
+            BackUntil("ToFollowList");
+        }
+
+        Back();
+        Tap("SubMenu/Timeline");
+        BackUntil("SubMenu/Timeline");
+
+        void BackUntil(string control)
+        {
+            for (var presses = 0; presses < 2 && !CanTap(control); presses++)
+            {
+                Back();
+            }
+
+            Assert.True(CanTap(control), string.Join(" | ", Texts()));
+        }
+    }
+
+    [Fact]
     public void The_guild_screen_walks_its_panels_and_back()
     {
         Open<ZRNGuildMenuController>("ZRNGuild");
         Tap("SecedeGuildButton");
         Tap("OnActionButton");
+        Picture("guild question");
+        LongPress("ExecuteButton", seconds: 4);
+        Tap("CancelButton");
+        Tap("OnActionButton");
+        LongPress("ExecuteButton", seconds: 5.5);
+        Tap("OnActionButton");
         Tap("CancelButton");
         Tap("Top/BackButton");
         Assert.True(IsShown("MyGuildRoot"));
+        Picture("guild");
+        Tap("OnSelectButton");
+        Tap("ApplicantListButton");
+        Picture("guild members");
+        Back();
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
     }
 }

@@ -3,6 +3,7 @@ using PBAApiReplayDataGet;
 using PBAApiReplayList;
 using PBCommonReplay;
 using Tempolane.Engine;
+using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -76,6 +77,89 @@ public sealed class SocialTests : OnlineScreenFixture
         Assert.Equal(other.Name, Text("Slot1/PlayerNameText"));
         Tap("Leave");
         Assert.False(SceneUtils.TryGetFriendMenuScene(out _));
+    }
+
+    [Fact]
+    public void A_friend_code_is_reissued_once_and_a_support_is_issued_and_ended()
+    {
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        var first = Account.FriendCode;
+        Tap("ToFriendInvitations");
+        Tap("ReissueButton");
+        Tap("OkButton");
+        Assert.NotEqual(first, Account.FriendCode);
+        Assert.Equal(Account.FriendCode, Text("MyFriendCode"));
+        Tap("ReissueButton");
+        Tap("OkButton");
+        Assert.IsType<ZRNFriendInvitationsOutsideTheReissuePeriodDialog>(TopDialog);
+        Picture("reissue refused");
+        Press(Key.Escape, Key.Escape);
+
+        PlayerInfoModel.Get().Level = Account.Level = FriendSupportConstant.SUPPORT_CODE_ISSUE_LEVEL;
+        Tap("ToSupport");
+        Tap("CodeIssueButton");
+        Assert.Equal(Text("CodeFact/Value"), Text("BodyText"));
+        Back();
+        var others = Server.Players.MadeUp.Take(2).ToList();
+        foreach (var other in others)
+        {
+            Tap("CodeInputButton");
+            Type("InputField", FormattableString.Invariant($"S{other.Id}"));
+            Tap("InputDirectionButton");
+            Tap("OkButton");
+        }
+
+        Tap("Slot1/PlayerNameText");
+        Picture("support ending");
+        Tap("OkButton");
+        Assert.Equal(others[1].Name, Text("Slot1/PlayerNameText"));
+        Assert.Contains(MasterManager.GetText("TXT_UI@Lets_Support"), Texts(Find("Slot2")));
+    }
+
+    [Fact]
+    public void A_room_made_from_the_hub_locks_rooms_and_replays_until_it_breaks_up()
+    {
+        Open<ZRNFriendSceneController>("ZRNFriend");
+        Tap("ToIDRoomCreate");
+        Picture("hub room");
+        Tap("CreateButton");
+        Until(() => TeamManager.I.IsSelfInIDRoom, "the room");
+        Settle();
+        Back();
+        Until(() => TopScene != "ZRNIDRoomCreate", "the hub");
+        if (!SceneUtils.TryGetFriendMenuScene(out _))
+        {
+            Open<ZRNFriendSceneController>("ZRNFriend");
+        }
+
+        Picture("hub in room");
+        Assert.False(CanTap("ToReplayMenu"));
+        Server.Connections(SocketProtocol.Home)[^1].Push(new HSTeamBreak.HSWSTeamBreakPush { TeamId = TeamManager.I.TeamId });
+        Until(() => Find<UIButton>("ToReplayMenu").Interactable, "the replays");
+    }
+
+    [Fact]
+    public void The_timeline_refreshes_by_pull_and_wheel_and_survives_a_visit_to_a_past_ranking()
+    {
+        Open<ZRNTimelineScreenController>("TimelineScreen");
+        Drag("Posts", 0, -340, seconds: 0.5);
+        Seconds(1);
+        Wheel("Posts", 1);
+        Assert.Equal(3, Server.Received<PBAApiTweetList.PBAApiTweetListReq>().Count);
+        Tap("NewPostButton");
+        Type("InputField", "Hello");
+        Tap("DecideButton");
+        Assert.True(MissionModel.Get(7002).IsCleared);
+        Tap("Head", Row("Posts", 1));
+        Tap("Card/RankingButton");
+        Tap("RankingButton", Row("PastEventScroller", 0));
+        Until(() => IsShown("SelfCursor"), "the ranking");
+        Press(Key.Escape, Key.Escape);
+        Picture("timeline after ranking");
+        Back();
+        Tap("SubMenu/Timeline");
+        Picture("timeline again");
+        Assert.Contains("Hello", Texts());
     }
 
     [Fact]

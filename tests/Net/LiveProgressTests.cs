@@ -1,0 +1,99 @@
+using Tempolane.StandIn;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>What whole lives on the stand-in server add to missions, events and replays.</summary>
+public sealed class LiveProgressTests : RoomFixture
+{
+    private readonly OnlineSession _online = new();
+
+    private int EventPoints => EventEndpoints.EntryOf(_online.Player, 2).Points;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _online.Dispose();
+    }
+
+    [Fact]
+    public void A_live_advances_missions_the_gauge_and_the_event()
+    {
+        OpenHome();
+        (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        StartSong();
+        WaitForRewards();
+        var result = Context.ResultInfo!;
+        var boosted = result.AddEventPointBase * MasterManager.BoostRateMaster.GetScoreRate(result.UseBoostPoint);
+        Assert.InRange(result.AddEventPoint, boosted * 1.05, boosted * 2);
+        LeaveResult();
+        CloseLevelUpAndSongs();
+
+        Assert.Equal((true, 1, true), (MissionModel.Get(1001).IsCleared, MissionModel.Get(1002).Count, MissionModel.Get(6001).IsCleared));
+        Assert.Equal("1,201", Text("WholeMissionView/ValueText"));
+        TapWhenReady("Missions");
+        Seconds(0.5);
+        Picture("missions after a live");
+        Tap("AllButton");
+        WaitFor(() => TopDialog != null, "the rewards");
+        Seconds(0.5);
+        Picture("mission rewards");
+        Back();
+        Assert.Equal(_online.Player.MoneyFree, PlayerInfoModel.Get().MoneyFree);
+        Back();
+        TapWhenReady("EventBannerButton");
+        Assert.Equal((result.AddEventPoint, RewardTexts.Grouped(result.AddEventPoint)), (EventPoints, Text("PointWell/Point")));
+    }
+
+    [Fact]
+    public void A_ranking_try_counts_too_and_its_replay_returns_to_the_ranking_list()
+    {
+        OpenHome();
+        TapWhenReady("ToSongSelect");
+        TapWhenReady("ScoreRankingToggle");
+        TapWhenReady("ChallengeButton");
+        TapWhenReady("ToScoreRankingButton");
+        StartSong();
+        WaitFor(() => Context.ScoreRankingResultInfo != null, "the result", seconds: 300);
+        var score = Context.ResultScore;
+        LeaveResult();
+        CloseLevelUpAndSongs();
+        Assert.Equal((true, 100), (MissionModel.Get(1001).IsCleared, EventPoints));
+
+        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = default;
+        Finish(new Preview("ZRNFriend").OverAsync<ZRNFriendSceneController>(Home));
+        Tap("ToReplayMenu");
+        Assert.True(IsShown("BlankListObject"));
+        Tap("Ranked");
+        Picture("ranking replays");
+        Context.ResultScore = 0;
+        Tap("PlayButton");
+        WaitFor(() => IsPlaying, "the replay");
+        WaitFor(() => TopDialog != null, "its end", seconds: 300);
+        Assert.Equal(score, Context.ResultScore);
+        TapText("TXT_UI@Replay_EndPop_Button02");
+        WaitFor(() => CanTap("PlayButton"), "the ranking's replays");
+        Assert.False(Context.IsScoreRankingMode || Context.IsReplayMode);
+    }
+
+    /// <summary>Makes every card an event card, so that the starter deck has a bonus.</summary>
+    protected override void BeforeStart()
+    {
+        _online.Connect();
+        var tables = _online.Server.Tables;
+        var lines = tables.Csv("EventCardTable").Split('\n');
+        var rates = lines[1].Split(',', 3)[2];
+        var rows = tables.Get<CardInfoMaster>().Records.Keys.Select(id => FormattableString.Invariant($"2,{id},{rates}"));
+        tables.Publish("EventCardTable", string.Join('\n', rows.Prepend(lines[0])));
+    }
+
+    private void CloseLevelUpAndSongs()
+    {
+        TapWhenReady("LevelUp/CloseButton");
+        WaitFor(() => CanTap("SelectButton"), "the songs");
+        Back();
+    }
+}

@@ -1,0 +1,102 @@
+using PBAApiPlayerSelfMessageReg;
+using PBCommonObject;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>The own card and the screens that it opens, against the stand-in server.</summary>
+public sealed class OnlineProfileTests : OnlineScreenFixture
+{
+    private const int SecondFrame = 15002;
+
+    [Fact]
+    public void A_refused_message_stops_the_commit_and_the_next_try_saves_message_labels_and_frame()
+    {
+        Account.Grant(ComIdType.Item, SecondFrame, 1);
+        Restart();
+        Open<ZRNProfileController>("ZRNProfile");
+        Server.Replace<PBAApiPlayerSelfMessageRegReq>(_ => new PBAApiPlayerSelfMessageRegResp { PlayerSelfMessageRegResult = PlayerSelfMessageRegResult.ErrNgWord, NgWordSelfMessage = "Oh ****" }, 1);
+        Tap("EditButton");
+        Type("MessageInputField", "Oh drat");
+        Tap("SelectLabelButton");
+        Tap("MainSlot");
+        Tap("Choices/First");
+        Tap("DecideButton");
+        Tap("SelectFrameButton");
+        Tap(Row("Grid", 0).GetAllInChildren<ZRNProfileFrameSelectItem>().Single(item => item.FrameId == SecondFrame).Object);
+        Tap("DecideButton");
+        Tap("EditDecideButton");
+        Back();
+        Assert.Empty(Account.ShownLabels);
+
+        Tap("EditDecideButton");
+        Until(() => TopDialog != null, "the notice");
+        Seconds(0.5);
+        Back();
+        Assert.Equal(("Oh ****", "Oh ****", 1, SecondFrame), (Text("Comment"), Account.SelfMessage, Account.ShownLabels.Count, Account.Favo.FrameItemInfoId));
+    }
+
+    [Fact]
+    public void A_rename_without_coins_leads_through_the_store_and_back_to_the_offer()
+    {
+        Open<ZRNProfileController>("ZRNProfile");
+        Rename("Ann");
+        Until(() => Texts().Contains(MasterManager.GetText("TXT_UI@General_Desc_Update")), "the notice");
+        Seconds(0.5);
+        Back();
+        PlayerInfoModel.Get().MoneyStore = Account.MoneyStore = 0;
+        Rename("Bea");
+        TapText("TXT_UI@LackOfBM_Button01");
+        Assert.Equal(SceneKeyDef.Store, TopScene);
+        Picture("rename store");
+        Back();
+        Until(() => TopDialog is ZRNProfileRenameDialog, "the offer");
+        Seconds(0.5);
+        Picture("rename offer");
+        Back();
+        Tap("EditCancelButton");
+        Assert.Equal(("Ann", "Ann"), (Text("Card/PlayerName"), Account.Name));
+    }
+
+    [Fact]
+    public void The_card_opens_the_avatar_editor_the_birthday_and_both_rankings()
+    {
+        Open<ZRNProfileController>("ZRNProfile");
+        var look = Account.Avatar.Clone();
+        Tap("AvatarEditButton");
+        Tap("Skin/Color3");
+        Picture("profile avatar editor");
+        Tap("Done");
+        Until(() => CanTap("BirthdayEditButton"), "the card");
+        Assert.NotEqual(look, Account.Avatar);
+        Tap("BirthdayEditButton");
+        Picture("profile birthday");
+        Tap("BirthdayDecideButton");
+        Tap("BirthdayConfirmationDecideButton");
+        Until(() => IsShown("BirthdayInfo"), "the birthday");
+        Picture("profile own");
+
+        Tap("Card/RankingButton");
+        Picture("profile history online");
+        Tap("RankingButton", Row("PastEventScroller", 0));
+        Until(() => IsShown("SelfCursor"), "the event's ranking");
+        Picture("profile past ranking");
+        Back();
+        Tap("ScoreRankings");
+        Tap("RankingButton", Row("PastEventScroller", 0));
+        Seconds(1.5);
+        Assert.Equal("12.3", Text("Top/Value"));
+        Picture("profile score ranking");
+        Back();
+        Back();
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+    }
+
+    private void Rename(string name)
+    {
+        Tap("EditButton");
+        Type("NameInputField", name);
+        Tap("EditDecideButton");
+        Tap("OkButton");
+    }
+}
