@@ -57,7 +57,16 @@ public sealed class ZRNGachaCostumeSceneController : UIMenuControllerBase
         }
     }
 
-    public override void OnPressBackKey() => OnPressBackKeyForOutgameHeader();
+    public override void OnPressBackKey()
+    {
+        OnPressBackKeyForOutgameHeader();
+
+        // The header has no back button when the gacha below was closed while this screen opened.
+        if (!GlobalCanvasManager.Instance!.InputGuard.IsActive)
+        {
+            CloseScene();
+        }
+    }
 
     public void ChangeCostume(int cardId, int limit)
     {
