@@ -87,6 +87,7 @@ public static class LiveTrial
 
     private static async Task OpenAsync(string sceneKey, bool playsItself)
     {
+        NewPlayer.IsAutomatic = true;
         SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
         await Wait.Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.OverallGuard.IsGuarding);
         var arguments = ScenePreview.Arguments;
