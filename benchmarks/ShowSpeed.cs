@@ -45,7 +45,7 @@ internal sealed class ShowSpeed : IFigure
             var (times, bytes) = Play(Live!.Get<ChartPlayer>()!);
             yield return ("live3d_code_p99_ms", times.Order().ElementAt(times.Count * 99 / 100));
             yield return ("live3d_alloc_bytes", (double)bytes / times.Count);
-            yield return ("live3d_memory_mb", Environment.WorkingSet / 1e6);
+            yield return ("live3d_memory_mb", Environment.WorkingSet / 1048576.0);
         }
 
         DataFolder.Flush();

@@ -47,7 +47,10 @@ public class Texture : IDisposable
     }
 
     /// <summary>The picture as Skia draws it, premultiplied.</summary>
-    public virtual SKImage Image => _image ?? throw new ObjectDisposedException(Name);
+    public virtual SKImage Image => _image ??= (IsDisposed ? null : ReadAgain?.Invoke()) ?? throw new ObjectDisposedException(Name);
+
+    /// <summary>Where this is set, the pixels are dropped after the upload, and read again in the rare case that they are needed.</summary>
+    internal Func<SKImage>? ReadAgain { get; init; }
 
     /// <summary>Shows another picture from now on, such as the next one of a film.</summary>
     public void Replace(SKImage image)
@@ -101,7 +104,7 @@ public class Texture : IDisposable
 
     private unsafe uint Upload(GraphicsDevice device)
     {
-        if (_image == null)
+        if (IsDisposed || (_image == null && ReadAgain == null))
         {
             return 0;
         }
@@ -111,7 +114,13 @@ public class Texture : IDisposable
         device.State.BindTexture(GlState.UploadUnit, handle);
         // Uses unmanaged memory: large pictures would trigger a garbage collection in the middle of a song.
         var pixels = NativeMemory.Alloc((nuint)info.BytesSize64);
-        _image.ReadPixels(info, (nint)pixels);
+        Image.ReadPixels(info, (nint)pixels);
+        if (ReadAgain != null)
+        {
+            _image!.Dispose();
+            _image = null;
+        }
+
         PixelRows.Flip(new Span<byte>(pixels, info.BytesSize), info.RowBytes);
         device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         if (device.IsSoftware)

@@ -14,6 +14,8 @@ public sealed class GameHost : IDisposable
     public GameHost(LaunchOptions options)
     {
         Options = options;
+        Drawings.Expect(options.Width, options.Height);
+        ProcessMemory.IsTrimmed = true;
         Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen);
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
@@ -97,6 +99,7 @@ public sealed class GameHost : IDisposable
     public void Dispose()
     {
         _hooks.ForEach(hook => hook.Dispose());
+        ProcessMemory.IsTrimmed = false;
         AudioSystem.Reset();
         Device.Dispose();
         Window.Dispose();

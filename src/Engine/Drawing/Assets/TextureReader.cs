@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tempolane.Engine;
 
 /// <summary>Reads the same files as <see cref="SpriteReader"/>, for surfaces in space.</summary>
@@ -11,7 +9,12 @@ internal sealed class TextureReader : IAssetReader
 
     public IReadOnlyList<string> Endings => _pictures.Endings;
 
-    public object Read(string path) => SpriteReader.Read(path, scale: 1).Image;
+    public object Read(string path) => (SpriteReader.Read(path, Drawings.Scale), path);
 
-    public object Finish(string key, object read) => new Texture(key, (SKImage)read);
+    public object Finish(string key, object read)
+    {
+        var (picture, path) = ((SpriteReader.Picture, string))read;
+        var scale = picture.Scale;
+        return new Texture(key, picture.Image) { ReadAgain = () => SpriteReader.Read(path, scale).Image };
+    }
 }
