@@ -61,9 +61,14 @@ public sealed class SavingTests : RunningGame
     public void A_score_that_cannot_be_recorded_still_leads_to_the_result_and_counts_its_experience_once() => Run(_ =>
     {
         ExpectError("Saving the score failed");
+        var healthy = ServerDataSave.GetJson("PlayLog");
         ServerDataSave.WriteJson("""{"favoPointTotal":"x"}""", "PlayLog");
-        PlayToResult();
-        Assert.True(((IngameNormalStageController)MainScene!).IsResultLost);
+        EnterLive();
+        Until(() => MainScene is IngameNormalStageController { IsResultLost: true }, "the failed save");
+
+        // A hero may like the result, by chance, and that is written to the same document.
+        ServerDataSave.WriteJson(healthy, "PlayLog");
+        WaitForResult();
         var gain = (int)(MasterManager.SongChart2DMaster.TryGetRecord(Song, ChartPlayer.Difficulty.Easy)!.PlayerExpRate * 100);
         Assert.Equal(gain, ServerDataSave.Read<JsonPlayerParam>("PlayerParam").playerExp);
     });
@@ -135,6 +140,11 @@ public sealed class SavingTests : RunningGame
     {
         EnterLive();
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        WaitForResult();
+    }
+
+    private void WaitForResult()
+    {
         Until(() => SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Result) && IsFree, "the result");
         Player.Seconds(7);
     }

@@ -27,6 +27,22 @@ public sealed class TimingAdjustmentTests : ScreenFixture
     }
 
     [Fact]
+    public void The_mouse_alone_measures_and_accepts()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig");
+        Tap("Tap");
+        Until(() => CanTap("Adjust"), "the sounds");
+        Tap("Adjust");
+        Until(() => BeatSyncManager.Instance!.IsStatusPlaying && Heard < 0.5, "the click track");
+        Until(() => Heard >= 1.66, "ten steps after the first beat");
+        Player.Tap(Canvas.ScreenSize / 2);
+        Until(() => IsShown("ResultView"), "the result");
+        Seconds(0.5);
+        Tap("Decide");
+        Assert.InRange(ConfigDataModel.Get().TimingAdjustment, -13, -9);
+    }
+
+    [Fact]
     public void A_player_who_is_always_late_measures_accepts_and_earns_perfects()
     {
         const float late = 0.048f;

@@ -1,0 +1,106 @@
+using System.Reflection;
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>What the settings do to the rest of the game, and the ways into and out of their screen.</summary>
+public sealed class SettingsEffectTests : StoryFixture
+{
+    private static ConfigDataModel Config => ConfigDataModel.Get();
+
+    [Fact]
+    public void The_next_live_follows_the_settings()
+    {
+        (Action Change, string Name, Func<ChartPlayer, object> Read)[] cases =
+        [
+            (() => Config.NoteSize = 150, "note size", chart => chart.NoteScale),
+            (() => Config.NoteShapePattern = 2, "look", _ => NoteShapes.ChooseIndex()),
+            (() => Config.JudgementSEType = ConfigDataEntity.JudgementSEType.Classic, "hit sounds", chart => chart.NoteSEPlayMethod),
+            (() => Config.MelodySE = false, "melody", chart => chart.NoteSEController.IsJudgementPitchEnable),
+            (() => Config.IngameHeroVoice = false, "voices", chart => Field(chart, "_playableHeroVoiceByPlayerConfig")),
+            (() => Config.RailPosition = true, "shifted lane", chart => ((LaneGraph)Field(chart, "_laneGraph")).GetWorldPosition(10)),
+            (() => Config.JudgmentText = true, "grades at the marker", chart => Field(chart.NotesEffectPooler!, "_isMoveEffect")),
+            (() => Config.InfoSettingFps = 0, "frame rate", _ => GameTime.TargetFrameRate),
+        ];
+        var chart = StartLive();
+        var before = cases.Select(one => one.Read(chart)).ToList();
+
+        Array.ForEach(cases, one => one.Change());
+        chart = StartLive();
+        Assert.Empty(cases.Where((one, index) => one.Read(chart).Equals(before[index])).Select(one => one.Name));
+    }
+
+    [Fact]
+    public void The_header_the_song_list_and_a_story_open_the_settings_and_go_on_afterwards()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("OutgameHeader/ConfigButton");
+        Assert.True(IsShown("LiveView"));
+        Back();
+        Tap("ToSongSelect");
+        Tap("StreamerModeButton");
+        Tap("LiveStream/Yes");
+        Tap("Settings/BackButton");
+        Assert.Equal((true, true), (Config.StreamerMode, CanTap("StreamerModeButton")));
+
+        Play("> a;> b");
+        Read("a");
+        Settle();
+        Tap("MenuButton");
+        Tap("Menu/ConfigButton");
+        Tap("Settings/Auto/Yes");
+        Back();
+        Assert.Equal(SceneKeyDef.StoryPlay, TopScene);
+        Assert.True(Find<Toggle>("Menu/Auto").IsOn);
+    }
+
+    [Fact]
+    public void Freeing_space_and_the_tutorial_live_both_lead_home_and_keep_the_settings()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig");
+        Tap("NotesSize/PlusButton");
+        Tap("OtherTab");
+        Tap("ClearCache");
+        TapText("OK");
+        WaitForNextHome();
+        Tap("OutgameHeader/ConfigButton");
+        Tap("NotesSize/PlusButton");
+        Tap("OtherTab");
+        Tap("LiveTutorial");
+        TapText("TXT_UI@General_YesButton");
+        DebugGameConfigModel.Get().IngamePlayMode = ChartPlayer.PlayMode.APAuto;
+        Until(() => MainScene is IngameTutorialStageController, "the tutorial live");
+        for (var presses = 0; !IsHome; presses++)
+        {
+            Assert.True(presses < 400, $"The tutorial does not end: {string.Join(", ", Texts())}");
+            Player.Key(Key.Return);
+            Seconds(0.5);
+        }
+
+        WaitForNextHome();
+        Assert.Equal(0, ZRNTutorialHomeController.CheckTutorial());
+        Restart();
+        Assert.Equal(110, Config.NoteSize);
+    }
+
+    private static void WaitForNextHome()
+    {
+        Until(() => IsHome && TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect"), "the home");
+        Settle();
+    }
+
+    private static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
+
+    private static ChartPlayer StartLive()
+    {
+        var (context, last) = (VolatileContext.Instance, MainScene);
+        context.SetSongSelectedInfoForLetsPlay(100100, SongSoundMaster.DefaultVocalIndex);
+        (context.SelectedDifficulty, context.IngameSceneKey) = (ChartPlayer.Difficulty.Easy, SceneKeyDef.MVModeStage);
+        context.Is2DMode = context.IsRetry = true;
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.MVModeStage, new VaySceneEntryParamBase());
+        Until(() => MainScene != last && MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        return MainScene!.Get<ChartPlayer>()!;
+    }
+}
