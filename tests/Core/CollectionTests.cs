@@ -44,7 +44,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void Bits()
+    public void Bits_are_set_and_read_by_index()
     {
         var none = new BitArray(0);
         Assert.Equal((true, false, true), (none.All(), none.Any(), none.None()));

@@ -27,7 +27,7 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Week, "d0")]
     [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Minute, "h5")]
     [InlineData(5 * Hour, (TimeUnitDisp)9, TimeUnitDisp.Second, "s18000")]
-    public void Remaining(long left, TimeUnitDisp max, TimeUnitDisp min, string expected) => Assert.Equal(expected, GetRemainingTimeString(1000, 1000 + left, max, min));
+    public void Remaining_time_is_told_in_the_allowed_units(long left, TimeUnitDisp max, TimeUnitDisp min, string expected) => Assert.Equal(expected, GetRemainingTimeString(1000, 1000 + left, max, min));
 
     [Theory]
     [InlineData(-9, "0 minutes }")]
@@ -37,5 +37,5 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(12 * Hour, "12 hours")]
     [InlineData(36 * Hour, "2 days")]
     [InlineData(8 * Day, "03.01.1970")]
-    public void Passed(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
+    public void Passed_time_is_told_in_its_largest_unit(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
 }

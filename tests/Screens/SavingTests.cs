@@ -129,6 +129,9 @@ public sealed class SavingTests : RunningGame
     {
         FreshGame.Start();
         DataFolder.Path = Folder;
+
+        // With both the account and the profile lost, a player's own start would ask for the terms again.
+        NewPlayer.IsAutomatic = true;
         Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
         Canvas.ScreenSize = new System.Numerics.Vector2(Offscreen.LargestWidth, Offscreen.LargestHeight);
         FrameDrawing.IsSuspended = true;

@@ -19,7 +19,6 @@ public sealed class NewDeviceTests : OnlineScreenFixture
         Tap("OkButton");
         Type("NameInput", "Wren");
         Type("CodeInput", Server.Group<AccountEndpoints>().NewCodeFor(other));
-        Picture("takeover-code");
         Tap("TakeoverButton", TopDialog!.Object);
         Until(() => MainScene is ZRNHomeMenuController && CanTap("ToSongSelect"), "the home");
         Assert.Equal((other.Id, "Wren"), (PlayerController.PlayerId, PlayerController.PlayerName));
