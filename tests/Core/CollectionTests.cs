@@ -44,7 +44,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void Bits_are_set_and_read_by_index()
+    public void A_bit_array_knows_whether_all_any_or_none_are_set()
     {
         var none = new BitArray(0);
         Assert.Equal((true, false, true), (none.All(), none.Any(), none.None()));

@@ -139,6 +139,10 @@ public sealed class ShowTests : ScreenFixture
 
         // In the verse only the lead's mouth has curves of its own.
         var follower = Stage.CharacterList[2].controller!.mesh!;
+        var voice = Stage.CharacterList[1].controller!.CurrentLipsShape!.Player!.Latest!;
+
+        // No game time passes while the voice is decoded, or the song would run away from it.
+        RunFrames.Until(() => voice.Status != PlaybackStatus.Preparing, "the voice's samples", seconds: 0);
         PlayTo(8);
         Until(() => "AIUEO".Any(vowel => follower.GetWeight(follower.FindShape("blend.fc_voice_" + vowel)) > 0) || Second > 12, "the voice");
         Assert.True(Second <= 12);

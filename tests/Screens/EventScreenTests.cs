@@ -6,6 +6,16 @@ namespace Tempolane.Tests.Screens;
 public sealed class EventScreenTests : ScreenFixture
 {
     [Fact]
+    public void The_event_leads_to_the_song_select_and_closes_behind_it()
+    {
+        Open<ZRNEventSceneController>("ZRNEvent");
+        Tap("SongSelectButton");
+        Assert.Equal((SceneKeyDef.HomeMenu, true), (TopScene, CanTap("SelectedSong/SelectButton")));
+        Back();
+        Assert.True(CanTap("ToSongSelect"));
+    }
+
+    [Fact]
     public void The_banner_leads_to_the_event_with_its_hero_and_story_and_back()
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");

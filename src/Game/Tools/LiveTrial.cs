@@ -39,6 +39,12 @@ public static class LiveTrial
             Thread.Sleep(1);
         }
 
+        if (playsItself && Live is not { State: >= IngameControllerBase.PlayState.CountDown })
+        {
+            Log.Error("The live did not start");
+            return;
+        }
+
         if (playsItself && ScenePreview.Arguments.TryGetValue("second", out var second))
         {
             HurryTo(float.Parse(second, CultureInfo.InvariantCulture));

@@ -42,4 +42,13 @@ public sealed class SongOpeningScene : UIMenuControllerBase
         _songDescription.Go(timeFlg: false);
         _jacket.LoadImage(MasterManager.GetText(song.JacketImageAsset));
     }
+
+    [Sample("SongOpening")]
+    private static Task Sample(Preview preview)
+    {
+        var context = VolatileContext.Instance;
+        context.SetSongSelectedInfoForLetsPlay(preview.Get("song", 100100), SongSoundMaster.DefaultVocalIndex);
+        (context.IngameSceneKey, context.Is2DMode) = (SceneKeyDef.MVModeStage, true);
+        return preview.MainAsync<SongOpeningScene>();
+    }
 }

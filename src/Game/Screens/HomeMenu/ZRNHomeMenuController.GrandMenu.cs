@@ -79,6 +79,8 @@ public sealed partial class ZRNHomeMenuController
     {
         if (MenuState == state || !screen.IsAlive())
         {
+            // The menu has covered the screen for an opening that now does not come.
+            Uncover();
             return null;
         }
 

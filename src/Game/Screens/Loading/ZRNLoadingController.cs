@@ -82,6 +82,16 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
         _startSec = GameTime.Now;
     }
 
+    /// <summary>Stays open, since nobody sets <see cref="OnSceneClosed"/>.</summary>
+    [Sample("LoadingScene")]
+    private static async Task Sample(Preview preview)
+    {
+        var loading = await preview.OverAsync<ZRNLoadingController>(SceneSystem.Instance!.CurrentMainScene!, new VaySceneEntryParamBase());
+        loading._fanArtView.Object.SetActive(true);
+        loading._downloadingRoot.SetActive(true);
+        loading.ViewTips(forceActive: false);
+    }
+
     private async Task ProcessDownload()
     {
         await Wait.Frame(DestroyToken);

@@ -41,7 +41,11 @@ public sealed class IntroductionDialog : BaseDialog
         {
             _joinButton.SetActive(true);
             _joinButtonText.TextId = buttonTextId;
-            _joinButton.OnAcceptedClickAsObservable().Subscribe(_ => buttonAction()).AddTo(this);
+            _joinButton.OnAcceptedClickAsObservable().Subscribe(_ =>
+            {
+                buttonAction();
+                Close();
+            }).AddTo(this);
         }
 
         UpdateView();

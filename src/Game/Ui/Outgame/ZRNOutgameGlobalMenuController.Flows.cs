@@ -80,6 +80,12 @@ public sealed partial class ZRNOutgameGlobalMenuController
                 {
                     await CoverAsync(button, capture: AnySubScene);
                 }
+
+                // A screen that leads here, such as the event's, would lie over the one that opens.
+                if (AnySubScene)
+                {
+                    await SceneSystem.Instance!.UnloadAllSubScenesAsync();
+                }
             }
             finally
             {
