@@ -181,10 +181,11 @@ public abstract partial class ScreenFixture : IDisposable
         Step();
     }
 
-    /// <summary>One frame. Files are waited for and game time nearly stands while a server answers, so a busy machine changes nothing.</summary>
+    /// <summary>One frame. Files and the decoding of sounds are waited for and game time nearly stands while a server answers, so a busy machine changes nothing.</summary>
     private static void Step()
     {
         Assets.FinishReading();
+        SpinWait.SpinUntil(static () => AudioSystem.Current.Playbacks.All(playback => playback.Loops || playback.IsDecodedToHere), TimeSpan.FromSeconds(2));
         DataFolder.Flush();
         var awaitsServer = AwaitsServer;
         Thread.Sleep(awaitsServer ? 1 : 0);

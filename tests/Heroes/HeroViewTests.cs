@@ -167,8 +167,9 @@ public sealed class HeroViewTests : HeroFixture
         Assert.False(view.IsProcessingFacial);
 
         Tap("HeroImage");
+        Assert.True(view.IsPlayingMotion);
+        Until(() => hero.YushaDialog!.Object.IsActive, "the bubble");
         Until(() => Enumerable.Range(60, 5).Any(vowel => hero.mesh.GetWeight(vowel) > 20), "moving lips");
-        Assert.True(view.IsPlayingMotion && hero.YushaDialog!.Object.IsActive);
         Until(() => !view.IsProcessingFacial, "the end of the chain");
         Assert.All(Enumerable.Range(0, 84), shape => Assert.True(shape is 13 or 37 || hero.mesh.GetWeight(shape) == 0));
 
