@@ -52,7 +52,8 @@ public abstract class StoryFixture : ScreenFixture
 
     protected static void WaitForHome()
     {
-        Until(() => IsHome, "the home");
+        // The home waits for sound banks, which load in real time: settling alone may end before it has started.
+        Until(() => MainScene is ZRNHomeMenuController { Opened.IsCompleted: true }, "the home");
         Settle();
     }
 }
