@@ -148,6 +148,45 @@ public sealed class ShowTests : ScreenFixture
         Assert.True(Second <= 12);
     }
 
+    [Fact]
+    public void A_retry_starts_the_same_show_again()
+    {
+        Enter(100100);
+        var (first, inVerse) = (Live, PlayTo(9));
+        JumpTo(41.5f);
+        Live!.UIController.SetPauseToggleState(true);
+        Until(() => Live.State == PlayState.Pause, "the pause");
+        Seconds(0.5);
+        Tap("RetryButton");
+        Seconds(0.5);
+        Tap("DecideButton");
+        Until(() => Live is { State: PlayState.Playing } && Live != first, "the second try");
+
+        Assert.Equal(inVerse, PlayTo(9));
+        Assert.Equal(5, Stage.CharacterList.Count(character => character.IsShown));
+    }
+
+    /// <summary>An effect may allocate at its first use; nothing may do so every second.</summary>
+    [Fact]
+    public void An_offline_song_makes_no_recurring_garbage()
+    {
+        Enter(100100);
+        PlayTo(20);
+        var quietSeconds = 0;
+        for (var second = 0; second < 20; second++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < 61; frame++)
+            {
+                Loop.Current.RunFrame(Frame);
+            }
+
+            quietSeconds += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
+        }
+
+        Assert.InRange(quietSeconds, 10, 20);
+    }
+
     private static Material Wall => Assets.Get<Material>("ShowWall")!;
 
     private static float MouthOpening() => "AIUEO".Sum(vowel => Lead.mesh!.GetWeight(Lead.mesh.FindShape("blend.fc_voice_" + vowel)));

@@ -102,6 +102,7 @@ internal sealed class Pose(SceneObject root)
 
         // Keys are parsed at their first use; that must not be in the middle of a song.
         tracks.ForEach(static bound => _ = bound.Track.End);
+        _ = clip.Duration;
         _moved.EnsureCapacity(_values.Count);
         return _clips[clip] = new BoundClip(clip, [.. tracks]);
     }

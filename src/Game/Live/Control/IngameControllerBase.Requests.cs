@@ -32,8 +32,14 @@ public abstract partial class IngameControllerBase
         (int)RoomReconnectResult.ErrInvalid,
     ];
 
-    public static void SendScoreShare(int score, int comboCount, float noteSuccessRate) =>
-        Report(new LSWSLiveIGScoreShareReq { Score = score, ComboCount = comboCount, NoteSuccessRate = noteSuccessRate });
+    public static void SendScoreShare(int score, int comboCount, float noteSuccessRate)
+    {
+        // An inactive socket would drop the report, but only after building its message descriptors in the middle of the song.
+        if (LiveWebSocket.Exists && LiveWebSocket.I.IsActive)
+        {
+            Report(new LSWSLiveIGScoreShareReq { Score = score, ComboCount = comboCount, NoteSuccessRate = noteSuccessRate });
+        }
+    }
 
     public static void SendLiveIGSkillInvoke() => ReportUnlessOffline(new LSWSLiveIGSkillInvokeReq());
 

@@ -17,6 +17,7 @@ public delegate Task<bool> WebSocketFailure(ResultCode code, int serverType, int
 public abstract partial class CommonWebSocket<T> : Singleton<T> where T : CommonWebSocket<T>
 {
     private WebSocketSetting? _setting;
+    private double _lastTick;
     private NetworkReachability _reachability;
 
     /// <summary>All handlers are asked, in the order in which they were added; the last answer counts.</summary>
@@ -96,21 +97,30 @@ public abstract partial class CommonWebSocket<T> : Singleton<T> where T : Common
     {
         while (true)
         {
-            await Wait.Seconds(1, DestroyToken);
-            if (!IsActive || _setting == null)
-            {
-                continue;
-            }
-
+            _lastTick = GameTime.Now;
+            await Wait.Until(TickFindsWork, DestroyToken);
             if (_connection == null)
             {
-                await Open(_setting);
+                await Open(_setting!);
             }
-            else if (_setting.HealthCheckInterval.Seconds != 0 && NeedsSignOfLife(_setting.HealthCheckInterval))
+            else
             {
                 SendHealthCheck().Forget();
             }
         }
+    }
+
+    /// <summary>Checks once a second within one wait, so that an idle socket allocates nothing during a song.</summary>
+    private bool TickFindsWork()
+    {
+        if (GameTime.Now < _lastTick + 1 - 1e-9)
+        {
+            return false;
+        }
+
+        _lastTick = GameTime.Now;
+        return IsActive && _setting != null
+            && (_connection == null || (_setting.HealthCheckInterval.Seconds != 0 && NeedsSignOfLife(_setting.HealthCheckInterval)));
     }
 
     private bool NeedsSignOfLife(TimeSpan silence) =>
