@@ -45,6 +45,18 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
         Assert.Single(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>());
     }
 
+    [Fact]
+    public void The_random_entry_starts_a_drawn_song()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=0");
+        Seconds(0.3);
+        Tap("SelectButton");
+        Seconds(0.4);
+        Tap("ToLiveOrPrimeButton");
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+        Assert.True(VolatileContext.Instance is { IsAutoSelectSong: true, SelectedSongInfoId: >= 100100 });
+    }
+
     protected override void BeforeStart()
     {
         base.BeforeStart();

@@ -15,6 +15,11 @@ public sealed class ZRNSongSelectSongDetailCharacter : Component
 
     public Action<int>? OnSelected { get; set; }
 
+    /// <summary>For a screen that lets another hero stand in: gets the hero before and after.</summary>
+    public Action<int, int>? OnHeroChanged { get; set; }
+
+    public Action<int>? OnLongTapped { get; set; }
+
     /// <param name="isHerocange">Another hero stands in; the place still belongs to the stage's own.</param>
     public void SetCharacterId(int heroId, int costumeId, bool isHerocange)
     {

@@ -26,6 +26,7 @@ public sealed class ZRNSongSelectSongDetailCostume : Component
         foreach (var (portrait, heroId) in _heroImages.Zip(_heroIds))
         {
             portrait.OnSelected = OnHeroSelected;
+            portrait.OnHeroChanged = OnHeroChanged;
             portrait.SetCharacterId(heroId, heroId == 0 ? 0 : Song.CostumeInfoIds.GetValueOrDefault(heroId), isHerocange: false);
         }
 

@@ -38,6 +38,15 @@ public sealed class ZRNSongSelectFilterSettingHeroFilterButton : SongFilterButto
 
     public int Id { get; private set; }
 
+    /// <summary>Makes one copy of this button for each hero, in their listing order.</summary>
+    public List<ZRNSongSelectFilterSettingHeroFilterButton> CopyForEachHero(Transform parent) =>
+        [.. MasterManager.HeroInfoMaster.Records.Keys.Where(id => id != 0).OrderBy(id => HeroModel.Get(id).ViewOrder).Select(id =>
+        {
+            var button = this.Copy(parent);
+            button.SetId(id);
+            return button;
+        })];
+
     public void SetId(int heroId)
     {
         Id = heroId;

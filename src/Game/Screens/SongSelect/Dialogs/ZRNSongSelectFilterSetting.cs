@@ -18,13 +18,7 @@ public sealed class ZRNSongSelectFilterSetting : SongFilterDialog
     protected override void InitButtons()
     {
         base.InitButtons();
-        foreach (var heroId in MasterManager.HeroInfoMaster.Records.Keys.Where(id => id != 0).OrderBy(id => HeroModel.Get(id).ViewOrder))
-        {
-            var button = _heroButtonTemplate.Copy(_heroRoot);
-            button.SetId(heroId);
-            _heroFilterButtons.Add(button);
-        }
-
+        _heroFilterButtons.AddRange(_heroButtonTemplate.CopyForEachHero(_heroRoot));
         _conditionFilterButtons.ForEach(button => Bind(button, () => FilterSetting.ConditionFilter, button.Condition));
         _attributeColorFilterButtons.ForEach(button => Bind(button, () => FilterSetting.AttributeColorFilter, button.Id));
         _heroFilterButtons.ForEach(button => Bind(button, () => FilterSetting.HeroFilter, button.Id));
