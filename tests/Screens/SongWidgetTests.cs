@@ -85,7 +85,7 @@ public sealed class SongWidgetTests : ScreenFixture
         Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100200&detail=true");
         Seconds(0.4);
         Tap("ToWatchModeButton");
-        Until(() => MainScene is IngameControllerBase, "the stage");
+        Until(() => MainScene is Vay.Ingame.IngameControllerBase, "the stage");
         Assert.Equal(100200, VolatileContext.Instance.SelectedSongInfoId);
     }
 }
