@@ -132,6 +132,31 @@ public sealed class PhotoModeTests : ScreenFixture
         Assert.False(IsShown("FilterMenuRoot"));
     }
 
+    [Fact]
+    public void The_placed_room_takes_a_scale_and_a_height()
+    {
+        OpenRoom();
+        var spawner = _scene.Get<PhotoAR_ARObjectSpawner>()!;
+        spawner.MoveRootY(5);
+        Tap("SpawnButton");
+        var height = Room!.Transform.LocalPosition.Y;
+        spawner.ScaleRoot(0.1f);
+        spawner.MoveRootY(2);
+
+        Assert.Equal((0.1f, height + 2), (Room.Transform.LocalScale.X, Room.Transform.LocalPosition.Y));
+    }
+
+    [Fact]
+    public void Automatic_placement_takes_the_first_plane_and_ends_the_search()
+    {
+        Loop.Current.On(FrameStep.Input, () => (MainScene as PhotoARScene)?.Get<PhotoAR_ARObjectSpawner>()!.AutoSpawn = true);
+        _scene = Open<PhotoARScene>("PhotoAR");
+        Until(() => Room != null, "the room");
+
+        Assert.False(Gpf.SceneQueries.GetAllComponents<ARPlaneManager>(_scene.SceneInstance!, includeInactive: true).Single().Enabled);
+        Assert.False(IsShown("CharaButton"));
+    }
+
     [Theory]
     [InlineData(ARSessionState.Unsupported, true, false)]
     [InlineData(ARSessionState.NeedsInstall, false, false)]

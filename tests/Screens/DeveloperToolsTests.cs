@@ -190,6 +190,53 @@ public sealed class DeveloperToolsTests : ScreenFixture
         Until(() => MainScene is BootMenuController && CanTap("Samples"), "the boot menu");
     }
 
+    [Fact]
+    public void Switches_reach_a_running_live_and_its_panel_restarts_it()
+    {
+        OpenMenu();
+        Press(Key.F1);
+        VolatileContext.Instance.IsRetry = true;
+        Tap("Hardest3");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
+        var live = MainScene!;
+        var stage = live.Get<ChartPlayer>()!.BgPlayer!;
+        Tap("DebugButton");
+        Tap("NetTest");
+        Assert.True(IsShown("NetLamp"));
+        Array.ForEach(["PacketScore", "PacketSkill", "PacketFever", "ComboSwitch"], name => Tap(name));
+        Assert.True(IngameDebugManager.Instance!.IsComboNotePos);
+        Until(() => !IsShown("NetLamp"), "the end of the flash");
+
+        Press(Key.F1);
+        Tap("ShowResolution");
+        Tap("Resolution/Quarter");
+        Back();
+        Assert.Equal(0.25f, stage.RenderTargetScaler!.ScreenScale);
+
+        Tap("ShowGraphicLevels");
+        Tap(Cell("GraphicLevels", 0).Find("UpButton")!);
+        var floors = DeveloperTools.FindAll<PlaneReflection>();
+        foreach (var isOn in (bool[])[false, true])
+        {
+            foreach (var effect in Enumerable.Range(1, 7))
+            {
+                Tap(Cell("GraphicLevels", effect).Find("UpButton")!);
+            }
+
+            Assert.Equal(isOn, floors.Exists(floor => floor.Enabled));
+        }
+
+        Back();
+        Tap("FeverSwitch");
+        Tap("UiSwitch");
+        Assert.Equal((false, false), (IngameSettingsAsset.UseAsset!.FeverModeActive, DeveloperTools.FindAll<Camera>().Single(camera => camera.Name == "UICamera").Enabled));
+        Tap("FeverSwitch");
+        Tap("UiSwitch");
+        Press(Key.F1);
+        Tap("DebugRetry");
+        Until(() => MainScene != live && TopScene == "MatchingMenu", "the choice of a difficulty");
+    }
+
     [Theory]
     [InlineData(1 / 60f, "16.666")]
     [InlineData(0.00105f, "1.050")]

@@ -134,6 +134,30 @@ public sealed class ChartTimelineTests : LiveFixture
     }
 
     [Fact]
+    public void A_movie_runs_with_the_timeline_also_after_scrubbing_and_can_be_prepared_ahead()
+    {
+        var (player, video) = (_tool.Get<TimelinePlayer>()!, _tool.GetInChildren<VideoPlayer>()!);
+        var movie = new FlatModeMoviePlayableBehaviour { videoPlayer = video, videoClip = Assets.Get<VideoClip>("Pen"), clipInTime = 0.25 };
+        movie.PrepareVideo();
+        RunFrames.Until(() => video.IsPrepared, "the first frame");
+        Assert.Equal((0.25, false), (video.Time, video.IsPlaying));
+
+        var clip = _chart.Movies.CreateClip();
+        (clip.Asset.videoPlayer, clip.Asset.videoClip) = ("Screen", movie.videoClip);
+        player.SetReference("Screen", video);
+        player.Asset = _chart.ToTimeline();
+        player.Time = 0.5;
+        player.Evaluate();
+        player.Play();
+        RunFrames.Until(() => player.Time > 1, "half a second");
+        Assert.True(video.IsPlaying);
+        Assert.Equal(player.Time, video.Time, 0.11);
+
+        player.Pause();
+        Assert.False(video.IsPlaying);
+    }
+
+    [Fact]
     public void A_dragged_end_bends_the_lane_or_aims_it_and_the_arc_survives_a_change_of_mode()
     {
         var lane = _chart.Lanes.CreateClip(0).Asset;

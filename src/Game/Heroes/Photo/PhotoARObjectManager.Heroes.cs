@@ -7,6 +7,7 @@ namespace Vay;
 public sealed partial class PhotoARObjectManager
 {
     private const int SlotCount = 3;
+    private const string voice_bank = "V_CV_{0}_AR";
 
     private static readonly string[] _poses = ["Idle", "pose_1", "pose_2", "pose_3"];
     private static readonly string[] _posesNames = ["ポーズ1", "ポーズ2", "ポーズ3", "ポーズ4"];
@@ -52,7 +53,7 @@ public sealed partial class PhotoARObjectManager
         if (_charaSet[index].First is { } template)
         {
             // Each slot counts as one user of its hero's bank.
-            (state.Hero, state.Bank) = (index, $"V_CV_{template.Root.Name}_AR");
+            (state.Hero, state.Bank) = (index, voice_bank.Replace("{0}", template.Root.Name, StringComparison.Ordinal));
             Sounds?.LoadBank(state.Bank);
             MakeModel(template, slot, parent);
         }

@@ -25,6 +25,9 @@ public sealed class PhotoAR_ARObjectSpawner : Component
     private SceneObject? _markerObject;
     private SceneObject? _root;
 
+    /// <summary>Places the room on the first plane, without a marker. Set it before the spawner is enabled.</summary>
+    public bool AutoSpawn { get => _autoSpawn; set => _autoSpawn = value; }
+
     public void ScaleRoot(float scale) => _root?.Transform.LocalScale = new Vector3(scale);
 
     public void MoveRootY(float dy)

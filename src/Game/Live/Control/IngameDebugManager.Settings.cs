@@ -99,13 +99,8 @@ public sealed partial class IngameDebugManager
 
     private void ShowFlare(bool value) => Stage?.GraphicLevelController?.ShowFlare(value);
 
-    private void ShowFloorReflection(bool value)
-    {
-        if (Config.Priority_EnableGraphicLevel)
-        {
-            Stage?.ShowPlaneReflection(value, isForce: false, graphicLevelControl: true);
-        }
-    }
+    /// <summary>Like the other effect switches, it is raised only while the debug switches decide the graphics.</summary>
+    private void ShowFloorReflection(bool value) => Stage?.ShowPlaneReflection(value, isForce: false, graphicLevelControl: true);
 
     private void SetMonitorScale(int index) => Stage?.ScreenContentsController?.ScreenScaleFactor = IngameSettingsAsset.UseAsset?.ScreenScaleSetting.ElementAtOrDefault(index) ?? 0;
 

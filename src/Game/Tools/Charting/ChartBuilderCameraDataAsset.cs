@@ -24,17 +24,33 @@ public class ChartBuilderCameraDataAsset
         }
 
         target.costumeChangeSecond = costumeChangeSecond;
-        Output(depthEnableSettings, target.depthEnableSettings);
-
-        // A song has one fever.
-        target.feverSetting = feverSettings.Count > 0 ? RecordStream.Copy<FeverSetting>(feverSettings[0]) : new FeverSetting();
-        target.laneSetting = RecordStream.Copy<LaneSetting>(laneSetting);
-        Output(lanes, target.lanes);
-        Output(screenCharaCameraSettings, target.screenCharaCameraSettings);
-        Output(fadeSettings, target.fadeSettings);
-        Output(flatModelList, target.flatModelList);
-        Output(movieModelList, target.movieModelList);
+        OutputDepthEnableSettings(target);
+        OutputFeverSettings(target);
+        OutputLaneSetting(target);
+        OutputLanes(target);
+        OutputScreenCharaCameraSettings(target);
+        OutputFadeSettings(target);
+        OutputFlatModeSettings(target);
+        OutputFlatModeMovieSettings(target);
     }
+
+    private void OutputDepthEnableSettings(CameraDataAsset target) => Output(depthEnableSettings, target.depthEnableSettings);
+
+    /// <summary>A song has one fever.</summary>
+    private void OutputFeverSettings(CameraDataAsset target) =>
+        target.feverSetting = feverSettings.Count > 0 ? RecordStream.Copy<FeverSetting>(feverSettings[0]) : new FeverSetting();
+
+    private void OutputLaneSetting(CameraDataAsset target) => target.laneSetting = RecordStream.Copy<LaneSetting>(laneSetting);
+
+    private void OutputLanes(CameraDataAsset target) => Output(lanes, target.lanes);
+
+    private void OutputScreenCharaCameraSettings(CameraDataAsset target) => Output(screenCharaCameraSettings, target.screenCharaCameraSettings);
+
+    private void OutputFadeSettings(CameraDataAsset target) => Output(fadeSettings, target.fadeSettings);
+
+    private void OutputFlatModeSettings(CameraDataAsset target) => Output(flatModelList, target.flatModelList);
+
+    private void OutputFlatModeMovieSettings(CameraDataAsset target) => Output(movieModelList, target.movieModelList);
 
     private static void Output<TSource, TResult>(List<TSource> source, List<TResult> target)
         where TSource : TResult

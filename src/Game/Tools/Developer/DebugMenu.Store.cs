@@ -12,6 +12,7 @@ public sealed partial class DebugMenu
     {
         await Vay.ServerDataSave.BackUpAsync();
         await Vay.ServerDataSave.DownloadServerData();
+        Toast.Show("Copied the server data");
     });
 
     public void AllContentsEnable() => Change("TXT_UI@Debug_AskComplete", async () =>

@@ -119,6 +119,12 @@ public sealed class FlatModeMoviePlayableBehaviour : TimelineBehaviour
 
     protected override void OnPrepare(TimelineNode node)
     {
+        // Playback that starts inside the clip, after scrubbing, does not enter it again.
+        if (IsEditorPlaying && !playedOnce && videoPlayer is { IsPlaying: false })
+        {
+            PlayVideo();
+        }
+
         if (!IsEditorPlaying || (videoPlayer is { IsPlaying: true } video && video.DistanceTo(clipInTime + node.Time) > LargestDrift))
         {
             SyncVideoToPlayable(node);

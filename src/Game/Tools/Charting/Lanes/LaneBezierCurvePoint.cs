@@ -47,8 +47,10 @@ public sealed class LaneBezierCurvePoint : Component, IHavingInEditMode
             (Object.Name, _prePointIndex) = ($"{pointIndex:D2}_Point", pointIndex);
         }
 
-        Transform.SortChildrenByName();
+        SortHandleObjects();
     }
+
+    private void SortHandleObjects() => Transform.SortChildrenByName();
 
     private void UpdateTransform(int pointIndex)
     {

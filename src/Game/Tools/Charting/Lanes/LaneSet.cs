@@ -13,6 +13,7 @@ public sealed class LaneSet : Component
 
     private SceneTemplate _laneSetPrefab = null!;
     private LaneData? _laneData;
+    private BuilderLaneData? _builderLaneData;
     private int _preNameIndex = -1;
     private Transform? _parentTransform;
 
@@ -24,14 +25,14 @@ public sealed class LaneSet : Component
     public LaneTypeBaseComp? LaneTypeComp { get; private set; }
 
     /// <summary>A segment of the timeline, not a lane of a preset.</summary>
-    public bool HasBuilderLaneData => _laneData is BuilderLaneData;
+    public bool HasBuilderLaneData => _builderLaneData != null;
 
     internal LanePresetAsset? Preset => _laneData is { type: LaneData.Type.Preset } ? _laneData.PresetParams_PresetAsset : null;
 
     public void Setup(LaneData laneData, SceneTemplate laneSetPrefab, bool fixesParams, bool isPresetEditor, Action? focusClipFunc)
     {
         (_laneData, _laneSetPrefab, FixesParams, IsPresetEditor, FocusClipFunc) = (laneData, laneSetPrefab, fixesParams, isPresetEditor, focusClipFunc);
-        _parentTransform = Transform.Parent;
+        (_builderLaneData, _parentTransform) = (laneData as BuilderLaneData, Transform.Parent);
         LaneTypeComp?.Dispose();
         LaneTypeComp = CreateLaneTypeComp(laneData);
     }
@@ -61,7 +62,7 @@ public sealed class LaneSet : Component
 
     protected override void OnDestroy()
     {
-        _laneData = null;
+        _laneData = _builderLaneData = null;
         LaneTypeComp?.Dispose();
     }
 

@@ -68,6 +68,11 @@ public sealed class ChangePostProcessListItem : Component
         _toggle.Changed.Add(OnToggleChanged);
     }
 
+    /// <summary>Does nothing: a row is built anew on each opening and takes its value then.</summary>
+    public void SetValueToSlider()
+    {
+    }
+
     private void OnValueSliderChanged(float value)
     {
         _valueText.Text = value.ToString("0.###", CultureInfo.InvariantCulture);

@@ -3,7 +3,7 @@ using Vay.Ingame;
 
 namespace Vay;
 
-/// <summary>Switches whether lives have a fever. Its image shows while they have none.</summary>
+/// <summary>Flips the fever flag of the live settings, which no live reads. Its image shows while the flag is off.</summary>
 public sealed class ToggleFeverModePresenter : Component
 {
     [FromScene] private Button _toggleFeverModeButton = null!;
