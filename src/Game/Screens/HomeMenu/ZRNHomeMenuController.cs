@@ -131,17 +131,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
     /// </summary>
     private async Task<T?> LoadOverHomeAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
     {
-        // Stub: remove this check when every screen that the home opens has its scene file.
-        if (Assets.FindFile(sceneKey + ".scene.xml") == null)
-        {
-            if (!PopUpSceneKeys.Contains(sceneKey))
-            {
-                Toast.Show(MasterManager.GetText("TXT_UI@General_NothingHere"));
-            }
-
-            return null;
-        }
-
         GlobalGuard.Activate();
         var response = await Scenes.LoadSubSceneAsync<T>(sceneKey, entryParam ?? new UIMenuEntryParamBase(), this);
         _cancellationToken.ThrowIfCancellationRequested();

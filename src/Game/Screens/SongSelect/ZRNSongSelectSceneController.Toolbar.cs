@@ -11,7 +11,8 @@ public sealed partial class ZRNSongSelectSceneController
 
     [FromScene] private List<Image> _bgBoard;
     [FromScene] private Sprite _bgSprite;
-    [FromScene] private Sprite _practiceBgSprite;
+    [FromScene] private string _practiceBgKey;
+    private Sprite? _practiceBgSprite;
     [FromScene] private UIButton _filterButton;
     [FromScene] private Plate _filterMark;
     [FromScene] private Color _filterButtonFilteredColor;
@@ -149,7 +150,7 @@ public sealed partial class ZRNSongSelectSceneController
     private void OnChangedPracticeToggle(bool isOn)
     {
         _scroller.SetIsPractice(isOn);
-        _bgBoard.ForEach(image => image.Sprite = isOn ? _practiceBgSprite : _bgSprite);
+        _bgBoard.ForEach(image => image.Sprite = isOn ? _practiceBgSprite ??= Assets.Get<Sprite>(_practiceBgKey, this) : _bgSprite);
     }
 
     private void OnChangedScoreRankingToggle(bool isOn)

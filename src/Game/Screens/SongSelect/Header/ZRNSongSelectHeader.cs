@@ -20,8 +20,9 @@ public sealed class ZRNSongSelectHeader : Component
     [FromScene] private SongRecordSummary _records;
     [FromScene] private ZRNSongSelectFavoriteImage _favoriteImage;
     [FromScene] private UIButton _favoriteButton;
-    [FromScene] private Sprite _defaultJacketImage;
+    [FromScene] private string _defaultJacketKey;
 
+    private Sprite? _defaultJacketImage;
     private int _songId;
 
     /// <summary>Gets the song id and whether it is a favourite now.</summary>
@@ -46,7 +47,7 @@ public sealed class ZRNSongSelectHeader : Component
         if (!isSong)
         {
             _jacketImage.CancelAndReleaseImage();
-            _jacketImage.Sprite = _defaultJacketImage;
+            _jacketImage.Sprite = _defaultJacketImage ??= Assets.Get<Sprite>(_defaultJacketKey, this);
             _attribute.SetAttribute(0);
             return;
         }
