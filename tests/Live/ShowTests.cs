@@ -214,7 +214,8 @@ public sealed class ShowTests : ScreenFixture
     private static string Snapshot() => string.Join(' ',
         Round(Lead.Transform.FindBelow("Hand_L")!.Position), Math.Round(MouthOpening()), Round(Stage.MainCamera.Transform.Position),
         Wall.GetColor("_Color"), Wall.GetColor("_Wash"), Wall.GetFloat("_Level"), Wall.GetVector("_Waves"), Lead.CharaMaterials![0]!.GetColor("_RimLightColor"),
-        Assets.Get<Material>("ShowAudience")!.GetFloat("_Jump"), Assets.Get<Material>("ShowAudience")!.GetFloat("_Color_3rd_Percentage"));
+        Assets.Get<Material>("ShowAudience")!.GetFloat("_Jump"), Assets.Get<Material>("ShowAudience")!.GetFloat("_Color_3rd_Percentage"),
+        Assets.Get<Material>("SideScreen")!.GetFloat("_ShowsSheet"));
 
     private static Vector3 Round(Vector3 place) => Vector3.Round(place * 100);
 

@@ -164,6 +164,7 @@ public sealed partial class BackgroundPlayer
         _musicItemController?.Seek(second);
         _materialColorController?.SearchListIndex(second);
         _screenContentsController?.SearchListIndex(second);
+        _sideScreenController?.Rewind();
         _lightingDirector?.Rebuild();
     }
 

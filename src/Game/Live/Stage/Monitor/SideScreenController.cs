@@ -26,6 +26,7 @@ public sealed class SideScreenController : Component
     {
         (_sideDataList, _currentIndex, _hasScheduledLook) = (sideDataList, 0, false);
         _graphicParams.SetupShaderNameIds();
+        _sideScreenMaterial?.Reserve(StageSchedule.Capacity);
         PrepareLooks(sideDataList);
         LoadDefaults().Forget("The side screens' default look");
     }
@@ -64,6 +65,13 @@ public sealed class SideScreenController : Component
 
     public void ChangeMaterialParams(Texture? spriteSheet, float column, float row, float speed, float intensity) =>
         _graphicParams.mt102param.Write(_sideScreenMaterial, spriteSheet, column, row, speed, intensity);
+
+    /// <summary>After a jump: the next update applies every look that is due again.</summary>
+    internal void Rewind()
+    {
+        _currentIndex = 0;
+        SetupDefaultSideMonitor();
+    }
 
     private void Write(Material? material, SideGraphicData.StageType type, SideGraphicData.Stage101 land, SideGraphicData.Stage102 sheet)
     {
