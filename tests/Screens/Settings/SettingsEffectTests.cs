@@ -72,14 +72,16 @@ public sealed class SettingsEffectTests : StoryFixture
         TapText("TXT_UI@General_YesButton");
         DebugGameConfigModel.Get().IngamePlayMode = ChartPlayer.PlayMode.APAuto;
         Until(() => MainScene is IngameTutorialStageController, "the tutorial live");
-        for (var presses = 0; !IsHome; presses++)
+        Until(() =>
         {
-            Assert.True(presses < 400, $"The tutorial does not end: {string.Join(", ", Texts())}");
             Player.Key(Key.Return);
             Seconds(0.5);
-        }
+            return IsHome;
+        }, "the end of the tutorial");
 
-        WaitForNextHome();
+        // Enter may have left the result by its own button, which leads to the home's song list.
+        Until(() => CanTap("OutgameHeader/ConfigButton"), "the header");
+        Settle();
         Assert.Equal(0, ZRNTutorialHomeController.CheckTutorial());
         Restart();
         Assert.Equal(110, Config.NoteSize);
