@@ -15,6 +15,7 @@ public sealed class IngameScreenSongInfoController : Component
     [FromScene(Optional = true)] private UIText? _choreographyName;
     [FromScene(Optional = true)] private UIText? _songName;
     [FromScene(Optional = true)] private RichText? _songLevel;
+    [FromScene(Optional = true)] private ZRNClearStatusViews? _clearStatus;
     [FromScene] private Camera _screenCamera = null!;
     [FromScene(Optional = true)] private RichText? _countDownText;
     [FromScene(Optional = true)] private SceneObject? _songInfoObject;
@@ -35,6 +36,7 @@ public sealed class IngameScreenSongInfoController : Component
         Show(_artistName, song.ArtistTextId);
         Show(_songName, song.TitleTextId);
         _songId = song.SongInfoId;
+        _clearStatus?.SetClearStatus(_songId);
         ShowLevel();
         _jacketImage?.LoadImage(MasterManager.GetText(song.JacketImageAsset), isClear: false);
         return Wait.Frame(DestroyToken);
