@@ -17,6 +17,7 @@ public sealed class Lockstep : IDisposable
     private readonly MemoryMappedFile _file;
     private readonly MemoryMappedViewAccessor _times;
     private readonly int _own;
+    private bool _hasGivenUp;
 
     /// <param name="side">0 in one process, 1 in the other.</param>
     /// <param name="startTime">The Unix time at which both games' clocks start.</param>
@@ -33,8 +34,10 @@ public sealed class Lockstep : IDisposable
             var now = GameTime.RealNow - start;
             _times.Write(_own, now);
             var began = Stopwatch.GetTimestamp();
-            while (now > _times.ReadDouble(sizeof(double) - _own) + LongestLead && Stopwatch.GetElapsedTime(began) < Patience && !hasOtherEnded())
+            while (!_hasGivenUp && now > _times.ReadDouble(sizeof(double) - _own) + LongestLead && !hasOtherEnded())
             {
+                // Once only: waiting this long in every frame would keep the test from ever failing.
+                _hasGivenUp = Stopwatch.GetElapsedTime(began) > Patience;
                 Thread.Sleep(1);
             }
         });

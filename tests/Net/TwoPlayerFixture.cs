@@ -35,6 +35,19 @@ public abstract class TwoPlayerFixture : RoomFixture
         var bench = Find<CameraRow>("Overlay/Row").Camera.Transform.Parent!.Object;
         Assert.Equal(2, bench.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarController>().Count);
         Picture(pictures + "-fever");
+
+        // The partner may be seconds ahead, so a notice or a phrase can be gone before this side looks for it.
+        var partner = Context.LivePlayers[PartnerId].pbLivePlayer!.PlayerName;
+        var (hasSeenLike, hasSeenPhrase) = (false, false);
+        using var watching = Loop.Current.On(FrameStep.EndOfFrame, () =>
+        {
+            if (Context.ResultInfo != null && !(hasSeenLike && hasSeenPhrase) && IsShown("Result/CommentField"))
+            {
+                hasSeenLike |= IsShown("NoticeText") && Text("NoticeText").Contains(partner, StringComparison.Ordinal);
+                hasSeenPhrase |= Texts(Find("Result/CommentField")).Contains(partner);
+            }
+        });
+
         WaitForRewards();
         Seconds(4);
         Picture(pictures + "-rewards");
@@ -43,14 +56,13 @@ public abstract class TwoPlayerFixture : RoomFixture
 
         Tap("Buttons/Next");
         TapWhenReady("ToFavoriteButton");
-        var partner = Context.LivePlayers[PartnerId].pbLivePlayer!.PlayerName;
-        WaitFor(() => IsShown("NoticeText") && Text("NoticeText").Contains(partner, StringComparison.Ordinal), "the partner's like");
+        WaitFor(() => hasSeenLike, "the partner's like");
         Assert.False(CanTap("GoodAll"));
         Tap("FollowAll");
         WaitForText("TXT_UI@Result_Followed");
         Tap("ShowListButton");
         TapText("TXT_GEN@ChatPhrase_5");
-        WaitFor(() => Texts(Find("Result/CommentField")).Contains(partner), "the partner's phrase");
+        WaitFor(() => hasSeenPhrase, "the partner's phrase");
         Picture(pictures + "-likes");
         LeaveResult();
         return results.ToString();

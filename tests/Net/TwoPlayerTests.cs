@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Tempolane.StandIn;
 using Vay;
 using Vay.Network;
 
@@ -67,11 +68,37 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         StartSong();
         Assert.Equal(2, Context.LivePlayers.Count);
         Seconds(HalfASong);
-        _guest!.Kill(entireProcessTree: true);
+        Kill(SocketProtocol.Live);
 
         WaitForRewards();
         Assert.Equal(PlayerController.PlayerId, Assert.Single(Context.ResultInfo!.FinishScoreList).PlayerId);
         LeaveResult();
+    }
+
+    [Fact]
+    public void A_host_who_is_killed_in_the_room_sends_the_member_back_to_the_square()
+    {
+        Meet(nameof(Guest.Opens_a_room));
+        WaitFor(() => CanTap("JoinButton"), "the invitation");
+        PressByKeys("JoinButton");
+        WaitFor(() => Team.IsSelfInIDRoom, "the room");
+        Kill(SocketProtocol.Home);
+        WaitForText("TXT_UI@General_IDRoom_TeamBreakPush");
+        TapText("TXT_UI@General_CloseButton");
+        WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect"), "the square");
+    }
+
+    [Fact]
+    public void The_song_begins_without_a_partner_who_is_killed_in_the_matching()
+    {
+        Meet(nameof(Guest.Hesitates_in_the_matching));
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        TapWhenReady("Decide");
+        WaitFor(() => _online.Server.Received<LSRoomEntryLoadEnd.LSWSRoomEntryLoadEndReq>().Count == 2, "the partner's stage");
+        Assert.Equal((2, false), (Context.LivePlayers.Count, IsPlaying));
+        Kill(SocketProtocol.Live);
+        WaitFor(() => IsPlaying, "the song");
     }
 
     public override void Dispose()
@@ -89,7 +116,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
     private void Meet(string guestPart)
     {
         OpenHome();
-        _online.Server.AddListener(new Renamer());
+        _online.Server.AddListener(new Renamer(PlayerController.PlayerId));
         var now = GameHttp.I.UtcNowSeconds;
         var start = new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"{typeof(Guest).FullName}.{guestPart}", "-explicit", "only"]) { RedirectStandardOutput = true };
         start.Environment[Variable] = FormattableString.Invariant($"{_online.Server.Address}|{SharedFile}|{now}");
@@ -100,6 +127,14 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         _guest = Process.Start(start)!;
         _guestOutput = _guest.StandardOutput.ReadToEndAsync();
         WaitForPartner();
+    }
+
+    /// <summary>The game's clock stands still until the server has noticed, however long the process takes to die.</summary>
+    private void Kill(SocketProtocol watched)
+    {
+        _guest!.Kill(entireProcessTree: true);
+        _guest.WaitForExit();
+        Assert.True(SpinWait.SpinUntil(() => _online.Server.Connections(watched).Count == 1, TimeSpan.FromMinutes(1)));
     }
 
     private void PlayAndCompare(string pictures)
@@ -166,6 +201,26 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
             Seconds(10 * HalfASong);
         }
 
+        [Fact(Explicit = true)]
+        public void Opens_a_room()
+        {
+            Seconds(2);
+            CreateRoom();
+            Tap("TornValeInviteButton");
+            WaitFor(() => RowCount("Players") > 0, "the players");
+            Tap("CheckBox", Row("Players", 0));
+            Tap("Buttons/InviteButton");
+            Seconds(10 * HalfASong);
+        }
+
+        [Fact(Explicit = true)]
+        public void Hesitates_in_the_matching()
+        {
+            ChooseSong();
+            TapWhenReady("ToLiveOrPrimeButton");
+            Seconds(10 * HalfASong);
+        }
+
         protected override void BeforeStart()
         {
             OnlineMode.Select(Setting[0]);
@@ -177,11 +232,11 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
     }
 
     /// <summary>Every test player registers as Robin.</summary>
-    private sealed class Renamer : StandIn.EndpointGroup
+    private sealed class Renamer(long hostId) : EndpointGroup
     {
-        protected override void OnHandled(StandIn.ServerPlayer player, Google.Protobuf.IMessage request, Google.Protobuf.IMessage response)
+        protected override void OnHandled(ServerPlayer player, Google.Protobuf.IMessage request, Google.Protobuf.IMessage response)
         {
-            if (player == Players.Real.Last() && player.Name != "")
+            if (player.Id != hostId && player.Name != "")
             {
                 player.Name = GuestName;
             }

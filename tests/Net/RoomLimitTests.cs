@@ -1,0 +1,158 @@
+using HSTfLiveGroupEntry;
+using HSTnSongSelect;
+using Tempolane.StandIn;
+using Vay;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>Full groups and results, and what can go wrong between the choice of a song and its start.</summary>
+public sealed class RoomLimitTests : RoomFixture
+{
+    private readonly OnlineSession _online = new();
+
+    private StandInServer Server => _online.Server;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _online.Dispose();
+    }
+
+    [Fact]
+    public void The_fifth_member_ends_the_offer_and_the_deadline_starts_the_live()
+    {
+        OpenHome();
+        var members = Enumerable.Range(0, 4).Select(index => new SocketPlayer(Server, index)).ToList();
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => CanTap("DecideButton"), "the group");
+        members.ForEach(member => member.Send(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = Team.LetsPlayGroupIndex }));
+        WaitForText("Begins in");
+        WaitFor(() => !IsShown("LetsPlayFooter"), "the end of the offer", seconds: 10);
+        WaitFor(() => CanTap("Decide"), "the live");
+        members.ForEach(member => member.Dispose());
+    }
+
+    [Fact]
+    public void A_preparation_that_the_server_never_ends_leads_home()
+    {
+        OpenHome();
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = 100100, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 30 };
+        Server.Edit(() => Server.Connections(SocketProtocol.Home).Single().Push(drawn));
+        TapWhenReady("ToLiveOrPrimeButton");
+        ReturnHomeFromMessage();
+    }
+
+    [Fact]
+    public void A_live_that_the_server_never_starts_leads_home()
+    {
+        OpenHome();
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("Decide"), "the live");
+        Server.Edit(() => Server.Group<LiveEndpoints>().FindRoom(Vay.Network.LiveWebSocket.I.ReqHeader.RoomId)!.StartPush = new());
+        Tap("Decide");
+        ReturnHomeFromMessage();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_socket_that_is_cut_after_the_draw_ends_in_the_live_or_at_home(bool isReady)
+    {
+        OpenHome();
+        using var member = new SocketPlayer(Server);
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        member.Send(new HSTeamEntry.HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        member.Send(new HSWSTnSongSelectReq { SongInfoId = 100100, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        ChooseSong();
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        WaitFor(() => IsShown("DecisionRoot"), "the drawn song");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        if (isReady)
+        {
+            Tap("ToLiveOrPrimeButton");
+        }
+
+        Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == _online.Player).Cut();
+        WaitFor(() => TopDialog != null, "the message");
+        Seconds(1);
+        Back();
+        WaitFor(() => CanTap("Decide") || CanTap("ToSongSelect"), "a way on", seconds: 120);
+    }
+
+    [Fact]
+    public void A_new_name_of_another_player_shows_on_the_square()
+    {
+        OpenHome();
+        using var other = new SocketPlayer(Server);
+        WaitForText(other.Account.Name);
+        Server.Edit(() => other.Account.Name = "<i>Juniper");
+        other.Send(new HSPlayerNameChange.HSWSPlayerNameChangeReq());
+        WaitForText("<i>Juniper");
+    }
+
+    [Fact]
+    public void A_full_result_shows_labels_and_an_npc_and_a_retry_offers_missing_boost_points()
+    {
+        OpenHome();
+        Server.AddListener(new Praise());
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("Decide"), "the live");
+        var others = Server.Players.MadeUp.Take(4).Select((other, index) => new LSCommon.PBLivePlayer
+        {
+            PlayerId = other.Id,
+            PlayerName = other.Name,
+            AvatarInfo = other.Avatar,
+            LivePlayerType = index == 0 ? PBCommon.LivePlayerType.NpcDummy : PBCommon.LivePlayerType.Player,
+        });
+        Server.Edit(() => Server.Connections(SocketProtocol.Live).Single().Push(new LSMemberAdd.LSWSMemberAddPush { AddPBLivePlayerList = { others } }));
+        WaitFor(() => Context.LivePlayers.Count == 5, "the others");
+        StartSong();
+        WaitForRewards();
+        WaitFor(() => IsShown("NoticeText"), "the hero's like");
+        Tap("Buttons/Next");
+        WaitForText("TXT_LABEL@Favo_2");
+        Picture("result-five-players");
+        Assert.True(IsShown("NpcImage"));
+
+        WaitFor(() =>
+        {
+            Tap("Buttons/Next");
+            Seconds(2);
+            return CanTap("Buttons/Retry");
+        }, "the last view");
+        Context.ConsumeBoostNum = PlayerInfoModel.Get().BoosterPointLatest + 1;
+        Tap("Buttons/Retry");
+        Assert.IsType<ZRNSongSelectShortageDialog>(TopDialog);
+        Back();
+        Tap("Buttons/Retry");
+        Tap("ExpandButton");
+        WaitFor(() => Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count == 2, "the second matching");
+        Assert.True(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>()[^1].IsBuyBoostPoint);
+    }
+
+    protected override void BeforeStart() => _online.Connect();
+
+    private void ReturnHomeFromMessage()
+    {
+        WaitForText("TXT_SYS@D05-MatchingFailed", seconds: 150);
+        TapText("TXT_SYS@Button_ToHome");
+        WaitFor(() => IsHomeIdle && CanTap("ToSongSelect"), "the home");
+    }
+
+    private sealed class Praise : EndpointGroup
+    {
+        protected override void OnLiveFinished(FinishedLive live)
+        {
+            live.Result.HeroLiveFavoList.Add(new PBCommonFavo.HeroLiveFavo { HeroInfoId = 1, AddFavoPoint = 1, TargetPlayerId = live.Player.Id });
+            var labels = Enumerable.Range(1, 2).Select(id => new PBCommonFavo.FavoLabelInfo { FavoLabelInfoId = id });
+            live.Result.PlayerFavoLabelInfoList.Add(new PBCommonFavo.PlayerFavoLabelInfo { PlayerId = live.Player.Id, FavoLabelInfoList = { labels } });
+        }
+    }
+}
