@@ -38,8 +38,13 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
             await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
         }
 
-        await Pause(context.IsFirstDRD ? 2000 : 1500);
-        await TransitionManager.FadeOut(null, Color.Black).LastOrDefaultAsync(cancellationToken: Token);
+        // One more press after the last message must not reach the result's own way out.
+        using (Guard.Auto())
+        {
+            await Pause(context.IsFirstDRD ? 2000 : 1500);
+            await TransitionManager.FadeOut(null, Color.Black).LastOrDefaultAsync(cancellationToken: Token);
+        }
+
         GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true);
     }
 }
