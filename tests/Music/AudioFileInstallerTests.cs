@@ -28,6 +28,7 @@ public sealed class AudioFileInstallerTests : MusicTests
     public override void Dispose()
     {
         base.Dispose();
+        Assets.Put("AudioCatalog", new AudioCatalogAsset());
         _server.Dispose();
         DataFolder.Path = _dataBefore;
         Directory.Delete(_data, recursive: true);
