@@ -63,8 +63,12 @@ public sealed class Playback
     internal bool IsAudible => Status == PlaybackStatus.Playing && !IsPaused && !IsHeld && Time >= 0;
     internal float Gain => _volumeSet;
 
-    /// <summary>False only when frames run faster than a streamed sound is decoded.</summary>
-    internal bool IsDecodedToHere => !IsAudible || _data.Decoded >= Math.Min(HeardFrame, _data.Frames);
+    /// <summary>False only when frames run faster than a streamed sound is decoded, before its start or after it.</summary>
+    internal bool IsDecodedToHere => Status == PlaybackStatus.Preparing
+        ? CanStart
+        : !IsAudible || _data.Decoded >= Math.Min(HeardFrame, _data.Frames);
+
+    private bool CanStart => _data.IsReady((long)(_start * Cue.SampleRate));
 
     private long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
 
@@ -189,7 +193,7 @@ public sealed class Playback
         {
             Remove();
         }
-        else if (_data.IsReady((long)(_start * Cue.SampleRate)))
+        else if (CanStart)
         {
             _range = VoiceRange.Of(_data, Cue, _loops, _start);
             _voice = _device.CreateVoice(_data, _range);
