@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Vay.BeatSync;
 
 namespace Vay.Timeline;
 
@@ -90,8 +91,7 @@ public partial class ColorIndexController : Component
     }
 
     /// <summary>None for an empty name or a missing palette.</summary>
-    protected async Task<ColorIndexDataAsset?> LoadPaletteAsync(string? name) =>
-        string.IsNullOrEmpty(name) ? null : await ResourceManager.RequestLoadAssetAsync<ColorIndexDataAsset>(name, this);
+    protected Task<ColorIndexDataAsset?> LoadPaletteAsync(string? name) => StageSchedule.LoadAsync<ColorIndexDataAsset>(name, this);
 
     /// <summary>A negative end index means no blend; none when a record is missing.</summary>
     private static (Color Stage, Color Chara, Color Rim)? Blend(ColorIndexDataAsset? palette, int startIdx, int endIdx, float share)
