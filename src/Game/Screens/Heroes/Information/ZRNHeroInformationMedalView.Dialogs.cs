@@ -81,7 +81,7 @@ public sealed partial class ZRNHeroInformationMedalView
         }
         else if (items.Count > 1)
         {
-            await ShowAsync(NewDialogManager.I.OpenItemGetAllDialog(Object), dialog =>
+            await this.ShowAsync(NewDialogManager.I.OpenItemGetAllDialog(Object), dialog =>
             {
                 dialog.SetTitleTextById(ItemDialogTitleId);
                 dialog.SetMessageById(ItemDialogMessageId);
@@ -91,7 +91,7 @@ public sealed partial class ZRNHeroInformationMedalView
 
         if (rewards.FindAll(reward => reward.ComIdType == ComIdType.Story) is { Count: > 0 } stories)
         {
-            await ShowAsync(NewDialogManager.I.OpenStoryGetDialog(Object), dialog =>
+            await this.ShowAsync(NewDialogManager.I.OpenStoryGetDialog(Object), dialog =>
             {
                 dialog.Set(StoryGetDialogTitleId, StoryGetDialogMessageId);
                 dialog.Setup(stories);
@@ -100,7 +100,7 @@ public sealed partial class ZRNHeroInformationMedalView
 
         foreach (var costume in rewards.Where(reward => reward.ComIdType == ComIdType.HeroCostume))
         {
-            await ShowAsync(NewDialogManager.I.OpenCostumeGetDialog(Object), dialog => dialog.Setup(costume));
+            await this.ShowAsync(NewDialogManager.I.OpenCostumeGetDialog(Object), dialog => dialog.Setup(costume));
             heroCostumeData.newCostume = true;
             if (DebugSettingsAsset.IsOffline)
             {
@@ -111,7 +111,7 @@ public sealed partial class ZRNHeroInformationMedalView
         }
     }
 
-    private Task ItemGetOnlyDialogOpen(CommonObject reward, string titleTextId, string messageTextId) => ShowAsync(NewDialogManager.I.OpenItemGetDialog(Object), dialog =>
+    private Task ItemGetOnlyDialogOpen(CommonObject reward, string titleTextId, string messageTextId) => this.ShowAsync(NewDialogManager.I.OpenItemGetDialog(Object), dialog =>
     {
         dialog.SetTitleTextById(titleTextId);
         dialog.SetMessageById(messageTextId);
@@ -122,11 +122,11 @@ public sealed partial class ZRNHeroInformationMedalView
     {
         if (noteIds.Count > 1)
         {
-            return ShowAsync(NewDialogManager.I.OpenNoteGetAllDialog(Object), dialog => dialog.Setup(noteIds));
+            return this.ShowAsync(NewDialogManager.I.OpenNoteGetAllDialog(Object), dialog => dialog.Setup(noteIds));
         }
 
         return NoteGetListController.Describe(noteIds[0]) is var (icon, name)
-            ? ShowAsync(NewDialogManager.I.OpenNoteGetDialog(Object), dialog => dialog.SetItem(icon, name))
+            ? this.ShowAsync(NewDialogManager.I.OpenNoteGetDialog(Object), dialog => dialog.SetItem(icon, name))
             : Task.CompletedTask;
     }
 
@@ -138,22 +138,11 @@ public sealed partial class ZRNHeroInformationMedalView
             return Task.CompletedTask;
         }
 
-        return ShowAsync(NewDialogManager.I.OpenItemGetDialog(Object), dialog =>
+        return this.ShowAsync(NewDialogManager.I.OpenItemGetDialog(Object), dialog =>
         {
             dialog.SetTitleTextById("TXT_GEN@TXT_DialogTitle_Detail");
             dialog.SetMessageById("");
             dialog.SetItem(icon, name, reward?.Count ?? 1);
         });
-    }
-
-    /// <summary>Fills a dialog and waits until it has closed. Cancelled when the view goes meanwhile.</summary>
-    private async Task ShowAsync<T>(T? dialog, Action<T> fill) where T : BaseDialog
-    {
-        if (dialog != null)
-        {
-            fill(dialog);
-            await dialog.AwaitClosedAsync(DestroyToken);
-            DestroyToken.ThrowIfCancellationRequested();
-        }
     }
 }
