@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 using CantEditCard = Vay.ZRNCardDetailSceneController.CantEditCard;
 
@@ -44,8 +43,6 @@ public sealed partial class ZRNCardDetailMainView
 
     private bool IsInRoom => IsCardEditNg is CantEditCard.FROM_LETSPLAY or CantEditCard.FROM_IDROOM;
 
-    private static string Format(string textId, params object[] values) => string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(textId), values);
-
     private void UpdateGrowthButtons()
     {
         var card = _cardModel;
@@ -70,7 +67,7 @@ public sealed partial class ZRNCardDetailMainView
         var isAffordable = item.count >= price;
         button.Interactable = isAffordable && IsCardEditNg == CantEditCard.NONE;
         ShowCost(cost, item, price, button.Interactable);
-        shortage.Text = Format("TXT_UI@CardPreview_ItemShortage_Button", item.ItemName);
+        shortage.Text = TextFormat.Of("TXT_UI@CardPreview_ItemShortage_Button", item.ItemName);
         shortage.Object.SetActive(!isAffordable && !IsInRoom);
     }
 

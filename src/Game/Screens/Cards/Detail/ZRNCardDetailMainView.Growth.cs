@@ -36,11 +36,11 @@ public sealed partial class ZRNCardDetailMainView
         _levelUpButton.OnAcceptedClickAsObservable(playSE: false).Subscribe(_ => StopLevelUp()).AddTo(this);
         _levelUpButton.Object.GetOrAdd<PointerLeaveWatch>().Left = StopLevelUp;
         _maxLevelUpButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(
-            OpenConfirmDialog(Format("TXT_UI@CardPreview_ConsumeItemMax_Desc", _cardModel.LevelUpItem.ItemName)),
+            OpenConfirmDialog(TextFormat.Of("TXT_UI@CardPreview_ConsumeItemMax_Desc", _cardModel.LevelUpItem.ItemName)),
             () => _animation.StartAnimation(AnimeType.MaxLevelUp))).AddTo(this);
         _limitBreakButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(AskLimitBreak(), () => _animation.StartAnimation(AnimeType.LimitBreak))).AddTo(this);
         _luckGrowButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(
-            OpenConfirmDialog(Format("TXT_UI@CardPreview_ConsumeItem_Desc", _cardModel.LuckGrowItem.ItemName)),
+            OpenConfirmDialog(TextFormat.Of("TXT_UI@CardPreview_ConsumeItem_Desc", _cardModel.LuckGrowItem.ItemName)),
             () => GrowLuckAsync().Forget("Raising a card's luck"))).AddTo(this);
 
         _animation.LeveledUp.Subscribe(_ => OnLeveledUp()).AddTo(this);
@@ -87,7 +87,7 @@ public sealed partial class ZRNCardDetailMainView
         var (item, price) = (_cardModel.LimitBreakItem, _cardModel.LimitBreakItemUseCount);
         var dialog = NewDialogManager.I.OpenItemUseDialog(Object);
         dialog?.SetTitleTextById(ConfirmTitleId);
-        dialog?.SetMessageText(Format("TXT_UI@CardPreview_LimitBreakConsume_Desc", item.ItemName, price, _cardModel.limitBreakLevel + 1));
+        dialog?.SetMessageText(TextFormat.Of("TXT_UI@CardPreview_LimitBreakConsume_Desc", item.ItemName, price, _cardModel.limitBreakLevel + 1));
         dialog?.Setup(item.count, item.count - price, item);
         return dialog;
     }

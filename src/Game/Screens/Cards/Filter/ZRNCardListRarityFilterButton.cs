@@ -1,4 +1,3 @@
-using System.Globalization;
 using R3;
 using Tempolane.Engine;
 
@@ -21,7 +20,7 @@ public sealed class ZRNCardListRarityFilterButton : CardFilterToggle<ZRNCardList
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        _text.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_GEN@UI_CardList_FilterDialog_Filter_RarityButton"), _rarity);
+        _text.Text = TextFormat.Of("TXT_GEN@UI_CardList_FilterDialog_Filter_RarityButton", _rarity);
     }
 
     public readonly record struct Param(int rarity, bool isOn);
