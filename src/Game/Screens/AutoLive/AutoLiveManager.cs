@@ -101,13 +101,9 @@ public sealed partial class AutoLiveManager : Component
         var phrases = MasterManager.ChatPhraseInfoMaster.Records.Where(entry => entry.Value.ChatUseType == PBCommonChat.ChatUseType.Live && isSuited(entry.Value)).ToList();
         if (phrases.Count > 0 && AutoLiveDetailModel.Get().Comment)
         {
-            SendCommentMessage(phrases[Random.Shared.Next(phrases.Count)].Key).Forget("The automatic phrase");
+            SendCommentMessage(phrases[Random.Shared.Next(phrases.Count)].Key);
         }
     }
 
-    private static async Task SendCommentMessage(int chatPhraseInfoId)
-    {
-        await Network.LiveWebSocket.I.Send(new LSChat.LSWSChatReq { ChatMsgType = PBCommonChat.ChatMsgType.Phrase, ChatMsgId = chatPhraseInfoId });
-        ZRNMissionCountUp.SendChatUseLive();
-    }
+    private static void SendCommentMessage(int chatPhraseInfoId) => Ingame.LiveRoomPlayers.SendPhrase(chatPhraseInfoId);
 }
