@@ -13,7 +13,7 @@ public sealed partial class ZRNHomeMenuController
     {
         _preloaded?.Assets.Dispose();
         var preloaded = _preloaded = new Preloaded([.. MasterManager.RandomAvatarMaster.Records.Keys.Shuffle()], []);
-        foreach (var key in (string[])[SceneKeyDef.HomeMenu, SceneKeyDef.HeroList, SceneKeyDef.CardList, SceneKeyDef.Gacha, SceneKeyDef.SongSelect, SceneKeyDef.StoryList])
+        foreach (var key in MenuSceneKeys)
         {
             preloaded.Assets.Add(SceneLoader.Preload(key));
         }
