@@ -12,8 +12,6 @@ namespace Vay;
 /// <summary>The five cards that will play the song, their power, and the ways to change them.</summary>
 public sealed class ZRNSongSelectSongDetailDeck : Component
 {
-    private const int DeckSize = 5;
-
     [FromScene] private List<ZRNSongSelectDeckCard> _deckCards;
     [FromScene] private RichText _deckPowerText;
     [FromScene] private RichText _deckPowerBaseText;
@@ -25,7 +23,7 @@ public sealed class ZRNSongSelectSongDetailDeck : Component
     [FromScene] private ZRNSongSelectDeckCardDrop _dropObject;
     [FromScene] private ZRNDeckEditVoicePlayer _deckEditVoicePlayer;
 
-    private int[] _lastTimeDeckCardIds = new int[DeckSize];
+    private int[] _lastTimeDeckCardIds = new int[DeckDataEntity.DeckSize];
     private int _songId;
     private ViewMode _viewMode;
     private CantEditCard _isCardEditNg;
@@ -106,7 +104,7 @@ public sealed class ZRNSongSelectSongDetailDeck : Component
 
     protected override void OnPause(bool paused) => _dropObject.Object.SetActive(false);
 
-    private static int[] CardIdsOf(IReadOnlyList<DeckPositionInfo> cards) => [.. Enumerable.Range(0, DeckSize).Select(i => i < cards.Count ? cards[i].CardInfoId : 0)];
+    private static int[] CardIdsOf(IReadOnlyList<DeckPositionInfo> cards) => [.. Enumerable.Range(0, DeckDataEntity.DeckSize).Select(i => i < cards.Count ? cards[i].CardInfoId : 0)];
 
     private static void SetBackInteractable(bool isInteractable) => CommonUIManager.Instance.Alive()?.OutgameHeader?.SetBackButtonInteractable(isInteractable);
 
