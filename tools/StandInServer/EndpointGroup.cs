@@ -17,9 +17,6 @@ public abstract class EndpointGroup
 {
     public StandInServer Server { get; internal set; } = null!;
 
-    /// <summary>A fallback group answers only the requests that no other group handles.</summary>
-    internal virtual bool IsFallback => false;
-
     protected Tables Tables => Server.Tables;
 
     protected Players Players => Server.Players;

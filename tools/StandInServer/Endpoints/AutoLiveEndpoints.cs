@@ -11,8 +11,6 @@ namespace Tempolane.StandIn;
 /// <summary>Keeps each song's last replay, counts the lives of a run and sums up what they earned.</summary>
 public sealed class AutoLiveEndpoints : EndpointGroup
 {
-    internal override bool IsFallback => true;
-
     public PBAApiReplaySongDataGetResp Replay(ServerPlayer player, PBAApiReplaySongDataGetReq request) =>
         player.State<Run>().Replays.TryGetValue(request.SongInfoId, out var replay)
             ? new() { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = replay }

@@ -21,13 +21,13 @@ internal sealed class Routes
             .Where(type => type.IsSubclassOf(typeof(EndpointGroup)) && !type.IsAbstract)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (EndpointGroup)Activator.CreateInstance(type)!)];
-        foreach (var group in Groups.OrderBy(group => group.IsFallback))
+        foreach (var group in Groups)
         {
             group.Server = server;
             foreach (var method in group.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly))
             {
                 if (method.GetParameters() is [.., var last] && RequestTypes.Contains(last.ParameterType)
-                    && !_handlers.TryAdd(last.ParameterType, (group, method)) && !group.IsFallback)
+                    && !_handlers.TryAdd(last.ParameterType, (group, method)))
                 {
                     throw new InvalidOperationException($"{_handlers[last.ParameterType].Group.GetType().Name} and {group.GetType().Name} both handle {last.ParameterType.Name}");
                 }
