@@ -70,7 +70,7 @@ public sealed class LoginEndpoints : EndpointGroup
     }
 
     /// <summary>The number of the calendar day in the game's time zone.</summary>
-    public static long DayOf(long unixSeconds) => (unixSeconds + 9 * 3600) / (24 * 3600);
+    public static long DayOf(long unixSeconds) => (unixSeconds + ServerDateTime.AppTimeOffsetSeconds) / TimeSpan.SecondsPerDay;
 
     internal static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 

@@ -7,8 +7,6 @@ namespace Tempolane.StandIn;
 // Granting and spending. A Try method changes nothing when the player cannot pay.
 public sealed partial class ServerPlayer
 {
-    private const long SecondsPerDay = 24 * 60 * 60;
-
     private PlayerExpUpdateInfo _expUpdate = new();
 
     public MoneyInfo Money => new() { MoneyFree = MoneyFree, MoneyStore = MoneyStore };
@@ -62,7 +60,7 @@ public sealed partial class ServerPlayer
                 NotePatterns.Add(id);
                 break;
             case ComIdType.PrimeDay:
-                PrimeEndAt = Math.Max(PrimeEndAt, _server.Now) + count * SecondsPerDay;
+                PrimeEndAt = Math.Max(PrimeEndAt, _server.Now) + count * TimeSpan.SecondsPerDay;
                 break;
         }
 
