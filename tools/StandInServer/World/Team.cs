@@ -29,7 +29,7 @@ public sealed class Team(long id, int number, long leaderId)
     /// <summary>When the preparation for the drawn song ends; null while no song is drawn.</summary>
     public long? PrepareUntil { get; set; }
 
-    public void Push(IMessage push, TeamMember? except = null) => Members.FindAll(member => member != except).ForEach(member => member.Connection.Push(push));
+    public void Push(IMessage push) => Members.ForEach(member => member.Connection.Push(push));
 }
 
 /// <summary>A player's place in a room. It ends with the connection.</summary>
