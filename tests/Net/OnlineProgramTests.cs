@@ -23,14 +23,19 @@ public sealed class OnlineProgramTests : IDisposable
         _data.Delete(recursive: true);
     }
 
-    [Fact]
-    public async Task The_game_reaches_the_registration_online_and_leaves_the_offline_save_alone()
+    /// <summary>A preview skips the registration, which would wait for a player's input.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task The_game_reaches_the_registration_or_the_home_online_and_leaves_the_offline_save_alone(bool isPreview)
     {
+        string[] options = isPreview ? ["--scene", SceneKeyDef.HomeMenu] : [];
+        var goal = isPreview ? $"scene \"{SceneKeyDef.HomeMenu}\"" : $"sub-scene \"{SceneKeyDef.BackLoadingScene}\"";
         var server = Start("Tempolane.StandInServer", "--port", "0");
         var greeting = await server.StandardOutput.ReadLineAsync().WaitAsync(Patience);
         Assert.Matches(@"^listening on http://127\.0\.0\.1:\d+/$", greeting);
 
-        var game = Start("Tempolane", "--server", greeting!.Split(' ')[^1], "--offscreen", "--size", "320x180", "--frames", "1000000", "--data", _data.FullName);
+        var game = Start("Tempolane", ["--server", greeting!.Split(' ')[^1], "--offscreen", "--size", "320x180", "--frames", "1000000", "--data", _data.FullName, .. options]);
         using var limit = new CancellationTokenSource(Patience);
         string? line;
         do
@@ -39,7 +44,7 @@ public sealed class OnlineProgramTests : IDisposable
             Assert.NotNull(line);
             Assert.DoesNotContain(" Error ", line, StringComparison.Ordinal);
         }
-        while (!line.Contains($"Opened the sub-scene \"{SceneKeyDef.BackLoadingScene}\"", StringComparison.Ordinal));
+        while (!line.Contains($"Opened the {goal}", StringComparison.Ordinal));
 
         Assert.Equal("Online", Assert.Single(_data.GetFileSystemInfos()).Name);
         Assert.Single(_data.GetFiles("PlayerLogin_temp.json", SearchOption.AllDirectories));
