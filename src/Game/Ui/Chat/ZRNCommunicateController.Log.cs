@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonChat;
 using Tempolane.Engine;
 
@@ -15,8 +14,7 @@ public sealed partial class ZRNCommunicateController
         var message = chat.ChatMsgType == ChatMsgType.Phrase ? MasterManager.GetText(MasterManager.ChatPhraseInfoMaster.GetChatPhraseTextId(chat.ChatMsgId)) : chat.ChatMsg;
         message = message.Replace("<noparse>", "", StringComparison.Ordinal).Replace("</noparse>", "", StringComparison.Ordinal);
         var entry = _chatPostObject.Copy(_freePostRootParam.ContentsRoot);
-        entry.GetInChildren<UITextPro>(includeInactive: true)!.Text =
-            string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@ChatLogDisc01"), RichText.Literal(player_name), RichText.Literal(message));
+        entry.GetInChildren<UITextPro>(includeInactive: true)!.Text = TextFormat.Of("TXT_UI@ChatLogDisc01", RichText.Literal(player_name), RichText.Literal(message));
         ScrollLogToEnd();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using R3;
 using Tempolane.Engine;
 
@@ -87,7 +86,7 @@ public sealed class IntroductionDialog : BaseDialog
         _closeButton!.SetActive(_reachedLastPage || !_canCloseReachedLastPage);
         _nextButton.SetActive(!_closeButton.Object.ActiveSelf);
         _pageText.Object.SetActive(_imageAssets.Count > 1);
-        _pageText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@IntroductionDialog_PageFormat"), _currentPage + 1, _imageAssets.Count);
+        _pageText.Text = TextFormat.Of("TXT_UI@IntroductionDialog_PageFormat", _currentPage + 1, _imageAssets.Count);
         if (_currentPage < _imageAssets.Count)
         {
             var picture = _imageAssets[_currentPage];

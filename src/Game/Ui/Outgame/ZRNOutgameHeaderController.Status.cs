@@ -128,7 +128,7 @@ public sealed partial class ZRNOutgameHeaderController
         if ((boost.Points, boost.Cap) != (_bpDispPrevCurrentValue, _bpDispPrevRecMax))
         {
             (_bpDispPrevCurrentValue, _bpDispPrevRecMax) = (boost.Points, boost.Cap);
-            _boosterValueText.Text = boost.Points > PlayerInfoModel.ShowMaxBoosterPoint ? $"{PlayerInfoModel.ShowMaxBoosterPoint}+／{boost.Cap}" : $"{boost.Points}／{boost.Cap}";
+            _boosterValueText.Text = $"{CountText.OfBoost(boost.Points)}／{boost.Cap}";
         }
 
         _boosterTimeRoot.SetActive(boost.IsRecovering);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -12,7 +11,7 @@ public sealed class EventStartGetDialog : BaseDialog
 
     public void Setup(EventModel model)
     {
-        _messageText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Event_StartGetDialog_Title01"), model.EventName);
+        _messageText.Text = TextFormat.Of("TXT_UI@Event_StartGetDialog_Title01", model.EventName);
         foreach (var reward in model.DeliveredStartRewards.Get().Where(reward => reward.IsKnown))
         {
             _itemGetItemCellPrefab.Copy(_itemCellContent).SetItem(reward, isNewLine: false);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommon;
 using Tempolane.Engine;
 
@@ -35,7 +34,7 @@ public sealed class NoteGetListController : Component, IListScrollerDelegate
         }
 
         var percent = bonus.NoteBonusValue * 100.0 / 100000;
-        return (look.ImageAsset, string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(look.NameTextId), percent));
+        return (look.ImageAsset, TextFormat.Of(look.NameTextId, percent));
     }
 
     public void Init()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using R3;
 using Tempolane.Engine;
 using static Vay.HomeMenu.EntryParam;
@@ -71,7 +70,7 @@ public sealed class StoryListEpisodeCell : ListScrollerCellView
         }
     }
 
-    internal static string EpisodeLabel(StoryModel story) => string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Event_StoryView_Desc01"), story.EpisodeNumber);
+    internal static string EpisodeLabel(StoryModel story) => TextFormat.Of("TXT_UI@Event_StoryView_Desc01", story.EpisodeNumber);
 
     private static void Grant(StoryModel model)
     {
@@ -85,7 +84,7 @@ public sealed class StoryListEpisodeCell : ListScrollerCellView
     {
         var dialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.VerySmall, this).SetButton2(
             MasterManager.GetText(AppConst.Text.TitleConfirm),
-            string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@StoryPlayConfirmDIalog_Message"), story.Name),
+            TextFormat.Of("TXT_UI@StoryPlayConfirmDIalog_Message", story.Name),
             MasterManager.GetText("TXT_UI@General_CancelButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
         if (await dialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
         {
