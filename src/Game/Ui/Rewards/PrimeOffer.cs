@@ -19,11 +19,7 @@ internal static class PrimeOffer
     public static async Task VisitStoreAsync(CancellationToken cancellationToken)
     {
         var scenes = SceneSystem.Instance!;
-        using (GlobalCanvasManager.Instance!.InputGuard.Auto())
-        {
-            await StoreOpener.OpenAsync(PrimePage, () => scenes.UnloadSubSceneAsync(scenes.GetExistingScene(SceneKeyDef.Store)).Forget("Closing the store"));
-        }
-
+        await StoreOpener.OpenAsync(PrimePage, () => scenes.UnloadSubSceneAsync(scenes.GetExistingScene(SceneKeyDef.Store)).Forget("Closing the store"));
         await Wait.While(() => scenes.IsSubSceneExist(SceneKeyDef.Store), cancellationToken);
     }
 }
