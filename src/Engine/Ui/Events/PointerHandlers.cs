@@ -22,7 +22,7 @@ public interface IDrag { void OnDrag(PointerEvent pointer); }
 
 public interface IDragEnd { void OnDragEnd(PointerEvent pointer); }
 
-/// <summary>Receives that something was dropped on the object: <see cref="PointerEvent.Dragged"/>.</summary>
+/// <summary>Receives what was dropped on the object: <see cref="PointerEvent.Dragged"/>.</summary>
 public interface IDrop { void OnDrop(PointerEvent pointer); }
 
 public interface IScrollWheel { void OnScrollWheel(PointerEvent pointer); }

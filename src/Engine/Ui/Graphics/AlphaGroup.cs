@@ -25,7 +25,7 @@ public sealed class AlphaGroup : Component, IFaded
     [FromScene(Optional = true)]
     public bool TakesTouches { get; set; } = true;
 
-    /// <summary>False makes all controls below disabled, though they still cover what lies behind.</summary>
+    /// <summary>False disables all controls below, though they still cover what lies behind.</summary>
     [FromScene(Optional = true)]
     public bool Interactable { get; set; } = true;
 
