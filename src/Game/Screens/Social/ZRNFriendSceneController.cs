@@ -61,7 +61,6 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
         _playerListRoot.OnClickBackButton = ShowSocialRoot;
         _playerListRoot.OnClickCloseButton = CloseScene;
         _playerListRoot.OnClickShowProfile = (row, playerId, avatarIndex, isBlockOption) => OnClickShowProfileToFollow(row, playerId, avatarIndex, isBlockOption).Forget("Opening a profile");
-        TeamManager.I.OnTeamBroken += RefreshIDRoomButton;
         _itemListRoot.Init();
         _itemListRoot.OnClickBackButton = ShowSocialRoot;
         _playerInfo.Init();
@@ -84,11 +83,6 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
 
     protected override void OnDestroy()
     {
-        if (TeamManager.Exists)
-        {
-            TeamManager.I.OnTeamBroken -= RefreshIDRoomButton;
-        }
-
         ZRNAvatarManager.Existing?.ReleaseAvatarPartsObjectsForUI();
         base.OnDestroy();
     }
