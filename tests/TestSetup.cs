@@ -16,6 +16,7 @@ internal static class TestSetup
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         DataFolder.Path = FreshGame.Folder;
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => FreshGame.DeleteFolder();
         Log.Written += LoggedErrors.NoteLogLine;
         Console.SetError(new TestLog());
     }

@@ -35,8 +35,6 @@ public sealed class ContentTests : NetTest
 
     protected override void End()
     {
-        ResourceManager.Content.ClearAll();
-        ResourceManager.Content = null!;
         _host.Close();
         DataFolder.Flush();
         DataFolder.Path = _before;

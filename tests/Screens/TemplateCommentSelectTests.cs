@@ -25,6 +25,7 @@ public sealed class TemplateCommentSelectTests : ScreenFixture
         File.WriteAllText(Path.Combine(folder, "PhrasePages.scene.xml"), Pages);
         Assets.AddFolder(folder);
         SceneLoader.Load("PhrasePages")!.Start();
+        Assets.RemoveFolder(folder);
         foreach (var (tab, first, second) in new[] { ("Tab1", true, false), ("Tab2", false, true), ("Tab2", false, false) })
         {
             Tap(tab);

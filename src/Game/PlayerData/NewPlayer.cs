@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using R3;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -51,7 +52,7 @@ public static partial class NewPlayer
     internal static string PickName()
     {
         var names = MasterManager.RandomNameMaster.Records;
-        return names.Count == 0 ? "" : MasterManager.GetText(names[Random.Shared.Next(names.Count)].RandomNameTextId);
+        return names.Count == 0 ? "" : MasterManager.GetText(names[Chance.Shared.Next(names.Count)].RandomNameTextId);
     }
 
     private static void OpenSongs()

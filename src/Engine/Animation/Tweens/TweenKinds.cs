@@ -57,10 +57,10 @@ public partial class Tween
     public static Tween Shake(Transform target, double seconds, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true)
     {
         var swings = new Vector3[Math.Max(2, (int)(vibrato * seconds)) + 1];
-        var angle = Random.Shared.NextSingle() * 360;
+        var angle = Chance.Shared.NextSingle() * 360;
         for (var i = 1; i < swings.Length - 1; i++)
         {
-            angle += 180 + (Random.Shared.NextSingle() * 2 - 1) * randomness;
+            angle += 180 + (Chance.Shared.NextSingle() * 2 - 1) * randomness;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
             swings[i] = strength * new Vector3(cos, sin, cos) * (fadeOut ? 1 - (float)i / swings.Length : 1);
         }

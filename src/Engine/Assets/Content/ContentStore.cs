@@ -80,10 +80,13 @@ public sealed class ContentStore(string folder)
     {
         if (Directory.Exists(folder))
         {
-            Assets.RemoveFolder(folder);
+            RemoveFromIndex();
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    /// <summary>Makes the downloaded assets unknown; their files stay.</summary>
+    public void RemoveFromIndex() => Assets.RemoveFolder(folder);
 
     private string FolderOf(ContentPackage package) => Path.Combine(folder, package.FolderName);
 

@@ -187,7 +187,7 @@ public sealed partial class ParticleSystem
         }
     }
 
-    private void BeginRandom() => _random = Seed != 0 ? (uint)Seed : (uint)Random.Shared.Next(1, int.MaxValue);
+    private void BeginRandom() => _random = Seed != 0 ? (uint)Seed : (uint)Chance.Shared.Next(1, int.MaxValue);
 
     private float Between(Vector2 range) => range.X + (range.Y - range.X) * Next();
 

@@ -25,6 +25,7 @@ public sealed partial class ResourceManager
         get => _content ??= new ContentStore(Path.Combine(DataFolder.Path, ContentFolder));
         set
         {
+            _content?.RemoveFromIndex();
             _content = value;
             _downloadedRemoteCatalogURL.Clear();
         }

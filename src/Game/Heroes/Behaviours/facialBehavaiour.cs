@@ -57,7 +57,7 @@ public sealed class facialBehavaiour : Component
     private IEnumerator BlinkOnce()
     {
         ShowCell(0, 0);
-        yield return BlinkInterval * float.Lerp(0.8f, 1.2f, Random.Shared.NextSingle());
+        yield return BlinkInterval * float.Lerp(0.8f, 1.2f, Chance.Shared.NextSingle());
         ShowCell(0, 1);
         yield return BlinkIn;
         ShowCell(0, 2);

@@ -25,7 +25,7 @@ public sealed partial class facialBehavaiourForBS : FaceParts
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        BlinkCount = Random.Shared.Next(5, 10);
+        BlinkCount = Chance.Shared.Next(5, 10);
     }
 
     // After the animator, which moves the controls and the shapes of its own face states.

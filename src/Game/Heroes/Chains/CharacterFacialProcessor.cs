@@ -32,7 +32,7 @@ public sealed partial class CharacterFacialProcessor : Component
     public void StartFacialChain(HeroVoicePattern.SceneType sceneType, int reactionNumber) => Start(sceneType, reactionNumber, Character?.VayLipsShapes ?? []);
 
     /// <summary>Starts a random chain.</summary>
-    public void StartFacialChain(HeroVoicePattern.SceneType sceneType) => Start(sceneType, Random.Shared.Next(GetNumReactions(sceneType)), []);
+    public void StartFacialChain(HeroVoicePattern.SceneType sceneType) => Start(sceneType, Chance.Shared.Next(GetNumReactions(sceneType)), []);
 
     /// <param name="isCancel">Has no effect.</param>
     public void Cancel(bool isCancel = true)

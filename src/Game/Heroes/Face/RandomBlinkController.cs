@@ -94,7 +94,7 @@ public sealed class RandomBlinkController
 
     private readonly record struct Range(float startTime, float endTime, Vector2 intervalSec, float oneTimeLengthSec)
     {
-        public float RandomIntervalSec => float.Lerp(intervalSec.X, intervalSec.Y, Random.Shared.NextSingle());
+        public float RandomIntervalSec => float.Lerp(intervalSec.X, intervalSec.Y, Chance.Shared.NextSingle());
 
         public float HalfLengthSec => Math.Max(oneTimeLengthSec * 0.5f, 0.01f);
     }

@@ -49,7 +49,7 @@ public sealed partial class Character3DModel
         countTime += _blinkClock.Advance(GameTime.Delta) * FixedStep.Seconds;
         if (countTime > blinkTriggerTime)
         {
-            (countTime, blinkTriggerTime) = (0, float.Lerp(ShortestBlinkInterval, LongestBlinkInterval, Random.Shared.NextSingle()));
+            (countTime, blinkTriggerTime) = (0, float.Lerp(ShortestBlinkInterval, LongestBlinkInterval, Chance.Shared.NextSingle()));
             BlinkBeforeFace = animator.State(CharaFacialController.FaceLayer).ClipName ?? "";
             if (facial.CanBlink(HeroModel?.Id ?? 0, BlinkBeforeFace))
             {

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay.Ingame;
 
 /// <summary>What the loaded chart says.</summary>
@@ -33,7 +35,7 @@ public sealed partial class ChartPlayer
             PlayVoiceCondition.JudgeSuccessRate => FindReached(playVoiceData, inJudgeSuccessRate),
             _ => playVoiceData.defaultCueIdList,
         };
-        return cues is { Length: > 0 } ? cues[Random.Shared.Next(cues.Length)] : "";
+        return cues is { Length: > 0 } ? cues[Chance.Shared.Next(cues.Length)] : "";
     }
 
     private static string[] FindReached(PlayVoiceData voice, float value)

@@ -80,7 +80,7 @@ public sealed partial class ChartPlayer
             _uiController.SetAvatarTension(0, rate);
             for (var other = 1; other < MostPlayers && !context.isSoloMode && !context.IsScoreRankingMode; other++)
             {
-                _uiController.SetAvatarTension(other, rate * Random.Shared.Next(100) / 100);
+                _uiController.SetAvatarTension(other, rate * Chance.Shared.Next(100) / 100);
             }
         }
         else

@@ -119,13 +119,13 @@ public partial class IngameUIAvatarController : Component
 
         // New players are named from the same words, and a namesake would look like a mistake.
         var strangers = MasterManager.RandomAvatarMaster.Records.Values.Where(record => record.Name != PlayerController.PlayerName).ToArray();
-        Random.Shared.Shuffle(followed);
-        Random.Shared.Shuffle(strangers);
+        Chance.Shared.Shuffle(followed);
+        Chance.Shared.Shuffle(strangers);
         var next = 0;
         for (var place = 1; place < _avators.Length; place++)
         {
             var avatar = _avators[place];
-            if (Random.Shared.Next(10) <= LastFollowedDraw && next < followed.Length)
+            if (Chance.Shared.Next(10) <= LastFollowedDraw && next < followed.Length)
             {
                 Open(avatar);
                 avatar.SetOfflineFollowAvatar(long.Parse(followed[next].playerId, System.Globalization.CultureInfo.InvariantCulture));

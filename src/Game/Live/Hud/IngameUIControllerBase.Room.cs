@@ -49,7 +49,7 @@ public partial class IngameUIControllerBase
         var comment = _commentPrefab.Copy(_commentField);
         comment.Object.SetActive(true);
         var room = Math.Max(_commentField.Height - comment.Rect.Height, 0);
-        comment.Rect.AnchoredPosition = new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * room);
+        comment.Rect.AnchoredPosition = new Vector2(0, (Chance.Shared.NextSingle() - 0.5f) * room);
         comment.SetMessageById(messageTextId, playerName ?? "");
     }
 

@@ -21,7 +21,7 @@ public sealed class RandomPositionManager : Component
         _ => originPos,
     };
 
-    protected override void OnEnable() => Transform.LocalPosition = originPos + Vector3.UnitY * (StepHeight * Random.Shared.Next(Steps));
+    protected override void OnEnable() => Transform.LocalPosition = originPos + Vector3.UnitY * (StepHeight * Chance.Shared.Next(Steps));
 
     protected override void OnDisable() => Transform.LocalPosition = originPos;
 }

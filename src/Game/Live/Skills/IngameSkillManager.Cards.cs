@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay.Utils;
 using CutInCardInfo = Vay.SkillCutInWidgetController.CutInCardInfo;
 
@@ -43,7 +44,7 @@ public sealed partial class IngameSkillManager
     public void ReInitLeaderCard() => Initialize(_songInfo.SongInfoId, _uiController, _replayManager);
 
     /// <summary>Plays the cut-in of a random member.</summary>
-    public void AnotherPlayerSkill() => _uiController?.PlaySkillCutIn(Random.Shared.Next(DeckDataEntity.DeckSize - 1));
+    public void AnotherPlayerSkill() => _uiController?.PlaySkillCutIn(Chance.Shared.Next(DeckDataEntity.DeckSize - 1));
 
     private void CollectLeaderCards(int[] deck)
     {
@@ -105,7 +106,7 @@ public sealed partial class IngameSkillManager
 
         _memberCards.AddRange(deck.Skip(1).Select(card => (card, CardUtils.GetSkillLevel(card))));
         _replayManager?.RecordMemberCardBeforeShuffle(_memberCards);
-        Random.Shared.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_memberCards));
+        Chance.Shared.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_memberCards));
         _replayManager?.RecordMemberCardAfterShuffle(_memberCards);
     }
 

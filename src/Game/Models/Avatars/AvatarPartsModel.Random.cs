@@ -1,5 +1,6 @@
 using ExcelAsset;
 using PBCommonAvatar;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -9,7 +10,7 @@ public sealed partial class AvatarPartsModel
     public static AvatarPartsModel GetRandom(AvPartsTypeIndex index, int brandId)
     {
         var parts = Where(part => part.TypeIndex == index && part.Inventory.Owned && part.AvBrandInfoId == brandId).ToList();
-        return parts.Count == 0 ? Empty : parts[Random.Shared.Next(parts.Count)];
+        return parts.Count == 0 ? Empty : parts[Chance.Shared.Next(parts.Count)];
     }
 
     /// <summary>
@@ -55,5 +56,5 @@ public sealed partial class AvatarPartsModel
         }
     }
 
-    private static int Pick(IEnumerable<int> ids) => ids.ToList() is { Count: > 0 } list ? list[Random.Shared.Next(list.Count)] : 0;
+    private static int Pick(IEnumerable<int> ids) => ids.ToList() is { Count: > 0 } list ? list[Chance.Shared.Next(list.Count)] : 0;
 }

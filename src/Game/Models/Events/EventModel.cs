@@ -1,5 +1,6 @@
 using PBCommonEvent;
 using PBCommonObject;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -85,7 +86,7 @@ public sealed partial class EventModel : ICachedModel<int>
     public int GetHeroInfoIdByRandom()
     {
         var heroIds = new[] { _eventRecord.HeroInfoId, _eventRecord.HeroInfoId2, _eventRecord.HeroInfoId3 }.Where(id => id != 0).ToList();
-        return heroIds.Count == 0 ? 0 : heroIds[Random.Shared.Next(heroIds.Count)];
+        return heroIds.Count == 0 ? 0 : heroIds[Chance.Shared.Next(heroIds.Count)];
     }
 
     /// <summary>What a hero wears for the event, or 0.</summary>

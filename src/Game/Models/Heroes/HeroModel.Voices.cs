@@ -1,4 +1,5 @@
 using ExcelAsset;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -14,7 +15,7 @@ public partial class HeroModel
         var heroes = GetAllModels();
         var speakers = heroes.FindAll(hero => hero.VoicePattern?.ContainsKey(sceneType) == true);
         var candidates = speakers.Count > 0 ? speakers : heroes;
-        heroModel = candidates.Count > 0 ? candidates[Random.Shared.Next(candidates.Count)] : Empty;
+        heroModel = candidates.Count > 0 ? candidates[Chance.Shared.Next(candidates.Count)] : Empty;
         return heroModel.GetDefaultCostume();
     }
 
@@ -26,7 +27,7 @@ public partial class HeroModel
             return "";
         }
 
-        var drawn = Random.Shared.Next(lines.Sum(line => line.Rate));
+        var drawn = Chance.Shared.Next(lines.Sum(line => line.Rate));
         foreach (var line in lines)
         {
             if (drawn < line.Rate)

@@ -101,7 +101,7 @@ public sealed partial class AutoLiveManager : Component
         var phrases = MasterManager.ChatPhraseInfoMaster.Records.Where(entry => entry.Value.ChatUseType == PBCommonChat.ChatUseType.Live && isSuited(entry.Value)).ToList();
         if (phrases.Count > 0 && AutoLiveDetailModel.Get().Comment)
         {
-            SendCommentMessage(phrases[Random.Shared.Next(phrases.Count)].Key);
+            SendCommentMessage(phrases[Chance.Shared.Next(phrases.Count)].Key);
         }
     }
 

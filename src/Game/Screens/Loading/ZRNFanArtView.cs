@@ -80,7 +80,7 @@ public sealed class ZRNFanArtView : Component
         _isLoopStart = true;
         while (IsActiveAndEnabled && _fanArtList.Count > 0)
         {
-            var next = Random.Shared.Next(_fanArtList.Count);
+            var next = Chance.Shared.Next(_fanArtList.Count);
             _cashImage.Add(_fanArtImage.Sprite = _fanArtList[next]);
             _fanArtList.RemoveAt(next);
             await FadeAsync(1);

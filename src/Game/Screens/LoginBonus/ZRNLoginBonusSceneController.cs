@@ -89,7 +89,7 @@ public sealed partial class ZRNLoginBonusSceneController : UIMenuControllerBase
         }
         else
         {
-            hero.PlayReaction(motions.Pattern[Random.Shared.Next(motions.Pattern.Count)]);
+            hero.PlayReaction(motions.Pattern[Chance.Shared.Next(motions.Pattern.Count)]);
             hero.PlayVoice(Greeting);
         }
     }

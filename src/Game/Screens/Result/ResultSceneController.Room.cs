@@ -96,7 +96,7 @@ public sealed partial class ResultSceneController
         if (MasterManager.ChatPhraseInfoMaster.Records.TryGetValue(chatPhraseInfoId, out var phrase))
         {
             var comment = _commentTemplate.Copy(_commentField);
-            comment.Rect.AnchoredPosition = new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * (_commentField.Height - comment.Rect.Height));
+            comment.Rect.AnchoredPosition = new Vector2(0, (Chance.Shared.NextSingle() - 0.5f) * (_commentField.Height - comment.Rect.Height));
             comment.SetMessageById(phrase.PhraseTextId, playerName ?? "");
         }
     }

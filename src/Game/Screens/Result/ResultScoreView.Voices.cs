@@ -57,7 +57,7 @@ public sealed partial class ResultScoreView
 
         var song = SongModel.Get(context.SelectedSongInfoId);
         var isFirstClear = song.IsFirstClear(song.GetPlayData(context.SelectedDifficulty));
-        heroId = isFirstClear ? stage.GetHeroInfoIdByHighestStagePriority() : heroes[Random.Shared.Next(heroes.Count)];
+        heroId = isFirstClear ? stage.GetHeroInfoIdByHighestStagePriority() : heroes[Chance.Shared.Next(heroes.Count)];
         if (isFirstClear || IsNewRecord)
         {
             Speak(heroId, isFirstClear ? SceneType.Result_Clear : SceneType.Result_HighScore);
@@ -69,7 +69,7 @@ public sealed partial class ResultScoreView
 
     private bool CollectLikes(List<int> heroes)
     {
-        var fans = heroes.FindAll(_ => IsLiked(Random.Shared.Next(LikeDraws), _scoreData!.Value.SecretCount));
+        var fans = heroes.FindAll(_ => IsLiked(Chance.Shared.Next(LikeDraws), _scoreData!.Value.SecretCount));
         foreach (var hero in fans)
         {
             ServerDataSave.UpdateHeroFavo(hero);

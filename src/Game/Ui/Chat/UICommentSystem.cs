@@ -105,7 +105,7 @@ public sealed partial class UICommentSystem : Component
 
         lines ??= InitLines();
         (commentPool ??= []).Add(comment);
-        GetCommentBody().Run(comment, Rect.Width, Get_Y_Blank(Random.Shared.Next(lines.Length)));
+        GetCommentBody().Run(comment, Rect.Width, Get_Y_Blank(Chance.Shared.Next(lines.Length)));
         if (commentPool.Count == 1)
         {
             Spawn(restartIntervalSec);
@@ -128,7 +128,7 @@ public sealed partial class UICommentSystem : Component
         await Wait.Seconds(delaySeconds, token);
         while (true)
         {
-            Random.Shared.Shuffle(lines!);
+            Chance.Shared.Shuffle(lines!);
 
             // What is posted during a cycle joins the next one.
             for (int index = 0, count = comments.Count; index < count; index++)

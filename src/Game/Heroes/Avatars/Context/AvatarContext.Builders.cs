@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using ExcelAsset;
 using PBCommonAvatar;
+using Tempolane.Engine;
 
 namespace Vay.ZRNAvatar;
 
@@ -87,15 +88,15 @@ public sealed partial class AvatarContext
         var context = new AvatarContext();
         context.Reset();
         context.SetColors(
-            Random.Shared.Next(1, 5), PickColor(ZRNAvatarManager.GetHairColorNum()), PickColor(ZRNAvatarManager.GetEyeColorNum()));
+            Chance.Shared.Next(1, 5), PickColor(ZRNAvatarManager.GetHairColorNum()), PickColor(ZRNAvatarManager.GetEyeColorNum()));
         foreach (var parts in MasterManager.AvPartsInfoMaster.Records.Values.GroupBy(part => part.GetAvPartsIndex()).OrderBy(parts => parts.Key))
         {
-            context.avPartsInfoIds[parts.Key] = parts.ElementAt(Random.Shared.Next(parts.Count())).AvPartsInfoId;
+            context.avPartsInfoIds[parts.Key] = parts.ElementAt(Chance.Shared.Next(parts.Count())).AvPartsInfoId;
         }
 
         return context;
 
-        static int PickColor(int count) => Random.Shared.Next(1, Math.Max(2, count));
+        static int PickColor(int count) => Chance.Shared.Next(1, Math.Max(2, count));
     }
 
     private static AvatarContext Begin([NotNull] ref AvatarContext? context)

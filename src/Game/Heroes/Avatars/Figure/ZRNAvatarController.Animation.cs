@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay.ZRNAvatar;
 
 // How the avatar moves.
@@ -39,10 +41,10 @@ public sealed partial class ZRNAvatarController
     /// <summary>A row of avatars must not breathe and sigh in step.</summary>
     private void PlayAtAnyTime()
     {
-        _animator.Speed = float.Lerp(Slowest, 2 - Slowest, Random.Shared.NextSingle());
+        _animator.Speed = float.Lerp(Slowest, 2 - Slowest, Chance.Shared.NextSingle());
         if (_animator.Enabled)
         {
-            _animator.Play(_animStateName[(int)_AnimationType], 0, Random.Shared.NextSingle());
+            _animator.Play(_animStateName[(int)_AnimationType], 0, Chance.Shared.NextSingle());
         }
     }
 }

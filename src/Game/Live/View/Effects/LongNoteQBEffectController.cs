@@ -31,7 +31,7 @@ public sealed class LongNoteQBEffectController : NoteEffectController
             return;
         }
 
-        Transform.LocalAngles = new Vector3(0, 0, Random.Shared.NextSingle() * 359.9f);
+        Transform.LocalAngles = new Vector3(0, 0, Chance.Shared.NextSingle() * 359.9f);
         After(_particleLength, () => Object.SetActive(false));
     }
 

@@ -38,7 +38,7 @@ public sealed class NoteNormalEffectOutController : Component
         Object.SetActive(true);
         Transform.Position = initPositionObj.Transform.Position;
         _checkTime = 0;
-        type = IsRandom ? (moveType)Random.Shared.Next(3) : type;
+        type = IsRandom ? (moveType)Chance.Shared.Next(3) : type;
         _curveFactor = type switch
         {
             moveType.leftCurve => new Vector3(LeftWidth, leftFactor, 0),

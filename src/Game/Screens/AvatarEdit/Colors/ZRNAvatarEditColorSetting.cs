@@ -70,7 +70,7 @@ public sealed class ZRNAvatarEditColorSetting : Component
     {
         if (IsColorChangeEnable(avatarContext, _targetParts))
         {
-            SetSelectedColor(System.Random.Shared.Next(1, _colorItemNum));
+            SetSelectedColor(Chance.Shared.Next(1, _colorItemNum));
         }
     }
 

@@ -1,4 +1,5 @@
 using PBCommonObject;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -26,10 +27,10 @@ public sealed partial class ZRNGachaPerformanceSceneController
             var current = EventModel.GetCurrent();
             var candidates = Best(Best(Cards, card => card.StarNum), card => card.GetEventSlayerRate(current, alltime: true));
             candidates = OfRarestHero(candidates) ?? candidates;
-            var picked = candidates[Random.Shared.Next(candidates.Count)];
+            var picked = candidates[Chance.Shared.Next(candidates.Count)];
             HighestRarity = picked.StarNum;
 
-            var heroId = Random.Shared.Next(1, picked.GetMotifCount() + 1) == 2 ? picked.Motif.HeroInfoId2 : picked.Motif.HeroInfoId1;
+            var heroId = Chance.Shared.Next(1, picked.GetMotifCount() + 1) == 2 ? picked.Motif.HeroInfoId2 : picked.Motif.HeroInfoId1;
             if (HeroModel.Get(heroId).GetDefaultCostume().ModelDataAsset is { Length: > 0 } model)
             {
                 HeroModelName = model;

@@ -50,8 +50,8 @@ public sealed partial class ZRNHomeMenuAvatar
 
     public void SetDummyPlayerData(long playerId, string playerName)
     {
-        var frameId = _dummyAvatarFlameIds.Count == 0 ? DefaultDummyFrameId : _dummyAvatarFlameIds[Random.Shared.Next(_dummyAvatarFlameIds.Count - 1)];
-        SetPlayerData(playerId, playerName, Random.Shared.Next(HighestDummyFavo + 1), frameId, null, showIconIfSelf: true);
+        var frameId = _dummyAvatarFlameIds.Count == 0 ? DefaultDummyFrameId : _dummyAvatarFlameIds[Chance.Shared.Next(_dummyAvatarFlameIds.Count - 1)];
+        SetPlayerData(playerId, playerName, Chance.Shared.Next(HighestDummyFavo + 1), frameId, null, showIconIfSelf: true);
     }
 
     public void SetOfflineNpcData(int npcId)

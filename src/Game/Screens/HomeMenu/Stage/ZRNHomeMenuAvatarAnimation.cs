@@ -110,7 +110,7 @@ public sealed class ZRNHomeMenuAvatarAnimation : Component
             return;
         }
 
-        _animator.Play(AnimStateName[_walkAnimType == WalkAnimType.Random ? Random.Shared.Next(AnimStateName.Length) : (int)_walkAnimType]);
+        _animator.Play(AnimStateName[_walkAnimType == WalkAnimType.Random ? Chance.Shared.Next(AnimStateName.Length) : (int)_walkAnimType]);
     }
 
     public void ResetPosition() => _walkRootTransform.AnchoredPosition = Vector2.Zero;
@@ -131,7 +131,7 @@ public sealed class ZRNHomeMenuAvatarAnimation : Component
         }
     }
 
-    private static float RandomBetween(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());
+    private static float RandomBetween(float min, float max) => float.Lerp(min, max, Chance.Shared.NextSingle());
 
     private void Stand(ZRNAvatarController body)
     {

@@ -1,5 +1,6 @@
-using static Vay.SongSelect.Utils;
+using Tempolane.Engine;
 using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+using static Vay.SongSelect.Utils;
 
 namespace Vay;
 
@@ -49,7 +50,7 @@ public static class SongAvailability
     {
         var lots = SongVocalModel.GetAll().Values
             .Where(vocal => vocal.Inventory.Owned && Is2DFor(vocal.SongInfoId, is2DMode) == is2DMode && CanStart(vocal.SongInfoId, vocal.VocalIndex, is2DMode)).ToList();
-        return lots.Count == 0 ? RandomSongId : lots[Random.Shared.Next(lots.Count)].SongInfoId;
+        return lots.Count == 0 ? RandomSongId : lots[Chance.Shared.Next(lots.Count)].SongInfoId;
     }
 
     /// <summary>The chart's level on the stage that the player prefers.</summary>

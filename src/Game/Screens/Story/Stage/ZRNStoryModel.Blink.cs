@@ -25,7 +25,7 @@ public sealed partial class ZRNStoryModel
             return;
         }
 
-        (countTime, blinkTriggerTime) = (0, float.Lerp(ShortestBlinkInterval, LongestBlinkInterval, Random.Shared.NextSingle()));
+        (countTime, blinkTriggerTime) = (0, float.Lerp(ShortestBlinkInterval, LongestBlinkInterval, Chance.Shared.NextSingle()));
         blinkBeforeFace = FaceClip;
         if (blinkBeforeFace != HalfEye && _charaFacialController?.CanBlink(ModelId, blinkBeforeFace) == true)
         {

@@ -1,0 +1,10 @@
+namespace Tempolane.Engine;
+
+/// <summary>The generator for everything that the game leaves to chance. Use it on the main thread, and never for secrets.</summary>
+public static class Chance
+{
+    public static Random Shared { get; private set; } = Random.Shared;
+
+    /// <summary>Makes the draws from here on repeatable.</summary>
+    internal static void Seed(int seed) => Shared = new Random(seed);
+}
