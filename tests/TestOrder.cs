@@ -12,14 +12,15 @@ namespace Tempolane.Tests;
 
 /// <summary>
 /// Shuffles classes, methods and cases by their names and TEST_SEED alone, so that a run can be repeated on another machine.
-/// The runner's own order depends on the path of the working copy.
+/// The runner's own order depends on the path of the working copy. A shard keeps only its share of the classes.
 /// </summary>
 public sealed class TestOrder : ITestCollectionOrderer, ITestMethodOrderer, ITestCaseOrderer
 {
     public static int Seed { get; } = int.TryParse(Environment.GetEnvironmentVariable("TEST_SEED"), out var seed) ? seed : 1;
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        Shuffle(testCollections, collection => collection.TestCollectionDisplayName.Split(" (id:")[0]);
+        [.. Shuffle(testCollections, collection => collection.TestCollectionDisplayName.Split(" (id:")[0])
+            .Where((_, index) => index % TestProgram.Shard.Count == TestProgram.Shard.Number - 1)];
 
     public IReadOnlyCollection<T?> OrderTestMethods<T>(IReadOnlyCollection<T?> testMethods) where T : ITestMethod =>
         Shuffle(testMethods, method => method?.MethodName);
