@@ -181,12 +181,18 @@ public abstract partial class ScreenFixture : IDisposable
         Step();
     }
 
-    /// <summary>One frame. Files and the decoding of sounds are waited for and game time nearly stands while a server answers, so a busy machine changes nothing.</summary>
-    private static void Step()
+    /// <summary>Waits for files and the decoding of sounds.</summary>
+    protected static void FinishBackgroundWork()
     {
         Assets.FinishReading();
         SpinWait.SpinUntil(static () => AudioSystem.Current.Playbacks.All(playback => playback.Loops || playback.IsDecodedToHere), TimeSpan.FromSeconds(2));
         DataFolder.Flush();
+    }
+
+    /// <summary>One frame. Background work is waited for and game time nearly stands while a server answers, so a busy machine changes nothing.</summary>
+    private static void Step()
+    {
+        FinishBackgroundWork();
         var awaitsServer = AwaitsServer;
         Thread.Sleep(awaitsServer ? 1 : 0);
         Loop.Current.RunFrame(awaitsServer ? 0.001 : FrameSeconds);

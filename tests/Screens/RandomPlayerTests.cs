@@ -7,13 +7,13 @@ namespace Tempolane.Tests.Screens;
 
 /// <summary>
 /// Presses whatever is within reach, often without waiting. Nothing may log an error or leave the screen blocked,
-/// and Escape must lead home in the end. RANDOM_PLAYER_SEED chooses another player.
+/// and Escape must lead home in the end. TEST_SEED chooses another player.
 /// </summary>
 public abstract class RandomPlayerTests : ScreenFixture
 {
     private const int Presses = 1500;
     private static readonly Key[] Keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab, Key.Return, Key.Escape, Key.Escape];
-    private readonly Random _random = new(int.TryParse(Environment.GetEnvironmentVariable("RANDOM_PLAYER_SEED"), out var seed) ? seed : 1);
+    private readonly Random _random = new(TestOrder.Seed);
     private readonly Dictionary<string, int> _pressed = [];
 
     private static bool IsGuarded => GlobalCanvasManager.Instance is not { } canvases || canvases.OverallGuard.IsGuarding || (canvases.InputGuard.IsActive && TopDialog == null);
@@ -22,10 +22,11 @@ public abstract class RandomPlayerTests : ScreenFixture
 
     private static bool IsHome => MainScene is ZRNHomeMenuController && TopDialog == null && CanTap("ToSongSelect");
 
-    // The game shuffles with the shared generator, so a run cannot be repeated exactly: it is a search for faults, run by hand.
-    [Fact(Explicit = true)]
+    [Fact]
     public void Nothing_breaks_and_escape_leads_home()
     {
+        // Raw input waits for nothing; without this, the speed of the disk would decide what is on screen at a press.
+        using var inStep = Loop.Current.On(FrameStep.EndOfFrame, FinishBackgroundWork);
         Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
         for (var press = 1; press <= Presses; press++)
         {
