@@ -2,6 +2,7 @@ using System.Numerics;
 using R3;
 using SkiaSharp;
 using Tempolane.Engine;
+using Tempolane.Tests.Engine;
 using Vay;
 using Xunit;
 
@@ -106,6 +107,32 @@ public class CaptureTests
             Assert.InRange(edge.Red + edge.Blue, 250, 260);
             Assert.InRange(pixels.GetPixel(20, 50).Red, 253, 255);
         }
+    });
+
+    [Theory]
+    [InlineData("""<Camera depth="1" clear="Nothing"/><ZRNUICamera _offset="2" _blur="1000"/>""")]
+    [InlineData("""<Camera depth="1" clear="Nothing"/><ZRNUICameraCaptureBg/><ZRNUICameraGaussianBlur _offset="2" _blur="1000"/>""")]
+    [InlineData("""
+        <Camera depth="1" clear="Nothing"/><ZRNUICameraCaptureBg/>
+        <Ui><Canvas/><Blurred><RawImage/><ZRNUIBlurBg _uiCameraBgCapture="Front" _offset="2" _blur="1000"/></Blurred></Ui>
+        """)]
+    public void A_menus_camera_blurs_what_was_drawn_before_it(string inside) => Offscreen.Run((_, device) =>
+    {
+        var (behind, _) = TwoHalves();
+        (behind.Kind, behind.Camera) = (CanvasKind.Camera, new SceneObject("Back").Add<Camera>());
+        var front = SceneText.Template($"<Front>{inside}</Front>").Instantiate();
+        var (camera, capture, blur) = (front.Get<Camera>()!, front.Get<ZRNUICameraCaptureBg>(), front.Get<ZRNUICameraGaussianBlur>());
+        capture?.Setup();
+        capture?.AddCommandBuffer(camera);
+        Frames(1);
+        blur?.Setup(capture!.BgRenderTexture!);
+        blur?.UpdateBlur();
+        blur?.AddCommandBuffer(camera);
+        Frames(1);
+
+        using var pixels = device.Pixels();
+        Assert.InRange(pixels.GetPixel(Width / 2 - 12, 100).Blue, 30, 128);
+        Assert.InRange(pixels.GetPixel(40, 100).Red, 250, 255);
     });
 
     [Theory]

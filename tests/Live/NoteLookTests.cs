@@ -86,6 +86,41 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Fact]
+    public void Effects_follow_the_marker_and_a_long_note_until_it_ends()
+    {
+        Begin("Hold 5 2");
+        GoTo(5.5f);
+        var tracer = SceneText.Template("<Tracer><NoteMarkerTracer/></Tracer>").Instantiate();
+        var effect = SceneText.Template("<Sparks><LongNoteQBEffectController/><ParticleSystem/></Sparks>").Instantiate<LongNoteQBEffectController>();
+        effect.PlayEffect(Assert.Single(Shown<HoldNoteAsset>()), endSecond: 7, updatePosition: true, noteScale: 1);
+        Loop.Current.RunFrame(0.001);
+        Assert.Same(_player.NoteMarker!.Transform, tracer.Transform.Parent);
+        Assert.Equal((new Vector3(0, 0, 5), true), (effect.Transform.Position, effect.Get<ParticleSystem>()!.IsEmitting));
+        GoTo(7);
+        Loop.Current.RunFrame(0.001);
+        Assert.False(effect.Get<ParticleSystem>()!.IsEmitting);
+    }
+
+    [Fact]
+    public void A_scratch_brings_its_end_whose_middle_changes_in_the_fever()
+    {
+        SceneText.Template("""
+            <End><ScratchNoteEndAsset _noteAnimator="Look" _noteCenterColorController="."/><NoteCenterColorController/>
+              <Look><Animator controller="NoteStates"/></Look><CenterObject/><FeverObject/></End>
+            """, "ScratchEnd");
+        SceneText.Template("""
+            <Scratch><ScratchNoteAsset _noteAnimator="Look" _rangeNoteEndAssetPrefab="@ScratchEnd"/><Look><Animator controller="NoteStates"/></Look></Scratch>
+            """).Instantiate(_live.Transform);
+        var end = _live.GetInChildren<ScratchNoteEndAsset>(includeInactive: true)!;
+        end.Setup(Chart("Scratch 5 2").tracks[0].notes[0], noteScale: 1, _ => true);
+        foreach (var inFever in new[] { false, true, false })
+        {
+            end.UpdateAsset(active: true, currentTime: 6, noteScale: 1, inFever, inSecondDuration: 2, outSecondDuration: 1, updatesComponents: false, _ => true);
+            Assert.Equal((!inFever, inFever), (end.Object.Find("CenterObject")!.IsActive, end.Object.Find("FeverObject")!.IsActive));
+        }
+    }
+
+    [Fact]
     public void The_trails_hand_over_around_the_fever()
     {
         Begin("Tap 5");
