@@ -45,7 +45,7 @@ public sealed class LiveProgressTests : RoomFixture
         Assert.Equal(_online.Player.MoneyFree, PlayerInfoModel.Get().MoneyFree);
         Back();
         TapWhenReady("EventBannerButton");
-        Assert.Equal((result.AddEventPoint, RewardTexts.Grouped(result.AddEventPoint)), (EventPoints, Text("PointWell/Point")));
+        Assert.Equal((result.AddEventPoint, CountText.Of(result.AddEventPoint)), (EventPoints, Text("PointWell/Point")));
     }
 
     [Fact]

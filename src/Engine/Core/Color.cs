@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Tempolane.Engine;
 
@@ -8,6 +9,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
+
+    public Color(Vector4 parts) : this(parts.X, parts.Y, parts.Z, parts.W) { }
+
+    public Vector4 ToVector() => new(R, G, B, A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 

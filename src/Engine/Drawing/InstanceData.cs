@@ -20,7 +20,7 @@ public struct InstanceData
     public InstanceData(in Matrix4x4 world, Color color, Vector4 data = default)
     {
         ToRows(world, out _row0, out _row1, out _row2);
-        Color = new Vector4(color.R, color.G, color.B, color.A);
+        Color = color.ToVector();
         Data = data;
     }
 

@@ -97,14 +97,14 @@ public sealed class Material
 
     public Vector4 GetVector(string name) => Get(ShaderProperty.Id(name));
 
-    public void SetColor(int id, Color value) => Set(id, new Vector4(value.R, value.G, value.B, value.A));
+    public void SetColor(int id, Color value) => Set(id, value.ToVector());
 
     public void SetColor(string name, Color value) => SetColor(ShaderProperty.Id(name), value);
 
     public Color GetColor(int id)
     {
         var value = Get(id);
-        return new Color(value.X, value.Y, value.Z, value.W);
+        return new Color(value);
     }
 
     public Color GetColor(string name) => GetColor(ShaderProperty.Id(name));

@@ -51,17 +51,15 @@ public static class Surroundings
     internal static void Describe(ref FrameBlock frame)
     {
         frame.SunDirection = new Vector4(SunDirection, 0);
-        frame.SunColor = ToVector(SunColor);
-        frame.SkyColor = ToVector(SkyColor);
-        frame.GroundColor = ToVector(GroundColor);
-        frame.FogColor = ToVector(ShowsFog ? FogColor : Color.Clear);
+        frame.SunColor = SunColor.ToVector();
+        frame.SkyColor = SkyColor.ToVector();
+        frame.GroundColor = GroundColor.ToVector();
+        frame.FogColor = (ShowsFog ? FogColor : Color.Clear).ToVector();
         frame.FogRange = new Vector4(FogStart, 1 / Math.Max(0.001f, FogEnd - FogStart), 0, 0);
         var low = ShowsFog ? GroundFog : default;
-        frame.GroundFogNear = ToVector(low.Near.WithAlpha(Math.Clamp(low.Intensity, 0, 1)));
-        frame.GroundFogFar = ToVector(low.Far);
+        frame.GroundFogNear = low.Near.WithAlpha(Math.Clamp(low.Intensity, 0, 1)).ToVector();
+        frame.GroundFogFar = low.Far.ToVector();
         frame.GroundFogRange = new Vector4(
             low.DistanceStart, 1 / Math.Max(0.001f, low.DistanceEnd - low.DistanceStart), low.HeightStart, 1 / Math.Max(0.001f, low.HeightEnd - low.HeightStart));
-
-        static Vector4 ToVector(Color color) => new(color.R, color.G, color.B, color.A);
     }
 }

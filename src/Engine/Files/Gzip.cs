@@ -20,11 +20,22 @@ public static class Gzip
     }
 
     /// <summary>Fails on anything that is not whole: a cut file ends with another length than its own.</summary>
-    public static byte[] Unpack(byte[] packed)
+    /// <param name="largestBytes">Fails as soon as the content grows beyond this.</param>
+    public static byte[] Unpack(byte[] packed, int largestBytes = int.MaxValue)
     {
         using var unpacker = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
         using var content = new MemoryStream();
-        unpacker.CopyTo(content);
+        Span<byte> buffer = stackalloc byte[1 << 14];
+        for (int count; (count = unpacker.Read(buffer)) > 0;)
+        {
+            if (content.Length + count > largestBytes)
+            {
+                throw new InvalidDataException("The archive's content is too large");
+            }
+
+            content.Write(buffer[..count]);
+        }
+
         return packed.Length >= Shortest && BinaryPrimitives.ReadUInt32LittleEndian(packed.AsSpan(packed.Length - 4)) == (uint)content.Length
             ? content.ToArray()
             : throw new InvalidDataException("The archive is cut off");

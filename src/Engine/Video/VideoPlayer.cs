@@ -74,8 +74,6 @@ public sealed partial class VideoPlayer : Component
 
     public bool IsPlaying => _wantsToPlay && IsPrepared;
 
-    public bool CanSetTime => IsPrepared;
-
     public double Length => _clip?.Length ?? 0;
 
     /// <summary>Seconds into the video. A time beyond its end wraps while it loops, and is its end otherwise.</summary>

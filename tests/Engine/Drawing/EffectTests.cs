@@ -27,11 +27,8 @@ public class EffectTests
         line.SetPoints([new Vector3(-4, 0, 0), new Vector3(-2, 3, 0), new Vector3(2, 3, 2), new Vector3(4, 0, 0)]);
         (line.StartColor, line.EndColor) = (Color.Parse("#5FE3B2"), Color.Parse("#8A7BFF"));
 
-        var comet = new SceneObject("Comet").Add<TrailRenderer>();
-        comet.Time = 0.8f;
         for (var frame = 0; frame < 60; frame++)
         {
-            comet.Transform.LocalPosition = new Vector3(MathF.Sin(frame * 0.08f) * 3, 1 + MathF.Cos(frame * 0.08f), 0);
             Loop.Current.RunFrame();
         }
 

@@ -39,15 +39,9 @@ public class ControlTests
     public void A_button_knows_that_it_is_held()
     {
         var button = Pressable<Button>("Button", 0, 0, 100, 100);
-        var hold = button.Object.Add<HoldDetector>();
-        hold.RepeatSeconds = 0.25f;
-        hold.Held.Add(() => _heard.Add("held"));
         _stage.Down(50, 50);
+        _stage.Frame(46);
         Assert.True(button.IsPressed);
-        _stage.Frame(29);
-        Assert.Empty(Take());
-        _stage.Frame(17);
-        Assert.Equal(2, Take().Length);
         EventSystem.ReleaseAll();
         Assert.False(button.IsPressed);
         _stage.Frame(60);

@@ -23,7 +23,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
         ["AnchorMax"] = OfRect(static r => r.AnchorMax, static (r, v) => r.AnchorMax = v),
         ["Pivot"] = OfRect(static r => r.Pivot, static (r, v) => r.Pivot = v),
         ["Alpha"] = new(1, static o => o.Get<AlphaGroup>() ?? o.Get<IFaded>(), static o => new Vector4(((IFaded)o).Alpha), static (o, v) => ((IFaded)o).Alpha = v.X),
-        ["Color"] = new(4, static o => o.Get<ITinted>(), static o => FromColor(((ITinted)o).Color), static (o, v) => ((ITinted)o).Color = ToColor(v)),
+        ["Color"] = new(4, static o => o.Get<ITinted>(), static o => ((ITinted)o).Color.ToVector(), static (o, v) => ((ITinted)o).Color = new Color(v)),
         ["Active"] = new(1, static o => o, static o => new Vector4(((SceneObject)o).ActiveSelf ? 1 : 0), static (o, v) => ((SceneObject)o).SetActive(v.X >= 0.5f)),
     };
 
@@ -65,10 +65,6 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
         return Kinds[name] = new AnimatedKind(1, on => on.Get<SkinnedMesh>() is { } mesh && mesh.FindShape(shape) is >= 0 and var index ? new ShapeWeight(mesh, index) : null,
             static o => new Vector4(((ShapeWeight)o).Mesh.GetWeight(((ShapeWeight)o).Index)), static (o, v) => ((ShapeWeight)o).Mesh.SetWeight(((ShapeWeight)o).Index, v.X));
     }
-
-    public static Vector4 FromColor(Color color) => new(color.R, color.G, color.B, color.A);
-
-    public static Color ToColor(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 
     /// <summary>Interpolates two rotations along the shorter arc.</summary>
     public static Vector4 MixTurns(Vector4 from, Vector4 to, float share) => Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), share).AsVector4();

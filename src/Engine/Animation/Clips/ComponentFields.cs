@@ -76,7 +76,7 @@ internal static class ComponentFields
         SceneField<double> one => new(1, find, o => new Vector4((float)one.Get(o)), (o, v) => one.Set(o, v.X)),
         SceneField<int> one => new(1, find, o => new Vector4(one.Get(o)), (o, v) => one.Set(o, (int)MathF.Round(v.X))),
         SceneField<bool> one => new(1, find, o => new Vector4(one.Get(o) ? 1 : 0), (o, v) => one.Set(o, v.X >= 0.5f)),
-        SceneField<Color> one => new(4, find, o => AnimatedKind.FromColor(one.Get(o)), (o, v) => one.Set(o, AnimatedKind.ToColor(v))),
+        SceneField<Color> one => new(4, find, o => one.Get(o).ToVector(), (o, v) => one.Set(o, new Color(v))),
         SceneField<Vector2> one => new(2, find, o => new Vector4(one.Get(o), 0, 0), (o, v) => one.Set(o, v.AsVector2())),
         SceneField<Vector3> one => new(3, find, o => new Vector4(one.Get(o), 0), (o, v) => one.Set(o, v.AsVector3())),
         SceneField<Vector4> one => new(4, find, o => one.Get(o), one.Set),

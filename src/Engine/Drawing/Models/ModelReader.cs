@@ -104,7 +104,7 @@ internal sealed class ModelReader : IAssetReader
             for (var i = 0; i < positions.Count; i++)
             {
                 var uv = uvs?[i] ?? default;
-                var color = colors?[i] is { } tint ? MeshVertex.Pack(new Color(tint.X, tint.Y, tint.Z, tint.W)) : uint.MaxValue;
+                var color = colors?[i] is { } tint ? MeshVertex.Pack(new Color(tint)) : uint.MaxValue;
                 vertices.Add(new MeshVertex(Flip(positions[i]), Flip(normals?[i] ?? Vector3.UnitY), new Vector2(uv.X, 1 - uv.Y), color));
                 if (bones != null && pulls != null)
                 {
@@ -161,7 +161,7 @@ internal sealed class ModelReader : IAssetReader
             picture = encoded?.ToRasterImage(ensurePixelData: true);
         }
 
-        return new MaterialLook(material.Name ?? "", new Color(color.X, color.Y, color.Z, color.W), picture, material.Alpha == AlphaMode.BLEND);
+        return new MaterialLook(material.Name ?? "", new Color(color), picture, material.Alpha == AlphaMode.BLEND);
     }
 
     internal static Quaternion Flip(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);

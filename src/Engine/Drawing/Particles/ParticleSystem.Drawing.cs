@@ -62,10 +62,10 @@ public sealed partial class ParticleSystem
     {
         var age = particle.Age / particle.Life;
         var size = particle.Size * (SizeOverLife?.Evaluate(age) ?? 1);
-        var color = particle.Color * new Vector4(Color.R, Color.G, Color.B, Color.A);
+        var color = particle.Color * Color.ToVector();
         if (ColorOverLife?.Evaluate(age) is { } over)
         {
-            color *= new Vector4(over.R, over.G, over.B, over.A);
+            color *= over.ToVector();
         }
 
         var cell = new Vector4(0, 0, 1, 1);

@@ -160,7 +160,7 @@ public sealed partial class ParticleSystem
             Size = Between(StartSize),
             Rotation = float.DegreesToRadians(Between(StartRotation)),
             Spin = float.DegreesToRadians(Between(Spin)),
-            Color = new Vector4(color.R, color.G, color.B, color.A),
+            Color = color.ToVector(),
         };
     }
 

@@ -25,9 +25,6 @@ public sealed class PostVolume : Component
 
     public PostProfile? UsedProfile => _ownProfile ?? SharedProfile;
 
-    /// <summary>Drops the copy, so that the shared profile counts again.</summary>
-    public void ReleaseProfile() => _ownProfile = null;
-
     protected override void OnEnable()
     {
         _joined = Camera ?? Get<Camera>();

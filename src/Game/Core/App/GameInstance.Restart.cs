@@ -38,9 +38,6 @@ public sealed partial class GameInstance
         ShowAvatarsOfHome();
     }
 
-    /// <summary>Closes the game as its window's close button does.</summary>
-    public static void Quit() => Tempolane.Engine.GameWindow.Current?.CloseRequested = true;
-
     private static void CloseSocket<T>(string reason) where T : CommonWebSocket<T>
     {
         if (Singleton<T>.Exists && Singleton<T>.I!.IsActive)

@@ -78,12 +78,5 @@ public abstract class VaySceneBase : Gpf.SceneBase
         return true;
     }
 
-    /// <summary>The way out failed and the screen stays: it can be used and left again.</summary>
-    protected void CancelLeave()
-    {
-        IsLeaving = false;
-        LowerGuard();
-    }
-
     private static void LowerGuard() => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
 }

@@ -45,9 +45,9 @@ public partial class CharacterControllerBase
 
     public void SetRimSource(Vector3 source) => SetOnMaterials(_nameIdIndex_RimSource, new Vector4(source, 0));
 
-    public void ChangeDLightColor(Color color) => SetOnMaterials(_nameIdIndex_DColor, new Vector4(color.R, color.G, color.B, color.A));
+    public void ChangeDLightColor(Color color) => SetOnMaterials(_nameIdIndex_DColor, color.ToVector());
 
-    public void ChangeRimLightColor(Color color) => SetOnMaterials(_nameIdIndex_RimColor, new Vector4(color.R, color.G, color.B, color.A));
+    public void ChangeRimLightColor(Color color) => SetOnMaterials(_nameIdIndex_RimColor, color.ToVector());
 
     public void ChangeDLightIntensity(float intensity) => SetOnMaterials(_nameIdIndex_DIntensity, Math.Clamp(intensity, 0, 1));
 

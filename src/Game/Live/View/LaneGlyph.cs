@@ -50,6 +50,6 @@ public sealed class LaneGlyph : Renderer
         var right = (list.Right * cos - list.Up * (sin * Flatness)) * size;
         var up = (list.Up * (cos * Flatness) + list.Right * sin) * size;
         list.AddMany(Shapes.Quad, 0, SharedMaterial ?? Default, 1, place, order: SortingOrder, place: Transform)[0] =
-            new InstanceData(right, up, list.Forward * size, place, new Vector4(Color.R, Color.G, Color.B, Color.A), new Vector4(Cell, Light, Amount, Extra));
+            new InstanceData(right, up, list.Forward * size, place, Color.ToVector(), new Vector4(Cell, Light, Amount, Extra));
     }
 }

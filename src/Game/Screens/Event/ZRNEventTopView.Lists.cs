@@ -57,8 +57,8 @@ public sealed partial class ZRNEventTopView : IListScrollerDelegate
     private void ShowPanel(bool isStory)
     {
         // Rank and points stand above both panels, and after a story the screen opens on the second.
-        _ranking.Text = Model.MyRanking.Rank == 0 ? "-" : RewardTexts.Grouped(Model.MyRanking.Rank);
-        _point.Text = RewardTexts.Grouped(Model.MyRanking.PointTotal);
+        _ranking.Text = Model.MyRanking.Rank == 0 ? "-" : CountText.Of(Model.MyRanking.Rank);
+        _point.Text = CountText.Of(Model.MyRanking.PointTotal);
         _pointPanel.Object.SetActive(!isStory);
         _storyPanel.Object.SetActive(isStory);
         var header = CommonUIManager.Instance?.OutgameHeader;
@@ -70,7 +70,7 @@ public sealed partial class ZRNEventTopView : IListScrollerDelegate
     {
         var cell = (ZRNEventPointRewardListCell)_pointScroller.GetCellView(_pointRewardListCellPrefab);
         cell.Setup(entry.Reward, entry.IsPrime);
-        cell.Point.Text = RewardTexts.Grouped(entry.Point);
+        cell.Point.Text = CountText.Of(entry.Point);
         var state = ZRNEventPointRewardListCell.State.Disabled;
         if (entry.Point <= Model.MyRanking.PointTotal)
         {

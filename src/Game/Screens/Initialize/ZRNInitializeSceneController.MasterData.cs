@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using PBAApiMasterData;
 using Tempolane.Engine;
@@ -14,21 +13,7 @@ public sealed partial class ZRNInitializeSceneController
     /// <summary>Unpacks one table. Throws an <see cref="InvalidDataException"/> for damaged or oversized data.</summary>
     internal static string MasterDataDecompress(byte[] compressed)
     {
-        using var unpacker = new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress);
-        using var content = new MemoryStream();
-        var buffer = new byte[1 << 16];
-        for (int count; (count = unpacker.Read(buffer)) > 0;)
-        {
-            if (content.Length + count > LargestTableBytes)
-            {
-                throw new InvalidDataException("A table from the server is too large");
-            }
-
-            content.Write(buffer, 0, count);
-        }
-
-        content.Position = 0;
-        using var reader = new StreamReader(content, Encoding.UTF8, detectEncodingFromByteOrderMarks: true);
+        using var reader = new StreamReader(new MemoryStream(Gzip.Unpack(compressed, LargestTableBytes)), Encoding.UTF8, detectEncodingFromByteOrderMarks: true);
         return reader.ReadToEnd();
     }
 

@@ -165,9 +165,9 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
 
     private void AppQuit()
     {
-        GameInstance.Quit();
+        Program.Quit();
         TryLeave();
-        Cover(0.3f, Color.Black, GameInstance.Quit);
+        Cover(0.3f, Color.Black, Program.Quit);
     }
 
     private async Task EndScene()

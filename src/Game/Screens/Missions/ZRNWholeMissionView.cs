@@ -79,7 +79,7 @@ public sealed class ZRNWholeMissionView : Component
     {
         var isComplete = _maxClearValue <= _currentValue;
         _gaugeSlider.Value = isComplete ? _gaugeSlider.Max : _currentValue / _maxClearValue;
-        _valueText.Text = isComplete ? MasterManager.GetText("TXT_UI@General_Complete") : RewardTexts.Grouped(_currentValue);
+        _valueText.Text = isComplete ? MasterManager.GetText("TXT_UI@General_Complete") : CountText.Of(_currentValue);
         _maxValueText.Object.SetActive(!isComplete);
     }
 }

@@ -17,7 +17,7 @@ public sealed class ZRNFriendPlayerInfo : ShowPlayerInfoUIBase
         base.Init();
         SetFollowerCount(0);
         _primeStatus.SetActive(PlayerController.Player.PlayerInfoUseCase.IsPrime);
-        _primeStatusText.Text = SocialControls.Format("TXT_UI@General_UntilFormat", ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(PlayerInfoModel.Get().PrimeEndDt));
+        _primeStatusText.Text = TextFormat.Of("TXT_UI@General_UntilFormat", ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(PlayerInfoModel.Get().PrimeEndDt));
     }
 
     public void SetFollowerCount(int followerCount) => _textFollowerNum.SetText(_followerNum = followerCount);

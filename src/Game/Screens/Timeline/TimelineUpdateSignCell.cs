@@ -20,7 +20,7 @@ public sealed class TimelineUpdateSignCell : ListScrollerCellView
         if (GameTime.RealNow >= _nextTextAt)
         {
             _nextTextAt = GameTime.RealNow + 1;
-            _lastUpdateText.Text = SocialControls.Format("TXT_GEN@UI_Mission_0011", ServerDateTime.GetPassedTimeString(lastUpdate, int.MaxValue));
+            _lastUpdateText.Text = TextFormat.Of("TXT_GEN@UI_Mission_0011", ServerDateTime.GetPassedTimeString(lastUpdate, int.MaxValue));
         }
     }
 }

@@ -54,7 +54,7 @@ public sealed class FlareRenderer() : ShaderEffectRenderer<Flare>("Custom/Flare"
         {
             var point = points[i];
             _points[i] = point.t = i > 0 ? Math.Max(point.t, points[i - 1].t) : point.t;
-            _colors[i] = new Vector4(point.color.R, point.color.G, point.color.B, point.color.A);
+            _colors[i] = point.color.ToVector();
         }
 
         Material.SetFloat("CenterPosX", Settings.CenterPos.Value.X);

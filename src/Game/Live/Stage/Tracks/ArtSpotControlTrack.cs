@@ -69,7 +69,7 @@ public sealed class ArtSpotSum : Variable
         switch (type)
         {
             case PropType.MainTexure: widget.ChangeProperty(type, _texture); break;
-            case PropType.Color1 or PropType.Color2: widget.ChangeProperty(type, (_value + Vector4.UnitW).ToColor()); break;
+            case PropType.Color1 or PropType.Color2: widget.ChangeProperty(type, new Color(_value + Vector4.UnitW)); break;
             case PropType.Intensity or PropType.Speed1 or PropType.Speed2: widget.ChangeProperty(type, _value.X); break;
             case PropType.Scale: widget.ChangeProperty(type, _value.AsVector2()); break;
             case PropType.Position: widget.ChangeProperty(type, _value.AsVector3()); break;

@@ -31,7 +31,7 @@ public sealed class CharaSpotLightColorMixerBehaviour(LightType trackType, int c
 
     protected override void CalcClip(CharaSpotLightColorClip clip, int inputIndex, float weight) => Sum.Value += clip.LightColor.ToVector() * weight;
 
-    protected override void Reflect() => Bind.ShowSpotLight(trackType, characterIndex, Sum.Value.ToColor());
+    protected override void Reflect() => Bind.ShowSpotLight(trackType, characterIndex, new Color(Sum.Value));
 
     protected override void NonReflect() => Reflect();
 }

@@ -43,11 +43,7 @@ public static class Mixing
 
     public static bool IsSame(Vector3 a, Vector3 b) => IsSame(new Vector4(a, 0), new Vector4(b, 0));
 
-    public static Vector4 ToVector(this Color color) => new(color.R, color.G, color.B, color.A);
-
-    public static Color ToColor(this Vector4 value) => new(value.X, value.Y, value.Z, value.W);
-
-    public static Color Plus(this Color sum, Color color, float weight) => (sum.ToVector() + color.ToVector() * weight).ToColor();
+    public static Color Plus(this Color sum, Color color, float weight) => new(sum.ToVector() + color.ToVector() * weight);
 
     private static bool IsWeighted(float weight, WeightTest test) => test switch
     {

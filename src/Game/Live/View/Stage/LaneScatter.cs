@@ -179,7 +179,7 @@ public sealed class LaneScatter : Renderer
             var data = new Vector4(random.NextSingle(), random.NextSingle(), way, along);
             if (taken?.IsAnyNear(place) != true)
             {
-                _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place + Vector3.UnitY * (size * _lift), new Vector4(color.R, color.G, color.B, color.A), data));
+                _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place + Vector3.UnitY * (size * _lift), color.ToVector(), data));
                 _places.Add(along);
                 AddCorners(place, new Vector3(size, data.X, way), MeshVertex.Pack(color));
             }

@@ -54,8 +54,8 @@ public sealed class EventRankingListItem : ListScrollerCellView
         _rank.Enabled = rank != 0;
         _rankValue.Object.SetActive(rank != 0);
         _norank.Object.SetActive(rank == 0);
-        _rankValue.Text = RewardTexts.Grouped(rank);
-        _point.Text = RewardTexts.Grouped(model.Point);
+        _rankValue.Text = CountText.Of(rank);
+        _point.Text = CountText.Of(model.Point);
         _selfCursor.SetActive(model.IsSelf);
         _playerCursor.SetActive(false);
     }

@@ -86,8 +86,8 @@ public sealed class ZRNEventRankingResultMainView : RankingResultView
     {
         RankingVisibled = true;
         ShowRankPanel(_rankingNormalPanel);
-        _point.Text = RewardTexts.Grouped(_model.MyRanking.Point);
-        _rankingNormal.Text = RewardTexts.Grouped(_rankingSilverThreshold);
+        _point.Text = CountText.Of(_model.MyRanking.Point);
+        _rankingNormal.Text = CountText.Of(_rankingSilverThreshold);
         await Pause(_rankingPanelWaitTime);
         foreach (var shown in RankCount.Ranks(_rankingSilverThreshold, Rank, _rankingGoldThreshold, _rankingTop100Threshold))
         {
@@ -123,7 +123,7 @@ public sealed class ZRNEventRankingResultMainView : RankingResultView
         var isGold = shown <= _rankingGoldThreshold;
         var entersRange = isGold ? !_rankingTop500Panel.ActiveSelf : !_particleKirakiraNormal.Object.ActiveSelf;
         ShowRankPanel(isGold ? _rankingTop500Panel : _rankingNormalPanel);
-        (isGold ? _rankingTop500 : _rankingNormal).Text = RewardTexts.Grouped(shown);
+        (isGold ? _rankingTop500 : _rankingNormal).Text = CountText.Of(shown);
         if (!entersRange)
         {
             return;

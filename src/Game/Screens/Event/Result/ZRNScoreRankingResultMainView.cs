@@ -17,7 +17,7 @@ public sealed class ZRNScoreRankingResultMainView : RankingResultView
         }
 
         RankingVisibled = true;
-        _point.Text = RewardTexts.Grouped(entry.Score);
+        _point.Text = CountText.Of(entry.Score);
         await Pause(_rankingPanelWaitTime);
         _currentSe = Play("SE_ranking_counter");
         foreach (var shown in RankCount.Percentages(Math.Max(0, entry.Rank)))

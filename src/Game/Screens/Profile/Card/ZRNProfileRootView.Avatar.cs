@@ -66,6 +66,6 @@ public sealed partial class ZRNProfileRootView
             && int.TryParse(first, CultureInfo.InvariantCulture, out month) && int.TryParse(second, CultureInfo.InvariantCulture, out day);
         _birthdayEditButton.SetActive(!isSet);
         _birthdayInfo.SetActive(isSet);
-        _birthdayValue.Text = SocialControls.Format("TXT_UI@CreateAccount_Month", month) + SocialControls.Format("TXT_UI@CreateAccount_Day", day);
+        _birthdayValue.Text = TextFormat.Of("TXT_UI@CreateAccount_Month", month) + TextFormat.Of("TXT_UI@CreateAccount_Day", day);
     }
 }

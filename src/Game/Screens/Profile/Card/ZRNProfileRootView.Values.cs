@@ -74,8 +74,8 @@ public sealed partial class ZRNProfileRootView
         SocialControls.ShowLabels(_labels, profileInfo);
         _twitterScreenName = profileInfo.TwitterScreenName;
         _twitterLinkButton.SetActive(_twitterScreenName != "" && WebLinks.IsWebAddress(MasterManager.GetUrl("TWITTER_URL")));
-        _loginTotal.Text = SocialControls.Format("TXT_UI@ProfileCard_Login_TotalDaysFormat", profileInfo.LoginInfo.TotalLoginCount);
-        _loginContinue.Text = SocialControls.Format("TXT_UI@ProfileCard_Login_SerialDaysFormat", profileInfo.LoginInfo.SerialLoginCount);
+        _loginTotal.Text = TextFormat.Of("TXT_UI@ProfileCard_Login_TotalDaysFormat", profileInfo.LoginInfo.TotalLoginCount);
+        _loginContinue.Text = TextFormat.Of("TXT_UI@ProfileCard_Login_SerialDaysFormat", profileInfo.LoginInfo.SerialLoginCount);
         if (DebugSettingsAsset.IsOffline)
         {
             SetOfflineFavo(profileInfo);

@@ -23,7 +23,7 @@ public sealed class ZRNProfileRenameConfirmationDialog : BaseDialog2Buttons
     {
         _playerNameText.Text = _playerName;
         _nextChangeDateTimeText.Text = ServerDateTime.ToLocalDateTime(_nameChangeEnableDt.ToUnixTimeSeconds()).ToString("G", CultureInfo.CurrentCulture);
-        _costInfoText.Text = SocialControls.Format("TXT_UI@ProfileCardEdit_NameChange_Desc04", ZRNProfileEditView.RenameCost);
+        _costInfoText.Text = TextFormat.Of("TXT_UI@ProfileCardEdit_NameChange_Desc04", ZRNProfileEditView.RenameCost);
     }
 
     protected override void OnOpenEndInternal() => LowerInputGuard();

@@ -51,7 +51,7 @@ public sealed class ZRNReplayListItem : ListScrollerCellView
 
     private void Show(int songId, int score, long playedAt, int difficulty, bool is2D)
     {
-        _songTitle.Text = MasterManager.SongInfoMaster.Records.TryGetValue(songId, out var song) ? MasterManager.GetText(song.TitleTextId) : "";
+        _songTitle.Text = RoomViews.SongTitle(songId);
         _score.SetText(score);
         _playDate.Text = ServerDateTime.ToLocalDateTimeString(playedAt, MasterManager.GetText("TXT_UI@LoginBonus_PeriodFormat"));
         _difficulty.Setup(difficulty);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonProfile;
 using R3;
 using Tempolane.Engine;
@@ -16,8 +15,6 @@ internal static class SocialControls
     public static void WhenClicked(this UIButton button, Func<Task> action, bool autoGuard = false) => button.WhenClicked(() => action().Forget(button.Name), autoGuard);
 
     public static string PassedTime(long unixSeconds) => ServerDateTime.GetPassedTimeString(unixSeconds, PassedDaysLimit);
-
-    public static string Format(string textId, object value) => string.Format(CultureInfo.CurrentCulture, MasterManager.GetText(textId), value);
 
     /// <summary>Shows the label of setting number i + 1 on widget i, and hides the widgets of empty slots.</summary>
     public static void ShowLabels(IReadOnlyList<ZRNProfileLabelItem> widgets, ProfileInfo profile)

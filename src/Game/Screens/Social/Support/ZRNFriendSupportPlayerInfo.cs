@@ -39,7 +39,7 @@ public sealed class ZRNFriendSupportPlayerInfo : ShowPlayerInfoUIBase
         _supportCodeText.Text = code;
         _supportCountText.SetText(_count = count);
         _codeMessage.Object.SetActive(!hasCode);
-        _codeMessage.Text = SocialControls.Format("TXT_UI@Support_NoCode", FriendSupportConstant.SUPPORT_CODE_ISSUE_LEVEL);
+        _codeMessage.Text = TextFormat.Of("TXT_UI@Support_NoCode", FriendSupportConstant.SUPPORT_CODE_ISSUE_LEVEL);
     }
 
     private async Task IssueAsync()
