@@ -56,8 +56,9 @@ public sealed class SpareComponentTests : ScreenFixture
     [Fact]
     public void Kept_objects_outlive_their_scene_and_there_is_one_set_of_sample_players()
     {
-        var (plain, kept) = (Root(""), Root("<DontDestroyObject/>"));
-        var (first, second) = (Root("<MatchingClientDummyManager/>"), Root("<MatchingClientDummyManager/>"));
+        var scene = MainScene!.Transform;
+        var (plain, kept) = (Root("", scene), Root("<DontDestroyObject/>", scene));
+        var (first, second) = (Root("<MatchingClientDummyManager/>", scene), Root("<MatchingClientDummyManager/>"));
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Assert.Equal([false, true, true, false], new[] { plain, kept, first, second }.Select(made => made.IsAlive()));
         Assert.Same(first, MatchingClientDummyManager.Instance!.Object);
@@ -208,7 +209,7 @@ public sealed class SpareComponentTests : ScreenFixture
         Assert.True(end.Transform.LocalPosition is { X: > 50, Y: 0 });
     }
 
-    private static SceneObject Root(string inside) => SceneText.Template($"<Root>{inside}</Root>").Instantiate(MainScene!.Transform);
+    private static SceneObject Root(string inside, Transform? parent = null) => SceneText.Template($"<Root>{inside}</Root>").Instantiate(parent);
 
     private static SceneObject Make(string inside)
     {
