@@ -21,6 +21,7 @@ sound SE_Story SE_Story_Taps
 wait 1.2
 sound SE_Story SE_Story_Chime
 effect StoryGlimmer at -897 437
+effect StoryLantern at -897 437
 face Juno surprised
 face Odette surprised
 face Wren surprised
@@ -62,6 +63,7 @@ face Juno surprised
 face Odette surprised
 face Wren surprised
 crossfade StoryStreet 1.6
+stop StoryLantern
 effect StoryEmbers
 effect StorySparkle on Juno at 0 1.4 -0.5
 

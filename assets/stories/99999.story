@@ -38,6 +38,7 @@ Pip (surprised): A shake, two effects and a still picture.
 stop StoryEmbers id 1
 stop StorySparkle id 2
 still hide
+emoticon
 
 post vignette 0.5 0.5
 post grain 0.4 0.5

@@ -26,6 +26,33 @@ public sealed class NewcomerTests : NewcomerFixture
     }
 
     [Fact]
+    public void The_opening_plays_itself_in_about_two_minutes_and_its_lantern_outlasts_a_slow_reader()
+    {
+        Use("AcceptButton");
+        Until(() => MainScene?.Get<ZRNStoryPlayer>() is { IsPlaying: true }, "the opening story");
+        MainScene!.Get<ZRNStoryPlayer>()!.SetAutoPlay(true);
+        var seconds = SecondsUntil(() => IsShown("Choice1"), "the choice");
+        Seconds(60);
+        Assert.True(Find<ParticleSystem>("StoryLantern").ParticleCount > 0);
+        Picture("opening-lantern");
+        Player.Key(Key.Return);
+        seconds += SecondsUntil(() => TopScene == SceneKeyDef.ZRNPlayerRegistration, "the registration");
+        Use("RandomButton");
+        Use("DecideButton");
+        ChooseAvatar();
+        seconds += SecondsUntil(() => !IsShown("StoryLantern"), "the other lanterns");
+        seconds += SecondsUntil(() => MainScene is not ZRNStoryPlaySceneController, "the end");
+        Assert.InRange(seconds, 100, 140);
+
+        static double SecondsUntil(Func<bool> condition, string what)
+        {
+            var start = GameTime.RealNow;
+            Until(condition, what);
+            return GameTime.RealNow - start;
+        }
+    }
+
+    [Fact]
     public void A_game_that_is_closed_at_any_step_goes_on_there()
     {
         WaitFor("AcceptButton");

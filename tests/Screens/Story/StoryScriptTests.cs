@@ -29,10 +29,10 @@ public sealed class StoryScriptTests : StoryFixture
     }
 
     [Fact]
-    public void The_sample_story_uses_every_command_that_does_something()
+    public void The_sample_story_uses_every_command()
     {
         var commands = Assets.Get<ZRNStoryData>($"StoryData_{SampleStory}")!.Commands;
-        Assert.Equal([Id.Invalid, Id.Emoticon], Enum.GetValues<Id>().Except(commands.Select(command => command.commandId)));
+        Assert.Equal([Id.Invalid], Enum.GetValues<Id>().Except(commands.Select(command => command.commandId)));
     }
 
     [Theory]

@@ -71,6 +71,9 @@ public sealed partial class StoryCompiler
             case "stop":
                 StopEffect(line);
                 break;
+            case "emoticon":
+                Add(Id.Emoticon);
+                break;
             case "post":
                 var (effect, value) = (line.Name(PostEffects, "post effect"), line.Number());
                 Add(Id.PostEffect, (int)effect, line.Milliseconds(0)).floatParams = [value];
