@@ -1,3 +1,4 @@
+using System.Numerics;
 using PBCommonObject;
 using Tempolane.Engine;
 using Tempolane.Tests.Net;
@@ -11,8 +12,61 @@ public static class CardsInTheLiveTests
 {
     private const int Song = 100100;
 
-    public sealed class Offline : RoomFixture
+    public abstract class Fixture : RoomFixture
     {
+        protected void OpenCostumeTab()
+        {
+            PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
+            Open<ZRNSongSelectSceneController>($"ZRNSongSelect?song={Song}");
+            TapWhenReady("SelectButton");
+            TapWhenReady("CostumeTab");
+        }
+
+        protected void ChooseSecondCostume()
+        {
+            Tap("Portrait1");
+            Tap("TapArea", Row("Costumes", 1));
+            Picture("CostumeChosen");
+        }
+
+        protected void SeeSecondCostumeDance(string picture)
+        {
+            Tap("ToLiveOrPrimeButton");
+            StartSong();
+            Seconds(12);
+            Picture(picture);
+            var stage = ((IngameNormalStageController)MainScene!).Stage!;
+            var dancer = Assert.Single(stage.CharacterList, hero => hero.IsShown && hero.modelObj!.Name == "HeroModel_01_2").modelObj!;
+            var pose = Pose();
+            Seconds(0.3);
+            Assert.NotEqual(pose, Pose());
+
+            List<Quaternion> Pose() => dancer.GetAllInChildren<Transform>().ConvertAll(bone => bone.LocalRotation);
+        }
+    }
+
+    public sealed class Offline : Fixture
+    {
+        [Fact]
+        public void A_second_costume_is_owned_from_the_start_and_a_song_keeps_it_over_a_restart()
+        {
+            Open<ZRNHeroInformationSceneController>("ZRNHeroInformation?hero=1");
+            Until(() => ZRNHeroInformationMedalView.Instance is { IsLoading: false, Hero3DModel.IsLoaded: true }, "the hero");
+            Tap("PageSwitch");
+            Tap("Costume2");
+            Until(() => IsShown("Costume2/Worn"), "the costume");
+            Picture("OfflineCostumeOnHeroPage");
+
+            Restart();
+            OpenCostumeTab();
+            ChooseSecondCostume();
+            SeeSecondCostumeDance("OfflineCostumeOnStage");
+
+            Restart();
+            OpenCostumeTab();
+            SeeSecondCostumeDance("OfflineCostumeAfterRestart");
+        }
+
         [Fact]
         public void A_level_up_raises_the_score_of_the_same_performance()
         {
@@ -38,7 +92,7 @@ public static class CardsInTheLiveTests
         }
     }
 
-    public sealed class Online : RoomFixture
+    public sealed class Online : Fixture
     {
         private const int CardId = 1001;
 
@@ -57,19 +111,9 @@ public static class CardsInTheLiveTests
             Until(() => TopDialog is CostumeGetDialog, "the costume");
 
             Restart();
-            PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
-            Open<ZRNSongSelectSceneController>($"ZRNSongSelect?song={Song}");
-            TapWhenReady("SelectButton");
-            TapWhenReady("CostumeTab");
-            Tap("Portrait1");
-            Tap("TapArea", Row("Costumes", 1));
-            Picture("CostumeChosen");
-            Tap("ToLiveOrPrimeButton");
-            StartSong();
-            Seconds(12);
-            Picture("CostumeOnStage");
-            var stage = ((IngameNormalStageController)MainScene!).Stage!;
-            Assert.Contains("HeroModel_01_2", stage.CharacterList.Where(hero => hero.IsShown).Select(hero => hero.modelObj!.Name));
+            OpenCostumeTab();
+            ChooseSecondCostume();
+            SeeSecondCostumeDance("CostumeOnStage");
         }
 
         public override void Dispose()

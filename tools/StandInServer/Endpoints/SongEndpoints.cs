@@ -10,7 +10,6 @@ namespace Tempolane.StandIn;
 /// <summary>What the song select asks: favourites, unlocking, a random song and a recommended deck.</summary>
 public sealed class SongEndpoints : EndpointGroup
 {
-    private const int DeckSize = 5;
     private const int LiveModeOf2D = 1;
 
     public PBAApiSongFavoriteResp Favorite(ServerPlayer player, PBAApiSongFavoriteReq request)
@@ -57,7 +56,7 @@ public sealed class SongEndpoints : EndpointGroup
         DeckPositionInfoList =
         {
             player.Cards.OrderByDescending(card => request.DeckRecommendType == DeckRecommendType.Luck ? card.Value.CardLuck : card.Value.CardLevel).ThenBy(card => card.Key)
-                .Take(DeckSize).Select((card, i) => new DeckPositionInfo { DeckPosition = i + 1, CardInfoId = card.Key }),
+                .Take(DeckDataEntity.DeckSize).Select((card, i) => new DeckPositionInfo { DeckPosition = i + 1, CardInfoId = card.Key }),
         },
     };
 }

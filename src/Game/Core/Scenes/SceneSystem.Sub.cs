@@ -24,6 +24,10 @@ public sealed partial class SceneSystem
         return response;
     }
 
+    /// <summary>Loads a sub-scene of the main scene. Null when it did not open.</summary>
+    public async Task<T?> LoadOverMainSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase sceneEntryParam) where T : Gpf.SceneBase =>
+        (await LoadSubSceneAsync<T>(sceneKey, sceneEntryParam, CurrentMainScene))?.LoadedScene;
+
     private Task<Gpf.LoadSubSceneResponse<T>?> TryLoadSubSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, Gpf.SceneBase? parentScene) where T : Gpf.SceneBase =>
         Guarded($"Loading the scene \"{sceneKey}\"", async () =>
         {

@@ -15,7 +15,6 @@ namespace Vay.Ingame;
 // What the live server tells about the room of a live that is played together.
 public abstract partial class IngameControllerBase
 {
-    private const int DeckSize = 5;
     private bool _isListening;
 
     private bool IsReceiveRoomEntryLoaded { get; set; } = true;
@@ -203,7 +202,7 @@ public abstract partial class IngameControllerBase
     private static void TakeDeck(PBLivePlayer player)
     {
         var deck = DeckDataModel.Get().GetDeckAsCopy();
-        foreach (var card in player.LivePlayerCardList.Where(card => card.DeckPosition is >= 1 and <= DeckSize))
+        foreach (var card in player.LivePlayerCardList.Where(card => card.DeckPosition is >= 1 and <= DeckDataEntity.DeckSize))
         {
             deck[card.DeckPosition - 1] = card.CardInfoId;
         }

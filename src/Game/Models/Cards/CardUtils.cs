@@ -5,8 +5,6 @@ namespace Vay.Utils;
 /// <summary>Power, luck and bonuses of a deck.</summary>
 public static class CardUtils
 {
-    private const int DeckSize = 5;
-
     /// <summary>Every card plays its skill on the first level.</summary>
     public static int GetSkillLevel(int cardId) => 1;
 
@@ -84,8 +82,8 @@ public static class CardUtils
     /// <summary>The five cards of the highest values, the best first. Cards of equal value keep their order; those without any stay out.</summary>
     public static int[] GetDeckXxxStatusCardIds(List<int> cardIds, Func<int, int> selector)
     {
-        var best = cardIds.Select(id => (Id: id, Value: selector(id))).Where(card => card.Value > 0).OrderByDescending(card => card.Value).Take(DeckSize).Select(card => card.Id).ToArray();
-        Array.Resize(ref best, DeckSize);
+        var best = cardIds.Select(id => (Id: id, Value: selector(id))).Where(card => card.Value > 0).OrderByDescending(card => card.Value).Take(DeckDataEntity.DeckSize).Select(card => card.Id).ToArray();
+        Array.Resize(ref best, DeckDataEntity.DeckSize);
         return best;
     }
 

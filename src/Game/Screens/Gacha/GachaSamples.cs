@@ -9,7 +9,7 @@ internal static class GachaSamples
     [Sample("ZRNGacha")]
     private static async Task Screen(Preview preview)
     {
-        var home = await HomeAsync(preview);
+        var home = await CardSamples.HomeAsync(preview);
         home.OpenGacha(preview.Get("gacha", 1));
         await Wait.Frames(2);
     }
@@ -22,7 +22,7 @@ internal static class GachaSamples
     [Sample("ZRNGachaPerformance")]
     private static async Task Performance(Preview preview)
     {
-        var home = await HomeAsync(preview);
+        var home = await CardSamples.HomeAsync(preview);
         var entry = new ZRNGachaPerformanceSceneController.Param { GachaId = 1, CostInfo = GachaRules.CostsOf(1)[0] };
         var common = CardModel.GetAllModels().Where(card => card.StarNum == 3).Select(card => card.id);
         entry.Setup([.. common.Take(preview.Get("count", 10) - 1), preview.Get("card", 1007)], null);
@@ -38,12 +38,4 @@ internal static class GachaSamples
 
     [Sample("GachaInfoDialog")]
     private static async Task Details(Preview preview) => (await preview.DialogAsync<GachaInfoDialog>()).Setup(preview.Get("gacha", 1));
-
-    /// <summary>The home without its chat panel, as the global menu leaves it.</summary>
-    private static async Task<ZRNHomeMenuController> HomeAsync(Preview preview)
-    {
-        var home = await preview.HomeAsync();
-        CommonUIManager.Instance!.Communicate?.SetVisible(false);
-        return home;
-    }
 }

@@ -5,16 +5,10 @@ namespace Vay;
 /// <summary>The sub-scenes that several of the gacha's screens open.</summary>
 internal static class GachaScenes
 {
-    public static async Task<T?> LoadAsync<T>(string key, Gpf.SceneEntryParamBase entry) where T : Gpf.SceneBase
-    {
-        var scenes = SceneSystem.Instance!;
-        return (await scenes.LoadSubSceneAsync<T>(key, entry, scenes.CurrentMainScene))?.LoadedScene;
-    }
-
     public static async Task OpenCardAsync(int cardId)
     {
         using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
-        var detail = await LoadAsync<ZRNGachaCardDetailSceneController>(SceneKeyDef.CardDetail_Simple, new Gpf.SceneEntryParamBase());
+        var detail = await SceneSystem.Instance!.LoadOverMainSceneAsync<ZRNGachaCardDetailSceneController>(SceneKeyDef.CardDetail_Simple, new Gpf.SceneEntryParamBase());
         detail?.Setup(cardId, false, ZRNGachaCardDetailSceneController.CantEditCard.NONE);
     }
 

@@ -154,7 +154,7 @@ public sealed partial class ZRNGachaSceneController
 
         var entry = new ZRNGachaPerformanceSceneController.Param { GachaId = gachaId, CostInfo = costInfo };
         entry.Setup(cardIds, drawn?.RewardCOList);
-        if (await GachaScenes.LoadAsync<ZRNGachaPerformanceSceneController>(SceneKeyDef.GachaPerformance, entry) is not { } performance)
+        if (await SceneSystem.Instance!.LoadOverMainSceneAsync<ZRNGachaPerformanceSceneController>(SceneKeyDef.GachaPerformance, entry) is not { } performance)
         {
             TransitionManager.InAsync()?.Subscribe();
             OnEndedPerformance?.Invoke();

@@ -195,7 +195,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     private async Task OpenCostumesAsync()
     {
         using var guard = Guard.Auto();
-        await GachaScenes.LoadAsync<ZRNGachaCostumeSceneController>(SceneKeyDef.GachaCostume, new ZRNGachaCostumeSceneController.Param { GachaInfoId = _currentGachaId });
+        await SceneSystem.Instance!.LoadOverMainSceneAsync<ZRNGachaCostumeSceneController>(SceneKeyDef.GachaCostume, new ZRNGachaCostumeSceneController.Param { GachaInfoId = _currentGachaId });
     }
 
     private void OnSubSceneUnloaded(Gpf.SceneUnloadedMessage message)

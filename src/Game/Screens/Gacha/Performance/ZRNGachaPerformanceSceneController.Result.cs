@@ -71,7 +71,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
     private async Task OpenCardDetailAsync(CardModel card)
     {
         using var guard = Guard.Auto();
-        if (await GachaScenes.LoadAsync<ZRNCardDetailSceneController>(SceneKeyDef.CardDetail, new Gpf.SceneEntryParamBase()) is not { } detail)
+        if (await SceneSystem.Instance!.LoadOverMainSceneAsync<ZRNCardDetailSceneController>(SceneKeyDef.CardDetail, new Gpf.SceneEntryParamBase()) is not { } detail)
         {
             return;
         }

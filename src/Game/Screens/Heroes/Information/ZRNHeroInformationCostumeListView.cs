@@ -78,7 +78,8 @@ public sealed class ZRNHeroInformationCostumeListView : Component
 
     public async Task ChangeHeroCostume(int costumeId)
     {
-        if (costumeId == WornCostumeId)
+        // A loading hero ignores the change, so it must not be saved either.
+        if (costumeId == WornCostumeId || Hero3DModel.IsLoading)
         {
             return;
         }

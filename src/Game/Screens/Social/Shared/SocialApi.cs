@@ -48,8 +48,7 @@ internal static class SocialApi
     /// <summary>Loads a sub-scene beside the main scene under the global guard. Returns null when it did not load.</summary>
     public static async Task<T?> OpenSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
     {
-        var scenes = SceneSystem.Instance!;
         using var scope = GlobalGuard.Auto();
-        return (await scenes.LoadSubSceneAsync<T>(sceneKey, entryParam ?? new VaySceneEntryParamBase(), scenes.CurrentMainScene))?.LoadedScene;
+        return await SceneSystem.Instance!.LoadOverMainSceneAsync<T>(sceneKey, entryParam ?? new VaySceneEntryParamBase());
     }
 }

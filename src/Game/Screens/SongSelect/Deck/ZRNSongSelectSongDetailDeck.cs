@@ -112,8 +112,7 @@ public sealed class ZRNSongSelectSongDetailDeck : Component
     private static async Task<T?> OpenSubSceneAsync<T>(string sceneKey, UIMenuEntryParamBase entryParam) where T : Gpf.SceneBase
     {
         GlobalGuard.Activate();
-        var scenes = SceneSystem.Instance!;
-        var scene = (await scenes.LoadSubSceneAsync<T>(sceneKey, entryParam, scenes.CurrentMainScene))?.LoadedScene;
+        var scene = await SceneSystem.Instance!.LoadOverMainSceneAsync<T>(sceneKey, entryParam);
         if (scene == null)
         {
             GlobalGuard.Deactivate();
