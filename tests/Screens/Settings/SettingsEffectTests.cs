@@ -33,6 +33,65 @@ public sealed class SettingsEffectTests : StoryFixture
     }
 
     [Fact]
+    public void The_live_shows_the_dividing_line_larger_lane_dots_and_no_timing_rings_as_chosen()
+    {
+        var usual = LookOfLive("settings-live-usual");
+        Open<ZRNConfigSceneController>(SceneKeyDef.Config);
+        Tap("Border/Yes");
+        Tap("NotRingEffect/Yes");
+        Array.ForEach(new int[10], _ => Tap("RouteSize/PlusButton"));
+        Back();
+        var chosen = LookOfLive("settings-live-chosen");
+
+        Assert.Equal((false, true), (usual.HasLine, usual.HasRings));
+        Assert.Equal((true, false), (chosen.HasLine, chosen.HasRings));
+        Assert.Equal(1.5f, chosen.DotSize / usual.DotSize, 0.01f);
+    }
+
+    [Fact]
+    public void Names_at_the_home_take_turns_with_labels_until_they_are_always_shown()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Until(() => HidesAName(), "a label in place of a name");
+        Picture("settings-names-usual");
+        Tap("OutgameHeader/ConfigButton");
+        Tap("SystemTab");
+        Picture("settings-system");
+        Tap("NameLabel/Yes");
+        Back();
+        for (var i = 0; i < 40; i++)
+        {
+            Seconds(0.25);
+            Assert.False(HidesAName());
+        }
+
+        Picture("settings-names-chosen");
+
+        static bool HidesAName() => InScene<ZRNAvatarFrame>().Any(frame => ((AlphaGroup)Field(frame, "_canvasName")).Alpha < 1 && ((AlphaGroup)Field(frame, "_canvasLabel")).Alpha == 1);
+    }
+
+    [Theory]
+    [InlineData("Yes", true)]
+    [InlineData("No", false)]
+    public void A_click_on_a_loading_tip_shows_the_next_or_keeps_it(string choice, bool turns)
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=System");
+        Tap("FanArt/" + choice);
+        Back();
+        Open<ZRNLoadingController>(SceneKeyDef.LoadingScene);
+        var first = Tip();
+        Until(() => Tip() is { } next && next != first, "a tip that comes by itself");
+
+        var shown = Tip();
+        Player.Tap(Canvas.ScreenSize / 2);
+        Seconds(turns ? 0.5 : 25);
+        Assert.NotNull(Tip());
+        Assert.Equal(turns, Tip() != shown);
+
+        static string? Tip() => Texts(Find("TipsRoot")).LastOrDefault();
+    }
+
+    [Fact]
     public void The_header_the_song_list_and_a_story_open_the_settings_and_go_on_afterwards()
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
@@ -94,6 +153,31 @@ public sealed class SettingsEffectTests : StoryFixture
     }
 
     private static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
+
+    private static IEnumerable<T> InScene<T>() where T : class => Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<T>());
+
+    /// <summary>Chooses a chart with sides as a player does, and looks at its first notes.</summary>
+    private (bool HasLine, bool HasRings, float DotSize) LookOfLive(string picture)
+    {
+        Config.LiveMode = 0;
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("ToSongSelect");
+        Tap("SelectedSong/SelectButton");
+        Tap("ToLiveOrPrimeButton");
+        Until(() => CanTap("Select/Decide"), "the difficulties");
+        Tap("VeryHard");
+        if (IsShown("SidesOn"))
+        {
+            Tap("SidesOn");
+        }
+
+        Tap("Select/Decide");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && InScene<TapNoteAsset>().Count() > 3, "the first notes");
+        Seconds(1.2);
+        Picture(picture);
+        var rings = InScene<LaneGlyph>().Where(glyph => glyph.Name == "Ring");
+        return (IsShown("NoteBorder"), rings.Any(ring => ring.Extra > 0), ((Transform)Field(InScene<LaneDot>().First(), "_dotTransform")).LocalScale.X);
+    }
 
     private static ChartPlayer StartLive()
     {

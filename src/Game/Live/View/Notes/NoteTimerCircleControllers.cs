@@ -27,14 +27,13 @@ public class NoteTimerCircleController : Component
     /// <param name="t">The time that is left, 1 for the moment at which the ring appears.</param>
     public void SetRadius(float t)
     {
-        t = IsSwitchedOff ? 0 : t;
-        _ring.Extra = t <= 1 ? _width : 0;
+        // A closed ring still shows around its note, so only a width of 0 hides it.
+        _ring.Extra = t <= 1 && !IsSwitchedOff ? _width : 0;
         _ring.Amount = Math.Clamp(t, 0, 1);
     }
 
     public void SetEmission(float t)
     {
-        t = IsSwitchedOff ? -1 : t;
         var full = IngameSettingsAsset.UseAsset?.TimerCircleEmissionTiming ?? 0;
         _ring.Light = t < 0 ? Math.Clamp(4 * t + 1.2f, 0, 1) : t < full ? 1 : 1 - Math.Min(3 * t, 1);
     }
