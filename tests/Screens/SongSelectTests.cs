@@ -10,6 +10,27 @@ public sealed class SongSelectTests : ScreenFixture
     private string Centred => Text("SelectedSong/SongName");
 
     [Fact]
+    public void Three_presses_within_one_frame_turn_three_rows_and_Right_leads_to_the_songs_information()
+    {
+        OpenOn(100100);
+        var first = Centred;
+        Press(Key.Up, Key.Up, Key.Up);
+        Assert.NotEqual(first, Centred);
+        for (var i = 0; i < 3; i++)
+        {
+            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Down });
+            Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Down });
+        }
+
+        Settle();
+        Assert.Equal(first, Centred);
+        Press(Key.Right);
+        Assert.Equal("SongInfoButton", KeyboardFocus.Current?.Name);
+        Press(Key.Return);
+        Assert.Contains(first, Texts(TopDialog!.Object));
+    }
+
+    [Fact]
     public void The_wheel_turns_by_key_mouse_wheel_and_drag_and_Enter_starts_the_centred_song()
     {
         OpenOn(100100);

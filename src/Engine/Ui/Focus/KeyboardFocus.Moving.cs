@@ -8,7 +8,7 @@ public static partial class KeyboardFocus
     private const float RevealMargin = 12;
     private const int MostScrollSteps = 12;
 
-    private static void MoveTo(SceneObject target)
+    internal static void MoveTo(SceneObject target)
     {
         Set(target);
         Reveal(target);
@@ -43,10 +43,23 @@ public static partial class KeyboardFocus
         {
             Cycle(targets, 1);
         }
-        else if (Nearest(targets, from, direction) is { } next)
+        else if ((NextOnWheel(targets, from, direction) ?? Nearest(targets, from, direction)) is { } next)
         {
             MoveTo(next);
         }
+    }
+
+    /// <summary>A wheel keeps the arrows of its own axis, so the other two must lead through all of its controls, also those above one another.</summary>
+    private static SceneObject? NextOnWheel(List<SceneObject> targets, Area from, Vector2 direction)
+    {
+        if (_current!.GetInParents<WheelScroller>() is not { } wheel || wheel.Vertical == (direction.Y != 0))
+        {
+            return null;
+        }
+
+        return targets.Where(target => target != wheel.Object && FocusTargets.IsWithin(target, wheel.Object) && Ahead(target) > 1).MinBy(Ahead);
+
+        float Ahead(SceneObject target) => Vector2.Dot(FocusTargets.Box(target.Rect).Center - from.Center, direction);
     }
 
     /// <summary>A list creates only the rows in view, so it is scrolled until the next one exists.</summary>

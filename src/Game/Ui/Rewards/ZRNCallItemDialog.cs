@@ -41,8 +41,15 @@ public sealed class ZRNCallItemDialog : Component
         _isInited = true;
         _underToggleUi = _underToggle?.Get<UIToggle>();
 
-        // Inside another control, the keyboard stops on that control only.
-        _longPressButton.Focusable = _underButton == null && _underToggle == null;
+        // Inside another control the keyboard stops on that control only, so holding it explains the item too.
+        var under = _underButton ?? (Control?)_underToggle;
+        _longPressButton.Focusable = under == null;
+        if (under?.Object.GetOrAdd<PressTimer>() is { } timer)
+        {
+            timer.HoldSeconds = _longPressSec;
+            timer.Held.Subscribe(_ => OpenExplanation()).AddTo(this);
+        }
+
         _longPressButton.OnAcceptedLongPressAsObservable(intervalSecond: _longPressSec).Subscribe(_ => OpenExplanation()).AddTo(this);
         _longPressButton.OnAcceptedClickAsObservable(playSE: false).Where(_ => !_dialog.IsAlive()).Subscribe(_ => PassClickOn()).AddTo(this);
     }

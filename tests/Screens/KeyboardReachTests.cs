@@ -1,0 +1,125 @@
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>Whatever the mouse can press, the arrows reach.</summary>
+public sealed class KeyboardReachTests : ScreenFixture
+{
+    private const int MostRows = 40;
+    private static readonly Key[] Arrows = [Key.Left, Key.Right, Key.Up, Key.Down];
+
+    /// <summary>Controls that the arrows skip, because a key does their work.</summary>
+    private static readonly string[] Skipped =
+    [
+        // The arrows turn wheels and scroll rows themselves, and Enter chooses the song.
+        "SongWheel/UpButton", "SongWheel/DownButton", "SongWheelCell/Body", "SelectedSong/FrameButton", "/ArrowLButton", "/ArrowRButton",
+
+        // Holding Enter on a choice explains its item.
+        "First/Frame/Info", "Second/Frame/Info", "Third/Frame/Info",
+
+        // Tab leads to these numbers of the model viewer; the arrows set them with their sliders.
+        "TimeRow/Number", "FovRow/Number",
+    ];
+
+    [Theory]
+    [MemberData(nameof(ScreenFixtureTests.Samples), MemberType = typeof(ScreenFixtureTests))]
+    public void The_arrows_reach_every_control_of_a_screen(string key)
+    {
+        Player.Settle = 1;
+        Finish(new Preview(key).OpenAsync());
+        Seconds(3);
+
+        // A field that starts out being edited keeps the arrows until Enter.
+        if (Pressable().Any(control => control is TextField { IsEditing: true }))
+        {
+            Press(Key.Return);
+        }
+
+        var missed = MissedByArrows();
+        foreach (var tab in Pressable().Where(control => control is Toggle { IsOn: false } && control.Name.EndsWith("Tab", StringComparison.Ordinal)).ToList())
+        {
+            if (FocusTargets.IsWithinReach(tab.Object))
+            {
+                Tap(tab.Object);
+                missed.AddRange(MissedByArrows());
+            }
+        }
+
+        Assert.True(missed.Count == 0, string.Join('\n', missed.Distinct()));
+    }
+
+    [Fact]
+    public void Holding_Enter_on_a_choice_explains_its_item_and_does_not_choose_it()
+    {
+        Open<ZRNLoginBonusSceneController>("ZRNLoginBonus");
+        Seconds(3);
+        KeyboardFocus.Set(Find("Choices/Second"));
+        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Return });
+        Seconds(1);
+        Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return });
+        Settle();
+        Assert.IsType<ItemExplainDialog>(TopDialog);
+        Picture("choice explained");
+        Back();
+        Assert.False(Find<Toggle>("Choices/Second").IsOn);
+        Press(Key.Return);
+        Assert.Equal((true, null), (Find<Toggle>("Choices/Second").IsOn, TopDialog));
+    }
+
+    [Fact]
+    public void The_hero_of_an_event_answers_Enter()
+    {
+        var hero = Open<ZRNEventSceneController>("ZRNEvent").Character3DModel;
+        Until(() => hero.IsLoaded && hero.IsPlayingMotion, "the greeting");
+        Until(() => !hero.IsPlayingMotion && !hero.IsPlayingVoice && !hero.IsProcessingFacial, "the end of the greeting");
+        PressByKeys("HeroImage");
+        Assert.True(hero.IsPlayingMotion);
+        Picture("event hero focused");
+    }
+
+    private static IEnumerable<Control> Pressable() => ShownUi.Objects().Select(one => one.Get<Control>()).OfType<Control>()
+        .Where(control => control is { CanAct: true } and not ScrollBar && !FocusTargets.IsCover(control.Object)
+            && (FocusTargets.IsWithinReach(control.Object) || FocusTargets.TouchPoint(control.Object) != null));
+
+    /// <summary>Tries each arrow on each control that was reached so far. The rows of a list share their path and count as one.</summary>
+    private List<string> MissedByArrows()
+    {
+        var missed = Pressable().Select(control => control.Object.Path).Where(path => !Skipped.Any(end => path.EndsWith(end, StringComparison.Ordinal))).ToHashSet();
+        var reached = new List<SceneObject>();
+        Push(Key.Left);
+        for (var i = 0; i < reached.Count && missed.Count > 0; i++)
+        {
+            foreach (var arrow in Arrows.Where(_ => FocusTargets.IsWithinReach(reached[i])))
+            {
+                KeyboardFocus.MoveTo(reached[i]);
+
+                // A list recycles its rows, so only going on leads to what lies behind its end.
+                for (var rows = 0; Push(arrow) && rows < MostRows && KeyboardFocus.Current!.GetInParents<ListScroller>() != null; rows++)
+                {
+                }
+            }
+        }
+
+        Settle();
+        return [.. Pressable().Select(control => control.Object.Path).Where(missed.Contains)];
+
+        bool Push(Key arrow)
+        {
+            var before = KeyboardFocus.Current;
+            Player.Key(arrow);
+            if (KeyboardFocus.Current is not { } now)
+            {
+                return false;
+            }
+
+            if (!reached.Contains(now))
+            {
+                reached.Add(now);
+                missed.Remove(now.Path);
+            }
+
+            return now != before;
+        }
+    }
+}
