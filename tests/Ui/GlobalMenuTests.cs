@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tempolane.Engine;
 using Vay;
 
@@ -18,6 +19,17 @@ public sealed class GlobalMenuTests : ScreenFixture
         var canvases = GlobalCanvasManager.Instance!;
         Assert.Equal((false, true, false), (menu.IsShown, canvases.InputGuard.IsActive, canvases.OverallGuard.IsGuarding));
         Assert.Equal(!afterLive, TransitionManager.LastTransition is LogoTransition);
+    }
+
+    [Fact]
+    public void A_transition_that_fails_is_told_and_gives_the_screen_back()
+    {
+        Open<ZRNEventSceneController>("ZRNEvent");
+        typeof(LogoTransition).GetField("_beforeSceneImage", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(TransitionManager.FindTransition<LogoTransition>(), null);
+        ExpectError(nameof(NullReferenceException));
+        Tap("SongSelectButton");
+        Assert.Contains(MasterManager.GetText("TXT_UI@GlobalMenu_OpenFailed"), Texts());
+        Assert.Equal((true, null), (CanTap("SongSelectButton"), TransitionManager.LastTransition));
     }
 
     [Fact]

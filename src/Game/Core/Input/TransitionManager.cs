@@ -46,6 +46,13 @@ public class TransitionManagerCore : Component
     /// <summary>Uncovers the screen with whatever covered it.</summary>
     public Observable<Unit> InAsync() => Observable.Defer(() => LastTransition.IsAlive() ? InAsync(LastTransition) : Observable.Return(Unit.Default));
 
+    /// <summary>Takes the cover away at once, after a change of screens has failed.</summary>
+    public void Abort()
+    {
+        LastTransition.Alive()?.Abort();
+        LastTransition = null;
+    }
+
     protected override void OnDestroy() => AbortIfSubscribing();
 
     private IDisposable Run(Transition transition, IEnumerator steps, Observer<Unit> observer, bool isOut)
@@ -152,6 +159,8 @@ public sealed class TransitionManager : TransitionManagerCore
     public static new Observable<Unit>? InAsync(Transition transition) => ((TransitionManagerCore?)_instance.Alive())?.InAsync(transition);
 
     public static new Observable<Unit>? InAsync() => ((TransitionManagerCore?)_instance.Alive())?.InAsync();
+
+    public static new void Abort() => ((TransitionManagerCore?)_instance.Alive())?.Abort();
 
     /// <summary>Covers the screen with a colour once subscribed to. Ends at once where there is no fade.</summary>
     /// <param name="seconds">Null for the fade's default duration.</param>

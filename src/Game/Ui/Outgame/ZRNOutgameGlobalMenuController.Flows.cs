@@ -50,7 +50,7 @@ public sealed partial class ZRNOutgameGlobalMenuController
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            TransitionManager.LastTransition.Alive()?.Abort();
+            TransitionManager.Abort();
             guard.Deactivate();
             Toast.Show(MasterManager.GetText("TXT_UI@GlobalMenu_OpenFailed"));
             throw;
