@@ -118,6 +118,12 @@ public abstract class ContentLoadingBase : UIMenuControllerBase
         await Wait.Frame(DestroyToken);
     }
 
+    protected void ShowProgress(float share)
+    {
+        _progressBar.Value = share;
+        _progressText.Text = share.ToString("P1", System.Globalization.CultureInfo.InvariantCulture);
+    }
+
     protected virtual Task BeforeDownloadErrorAsync() => Task.CompletedTask;
 
     protected virtual async Task ShowErrorDialog(string errorCode)
@@ -192,11 +198,5 @@ public abstract class ContentLoadingBase : UIMenuControllerBase
         var isWhole = await assets && Installer is not { IsError: true };
         Installer?.ResetDownloadQueue();
         return isWhole;
-    }
-
-    private void ShowProgress(float share)
-    {
-        _progressBar.Value = share;
-        _progressText.Text = share.ToString("P1", System.Globalization.CultureInfo.InvariantCulture);
     }
 }

@@ -63,6 +63,16 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
     /// <summary>A dialog in the middle of a song would spoil it: the failure is told when the player has to wait for the content.</summary>
     protected override Task BeforeDownloadErrorAsync() => Wait.Until(() => TutorialFinish, DestroyToken);
 
+    /// <summary>The bar that a player sees who ends the tutorial before the download.</summary>
+    [Sample("BackBootLoadingScene")]
+    private static async Task Sample(Preview preview)
+    {
+        var loader = await preview.OverAsync<ZRNBackBootLoadingController>(SceneSystem.Instance!.CurrentMainScene!, new ZRNBackLoadingSceneEntryParam());
+        loader.Cover(0, Color.White, static () => { });
+        loader._downloadingRoot.SetActive(true);
+        loader.ShowProgress(preview.Get("progress", 0.4f));
+    }
+
     private async Task ProcessDownload()
     {
         if (HasHost && !DebugSettingsAsset.IsOffline)
