@@ -115,7 +115,9 @@ internal static class Program
         if (!options.Offscreen)
         {
             using var timeout = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
-            GameWindow.ShowErrorBox("Tempolane", message);
+
+            // Not every desktop's box wraps its text.
+            GameWindow.ShowErrorBox("Tempolane", message.Replace(". ", ".\n").Replace(": ", ":\n"));
         }
 
         return exitCode;
