@@ -26,7 +26,7 @@ public sealed partial class GameInstance
         if (Instance is { } game)
         {
             game.ReturnSongSelect = false;
-            game.EndJourneys();
+            game.CancelTransitions();
         }
 
         SoundManager.Instance.Alive()?.StopAll();

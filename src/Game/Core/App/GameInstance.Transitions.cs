@@ -5,17 +5,17 @@ namespace Vay;
 // Transitions between screens. None of them may end with a covered or blocked screen.
 public sealed partial class GameInstance
 {
-    private CancellationTokenSource _journey = new();
+    private CancellationTokenSource _untilRestart = new();
 
     /// <summary>Cancelled by the next restart.</summary>
-    internal CancellationToken RestartToken => _journey.Token;
+    internal CancellationToken RestartToken => _untilRestart.Token;
 
     /// <summary>Runs a screen transition. A failure is shown to the player and restarts the game; a restart cancels all running transitions.</summary>
-    private async Task RunTransition(string what, Func<CancellationToken, Task> road)
+    private async Task RunTransition(string what, Func<CancellationToken, Task> transition)
     {
         try
         {
-            await road(_journey.Token);
+            await transition(_untilRestart.Token);
         }
         catch (OperationCanceledException)
         {
@@ -23,24 +23,24 @@ public sealed partial class GameInstance
         catch (Exception failure)
         {
             Log.Error($"{what} failed", failure);
-            ShowRoadBlocked(Object);
+            ShowErrorAndRestart(Object);
         }
     }
 
     /// <summary>Cancels the transitions that were started before a restart.</summary>
-    private void EndJourneys()
+    private void CancelTransitions()
     {
-        var ended = _journey;
-        _journey = new CancellationTokenSource();
+        var ended = _untilRestart;
+        _untilRestart = new CancellationTokenSource();
         ended.Cancel();
         ended.Dispose();
     }
 
     /// <summary>Tells the player that the game cannot continue, and restarts it.</summary>
-    internal static void ShowRoadBlocked(SceneObject? owner) =>
+    internal static void ShowErrorAndRestart(SceneObject? owner) =>
         ShowErrorDialog(owner, ApplicationCategory, DefaultMajor, 1, null, () => GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
 
-    private void ShowSceneMissing(string sceneKey) => ShowRoadBlocked(Object);
+    private void ShowSceneMissing(string sceneKey) => ShowErrorAndRestart(Object);
 
     /// <summary>The screen below stays usable; the player is only told that nothing opened. Start-up reports its own failures.</summary>
     private void ShowSubSceneMissing(string sceneKey)

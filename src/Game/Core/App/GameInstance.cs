@@ -5,7 +5,7 @@ using Vay.Network;
 
 namespace Vay;
 
-/// <summary>The one app-wide object of the start-up scene: it starts the app, restarts it, and knows the roads home and into a live.</summary>
+/// <summary>The one app-wide object of the start-up scene: it starts the app, restarts it, and runs the transitions to the home and into a live.</summary>
 public sealed partial class GameInstance : Component
 {
     public const double FollowListUpdateGapSeconds = 30.0;
@@ -112,7 +112,7 @@ public sealed partial class GameInstance : Component
     {
         SceneSystem.MainSceneMissing -= ShowSceneMissing;
         SceneSystem.SubSceneMissing -= ShowSubSceneMissing;
-        _journey.Cancel();
+        _untilRestart.Cancel();
     }
 
     protected override void OnFirstFrame()

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 
 namespace Vay.Network;
 
-/// <summary>The road of one call: the free line, the attempts, the verdict, and the question whether to try again.</summary>
+/// <summary>Runs one call: waits for its turn, sends it with retries, checks the response and asks the player whether to try again.</summary>
 public sealed partial class GameHttp
 {
     private const int FramesBetweenLooks = 10;

@@ -61,7 +61,7 @@ public sealed partial class ZRNHomeMenuController
         {
             Log.Error("The home did not start", failure);
             Uncover();
-            GameInstance.ShowRoadBlocked(Object);
+            GameInstance.ShowErrorAndRestart(Object);
         }
         finally
         {

@@ -24,7 +24,7 @@ public sealed partial class ZRNInitializeSceneController
         await Wait.Frame(screen.DestroyToken);
         if (!restarted.IsCancellationRequested)
         {
-            GameInstance.ShowRoadBlocked(screen.Object);
+            GameInstance.ShowErrorAndRestart(screen.Object);
         }
 
         return false;

@@ -188,10 +188,10 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         Stop(reason);
     }
 
-    /// <summary>The road ends here: say so and offer to start over.</summary>
+    /// <summary>The start cannot continue: tells the player and offers a restart.</summary>
     private void Stop(string reason)
     {
         Log.Error($"The start stopped: {reason}");
-        GameInstance.ShowRoadBlocked(Object);
+        GameInstance.ShowErrorAndRestart(Object);
     }
 }

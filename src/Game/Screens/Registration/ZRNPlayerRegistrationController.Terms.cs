@@ -144,7 +144,7 @@ public sealed partial class ZRNPlayerRegistrationController
         var entry = new VaySceneEntryParamBase { loadingLabels = DebugSettingsAsset.IsOffline ? [.. ResourceManager.Instance!.AllDownloadTargets] : ["Tutorial"] };
         if (await scenes.LoadSubSceneAsync<ZRNLoadingController>(SceneKeyDef.LoadingScene, entry, scenes.CurrentMainScene).WaitAsync(DestroyToken) is not { } loading)
         {
-            GameInstance.ShowRoadBlocked(Object);
+            GameInstance.ShowErrorAndRestart(Object);
             return;
         }
 
