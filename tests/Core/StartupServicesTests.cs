@@ -112,6 +112,29 @@ public sealed class StartupServicesTests : ScreenFixture
     }
 
     [Fact]
+    public void Equal_names_in_two_atlases_give_their_own_pictures()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, "assets")).FullName;
+        int[] widths = [10, 20];
+        Array.ForEach(widths, width => File.WriteAllText(Path.Combine(folder, $"Atlas{width}.Twin.svg"), $"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="10"/>"""));
+        Assets.AddFolder(folder);
+        try
+        {
+            var image = new SceneObject("Image", rect: true).Add<UIImage>();
+            foreach (var width in widths)
+            {
+                image.LoadImage($"Atlas{width}:Twin");
+                Settle();
+                Assert.Equal(width, image.Sprite?.Size.X);
+            }
+        }
+        finally
+        {
+            Assets.RemoveFolder(folder);
+        }
+    }
+
+    [Fact]
     public void Two_images_of_one_avatar_have_outlines_of_their_own()
     {
         var images = ((float[])[-300, 300]).Select(x =>

@@ -60,6 +60,23 @@ public sealed class WebFileCacheTests : NetTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_picture_that_fails_to_load_leaves_the_one_that_is_shown(bool fromOwnServer)
+    {
+        using var picture = new SKBitmap(3, 2);
+        Server.OnPost = (path, _) => Task.FromResult<Reply?>(path == "/good.png" ? new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()) : new Reply(404, [1]));
+        ZrnNetworkManager.Instance.WebViewURL = fromOwnServer ? Server.HttpAddress : "";
+        var image = new SceneObject("Banner", rect: true).Add<UIImage>();
+        Assert.True(Result(image.LoadImageUrlAsync(Server.HttpAddress + "good.png")));
+        var shown = image.Sprite;
+
+        Assert.False(Result(image.LoadImageUrlAsync(Server.HttpAddress + "gone.png", () => Assert.Fail("It was reported as loaded"))));
+        Assert.Same(shown, image.Sprite);
+        Assert.Equal(new System.Numerics.Vector2(3, 2), shown!.Size);
+    }
+
+    [Theory]
     [InlineData("https://a.b/../../x/..%2f..\\evil:name.png")]
     [InlineData("https://a.b/")]
     [InlineData("https://a.b/..")]

@@ -18,6 +18,7 @@ public sealed class LeavingLiveTests : RunningGame
     {
         EnterLive();
         PlayUntil(5);
+        Assert.False(SDL.SDL3.SDL_ScreenSaverEnabled());
         Player.Back().Seconds(0.5);
         var paused = Second;
         Assert.Equal((PlayState.Pause, true), (Live!.State, Find("PauseDialog").IsActive));
@@ -44,6 +45,7 @@ public sealed class LeavingLiveTests : RunningGame
 
         Player.Back().Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
         WaitForHome();
+        Assert.True(SDL.SDL3.SDL_ScreenSaverEnabled());
         Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);
     });
 

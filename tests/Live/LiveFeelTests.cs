@@ -30,6 +30,10 @@ public sealed class LiveFeelTests : ScreenFixture
         var celebrations = paths.Select(path => hud.Transform.FindBelow(path.Split('/')[0])!.Find(path.Split('/')[1])!.Object).Append(fever.Find("Opening")!).ToList();
         var cues = new HashSet<string>();
         var peak = 0f;
+
+        // Only the best player of a room takes the fever look.
+        var feverLooks = hud.GetAllInChildren<IngameUIAvatarWidget>().Select(avatar => avatar.Transform.FindBelow("Fever")!.Object).ToList();
+        Assert.NotEmpty(feverLooks);
         Until(() =>
         {
             // The song is decoded while it plays, and this test hurries ahead of it.
@@ -37,6 +41,7 @@ public sealed class LiveFeelTests : ScreenFixture
             peak = Math.Max(peak, AudioSystem.Current.PeakBound(Frame));
             cues.UnionWith(AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name));
             celebrations.RemoveAll(shown => shown.IsActive);
+            Assert.DoesNotContain(feverLooks, look => look.ActiveSelf);
             return Live.State > PlayState.EndProduction;
         }, "the end of the live");
 

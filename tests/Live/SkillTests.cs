@@ -44,6 +44,22 @@ public sealed class SkillTests : LiveFixture
     }
 
     [Fact]
+    public void A_live_together_without_a_network_takes_its_fever_skills_from_the_sample_players()
+    {
+        GiveSkill("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATION", "", "Perfect");
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        Context.isSoloMode = false;
+        new SceneObject("Samples").Add<MatchingClientDummyManager>().PlayerList[2] = new() { cardInfo = [new() { CardId = 1009, CardLevel = 1 }] };
+        var live = Live(Chart("Tap 1, Tap 2"));
+        Assert.Equal([(1009, 1)], live.ReplayManager!.GetAllPlayerLeaderCards());
+
+        live.SkillManager.ActivateFeverSkills(0);
+        Play(live, 60, Hands("1.07 F, 2.07 F"));
+        Assert.Equal("P, P", Grades(live));
+    }
+
+    [Fact]
     public void The_strongest_effect_counts_and_points_add_up()
     {
         var all = new SkillAbilityEffects();

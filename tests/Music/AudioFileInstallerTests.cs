@@ -64,6 +64,9 @@ public sealed class AudioFileInstallerTests : MusicTests
         var outside = Entry("Out", "../B.acb", "B.acb");
         var missing = Entry("None", "None.acb", "B.acb");
         var installer = Installer(good, outside, missing);
+
+        // Before the first download there is not even a folder.
+        installer.ClearDownloadedDataExceptPreInstall();
         Download(installer, "B");
         var path = installer.GetFilePath("B")!;
 

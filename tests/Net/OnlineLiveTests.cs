@@ -8,9 +8,10 @@ namespace Tempolane.Tests.Net;
 public sealed class OnlineLiveTests : OnlineGame
 {
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void One_player_plays_a_live_through_a_lost_connection_and_keeps_its_rewards(bool is2D) => Play(device =>
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void One_player_plays_a_live_through_a_lost_connection_and_keeps_its_rewards(bool is2D, bool hasReplay) => Play(device =>
     {
         WaitForHome();
         var listener = new Listener();
@@ -29,6 +30,11 @@ public sealed class OnlineLiveTests : OnlineGame
         Player.Tap("Decide");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
         Player.Seconds(10);
+        if (!hasReplay)
+        {
+            ReplayDataManager.Instance!.Object.Destroy();
+        }
+
         Server.Connections(SocketProtocol.Live).Single().Cut();
         RunFrames.Until(() => Server.Received<LSRoomReconnect.LSWSRoomReconnectReq>().Count > 0, "the reconnection");
         Until(() => context.ResultInfo != null && SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Result) && IsFree, "the result");
@@ -39,7 +45,7 @@ public sealed class OnlineLiveTests : OnlineGame
         var record = Assert.Single(player.Records).Value;
         Assert.Equal((context.ResultScore, 1L, 200L), (record.HighScore, record.AllPerfectCount, player.Exp));
         var live = Assert.Single(listener.Lives);
-        Assert.NotEmpty(live.Request.ReplayData);
+        Assert.Equal((hasReplay, hasReplay), (!live.Request.ReplayData.IsEmpty, !context.IsYetCreateResultData));
         Assert.Equal((100200, context.ResultScore, 1), (live.Room.SongId, live.Score.Score, context.ResultInfo!.LuckBonus));
         Assert.Equal((8, 8), (player.BoostPoints, PlayerInfoModel.Get().BoosterPoint));
         Assert.True(player.Items[1110] > 1000);

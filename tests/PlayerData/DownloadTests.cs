@@ -37,6 +37,16 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
     }
 
+    [Fact]
+    public void A_document_that_cannot_be_written_fails_the_download()
+    {
+        ExpectError("could not be saved");
+        var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "SavedServerData", "PlayLog.json.new"));
+        Assert.Throws<IOException>(() => Finish(ServerDataSave.DownloadServerData()));
+        obstacle.Delete();
+        Assert.True(DataFolder.Flush());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(16)]

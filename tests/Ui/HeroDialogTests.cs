@@ -5,6 +5,19 @@ namespace Tempolane.Tests.Ui;
 public sealed class HeroDialogTests : ScreenFixture
 {
     [Fact]
+    public void A_web_picture_that_does_not_load_stays_hidden()
+    {
+        using var server = new Net.LocalServer();
+        server.OnPost = (_, _) => Task.FromResult<Net.Reply?>(new Net.Reply(404, [1]));
+        var dialog = Open<ImageViewDialog>("ImageViewDialog");
+        Finish(dialog.SetupImageUrlAsync(server.HttpAddress + "gone.png"));
+        Assert.False(Find<UIImage>("Picture", dialog.Object).Enabled);
+        Assert.True(IsShown("Missing"));
+        Back();
+        Assert.Null(TopDialog);
+    }
+
+    [Fact]
     public void A_profile_shows_the_description_and_hides_empty_credits()
     {
         Open<HeroInfoDialog>("HeroInfoDialog?hero=1");
