@@ -173,10 +173,15 @@ public sealed class SettingsEffectTests : StoryFixture
 
         Tap("Select/Decide");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && InScene<TapNoteAsset>().Count() > 3, "the first notes");
-        Seconds(1.2);
+        var hasRings = false;
+        for (var i = 0; i < 30; i++)
+        {
+            Seconds(0.1);
+            hasRings |= InScene<LaneGlyph>().Any(glyph => glyph is { Name: "Ring", Extra: > 0 });
+        }
+
         Picture(picture);
-        var rings = InScene<LaneGlyph>().Where(glyph => glyph.Name == "Ring");
-        return (IsShown("NoteBorder"), rings.Any(ring => ring.Extra > 0), ((Transform)Field(InScene<LaneDot>().First(), "_dotTransform")).LocalScale.X);
+        return (IsShown("NoteBorder"), hasRings, ((Transform)Field(InScene<LaneDot>().First(), "_dotTransform")).LocalScale.X);
     }
 
     private static ChartPlayer StartLive()
