@@ -118,6 +118,33 @@ public sealed class LiveFeelTests : ScreenFixture
         }
     }
 
+    [Fact]
+    public void The_skip_button_and_the_matching_count_down_are_hidden_until_switched_on()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        var (skip, countDown) = (Live!.Object.Transform.FindBelow("SkipButton")!.Object, Find<UIText>("MatchingCountdown"));
+        Assert.False(skip.IsActive || countDown.Enabled);
+        skip.SetActive(true);
+        countDown.Enabled = true;
+        Live.UIController.SetMatchingCountDownText(7.01f);
+        Seconds(0.3);
+        Picture("hud-matching");
+        Assert.Equal(("8", true, true), (countDown.Text, CanTap("SkipButton"), CanTap("AutoButton")));
+        Live.UIController.HideMatchingUI();
+        Assert.False(countDown.Enabled);
+    }
+
+    [Fact]
+    public void An_invisible_auto_button_cannot_be_pressed()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        Live!.UIController.SetHudVisible(false);
+        Assert.False(CanTap("AutoButton"));
+        Live.UIController.SetHudVisible(true);
+        Tap("AutoButton");
+        Assert.True(Live.UIController.IsUserAutoButtonOn);
+    }
+
     [Theory]
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]

@@ -6,18 +6,8 @@ using Vay;
 namespace Tempolane.Tests.Net;
 
 /// <summary>Full groups and results, and what can go wrong between the choice of a song and its start.</summary>
-public sealed class RoomLimitTests : RoomFixture
+public sealed class RoomLimitTests : OnlineRoomFixture
 {
-    private readonly OnlineSession _online = new();
-
-    private StandInServer Server => _online.Server;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        _online.Dispose();
-    }
-
     [Fact]
     public void The_fifth_member_ends_the_offer_and_the_deadline_starts_the_live()
     {
@@ -78,7 +68,7 @@ public sealed class RoomLimitTests : RoomFixture
             Tap("ToLiveOrPrimeButton");
         }
 
-        Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == _online.Player).Cut();
+        Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
         WaitFor(() => TopDialog != null, "the message");
         Seconds(1);
         Back();
@@ -136,8 +126,6 @@ public sealed class RoomLimitTests : RoomFixture
         WaitFor(() => Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count == 2, "the second matching");
         Assert.True(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>()[^1].IsBuyBoostPoint);
     }
-
-    protected override void BeforeStart() => _online.Connect();
 
     private void ReturnHomeFromMessage()
     {

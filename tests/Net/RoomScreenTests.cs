@@ -10,22 +10,12 @@ using Vay;
 namespace Tempolane.Tests.Net;
 
 /// <summary>One game in rooms with scripted partners: the screens, and the faults that it must survive.</summary>
-public sealed class RoomScreenTests : RoomFixture
+public sealed class RoomScreenTests : OnlineRoomFixture
 {
     private const int Song = 100100;
     private const int PageSize = 6;
 
-    private readonly OnlineSession _online = new();
-
-    private StandInServer Server => _online.Server;
-
-    private Connection OwnConnection => Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == _online.Player);
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        _online.Dispose();
-    }
+    private Connection OwnConnection => Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account);
 
     [Theory]
     [InlineData(1, 8)]
@@ -100,7 +90,7 @@ public sealed class RoomScreenTests : RoomFixture
     public void Mutual_follows_come_in_pages_with_those_who_are_here_first()
     {
         var follows = Server.Players.MadeUp.Take(PageSize + 3).ToList();
-        Server.Edit(() => follows.ForEach(other => _ = other.Follows.Add(_online.Player.Id) & _online.Player.Follows.Add(other.Id)));
+        Server.Edit(() => follows.ForEach(other => _ = other.Follows.Add(Account.Id) & Account.Follows.Add(other.Id)));
         Server.Replace<PBAApiProfileMiniListEncount.PBAApiProfileMiniListEncountReq>(_ => new PBAApiProfileMiniListEncount.PBAApiProfileMiniListEncountResp());
         Finish(GameInstance.Instance!.SendAPI_FollowListForLoginAsync());
         OpenHome();
@@ -307,7 +297,7 @@ public sealed class RoomScreenTests : RoomFixture
     {
         var numbers = File.ReadAllText(Path.Combine(AssetFolder.Find(), "tables", "CommonIntInfoTable.csv"));
         Server.Tables.Publish("CommonIntInfoTable", Regex.Replace(numbers, @"(?<=PROFILE_MINI_PLAYER_ID_LIST_MAX,)\d+", FormattableString.Invariant($"{PageSize}")));
-        _online.Connect();
+        base.BeforeStart();
     }
 
     private static void Invite(SocketPlayer host, int number) => host.Send(new HSWSPlayerInviteTeamReq { TeamNo = number, InvitePlayerIdList = { PlayerController.PlayerId } });

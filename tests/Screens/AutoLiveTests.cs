@@ -1,3 +1,7 @@
+using PBAApiDeckRecommend;
+using PBAApiLiveAutoCountGet;
+using PBAApiMatchingPrep;
+using PBAApiReplaySongDataGet;
 using Vay;
 using Vay.Ingame;
 using Xunit;
@@ -52,6 +56,51 @@ public sealed class AutoLiveTests : OnlineScreenFixture
         Assert.Contains(MasterManager.GetText("TXT_UI@LackOfBB_Desc01"), Texts());
         Back();
         WaitFor<AutoLiveSettingDialog>();
+    }
+
+    [Theory]
+    [InlineData("favourites")]
+    [InlineData("deck")]
+    [InlineData("count")]
+    [InlineData("boost")]
+    public void A_step_that_fails_ends_the_run_with_a_message_and_frees_the_home(string step)
+    {
+        OpenSettings();
+        var replay = new ReplayDataManager.ReplayData { songInfoId = 100100, vocalIndex = SongSoundMaster.DefaultVocalIndex, is2DMode = true };
+        var bytes = Google.Protobuf.ByteString.CopyFrom(ReplayDataManager.Compress(ReplayRecordWriter.Write(replay)));
+        Server.Replace<PBAApiReplaySongDataGetReq>(_ => new PBAApiReplaySongDataGetResp { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = bytes });
+        Tap("DeckTypeLuck");
+        Tap("OkButton");
+        WaitFor<AutoLiveConsumeConfirmDialog>();
+        switch (step)
+        {
+            case "favourites":
+                AutoLiveManager.Instance!.SetAutoLiveConfig(isPlayFavoriteOnly: true, default, requirePlayCount: 1, useBPOnce: 1);
+                break;
+            case "deck":
+                Server.Replace<PBAApiDeckRecommendReq>(_ => new PBAApiDeckRecommendResp());
+                break;
+            case "count":
+                Server.Replace<PBAApiLiveAutoCountGetReq>(_ => new PBAApiLiveAutoCountGetResp());
+                break;
+            default:
+                Server.Replace<PBAApiMatchingPrepReq>(_ => new PBAApiMatchingPrepResp { MatchingPrepResult = MatchingPrepResult.ErrBpShort });
+                break;
+        }
+
+        Tap("OkButton");
+        WaitFor<ResizableCommonDialog>();
+        Until(() =>
+        {
+            if (TopDialog != null)
+            {
+                Back();
+            }
+
+            return TopDialog == null && CanTap("ToSongSelect");
+        }, "the home");
+        Assert.False(AutoLiveManager.IsAutoLivePlaying);
+        Assert.Empty(Server.Received<MSJoin.MSWSJoinReq>());
     }
 
     private void OpenSettings()

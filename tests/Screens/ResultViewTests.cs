@@ -24,6 +24,31 @@ public sealed class ResultViewTests : ScreenFixture
     }
 
     [Fact]
+    public void Bonus_boost_points_are_shown_as_a_gain()
+    {
+        Open<ResultRewardView>("ResultRewards");
+        Seconds(7);
+        Picture("result balloons");
+        Assert.Equal(("×1.15", "Bonus +5%", "Luck +50%"), (Text("ScoreBoost/Value"), Text("ScoreExtra/BonusBoostText"), Text("LuckExtra/BonusBoostText")));
+    }
+
+    [Theory]
+    [InlineData("true", "Well played!", "good")]
+    [InlineData("false", "Next time!", "bad")]
+    public void A_timeline_result_plays_its_opening_and_then_signals_its_ending(string isGood, string words, string signal)
+    {
+        var scene = Open<ResultTimelineScene>("ResultTimeline?good=" + isGood);
+        var (timelines, signals) = (scene.Get<TimelineAccessorForResult>()!, new List<string>());
+        timelines.FromGoodSignal.SetCommonSignal(0, () => signals.Add("good"));
+        timelines.FromBadSignal.SetCommonSignal(0, () => signals.Add("bad"));
+        Assert.Equal(("ResultTimeline", "Live finished"), (scene.SceneKey, Assert.Single(Texts(scene.Object))));
+        Seconds(2.2);
+        Assert.Equal([words], Texts(scene.Object));
+        Seconds(2.2);
+        Assert.Equal([signal], signals);
+    }
+
+    [Fact]
     public void Ranking_rewards_are_merged_and_medals_come_first()
     {
         var view = Open<ResultScoreRankingRewardView>("ResultRankingRewards");

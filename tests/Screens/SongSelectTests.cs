@@ -1,5 +1,6 @@
 using Tempolane.Engine;
 using Vay;
+using Vay.Ingame;
 using Xunit;
 using Step = Vay.LiveModeChoice.Step;
 
@@ -52,6 +53,40 @@ public sealed class SongSelectTests : ScreenFixture
         Press(Key.Return);
         Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
         Assert.Equal((title, false), (SongModel.Get(VolatileContext.Instance.SelectedSongInfoId).Title, VolatileContext.Instance.Is2DMode));
+    }
+
+    [Fact]
+    public void After_a_live_Enter_all_the_way_starts_the_same_song_at_the_same_difficulty()
+    {
+        ConfigDataModel.Get().LiveMode = 1;
+        OpenOn(100200);
+        Tap("PracticeToggle");
+        EnterUntilTheDifficulty();
+        Tap("Hard");
+        EnterTheSong();
+        Until(() => CanTap("Next"), "the result");
+        Seconds(3);
+        Press(Key.Return);
+        Until(() => CanTap("SelectButton"), "the song select");
+        Seconds(0.5);
+        EnterUntilTheDifficulty();
+        EnterTheSong();
+        Assert.Equal((100200, ChartPlayer.Difficulty.Hard), (VolatileContext.Instance.SelectedSongInfoId, VolatileContext.Instance.SelectedDifficulty));
+
+        void EnterUntilTheDifficulty()
+        {
+            Press(Key.Return);
+            Seconds(0.5);
+            Press(Key.Return);
+            Until(() => CanTap("Decide"), "the choice of the difficulty");
+            Seconds(1);
+        }
+
+        void EnterTheSong()
+        {
+            Press(Key.Return);
+            Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        }
     }
 
     [Fact]
@@ -144,6 +179,50 @@ public sealed class SongSelectTests : ScreenFixture
         TapText("OK");
         Seconds(0.3);
         Assert.True(CanTap("ToLiveOrPrimeButton") && CanTap("BackButton"));
+    }
+
+    [Theory]
+    [InlineData(MVModes.THREE, 1, "TXT_UI@SongSelect_mode_Desc02", "TXT_UI@SongSelect_mode_Button01")]
+    [InlineData(MVModes.TWO, 3, "TXT_UI@SongSelect_mode_Desc03", "TXT_UI@SongSelect_mode_Button02")]
+    public void A_song_with_only_the_other_stage_asks_before_it_starts(MVModes modes, int liveMode, string question, string answer)
+    {
+        OpenOn(100100);
+        typeof(SongInfoMasterRecord).GetProperty(nameof(SongInfoMasterRecord.isTwoDimensionsMode))!.SetValue(MasterManager.SongInfoMaster.Records[100100], modes);
+        ConfigDataModel.Get().LiveMode = liveMode;
+        Tap("SelectButton");
+        Seconds(0.4);
+        Assert.Equal(modes == MVModes.THREE, IsShown("CostumeTab"));
+        Tap("ToLiveOrPrimeButton");
+        Assert.Contains(MasterManager.GetText(question), Texts());
+        Picture("song only " + modes);
+        Back();
+        Tap("ToLiveOrPrimeButton");
+        TapText(answer);
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+        Assert.Equal(modes == MVModes.TWO, VolatileContext.Instance.Is2DMode);
+    }
+
+    [Fact]
+    public void A_chosen_costume_shows_on_the_portrait_is_saved_and_is_worn_on_the_stage()
+    {
+        OpenOn(100100);
+        var hero = SongAvailability.HeroesOf(100100)[1];
+        var costume = CostumeModel.GetAll(hero).Values.Single(one => one.CostumeInfoId == 2);
+        costume.Inventory.Own();
+        Tap("SelectButton");
+        Seconds(0.4);
+        Tap("CostumeTab");
+        Tap("Portrait2");
+        Tap(Row("Costumes", 1));
+        Picture("song costume chosen");
+        Assert.Equal(costume.CostumeImageAsset, Find<UIImage>("Portrait2/Figure/MainImage").Sprite!.Name);
+
+        Tap("ToLiveOrPrimeButton");
+        Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+        var saved = ServerDataSave.Read<JsonSongConfig>("SongConfig").songConfigInfoList.Single(entry => entry.songInfoId == 100100);
+        Assert.Equal([(hero, 2)], saved.liveCostumeInfoList.Where(worn => worn.costumeInfoId != 1).Select(worn => (worn.heroInfoId, worn.costumeInfoId)));
+        var figures = Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(part => part.Name);
+        Assert.Contains(figures, name => name.StartsWith(FormattableString.Invariant($"HeroModel_{hero:00}_2"), StringComparison.Ordinal));
     }
 
     [Theory]

@@ -80,6 +80,46 @@ public sealed class SongWidgetTests : ScreenFixture
     }
 
     [Fact]
+    public void A_portrait_hops_again_after_a_pause_and_is_not_left_raised()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100200&detail=true");
+        Seconds(0.4);
+        Tap("CostumeTab");
+        Seconds(0.4);
+        var (portrait, figure) = (Find("Portrait1"), Find("Portrait1/Figure").Transform);
+        Assert.Equal(0, figure.LocalPosition.Y);
+        Loop.Current.ReportPause(true);
+        Loop.Current.ReportPause(false);
+        Seconds(0.1);
+        Assert.True(figure.LocalPosition.Y > 0);
+        portrait.SetActive(false);
+        Assert.Equal(0, figure.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void A_name_that_is_too_long_waits_runs_through_its_frame_and_comes_back_from_the_right()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100100");
+        Seconds(0.3);
+        Tap("SongInfoButton");
+        var marquee = TopDialog!.Object.GetInChildren<ZRNSongSelectAutoScrollText>()!;
+        var area = marquee.Get<ScrollArea>()!;
+        Seconds(2);
+        Assert.Equal(0, area.HorizontalPosition);
+
+        marquee.Text.Text = "Wilhelmina Featherstonehaugh";
+        Seconds(0.2);
+        var start = area.HorizontalPosition;
+        Picture("song marquee start");
+        Seconds(0.4);
+        Assert.Equal(start, area.HorizontalPosition);
+        Seconds(2);
+        Assert.True(area.HorizontalPosition > start);
+        Picture("song marquee running");
+        Until(() => area.HorizontalPosition < start, "the second round");
+    }
+
+    [Fact]
     public void The_watch_button_leads_into_the_song()
     {
         Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100200&detail=true");

@@ -36,6 +36,9 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     protected override bool PlayableChart => true;
 
+    /// <summary>One or two seconds between test comments.</summary>
+    public static int DebugRandamCommentTime() => Chance.Shared.Next(1, 3);
+
     public override void OnBeforeUnload()
     {
         base.OnBeforeUnload();

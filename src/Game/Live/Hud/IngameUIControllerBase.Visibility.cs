@@ -24,14 +24,14 @@ public partial class IngameUIControllerBase
     [FromScene(Optional = true)] private AlphaGroup[] _autoliveAlphaControlTargets = [];
     private bool isReplayPauseNow;
 
-    /// <summary>Lets something that fades stay in place, seen or not.</summary>
+    /// <summary>Shows or hides a group by its opacity. Its controls do not react while it is invisible.</summary>
     public static void SetComponentVisible(Component? component, bool value) => SetObjectVisible(component.Alive()?.Object, value);
 
     public static void SetObjectVisible(SceneObject? target, bool value)
     {
         if (target.Alive()?.Get<AlphaGroup>() is { } group)
         {
-            group.Alpha = value ? 1 : 0;
+            (group.Alpha, group.Interactable) = (value ? 1 : 0, value);
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonMission;
 using R3;
 using Tempolane.Engine;
@@ -77,7 +76,7 @@ public abstract class MissionItem : ListScrollerCellView
             _callItemDialog.Init();
         }
 
-        _itemCountText.RichText.SetText(reward.Count);
+        _itemCountText.RichText.SetCount(reward.Count);
     }
 
     private void ShowProgress(MissionModel mission)
@@ -88,7 +87,7 @@ public abstract class MissionItem : ListScrollerCellView
         if (mission.IsViewCount)
         {
             (_progress.Min, _progress.Max, _progress.Value) = (0, mission.ClearCount, mission.Count);
-            _progressText.Text = string.Format(CultureInfo.InvariantCulture, "{0}/{1}", Math.Min(mission.Count, mission.ClearCount), mission.ClearCount);
+            _progressText.Text = $"{CountText.Of(Math.Min(mission.Count, mission.ClearCount))}/{CountText.Of(mission.ClearCount)}";
             _progressClear.SetActive(isDone);
         }
     }

@@ -14,6 +14,8 @@ public sealed class ResultEventProgress : Component
     [FromScene] private RichText _getPointValue;
     [FromScene] private RichText _totalPointValue;
     [FromScene] private ResultRewardItem _nextRewardItemSingle;
+    [FromScene] private ResultRewardItem _nextRewardItemDouble1;
+    [FromScene] private ResultRewardItem _nextRewardItemDouble2;
     [FromScene] private SceneObject _nextRewardItemGray;
     [FromScene] private Slider _progressGauge;
     [FromScene] private RichText _progressValueText;
@@ -104,6 +106,8 @@ public sealed class ResultEventProgress : Component
         }
 
         _nextRewardItemSingle.Object.SetActive(next != null);
+        _nextRewardItemDouble1.Object.SetActive(false);
+        _nextRewardItemDouble2.Object.SetActive(false);
         _nextRewardItemGray.SetActive(next == null);
         _progressFillImage.Color = next == null ? _fillComp : _fillNormal;
         if (next == null)

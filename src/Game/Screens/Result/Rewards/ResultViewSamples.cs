@@ -43,6 +43,7 @@ internal static class ResultViewSamples
         var view = await preview.TemplateAsync<ResultEventView>();
         VolatileContext.Instance.ResultInfo = new()
         {
+            BonusBoostPoint = 1,
             EventId = MasterManager.EventMaster.Records.Keys.LastOrDefault(),
             AddEventPoint = preview.Get("added", 600),
             EventPoint = preview.Get("total", 650),

@@ -7,9 +7,12 @@ namespace Vay;
 /// <summary>The portrait of one member.</summary>
 public sealed class ZRNSongSelectSongDetailCharacter : Component
 {
+    private const int AnimatedChildren = 3;
+
     [FromScene] private UIImage _mainImage;
     [FromScene] private UIButton _button;
     [FromScene] private RichText _heroName;
+    [FromScene(Optional = true)] private Animator? _animator;
 
     private int _heroId;
 
@@ -35,4 +38,20 @@ public sealed class ZRNSongSelectSongDetailCharacter : Component
     }
 
     protected override void OnWake() => _button.OnAcceptedClickAsObservable().Subscribe(_ => OnSelected?.Invoke(_heroId)).AddTo(this);
+
+    /// <summary>Restarts the portrait's animation.</summary>
+    protected override void OnPause(bool paused)
+    {
+        _animator?.Object.SetActive(false);
+        _animator?.Object.SetActive(true);
+    }
+
+    /// <summary>A portrait that is hidden in mid-hop must not come back raised.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var child in Transform.Children.Take(AnimatedChildren).Where(child => child.LocalPosition.Y > 0))
+        {
+            child.LocalPosition = child.LocalPosition with { Y = 0 };
+        }
+    }
 }
