@@ -59,6 +59,17 @@ public sealed class AccountTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_location_service_that_never_runs_ends_in_an_error_and_sends_nothing()
+    {
+        OutsideServices.Current = new SignedIn { HasLocation = true };
+        OpenTakeover("InputButton");
+        Enter("Wren", Accounts.NewCodeFor(OtherPlayer()));
+        Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_Ng_Message01"), Texts(TopDialog!.Object));
+        Back();
+        Assert.Equal((true, 0), (CanTap("TakeoverButton"), Server.Received<PBApiDeviceChangeReq>().Count));
+    }
+
+    [Fact]
     public void The_desktop_has_no_sign_in_and_says_so()
     {
         StartLink();
@@ -130,20 +141,5 @@ public sealed class AccountTests : OnlineScreenFixture
         Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
         Tap("PlatformSave");
         Tap("SignIn");
-    }
-
-    private sealed class SignedIn : IOutsideServices
-    {
-        public bool HasLocation => false;
-
-        public bool HasPermission(PermissionUtils.PermissionType type) => true;
-
-        public void Vibrate(VibrationsUtils.HapticType type) { }
-
-        public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>("me");
-
-        public Task<bool> ReportProgressAsync(string achievementId, float progress, CancellationToken token) => Task.FromResult(true);
-
-        public Task RequestReviewAsync(CancellationToken token) => Task.CompletedTask;
     }
 }

@@ -37,6 +37,7 @@ public sealed partial class ZRNConfigOtherView
             return;
         }
 
+        DownloadCheck.MarkPending();
         GameInstance.Instance!.ReturnSongSelect = false;
         StopPreview();
         var entry = new UIMenuEntryParamBase

@@ -1,0 +1,38 @@
+using Tempolane.StandIn;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class DownloadAllTests : OnlineScreenFixture
+{
+    private static long MissingBytes => ResourceManager.Content.SizeToDownload(["boot", "Tutorial"]);
+
+    public override void Dispose()
+    {
+        ResourceManager.Content.ClearAll();
+        ResourceManager.Content = null!;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void What_is_missing_is_named_by_its_size_and_fetched_on_the_way_home()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
+        ResourceManager.Content.ClearAll();
+        Tap("DownloadCache");
+        Assert.Contains("Fetch 5.00 MB now?", Texts(TopDialog!.Object));
+        Player.Tap("Ok");
+        Until(() => IsShown("TipsRoot") && Texts(Find("TipsRoot")).Count > 0, "a tip during the download");
+        Picture("download all");
+        Until(() => TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect"), "the home");
+        Assert.Equal((0L, true), (MissingBytes, DownloadCheck.IsDone));
+    }
+
+    protected override void BeforeStart()
+    {
+        // The store belongs to the data folder of whichever test used it first.
+        ResourceManager.Content = null!;
+        Server.PublishSampleContent();
+        base.BeforeStart();
+    }
+}
