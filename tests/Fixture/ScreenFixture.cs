@@ -38,6 +38,8 @@ public abstract partial class ScreenFixture : IDisposable
 
     protected static BaseDialog? TopDialog => NewDialogManager.I.CurrentShowingDialog;
 
+    protected static string PictureFolder => Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "screens");
+
     /// <summary>The player's data folder, which is removed after the test.</summary>
     protected string Folder { get; } = Directory.CreateTempSubdirectory("tempolane-").FullName;
 
@@ -173,7 +175,7 @@ public abstract partial class ScreenFixture : IDisposable
             }
 
             Player.Frames(8);
-            device.Capture(Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "screens", name + ".png"));
+            device.Capture(Path.Combine(PictureFolder, name + ".png"));
         });
 
         // The next frame makes this thread the main thread again.

@@ -34,6 +34,10 @@ public abstract class RoomFixture : ScreenFixture
     protected static void WaitForText(string textOrId, double seconds = 90) =>
         WaitFor(() => Texts().Exists(text => text.Contains(MasterManager.GetText(textOrId), StringComparison.Ordinal)), textOrId, seconds);
 
+    /// <summary>A toast keeps its text when it has faded, so its opacity counts too.</summary>
+    protected static void WaitForToast(string text) =>
+        WaitFor(() => GlobalCanvasManager.Instance!.Object.GetInChildren<Toast>()! is var toast && toast.Get<AlphaGroup>()!.Alpha == 1 && Texts(toast.Object).Contains(text), text);
+
     protected static void OpenHome()
     {
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
@@ -48,7 +52,7 @@ public abstract class RoomFixture : ScreenFixture
 
     protected void OpenRoomScreen()
     {
-        Finish(new Preview(SceneKeyDef.FriendMenu).OverAsync<ZRNFriendSceneController>(Home));
+        Open<ZRNFriendSceneController>(SceneKeyDef.FriendMenu);
         TapWhenReady("ToIDRoomCreate");
     }
 

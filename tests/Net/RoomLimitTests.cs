@@ -1,5 +1,10 @@
 using HSTfLiveGroupEntry;
 using HSTnSongSelect;
+using HSTnSongSelectConfirm;
+using LSRoomReconnect;
+using PBCommonItem;
+using PBCommonProfile;
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 
@@ -54,13 +59,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
     {
         OpenHome();
         using var member = new SocketPlayer(Server);
-        CreateRoom();
-        Tap("InviteRoot/CloseButton");
-        member.Send(new HSTeamEntry.HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
-        member.Send(new HSWSTnSongSelectReq { SongInfoId = 100100, VocalIndex = SongSoundMaster.DefaultVocalIndex });
-        ChooseSong();
-        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
-        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        ConfirmSongsWith(member);
         WaitFor(() => IsShown("DecisionRoot"), "the drawn song");
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
         if (isReady)
@@ -76,7 +75,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
     }
 
     [Fact]
-    public void A_new_name_of_another_player_shows_on_the_square()
+    public void A_new_name_look_frame_and_label_of_another_player_show_on_the_square()
     {
         OpenHome();
         using var other = new SocketPlayer(Server);
@@ -84,6 +83,55 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         Server.Edit(() => other.Account.Name = "<i>Juniper");
         other.Send(new HSPlayerNameChange.HSWSPlayerNameChangeReq());
         WaitForText("<i>Juniper");
+
+        var slot = Home.GetPlayerAvatarIndex(other.Account.Id);
+        var avatar = Home.getAvatars()[slot].Object;
+        var frame = MasterManager.ItemInfoMaster.Records.Values.First(item => item.ItemType == ItemType.Frame && item.ItemInfoId != other.Account.Favo.FrameItemInfoId);
+        var label = MasterManager.ProfileLabelInfoMaster.Records.Keys.Last();
+        var look = Server.Players.MadeUp.First(third => !third.Avatar.Equals(other.Account.Avatar)).Avatar;
+        Server.Edit(() =>
+        {
+            (other.Account.Avatar, other.Account.Favo.FrameItemInfoId) = (look, frame.ItemInfoId);
+            Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Push(
+                new HSProfileLabelSetting.HSWSProfileLabelSettingPush { PlayerId = other.Account.Id, ProfileLabelSettingInfoList = { new ProfileLabelSettingInfo { SettingNo = 1, ProfileLabelInfoId = label } } });
+        });
+        other.Send(new HSPlayerAvatarChange.HSWSPlayerAvatarChangeReq());
+        other.Send(new HSPlayerFrameItemChange.HSWSPlayerFrameItemChangeReq());
+        WaitFor(() => avatar.GetAllInChildren<UIImage>().Exists(image => image.Sprite?.Name == frame.ImageAsset), "the new frame");
+        Assert.Contains(avatar.GetAllInChildren<ZRNProfileLabelItem>(), item => item.Model?.Id == label);
+        Assert.Equivalent(look.ToLook(), RoomViews.LookOnSquare(other.Account.Id));
+    }
+
+    [Fact]
+    public void A_refused_confirmation_says_why()
+    {
+        OpenHome();
+        Server.Replace<HSWSTnSongSelectConfirmReq>(_ => new HSWSTnSongSelectConfirmResp { TnSongSelectConfirmResult = TnSongSelectConfirmResult.ErrNoLeader });
+        using var member = new SocketPlayer(Server);
+        ConfirmSongsWith(member);
+        WaitForText("TXT_UI@IDRoom_HostConfirm_ErrNoLeader");
+    }
+
+    [Fact]
+    public void The_song_keeps_its_time_while_the_connection_is_cut_and_the_server_is_silent()
+    {
+        OpenHome();
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        StartSong();
+        Seconds(10);
+        var music = BeatSyncManager.Instance!.CurrentMusicTime;
+        var (last, longestError) = (music.Second, 0f);
+        using (Loop.Current.On(FrameStep.EndOfFrame, () => (last, longestError) = (music.Second, Math.Max(longestError, Math.Abs(music.Second - last - GameTime.Delta)))))
+        {
+            Server.Fail<LSWSRoomReconnectReq>(Fault.Silence);
+            Server.Connections(SocketProtocol.Live).Single().Cut();
+            WaitFor(() => Server.Received<LSWSRoomReconnectReq>().Count >= 2 && Vay.Network.LiveWebSocket.I.IsEmpty, "the second try");
+            Seconds(2);
+        }
+
+        Assert.Equal((true, null), (IsPlaying, TopDialog));
+        Assert.InRange(longestError, 0, 0.002);
     }
 
     [Fact]
@@ -125,6 +173,17 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         Tap("ExpandButton");
         WaitFor(() => Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count == 2, "the second matching");
         Assert.True(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>()[^1].IsBuyBoostPoint);
+    }
+
+    private void ConfirmSongsWith(SocketPlayer member)
+    {
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        member.Send(new HSTeamEntry.HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        member.Send(new HSWSTnSongSelectReq { SongInfoId = 100100, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        ChooseSong();
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
     }
 
     private void ReturnHomeFromMessage()

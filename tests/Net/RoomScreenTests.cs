@@ -86,8 +86,10 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         Assert.Equal(3, Team.TeamPlayers.Count);
     }
 
-    [Fact]
-    public void Mutual_follows_come_in_pages_with_those_who_are_here_first()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Mutual_follows_come_in_pages_with_those_who_are_here_first(bool usesKeys)
     {
         var follows = Server.Players.MadeUp.Take(PageSize + 3).ToList();
         Server.Edit(() => follows.ForEach(other => _ = other.Follows.Add(Account.Id) & Account.Follows.Add(other.Id)));
@@ -100,12 +102,29 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         WaitForText("TXT_UI@IDRoom_Invitation_ListBlank01");
         Tap("MutualTab");
         WaitFor(() => RowCount("Players") == PageSize, "the first page");
-        Wheel("Players", -20);
+        if (usesKeys)
+        {
+            Picture("room-invites-more");
+            PressByKeys("MoreButton");
+        }
+        else
+        {
+            WheelPastTheEnd();
+        }
+
         WaitFor(() => RowCount("Players") > PageSize, "the second page");
-        Wheel("Players", -20);
+        WheelPastTheEnd();
+        Assert.False(IsShown("MoreButton"));
         Assert.Equal((follows.Count, 2), (RowCount("Players"), Server.Received<PBAApiProfileMiniList.PBAApiProfileMiniListReq>().Count));
         Assert.Equal(here.Account.Name, Text("PlayerName", Row("Players", 0)));
         Assert.False(CanTap("CheckBox", Row("Players", 1)) || CanTap("Buttons/InviteButton"));
+
+        void WheelPastTheEnd()
+        {
+            Wheel("Players", -20);
+            Seconds(1);
+            Wheel("Players", -1);
+        }
     }
 
     [Theory]
@@ -201,6 +220,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         ChooseSong();
         Assert.Null(TopDialog);
         member.Dispose();
+        WaitForToast($"{member.Account.Name} left the room.");
         WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
         TapText("TXT_UI@IDRoom_HostConfirm_No");
         WaitFor(() => IDRoomSongSelectManager.I.SongSelects.Count == 0 && (CanTap("ToSongSelect") || CanTap("SelectButton")), "a new choice");

@@ -7,6 +7,9 @@ namespace Tempolane.Tests.Net;
 /// <summary>What both players of a two-process test do alike.</summary>
 public abstract class TwoPlayerFixture : RoomFixture
 {
+    /// <summary>The messages are a song's only steady garbage. At this rate a whole song stays below a megabyte.</summary>
+    private const int MostBytesPerSecond = 10_000;
+
     protected Lockstep? Steps { get; set; }
 
     private static long PartnerId => Context.LivePlayers.Keys.Single(id => id != PlayerController.PlayerId);
@@ -27,6 +30,7 @@ public abstract class TwoPlayerFixture : RoomFixture
         TapWhenReady("Decide");
         Picture(pictures + "-matching");
         WaitFor(() => IsPlaying, "the song");
+        using var frames = new SongFrames();
         var hasSharedFever = false;
         LiveWebSocket.I.OnLSWSLiveIGFeverScorePush += _ => hasSharedFever = true;
         WaitFor(() => Context.LivePlayers[PartnerId].noteSuccessRate > 0, "the partner's tension");
@@ -49,6 +53,8 @@ public abstract class TwoPlayerFixture : RoomFixture
         });
 
         WaitForRewards();
+        File.WriteAllText(Path.Combine(PictureFolder, pictures + "-frames.txt"), frames.ToString());
+        Assert.InRange(frames.BytesPerSecond, 0, MostBytesPerSecond);
         Seconds(4);
         Picture(pictures + "-rewards");
         var results = Context.ResultInfo!.FinishScoreList;

@@ -11,6 +11,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
 {
     private const string Variable = "TEMPOLANE_TEST_GUEST";
     private const string GuestName = "<b>Mika";
+    private const string GuestLeftTheLive = GuestName + " left. The live goes on.";
     private const int HalfASong = 30;
 
     private readonly OnlineSession _online = new();
@@ -69,6 +70,9 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         Assert.Equal(2, Context.LivePlayers.Count);
         Seconds(HalfASong);
         Kill(SocketProtocol.Live);
+        WaitForToast(GuestLeftTheLive);
+        Assert.True(IsPlaying);
+        Picture("group-host-partner-left");
 
         WaitForRewards();
         Assert.Equal(PlayerController.PlayerId, Assert.Single(Context.ResultInfo!.FinishScoreList).PlayerId);
@@ -98,7 +102,11 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         WaitFor(() => _online.Server.Received<LSRoomEntryLoadEnd.LSWSRoomEntryLoadEndReq>().Count == 2, "the partner's stage");
         Assert.Equal((2, false), (Context.LivePlayers.Count, IsPlaying));
         Kill(SocketProtocol.Live);
+        WaitForToast(GuestLeftTheLive);
+        Picture("free-host-partner-left");
         WaitFor(() => IsPlaying, "the song");
+        WaitForRewards();
+        LeaveResult();
     }
 
     public override void Dispose()

@@ -5,6 +5,7 @@ using PBCommonInformation;
 using Tempolane.Engine;
 using Vay;
 using Vay.HomeBanner;
+using Vay.Network;
 
 namespace Tempolane.Tests.Screens;
 
@@ -86,6 +87,65 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_finale_banner_that_is_switched_on_replaces_the_event_and_offers_the_data_copy()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Assert.Equal((true, false), (IsShown("Column/Event"), IsShown("Finale")));
+        home.Transform.FindBelow("Finale")!.Object.SetActive(true);
+        home.EventBannerRefresh();
+        Settle();
+        Assert.False(IsShown("Column/Event"));
+        Picture("home finale");
+        Tap("Finale");
+        Assert.IsType<ZRNUserdataCreateDialog>(TopDialog);
+    }
+
+    [Fact]
+    public void The_end_of_the_membership_is_told_once_before_and_once_after_and_leads_to_the_store()
+    {
+        var end = Server.Now + TimeSpan.SecondsPerHour;
+        PlayerInfoModel.Get().PrimeEndDt = end;
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+        ClosePopUpsUntil(() => TopDialog is PrimeNoticeDialog);
+        Picture("home prime ends");
+        Tap("ExtendButton");
+        Until(() => TopScene == SceneKeyDef.Store, "the store");
+        Seconds(1);
+        Assert.Null(TopDialog);
+        Picture("home prime store");
+        Back();
+        ClosePopUpsUntil(() => home.HomeSequence == ZRNHomeMenuController.HomeSeq.Idle && CanTap("ToSongSelect"));
+
+        GameHttp.I.UpdateServerTime(end + 1);
+        VisitStories();
+        ClosePopUpsUntil(() => TopDialog is PrimeNoticeDialog);
+        Assert.Equal((true, false), (CanTap("RegisPrimeButton"), IsShown("ExtendButton")));
+        Picture("home prime ended");
+        Back();
+        ClosePopUpsUntil(() => CanTap("ToSongSelect"));
+        VisitStories();
+        ClosePopUpsUntil(() => CanTap("ToSongSelect"));
+    }
+
+    [Fact]
+    public void A_review_is_asked_for_after_a_good_moment_once_a_run_and_once_a_week()
+    {
+        var services = new FakeServices();
+        OutsideServices.Current = services;
+        var context = VolatileContext.Instance;
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Assert.Equal(0, services.ReviewRequests);
+        foreach (var (days, isNewRun, requests) in ((int, bool, int)[])[(0, true, 1), (6, true, 1), (1, true, 2), (8, false, 2)])
+        {
+            GameHttp.I.UpdateServerTime(GameHttp.I.UtcNowSeconds + days * TimeSpan.SecondsPerDay);
+            context.IsFullCombo = true;
+            context.IsStoreReviewManagerSended &= !isNewRun;
+            VisitStories();
+            Assert.Equal(requests, services.ReviewRequests);
+        }
+    }
+
+    [Fact]
     public void Each_notice_has_its_own_cache_entry_and_an_unknown_one_shows_nothing()
     {
         var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
@@ -104,4 +164,33 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
 
         Assert.Equal([1, 2, 9], Server.Received<PBAApiNoticeImageOneReq>().Select(request => request.NoticeId));
     }
+
+    private void VisitStories()
+    {
+        Tap("ToStory");
+        Back();
+        Seconds(1);
+    }
+
+    /// <summary>Fails on a membership notice that the condition does not ask for.</summary>
+    private void ClosePopUpsUntil(Func<bool> condition) => Until(() =>
+    {
+        Seconds(1);
+        if (condition())
+        {
+            return true;
+        }
+
+        Assert.IsNotType<PrimeNoticeDialog>(TopDialog);
+        if (TopDialog != null || IsShown("HighlightScreen"))
+        {
+            Back();
+        }
+        else if (TopScene != SceneKeyDef.HomeMenu)
+        {
+            Press(Key.Return);
+        }
+
+        return false;
+    }, "the next pop-up");
 }

@@ -81,7 +81,7 @@ public sealed class AccountTests : OnlineScreenFixture
     [Fact]
     public void A_link_is_made_and_removed()
     {
-        OutsideServices.Current = new SignedIn();
+        OutsideServices.Current = new FakeServices();
         StartLink();
         Back();
         Assert.Equal((Account, true), (Accounts.Links["me"], IsShown("PlatformSaveNow")));
@@ -98,7 +98,7 @@ public sealed class AccountTests : OnlineScreenFixture
     public void Of_two_players_the_chosen_one_stays(string kept, bool switches)
     {
         var (own, other) = (Account, Accounts.Links["me"] = OtherPlayer());
-        OutsideServices.Current = new SignedIn();
+        OutsideServices.Current = new FakeServices();
         StartLink();
         Tap($"{kept}/Keep");
         Assert.Equal(switches ? own.Name : "Wren", Text("PlayerCell/NameText"));

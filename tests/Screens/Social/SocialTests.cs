@@ -182,7 +182,7 @@ public sealed class SocialTests : OnlineScreenFixture
         Tap("LinkButton");
         Assert.Contains(MasterManager.GetText("TXT_UI@SNS_SignInFailed"), Texts());
         TapText("Close");
-        OutsideServices.Current = new WithSocialNetwork();
+        OutsideServices.Current = new FakeServices();
         Tap("LinkButton");
         Assert.Equal(Account.LinkedAccountName, Text("LinkStatusText"));
         Tap("UnlinkButton");
@@ -207,22 +207,5 @@ public sealed class SocialTests : OnlineScreenFixture
         }
 
         Assert.Equal(money - 100, Account.MoneyFree + Account.MoneyStore);
-    }
-
-    private sealed class WithSocialNetwork : IOutsideServices
-    {
-        public bool HasLocation => false;
-
-        public bool HasPermission(PermissionUtils.PermissionType type) => true;
-
-        public void Vibrate(VibrationsUtils.HapticType type) { }
-
-        public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>(null);
-
-        public void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure) => onSuccess(new("token", "secret"));
-
-        public Task<bool> ReportProgressAsync(string achievementId, float progress, CancellationToken token) => Task.FromResult(false);
-
-        public Task RequestReviewAsync(CancellationToken token) => Task.CompletedTask;
     }
 }

@@ -16,11 +16,13 @@ public enum Fault
 // Lets a test see the requests and replace what happens to them, on the game API and on the sockets.
 public sealed partial class StandInServer
 {
-    private readonly List<IMessage> _requests = [];
+    private const int MostKeptRequests = 10_000;
+
+    private readonly Queue<IMessage> _requests = new();
     private readonly Dictionary<Type, (Fault Value, int Times)> _faults = [];
     private readonly Dictionary<Type, (Func<IMessage, IMessage> Value, int Times)> _replacements = [];
 
-    /// <summary>The requests of a type that arrived so far, in order. <see cref="IMessage"/> gives all.</summary>
+    /// <summary>The requests of a type among the last 10,000, in order. <see cref="IMessage"/> gives all.</summary>
     public List<TRequest> Received<TRequest>() where TRequest : IMessage
     {
         lock (_gate)
@@ -42,7 +44,12 @@ public sealed partial class StandInServer
     /// <summary>Records a request and returns the fault that a test has ordered for it.</summary>
     private Fault? Receive(IMessage request)
     {
-        _requests.Add(request);
+        _requests.Enqueue(request);
+        if (_requests.Count > MostKeptRequests)
+        {
+            _requests.Dequeue();
+        }
+
         return TryUse(_faults, request, out var fault) ? fault : null;
     }
 

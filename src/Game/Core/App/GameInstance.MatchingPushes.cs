@@ -46,16 +46,7 @@ public sealed partial class GameInstance
         }
     }
 
-    /// <summary>Gives a player of the room the first free of the five places.</summary>
-    public void ApplyPlayerId(PBLivePlayer player)
-    {
-        VolatileContext.Instance.LivePlayers[player.PlayerId] = new Ingame.LivePlayerData { pbLivePlayer = player };
-        var free = Array.IndexOf(PlayerIds, 0);
-        if (free >= 0 && !PlayerIds.Contains(player.PlayerId))
-        {
-            PlayerIds[free] = player.PlayerId;
-        }
-    }
+    public void ApplyPlayerId(PBLivePlayer player) => Ingame.LiveRoomPlayers.Seat(player, PlayerIds);
 
     private void OnRoomMemberAdd(LSMemberAdd.LSWSMemberAddPush push)
     {

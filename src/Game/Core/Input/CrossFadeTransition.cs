@@ -1,4 +1,5 @@
 using System.Collections;
+using R3;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -24,9 +25,12 @@ public class CrossFadeTransition : Transition
     {
         if (ScreenCapture is { } capture)
         {
-            capture.AddCommandBuffer();
-            yield return null;
-            capture.RemoveCommandBuffer();
+            var captured = capture.CaptureAsObservable().LastOrDefaultAsync();
+            while (!captured.IsCompleted)
+            {
+                yield return null;
+            }
+
             Show(capture.CaptureRT);
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -10,12 +11,18 @@ public sealed class Toast : Component
 
     [FromScene] private AlphaGroup _group = null!;
     [FromScene] private RichText _message = null!;
+    [FromScene] private float _bottomGap;
+    [FromScene] private float _topGap;
     private double _end;
 
-    public static void Show(string text)
+    /// <param name="isAtTop">For a live, whose notes run along the bottom.</param>
+    public static void Show(string text, bool isAtTop = false)
     {
         if (_instance.IsAlive())
         {
+            var rect = _instance.Rect;
+            rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0.5f, isAtTop ? 1 : 0);
+            rect.AnchoredPosition = new Vector2(0, isAtTop ? -_instance._topGap : _instance._bottomGap);
             _instance._message.Text = text;
             _instance._end = GameTime.RealNow + ShownSeconds;
         }

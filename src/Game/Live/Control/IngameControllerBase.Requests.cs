@@ -34,7 +34,7 @@ public abstract partial class IngameControllerBase
 
     public static void SendScoreShare(int score, int comboCount, float noteSuccessRate)
     {
-        // An inactive socket would drop the report, but only after building its message descriptors in the middle of the song.
+        // An inactive socket would drop the report, but an offline song must not allocate it.
         if (LiveWebSocket.Exists && LiveWebSocket.I.IsActive)
         {
             Report(new LSWSLiveIGScoreShareReq { Score = score, ComboCount = comboCount, NoteSuccessRate = noteSuccessRate });

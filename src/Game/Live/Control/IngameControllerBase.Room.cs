@@ -187,17 +187,7 @@ public abstract partial class IngameControllerBase
         socket.OnFailedSend -= OnFailedSend;
     }
 
-    /// <summary>A player who finds no free place is known, but not shown.</summary>
-    private static void ApplyPlayerId(PBLivePlayer playerInfo)
-    {
-        var context = VolatileContext.Instance;
-        context.LivePlayers[playerInfo.PlayerId] = new LivePlayerData { pbLivePlayer = playerInfo };
-        var free = Array.IndexOf(context.PlayerIds, 0);
-        if (free >= 0 && !context.PlayerIds.Contains(playerInfo.PlayerId))
-        {
-            context.PlayerIds[free] = playerInfo.PlayerId;
-        }
-    }
+    private static void ApplyPlayerId(PBLivePlayer playerInfo) => LiveRoomPlayers.Seat(playerInfo, VolatileContext.Instance.PlayerIds);
 
     private static void TakeDeck(PBLivePlayer player)
     {

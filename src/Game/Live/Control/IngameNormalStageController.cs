@@ -61,6 +61,11 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     {
         base.OnRoomMemberDel(push);
         RefreshPlayers();
+        var names = push.DelPlayerIdList.Where(id => id != PlayerController.PlayerId).Select(_uiController.GetLivePlayerName).OfType<string>().ToList();
+        if (names.Count > 0)
+        {
+            Toast.Show(TextFormat.Of("TXT_UI@Ingame_PlayerLeftFormat", RichText.Literal(string.Join(", ", names))), isAtTop: true);
+        }
     }
 
     public override void SkillEvent(LSWSLiveIGSkillInvokePush push) => Post(() =>

@@ -11,6 +11,17 @@ public static class LiveRoomPlayers
 
     public static PBLivePlayer? AtPlace(int place) => Find(VolatileContext.Instance.PlayerIds.ElementAtOrDefault(place));
 
+    /// <summary>Stores a player and gives them the first free place. One who finds none is known, but not shown.</summary>
+    public static void Seat(PBLivePlayer player, long[] places)
+    {
+        VolatileContext.Instance.LivePlayers[player.PlayerId] = new LivePlayerData { pbLivePlayer = player };
+        var free = Array.IndexOf(places, 0);
+        if (free >= 0 && !places.Contains(player.PlayerId))
+        {
+            places[free] = player.PlayerId;
+        }
+    }
+
     /// <summary>The server sends the phrase back to everybody, the sender included.</summary>
     public static void SendPhrase(int chatPhraseInfoId)
     {

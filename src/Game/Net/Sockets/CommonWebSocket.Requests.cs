@@ -23,6 +23,9 @@ public abstract partial class CommonWebSocket<T>
 
     private bool CanWrite => _connection?.State is WebSocketState.Open or WebSocketState.CloseReceived;
 
+    /// <summary>By the class's name: building a message's descriptor takes milliseconds, and reports are first sent during a song.</summary>
+    private protected static int IdOf<TId>(IMessage message) where TId : struct, Enum => (int)(object)Enum.Parse<TId>(message.GetType().Name, ignoreCase: true);
+
     /// <summary>Sends a request and waits for its answer; the next one starts when this has ended.</summary>
     private protected async Task<WebSocketResult> _Send<TResponse>(int msgId, IMessage request, IReadOnlyCollection<int>? ignore)
         where TResponse : IMessage<TResponse>, new()

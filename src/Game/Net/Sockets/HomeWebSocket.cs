@@ -18,14 +18,14 @@ public sealed partial class HomeWebSocket : CommonWebSocket<HomeWebSocket>
         where TResponse : class, IMessage<TResponse>, new()
     {
         request.ReqHeader = ReqHeader;
-        return new(await _Send<TResponse>(IdOf(request), request, ignore));
+        return new(await _Send<TResponse>(IdOf<HSWebSockMsgId>(request), request, ignore));
     }
 
     /// <summary>Sends a message that has no answer.</summary>
     public Task<ResultCode> Send(IHomeReport report)
     {
         report.ReqHeader = ReqHeader;
-        return _Report(IdOf(report), report);
+        return _Report(IdOf<HSWebSockMsgId>(report), report);
     }
 
     public override string MsgId2String(int msgId) => ((HSWebSockMsgId)msgId).ToString();
@@ -37,6 +37,4 @@ public sealed partial class HomeWebSocket : CommonWebSocket<HomeWebSocket>
         var packet = CommonPacket.Parser.ParseFrom(frame);
         return ((int)packet.MsgId, packet.ByteData);
     }
-
-    private static int IdOf(IMessage message) => (int)Enum.Parse<HSWebSockMsgId>(message.Descriptor.Name, ignoreCase: true);
 }

@@ -19,14 +19,14 @@ public sealed partial class LiveWebSocket : CommonWebSocket<LiveWebSocket>
         where TResponse : class, IMessage<TResponse>, new()
     {
         request.ReqHeader = ReqHeader;
-        return new(await _Send<TResponse>(IdOf(request), request, ignore));
+        return new(await _Send<TResponse>(IdOf<LSWebSockMsgId>(request), request, ignore));
     }
 
     /// <summary>Sends a message that has no answer.</summary>
     public Task<ResultCode> Send(ILiveReport report)
     {
         report.ReqHeader = ReqHeader;
-        return _Report(IdOf(report), report);
+        return _Report(IdOf<LSWebSockMsgId>(report), report);
     }
 
     public override string MsgId2String(int msgId) => ((LSWebSockMsgId)msgId).ToString();
@@ -38,6 +38,4 @@ public sealed partial class LiveWebSocket : CommonWebSocket<LiveWebSocket>
         var packet = CommonPacket.Parser.ParseFrom(frame);
         return ((int)packet.MsgId, packet.ByteData);
     }
-
-    private static int IdOf(IMessage message) => (int)Enum.Parse<LSWebSockMsgId>(message.Descriptor.Name, ignoreCase: true);
 }

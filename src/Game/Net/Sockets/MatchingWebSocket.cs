@@ -20,7 +20,7 @@ public sealed partial class MatchingWebSocket : CommonWebSocket<MatchingWebSocke
         where TResponse : class, IMessage<TResponse>, new()
     {
         request.ReqHeader = ReqHeader;
-        return new(await _Send<TResponse>(IdOf(request), request, ignore));
+        return new(await _Send<TResponse>(IdOf<MSWebSockMsgId>(request), request, ignore));
     }
 
     public override string MsgId2String(int msgId) => ((MSWebSockMsgId)msgId).ToString();
@@ -34,6 +34,4 @@ public sealed partial class MatchingWebSocket : CommonWebSocket<MatchingWebSocke
         var packet = CommonPacket.Parser.ParseFrom(frame);
         return ((int)packet.MsgId, packet.ByteData);
     }
-
-    private static int IdOf(IMessage message) => (int)Enum.Parse<MSWebSockMsgId>(message.Descriptor.Name, ignoreCase: true);
 }

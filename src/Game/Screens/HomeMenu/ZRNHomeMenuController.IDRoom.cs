@@ -1,4 +1,3 @@
-using System.Globalization;
 using HSTnSongSelect;
 using R3;
 using Tempolane.Engine;
@@ -69,7 +68,7 @@ public sealed partial class ZRNHomeMenuController
         var names = string.Join('\n', TeamManager.I.TeamPlayers.Select(member => RichText.Literal(member.PlayerName)));
         _idRoomFinalConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).SetButton2(
             MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Title"),
-            string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_DescriptionFormat"), names),
+            TextFormat.Of("TXT_UI@IDRoom_HostConfirm_DescriptionFormat", names),
             MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_No"), MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Yes"));
         var choice = await _idRoomFinalConfirmDialog.AwaitSelectedAsync(_cancellationToken);
         if (choice == ButtonKind.Invalid)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HSChat;
 using HSTeamEntry;
 using PBCommonChat;
@@ -81,7 +80,7 @@ public sealed partial class ZRNHomeMenuController
         }
 
         var body = isReTeamEntry
-            ? string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat"), idRoomTeamNo)
+            ? TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", idRoomTeamNo)
             : MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect");
         await RoomDialogs.Open(body, TextIdCloseButton).AwaitClosedAsync(_cancellationToken);
     }

@@ -63,7 +63,7 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
     /// <summary>The leader's last word on the proposals.</summary>
     public async Task<bool> HsSongSelectConfirmAsync(bool isConfirmOk, CancellationToken cancellationToken)
     {
-        var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk });
+        var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk }, [(int)TnSongSelectConfirmResult.ErrNoLeader]);
         if (cancellationToken.IsCancellationRequested || !result.Succeeded)
         {
             return false;

@@ -130,6 +130,11 @@ public sealed partial class TeamManager
     {
         foreach (var playerId in push.DelPlayerIdList.Where(id => push.TeamId == TeamId && id != PlayerController.PlayerId))
         {
+            if (IsSelfInIDRoom && Home != null && FindPlayer(playerId) is { } member)
+            {
+                Toast.Show(TextFormat.Of("TXT_UI@IDRoom_MemberLeftFormat", RichText.Literal(member.PlayerName)));
+            }
+
             RemoveFromTeamPlayersList(playerId);
             IDRoomSongSelectManager.I?.RemoveSongSelect(playerId);
             Square?.RemovePlayerAvatar(playerId);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HSTeamEntry;
 using PBAApiTeamCreate;
 using R3;
@@ -64,7 +63,7 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
 
     /// <summary>A desktop has no share sheet.</summary>
     private static void CopyInvitation(int teamNo) =>
-        Toast.Copy(string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@IDRoom_Invitation_SNSTextFormat"), teamNo));
+        Toast.Copy(TextFormat.Of("TXT_UI@IDRoom_Invitation_SNSTextFormat", teamNo));
 
     private void OnClickBackButtonMethod()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 using SpSlot = Vay.ZRNAvatarManager.SpSlot;
 
@@ -44,7 +43,7 @@ public sealed partial class ZRNIDRoomInviteNotice
     {
         if (!IsAboutToPlay)
         {
-            _letsPlayCountdownText.Text = Format("TXT_UI@RoomInvite_NoticeLetsPlay_GroupEntryFormat", RichText.Literal(hostName));
+            _letsPlayCountdownText.Text = TextFormat.Of("TXT_UI@RoomInvite_NoticeLetsPlay_GroupEntryFormat", RichText.Literal(hostName));
             ChangeNoticeType(NoticeType.LetsPlayMemberJoin);
             Present(enablePointer: true);
         }
@@ -102,14 +101,12 @@ public sealed partial class ZRNIDRoomInviteNotice
         }
     }
 
-    private static string Format(string textId, params object[] values) => string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(textId), values);
-
     private void UpdateCountdown()
     {
         if (_isLetsPlayCountdownOk && (int)ServerDateTime.GetRemainingTimeSpan(_letsPlayCountdownLimitDt).TotalSeconds is var seconds && seconds != _shownSeconds)
         {
             (_shownSeconds, _isLetsPlayCountdownOk) = (seconds, seconds > 0);
-            _letsPlayCountdownText.Text = Format(TextIdLetsPlayCountdownFormat, seconds);
+            _letsPlayCountdownText.Text = TextFormat.Of(TextIdLetsPlayCountdownFormat, seconds);
         }
     }
 
@@ -146,7 +143,7 @@ public sealed partial class ZRNIDRoomInviteNotice
         Team.AcceptedPendingInvitesID();
         var others = Team.InvitesID.Count - 1;
         ChangeNoticeType(NoticeType.IDRoom);
-        _idRoomNoticeMessageText.Text = Format(others == 0 ? TextIdNoticeIDRoomMessageOneFormat : TextIdNoticeIDRoomMessageManyFormat, RichText.Literal(newest.PlayerName), others);
+        _idRoomNoticeMessageText.Text = TextFormat.Of(others == 0 ? TextIdNoticeIDRoomMessageOneFormat : TextIdNoticeIDRoomMessageManyFormat, RichText.Literal(newest.PlayerName), others);
         _idRoomAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeIDRoom);
         _idRoomAvatarImage.ShowLook(newest.AvatarInfo.ToLook());
         Offer(newest.TeamNo, TeamManager.InvalidLetsPlayGroupIndex, others == 0 ? _joinButton : _checkButton);

@@ -50,6 +50,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         (_mode, _mutualFollowRequestOffset) = (mode, 0);
         _inviteButton.Interactable = false;
         _playerList.SetEmpty();
+        RefreshMoreButton();
         var rows = await GetListAsync(mode, isFirstPage: true);
         if (!this.IsAlive() || version != _listVersion)
         {
@@ -63,6 +64,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         else
         {
             _playerList.SetDatas(rows, _view, mode);
+            RefreshMoreButton();
         }
     }
 
@@ -79,10 +81,13 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         if (this.IsAlive() && version == _listVersion && rows != null)
         {
             _playerList.AddDatas(rows);
+            RefreshMoreButton();
         }
 
         _isLoadingMore = false;
     }
+
+    private void RefreshMoreButton() => _moreButton.SetActive(_mutualFollowRequestOffset > 0 && _mutualFollowRequestOffset < _mutualFollowList!.Count);
 
     private async Task<List<InfoModel>?> GetListAsync(Mode mode, bool isFirstPage)
     {

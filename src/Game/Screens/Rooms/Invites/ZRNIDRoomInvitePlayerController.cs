@@ -15,6 +15,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
 
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private UIButton _inviteButton;
+    [FromScene] private UIButton _moreButton;
     [FromScene] private ZRNIDRoomInvitePlayerList _playerList;
     [FromScene] private SceneObject _tabsRoot;
     [FromScene] private List<Toggle> _tabs;
@@ -50,6 +51,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
         base.InitButtons();
         _inviteButton.Interactable = false;
         _inviteButton.OnAcceptedClickAsObservable().Subscribe(_ => OnInvitePlayerAsync().Forget("Inviting")).AddTo(this);
+        _moreButton.WhenClicked(LoadMoreMutualFollowListAsync);
     }
 
     protected override void OnDestroy()

@@ -18,6 +18,7 @@ public sealed class ZRNIDRoomInvitePlayerList : Component
 
     [FromScene] private ScrollArea _scrollRect;
     [FromScene] private ListScroller _scroller;
+    [FromScene] private WheelAtEnds _wheel;
     [FromScene] private ZRNIDRoomInvitePlayerListCell _cellTemplate;
     [FromScene] private SceneObject _blankList;
     [FromScene] private UITextPro _blankListText;
@@ -46,16 +47,8 @@ public sealed class ZRNIDRoomInvitePlayerList : Component
     public void Init()
     {
         _scroller.CellViewInstantiated = (_, cell) => OnCellViewInstantiate((ZRNIDRoomInvitePlayerListCell)cell);
-        _scrollRect.DragEnded.AsObservable().Subscribe(_ => LoadMoreBeyond(DragUpdateThreshold)).AddTo(this);
-
-        // The wheel and the keys cannot pull a list past its end, so reaching the end is enough for them.
-        _scroller.ScrollerScrolled = (_, _) =>
-        {
-            if (!_scrollRect.IsDragging && _scroller.ScrollSize > 0)
-            {
-                LoadMoreBeyond(-1);
-            }
-        };
+        _scrollRect.DragEnded.AsObservable().Where(_ => _scroller.ScrollPosition > _scroller.ScrollSize + DragUpdateThreshold).Subscribe(_ => LoadMore()).AddTo(this);
+        _wheel.PushedAtEnd = LoadMore;
     }
 
     /// <summary>Shows the waiting sign until the next rows come.</summary>
@@ -99,9 +92,9 @@ public sealed class ZRNIDRoomInvitePlayerList : Component
         _blankList.SetActive(!isWaiting && rows.Count == 0);
     }
 
-    private void LoadMoreBeyond(float distance)
+    private void LoadMore()
     {
-        if (_mode == Mode.MutualFollow && _scroller.ScrollPosition > _scroller.ScrollSize + distance)
+        if (_mode == Mode.MutualFollow)
         {
             OnRequestLoadMoreMutualFollowList?.Invoke();
         }

@@ -1,4 +1,5 @@
 using HSTnSongSelect;
+using PBCommonTeam;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -42,19 +43,7 @@ public sealed class ZRNIDRoomSongLotDialog : BaseDialog
         _decisionRoot.SetActive(false);
     }
 
-    public void Setup(HSWSTnSongSelectFinishPush push)
-    {
-        _songSelectFinishPush = push;
-        foreach (var (index, place) in _lotAvatars.Index())
-        {
-            place.Setup(TeamManager.I.TeamPlayers.ElementAtOrDefault(index));
-        }
-
-        _decisionSongImage.ShowJacket(push.SongInfoId);
-        _decisionSongTitle.Text = RoomViews.SongTitle(push.SongInfoId);
-        var drawn = Array.Find(_lotAvatarsForRoulette, place => place.SongInfoId == push.SongInfoId) ?? _lotAvatars[0];
-        _decisionSongRouletteIndex = Array.IndexOf(_lotAvatarsForRoulette, drawn);
-    }
+    public void Setup(HSWSTnSongSelectFinishPush push) => Setup(push, TeamManager.I.TeamPlayers);
 
     public override void OnPressBackKey() { }
 
@@ -95,8 +84,32 @@ public sealed class ZRNIDRoomSongLotDialog : BaseDialog
     }
 
     [Sample("IDRoomSongLotDialog")]
-    private static async Task Sample(Preview preview) =>
-        (await preview.DialogAsync<ZRNIDRoomSongLotDialog>()).Setup(new() { SongInfoId = preview.Get("song", 100100) });
+    private static async Task Sample(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<ZRNIDRoomSongLotDialog>();
+        List<PBTeamPlayer> members =
+        [
+            new() { PlayerId = PlayerController.PlayerId, PlayerName = PlayerController.PlayerName, AvatarInfo = PlayerInfoModel.Get().Profile.Avatar.AvatarInfo },
+            .. SamplePlayers.Take(3).Select(other => new PBTeamPlayer { PlayerId = other.PlayerId, PlayerName = other.PlayerName, AvatarInfo = other.AvatarInfo }),
+        ];
+        IDRoomSongSelectManager.I.SongSelects.AddRange(
+            members.Zip(MasterManager.SongInfoMaster.Records.Keys, (member, song) => new HSWSTnSongSelectPush { PlayerId = member.PlayerId, SongInfoId = song }));
+        dialog.Setup(new() { SongInfoId = preview.Get("song", 100100) }, members);
+    }
+
+    private void Setup(HSWSTnSongSelectFinishPush push, List<PBTeamPlayer> members)
+    {
+        _songSelectFinishPush = push;
+        foreach (var (index, place) in _lotAvatars.Index())
+        {
+            place.Setup(members.ElementAtOrDefault(index));
+        }
+
+        _decisionSongImage.ShowJacket(push.SongInfoId);
+        _decisionSongTitle.Text = RoomViews.SongTitle(push.SongInfoId);
+        var drawn = Array.Find(_lotAvatarsForRoulette, place => place.SongInfoId == push.SongInfoId) ?? _lotAvatars[0];
+        _decisionSongRouletteIndex = Array.IndexOf(_lotAvatarsForRoulette, drawn);
+    }
 
     private void Spin()
     {
