@@ -38,6 +38,20 @@ public sealed class HomeSquareTests : ScreenFixture
     }
 
     [Fact]
+    public void An_avatar_stays_upright_when_it_stops_in_the_middle_of_a_step()
+    {
+        OpenHome();
+        var figure = ZRNAvatarManager.Instance.GetAvatarController(0)!;
+        var body = figure.Transform.FindBelow("Base")!.Object.Find("Body")!.Transform;
+        var mostTilt = 0f;
+        using var watching = Loop.Current.On(FrameStep.EndOfFrame, () => mostTilt = Math.Max(mostTilt, Math.Abs(float.Ieee754Remainder(body.LocalAngles.Z, 360))));
+        Until(() => body.LocalAngles.Z is > 355 and < 358, "a step that leans to the right");
+        figure.StartAnim(Vay.ZRNAvatar.AnimationType.Normal, isKeep: false);
+        Seconds(0.5);
+        Assert.InRange(mostTilt, 0, 10);
+    }
+
+    [Fact]
     public void A_standing_avatar_is_not_animated_until_it_acts()
     {
         var home = OpenHome();

@@ -14,7 +14,7 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     private static readonly Dictionary<string, AnimatedKind> Kinds = new()
     {
         ["Position"] = OfTransform(3, static t => new Vector4(t.LocalPosition, 0), static (t, v) => t.LocalPosition = v.AsVector3()),
-        ["Rotation"] = OfTransform(3, static t => new Vector4(t.LocalAngles, 0), static (t, v) => t.LocalAngles = v.AsVector3()),
+        ["Rotation"] = OfTransform(3, static t => new Vector4(t.LocalAngles, 0), static (t, v) => t.LocalAngles = v.AsVector3(), isAngles: true),
         ["Scale"] = OfTransform(3, static t => new Vector4(t.LocalScale, 0), static (t, v) => t.LocalScale = v.AsVector3()),
         [Turn] = OfTransform(4, static t => t.LocalRotation.AsVector4(), static (t, v) => t.LocalRotation = Quaternion.Normalize(v.AsQuaternion()), isTurn: true),
         ["Place"] = OfRect(static r => r.AnchoredPosition, static (r, v) => r.AnchoredPosition = v),
@@ -30,6 +30,9 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     public int Width => width;
 
     public bool IsTurn { get; private init; }
+
+    /// <summary>Degrees, which read back between 0 and 360 whatever was written.</summary>
+    public bool IsAngles { get; private init; }
 
     /// <summary>A discrete value that cannot be interpolated.</summary>
     public bool IsChoice { get; init; }
@@ -69,8 +72,8 @@ internal sealed class AnimatedKind(int width, Func<SceneObject, object?> find, F
     /// <summary>Interpolates two rotations along the shorter arc.</summary>
     public static Vector4 MixTurns(Vector4 from, Vector4 to, float share) => Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), share).AsVector4();
 
-    private static AnimatedKind OfTransform(int width, Func<Transform, Vector4> read, Action<Transform, Vector4> write, bool isTurn = false) =>
-        new(width, static o => o.Transform, o => read((Transform)o), (o, v) => write((Transform)o, v)) { IsTurn = isTurn };
+    private static AnimatedKind OfTransform(int width, Func<Transform, Vector4> read, Action<Transform, Vector4> write, bool isTurn = false, bool isAngles = false) =>
+        new(width, static o => o.Transform, o => read((Transform)o), (o, v) => write((Transform)o, v)) { IsTurn = isTurn, IsAngles = isAngles };
 
     private static AnimatedKind OfRect(Func<RectTransform, Vector2> read, Action<RectTransform, Vector2> write) =>
         new(2, static o => o.HasRect ? o.Rect : null, o => new Vector4(read((RectTransform)o), 0, 0), (o, v) => write((RectTransform)o, v.AsVector2()));

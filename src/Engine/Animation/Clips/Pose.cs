@@ -23,6 +23,9 @@ internal sealed class AnimatedValue(object target, AnimatedKind kind)
 
     public bool IsGone => target is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true };
 
+    /// <summary>The start of a cross-fade to a track. Angles lie within half a turn of its first key, so that -3 does not fade to 0 from 357.</summary>
+    public Vector4 FromFor(ClipTrack track) => kind.IsAngles ? From - 360 * Vector4.Round((From - track.At(0)) / 360) : From;
+
     public Vector4 Mix(Vector4 from, Vector4 to, float share) =>
         share >= 1 ? to : kind.IsChoice ? share < 0.5f ? from : to : kind.IsTurn ? AnimatedKind.MixTurns(from, to, share) : Vector4.Lerp(from, to, share);
 
@@ -144,7 +147,7 @@ internal sealed class Pose(SceneObject root)
             var now = track.At(time);
             if (arrived < 1)
             {
-                now = value.Mix(value.From, now, arrived);
+                now = value.Mix(value.FromFor(track), now, arrived);
             }
 
             var below = value.Parts == 0 ? value.Rest : value.Current;
