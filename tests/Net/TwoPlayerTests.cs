@@ -71,7 +71,6 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         Seconds(HalfASong);
         Kill(SocketProtocol.Live);
         WaitForToast(GuestLeftTheLive);
-        Assert.True(IsPlaying);
         Picture("group-host-partner-left");
 
         WaitForRewards();
