@@ -17,6 +17,9 @@ internal sealed class CameraWriter(ShowText show)
     /// <summary>Heroes turn their heads to a camera that shows less than this height.</summary>
     private const double CloseHeight = 3.5;
 
+    /// <summary>Degrees a unit by which a shot around a hero at the side turns inwards, to keep the monitor behind them.</summary>
+    private const double InwardTurn = 7;
+
     public XElement Write()
     {
         var shots = show.Cues("shots").ConvertAll(Read);
@@ -26,6 +29,7 @@ internal sealed class CameraWriter(ShowText show)
             ShotTrack("CameraTarget", shots, shot => [shot.Curve("Position", view => [view.Target.X, view.Target.Y, view.Target.Z]), shot.Curve("Rotation", view => [view.Pitch, view.Yaw, view.Roll])]),
             ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -shot.Distance(view)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)])]),
             CurvesTrack("ScreenCharaCameraTarget", Curve("", "Position", leadPlaces)),
+            ShotTrack("ScreenCharaCamera", shots, LeadOnMonitor),
             Track("SharedPostProcessingAnimationTrack", shots.Select(Focus), Set("name", "DofTrack"), Set("type", "DepthOfField")),
             .. Enumerable.Range(1, ShowText.Heroes).Select(hero => CurvesTrack($"CharaLookAt{hero}", Curve("", "LookAtIKController._headWeight",
                 shots.SelectMany(shot => new[] { shot.Cue.Start, shot.Cue.End - 0.01 }.Select(second => Key(second, shot.To.Height < CloseHeight ? 0.4 : 0.08)))))),
@@ -34,6 +38,13 @@ internal sealed class CameraWriter(ShowText show)
 
     private static XElement ShotTrack(string name, List<Shot> shots, Func<Shot, XElement[]> curves) => Track("AnimationTrack",
         shots.Select(shot => Clip("AnimationTrackClip", shot.Cue.Start, shot.Cue.End, new XElement("Animation", new XElement("Tracks", curves(shot))))), Set("name", name));
+
+    /// <summary>The monitor shows the lead in the half that the real one does not hide in this shot, slowly coming nearer.</summary>
+    private static XElement[] LeadOnMonitor(Shot shot)
+    {
+        var side = shot.From.Yaw + shot.To.Yaw >= 0 ? 1 : -1;
+        return [Curve("", "Position", [Key(0, 0.1 * side, 0, -3.4), Key(shot.Cue.Duration, 0.15 * side, 0, -3)]), Curve("", "Rotation", [Key(0, 0, 10 * side, 0)])];
+    }
 
     private static XElement Focus(Shot shot) => Clip("SharedPostProcessingAnimation", shot.Cue.Start, shot.Cue.End, new XElement("depthOfField",
         Set("focusDistance", (shot.Distance(shot.From) + shot.Distance(shot.To)) / 2), Set("aperture", shot.To.Height < CloseHeight ? 2.4 : 11)));
@@ -50,7 +61,7 @@ internal sealed class CameraWriter(ShowText show)
             ? DanceWriter.PlaceOf(show, show.Cues("formation").FindLast(place => place.Start <= second + 1e-6).Word, int.Parse(hero, CultureInfo.InvariantCulture) - 1)
             : default;
 
-        View ViewAt(int at, Vector2 origin) => new(new Vector3(numbers[at] * side + origin.X, numbers[at + 1], numbers[at + 2] + origin.Y), numbers[at + 3] * side, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
+        View ViewAt(int at, Vector2 origin) => new(new Vector3(numbers[at] * side + origin.X, numbers[at + 1], numbers[at + 2] + origin.Y), numbers[at + 3] * side - origin.X * InwardTurn, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
     }
 
     /// <param name="Height">How much of the stage fits from the bottom to the top of the picture, at the target.</param>

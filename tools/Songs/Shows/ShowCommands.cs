@@ -68,8 +68,8 @@ public static class ShowCommands
 
         var lanes = new ChartCompiler(show.Score, text).Lanes();
         (lanes.laneSetting.overwritesNoteMarkerScale, lanes.laneSetting.noteMarkerScale) = (true, NoteScale);
-        lanes.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead"))
-            .Select(section => new ScreenCharaCameraSetting { startTime = (float)section.Start, endTime = (float)section.End }));
+        lanes.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead")).SelectMany(section => section.Cues("screen"))
+            .Where(cue => cue.Word == "lead").Select(cue => new ScreenCharaCameraSetting { startTime = (float)cue.Start, endTime = (float)cue.End }));
         return lanes;
     }
 }
