@@ -30,6 +30,27 @@ public sealed class VideoPlayerTests : IDisposable
         }
     });
 
+    [Fact]
+    public void A_frame_is_decoded_without_garbage_and_a_damaged_one_is_refused()
+    {
+        FreshGame.Start();
+        var (clip, pixels) = (Prepare("Count").Clip!, new byte[16 * 32 * 4]);
+        Garbage.AssertNone(() => clip.Decode(7, pixels));
+        Assert.InRange(pixels[^4], 67, 73);
+
+        var (path, frames) = (Path.Combine(_folder.FullName, "Mixed.video"), new byte[][] { Jpeg(16), Jpeg(64), [1, 2, 3] });
+        VideoClip.Write(path, 10, frames);
+        using var mixed = VideoClip.Read(path);
+        Assert.Equal([true, false, false], frames.Select((_, frame) => mixed.Decode(frame, pixels)));
+
+        static byte[] Jpeg(int width)
+        {
+            using var bitmap = new SKBitmap(width, 32);
+            using var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, 95);
+            return jpeg.ToArray();
+        }
+    }
+
     [Theory]
     [InlineData(true, 0.5)]
     [InlineData(false, 2)]

@@ -63,17 +63,13 @@ public sealed class VideoClip : IDisposable
     }
 
     /// <summary>Writes a frame as RGBA, bottom row first. False when it is damaged. May be called from any thread.</summary>
-    internal unsafe bool Decode(int frame, Span<byte> pixels)
+    internal bool Decode(int frame, Span<byte> pixels)
     {
         lock (_gate)
         {
-            using var codec = frame < _frames.Length ? SKCodec.Create(_frames[frame]) : null;
-            fixed (byte* at = pixels)
+            if (frame >= _frames.Length || !NativeCodec.Decode(_frames[frame], Width, Height, pixels))
             {
-                if (codec?.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)at) != SKCodecResult.Success)
-                {
-                    return false;
-                }
+                return false;
             }
         }
 

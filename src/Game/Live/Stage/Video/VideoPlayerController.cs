@@ -86,7 +86,11 @@ public class VideoPlayerController : Component
 
         Pause();
         (player.Enabled, player.IsLooping, _videoFilePath) = (true, loop, videoFilePath);
-        player.Url = $"Video/{videoFilePath}.mp4";
+        if (!Path.GetFileNameWithoutExtension(player.Url.AsSpan()).SequenceEqual(videoFilePath))
+        {
+            player.Url = $"Video/{videoFilePath}.mp4";
+        }
+
         player.Play();
     }
 
