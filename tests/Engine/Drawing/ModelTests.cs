@@ -56,6 +56,21 @@ public class ModelTests
         }
     });
 
+    [Theory]
+    [InlineData("\"name\": \"Tip\",", "\"name\": \"Tip\", \"children\": [0],")]
+    [InlineData("\"joints\": [0, 1], \"inverseBindMatrices\": 6", "\"joints\": [0]")]
+    [InlineData("\"count\": 8", "\"count\": 7")]
+    [InlineData("\"count\": 8", "\"count\": 8000")]
+    [InlineData("\"POSITION\": 2", "\"POSITION\": 99")]
+    public void A_model_that_points_beyond_its_own_data_is_refused(string sound, string damaged)
+    {
+        var path = Path.Combine(Path.GetTempPath(), $"tempolane-{Guid.NewGuid():N}.gltf");
+        File.WriteAllText(path, Reed().Replace(sound, damaged, StringComparison.Ordinal));
+        var failure = Record.Exception(() => new ModelReader().Read(path));
+        File.Delete(path);
+        Assert.NotNull(failure);
+    }
+
     [Fact]
     public void Equal_sprites_keep_the_order_of_the_tree() => Offscreen.Run((_, device) =>
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SharpGLTF.Schema2;
+using SharpGLTF.Validation;
 using SkiaSharp;
 
 namespace Tempolane.Engine;
@@ -17,7 +18,8 @@ internal sealed class ModelReader : IAssetReader
 
     public object Read(string path)
     {
-        var file = ModelRoot.Load(path);
+        // The library's checks of the content double the time of a run's first model. What could harm us is checked below.
+        var file = ModelRoot.Load(path, ValidationMode.Skip);
         var order = new List<Node>();
         foreach (var node in (file.DefaultScene ?? file.LogicalScenes[0]).VisualChildren)
         {
@@ -57,10 +59,19 @@ internal sealed class ModelReader : IAssetReader
 
     private static void Collect(Node node, List<Node> order)
     {
+        Require(!order.Contains(node), "a node is its own ancestor");
         order.Add(node);
         foreach (var child in node.VisualChildren)
         {
             Collect(child, order);
+        }
+    }
+
+    private static void Require(bool isSound, string fault)
+    {
+        if (!isSound)
+        {
+            throw new InvalidDataException(fault);
         }
     }
 
@@ -71,6 +82,15 @@ internal sealed class ModelReader : IAssetReader
         var skin = node.Skin == null ? null : new ModelSkin(
             [.. node.Skin.Joints.Select(joint => order.IndexOf(joint))],
             [.. node.Skin.InverseBindMatrices.Select(matrix => Mirror * matrix * Mirror)]);
+        if (skin != null && node.Mesh != null)
+        {
+            Require(skin.InverseBinds.Length == skin.Nodes.Length && !skin.Nodes.Contains(-1), "a skin lacks a bone or a bind pose");
+            foreach (var weights in meshes[node.Mesh.LogicalIndex].Weights ?? [])
+            {
+                Require(Vector4.GreaterThanOrEqualAll(weights.Bones, Vector4.Zero) && Vector4.LessThanAll(weights.Bones, new Vector4(skin.Nodes.Length)), "a vertex names a bone that its skin lacks");
+            }
+        }
+
         return new ModelNode(
             node.Name ?? $"Node{node.LogicalIndex}",
             node.VisualParent == null ? -1 : order.IndexOf(node.VisualParent),
@@ -122,6 +142,8 @@ internal sealed class ModelReader : IAssetReader
             var start = indices.Count;
             foreach (var (a, b, c) in primitive.GetTriangleIndices())
             {
+                Require(Math.Max((uint)a, Math.Max((uint)b, (uint)c)) < positions.Count, "a triangle names a vertex that its mesh lacks");
+
                 // Mirroring reverses the winding, so two corners change places to keep the front outside.
                 indices.AddRange([first + a, first + c, first + b]);
             }
@@ -143,6 +165,7 @@ internal sealed class ModelReader : IAssetReader
                 return;
             }
 
+            Require(accessor.Count == count, "a shape has another number of vertices than its mesh");
             foreach (var move in accessor.AsVector3Array())
             {
                 moves.Add(Flip(move));
