@@ -118,6 +118,17 @@ public sealed class MonitorTests : ModelsFixture
         RunFrames.Until(() => Surroundings.GroundFog.Intensity > 0, "the fog");
     }
 
+    [Theory]
+    [InlineData(1, 0.5f, 0)]
+    [InlineData(2, 0, 0.5f)]
+    public void The_lowest_levels_dim_the_stage_without_the_filters_pass(int level, float byCamera, float byFilter)
+    {
+        ZRNConfigSceneAsset.Instance = Assets.Get<ZRNConfigSceneAsset>("PlayerDefaults");
+        ConfigDataModel.Get().BlackMode = 2;
+        Load(level);
+        Assert.Equal((byCamera, byFilter), (_stage.MainCamera.Dimming, _stage.PostProcessProfile!.Find<ColorFilter>()!.FilterColor.Value.W));
+    }
+
     [Fact]
     public void Debug_switches_overrule_the_level_and_the_result_restores_only_effects_that_are_on()
     {

@@ -28,13 +28,24 @@ public class CameraTests
         // Drawn small and enlarged, or through an effect, it still lies over what is there.
         (second.Depth, second.Resolution) = (1, 0.5f);
         Assert.Equal((Green, Red, Blue), Look(device));
-        second.Effects.Add(new ColorFilterEffect { Saturation = 0 });
-        var (middle, side, _) = Look(device);
-        Assert.True(middle.Red == middle.Green && middle.Green == middle.Blue && side == Red);
+        second.Effects.Add(new SwapRedAndGreen());
+        Assert.Equal((Red, Red, Blue), Look(device));
 
         second.Enabled = false;
         near.Color = Color.Parse("#00FF00");
         Assert.Equal((Green, Green, Blue), Look(device));
+    });
+
+    [Fact]
+    public void A_dimmed_camera_darkens_its_own_surfaces_and_background_without_a_pass() => Offscreen.Run((_, device) =>
+    {
+        Plate("#C80000", new Vector3(0, 0, 2), 2, "Stage");
+        Plate("#00FF00", new Vector3(0, 0, 5), 1, "Notes");
+        var stage = Eye(0, "Stage");
+        (stage.Background, stage.Dimming) = (Color.Parse("#0000C8"), 0.75f);
+        Eye(1, "Notes").Clear = CameraClear.Depth;
+        Assert.Equal((Green, new SKColor(50, 0, 0), new SKColor(0, 0, 50)), Look(device));
+        Assert.Equal((2, 0), (device.DrawCalls, device.PostPasses));
     });
 
     [Fact]
@@ -140,5 +151,12 @@ public class CameraTests
         plate.Object.Layer = Layers.Number(layer);
         plate.Transform.LocalPosition = position;
         return plate;
+    }
+
+    private sealed class SwapRedAndGreen : ScreenEffect
+    {
+        private readonly Material _material = new(new Shader("Swap", "#pragma screen\nuniform sampler2D _MainTex;\nvoid main() { o_Color = texture(_MainTex, v_Uv).grba; }"));
+
+        public override void Apply(GraphicsDevice device, RenderTarget source, RenderTarget destination) => device.Copy(source, destination, _material);
     }
 }
