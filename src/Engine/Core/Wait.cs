@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>
-/// What a task can wait for on the frame loop. Every wait lasts at least until the next frame,
+/// What a task can wait for on the frame loop. Every wait but <see cref="Unless"/> lasts at least until the next frame,
 /// also when its condition already holds, and ends as cancelled when the token is.
 /// </summary>
 public static class Wait
@@ -19,6 +19,9 @@ public static class Wait
     public static Task Until(Func<bool> condition, CancellationToken token = default) => Begin(Loop.Current.Waits, condition, token);
 
     public static Task While(Func<bool> condition, CancellationToken token = default) => Until(() => !condition(), token);
+
+    /// <summary>Like <see cref="Until"/>, but goes on within this frame when the condition already holds.</summary>
+    public static Task Unless(Func<bool> condition, CancellationToken token = default) => condition() ? Task.CompletedTask : Until(condition, token);
 
     /// <summary>Waits for game time.</summary>
     public static Task Seconds(double seconds, CancellationToken token = default)

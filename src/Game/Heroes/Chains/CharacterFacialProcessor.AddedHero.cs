@@ -37,7 +37,7 @@ public sealed partial class CharacterFacialProcessor
             return;
         }
 
-        await While(() => added.CharacterVoice is { IsLoaded: false }, token);
+        await Wait.Unless(() => added.CharacterVoice is not { IsLoaded: false }, token);
         await Wait.Frame(token);
         added.blinkAct = true;
         added.PlayReaction(HeroVoicePattern.SceneType.CalledAsSub, chainNumber);

@@ -65,8 +65,6 @@ public sealed partial class CharacterFacialProcessor : Component
 
     protected override void OnDestroy() => Cancel();
 
-    private static Task While(Func<bool> condition, CancellationToken token) => condition() ? Wait.While(condition, token) : Task.CompletedTask;
-
     /// <summary>The animator enters a pose only in its next step. A number that it has no motion for is dropped, or the next chain would wait for ever.</summary>
     private static async Task WaitForPoseToBeginAsync(CharacterControllerBase character, CancellationToken token)
     {
@@ -110,7 +108,7 @@ public sealed partial class CharacterFacialProcessor : Component
         try
         {
             character.ResetItemActive();
-            await While(() => character.GetReactionNumber() != 0 || character.Animator.IsInTransition() || !character.IsIdle, token);
+            await Wait.Unless(() => character.GetReactionNumber() == 0 && !character.Animator.IsInTransition() && character.IsIdle, token);
             var lastTime = 0;
             foreach (var row in chain.Records)
             {
@@ -130,8 +128,8 @@ public sealed partial class CharacterFacialProcessor : Component
 
             await WaitForPoseToBeginAsync(character, token);
 
-            await While(() => _isWaitAnimation, token);
-            await While(() => Voice is { IsPlayingVoice: true } || character.IsPlayingPlayback() || character.IsPlayingReaction() || _disposableLookAt != null, token);
+            await Wait.Unless(() => !_isWaitAnimation, token);
+            await Wait.Unless(() => Voice is not { IsPlayingVoice: true } && !character.IsPlayingPlayback() && !character.IsPlayingReaction() && _disposableLookAt == null, token);
         }
         finally
         {

@@ -5,18 +5,10 @@ namespace Vay;
 /// <summary>Blinks at random intervals by playing face states.</summary>
 public sealed partial class Character3DModel
 {
-    private const float ShortestBlinkInterval = 5;
-    private const float LongestBlinkInterval = 10.5f;
-
-    private static readonly (int State, float Seconds)[] BlinkSteps =
-        [(Animator.Hash("face.fc_halfeye"), 0.008f), (Animator.Hash("face.fc_blink"), 0.04f), (Animator.Hash("face.fc_halfeye"), 0.015f)];
-
     /// <summary>Screens switch the blinking on after a load.</summary>
     public bool blinkAct;
 
-    private FixedStep _blinkClock;
-    private float countTime;
-    private float blinkTriggerTime = ShortestBlinkInterval;
+    private readonly BlinkClock _blinkClock = new();
     private int _blinkStep;
     private double _blinkStepEnd;
 
@@ -41,15 +33,8 @@ public sealed partial class Character3DModel
             ShowBlinkStep(animator, _blinkStep + 1);
         }
 
-        if (!blinkAct)
+        if (blinkAct && _blinkClock.Advance())
         {
-            return;
-        }
-
-        countTime += _blinkClock.Advance(GameTime.Delta) * FixedStep.Seconds;
-        if (countTime > blinkTriggerTime)
-        {
-            (countTime, blinkTriggerTime) = (0, float.Lerp(ShortestBlinkInterval, LongestBlinkInterval, Chance.Shared.NextSingle()));
             BlinkBeforeFace = animator.State(CharaFacialController.FaceLayer).ClipName ?? "";
             if (facial.CanBlink(HeroModel?.Id ?? 0, BlinkBeforeFace))
             {
@@ -60,15 +45,15 @@ public sealed partial class Character3DModel
 
     private void ShowBlinkStep(Animator animator, int step)
     {
-        if (step == BlinkSteps.Length)
+        if (step == BlinkClock.Faces.Count)
         {
             animator.Play(BlinkBeforeFaceChange ? BlinkBeforeFaceHash : Animator.Hash(BlinkBeforeFace), CharaFacialController.FaceLayer);
             StopBlink();
             return;
         }
 
-        (PlayBlinkFlag, _blinkStep, _blinkStepEnd) = (true, step, GameTime.Now + BlinkSteps[step].Seconds);
-        animator.Play(BlinkSteps[step].State, CharaFacialController.FaceLayer);
+        (PlayBlinkFlag, _blinkStep, _blinkStepEnd) = (true, step, GameTime.Now + BlinkClock.Faces[step].Seconds);
+        animator.Play(BlinkClock.Faces[step].State, CharaFacialController.FaceLayer);
     }
 
     private void StopBlink() => (PlayBlinkFlag, BlinkBeforeFaceChange) = (false, false);

@@ -175,7 +175,7 @@ public abstract partial class IngameControllerBase
     }
 
     /// <summary>Waits for a condition; one that holds already costs no frame.</summary>
-    private protected Task WaitUntil(Func<bool> condition) => condition() ? Task.CompletedTask : Wait.Until(condition, DestroyToken);
+    private protected Task WaitUntil(Func<bool> condition) => Wait.Unless(condition, DestroyToken);
 
     internal static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
         SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;

@@ -37,7 +37,7 @@ public sealed partial class ScreenContentsController
     {
         if ((list ?? _mainDataList) is { } entries)
         {
-            _mainMonitorCategoryIndex = Math.Max(0, entries.TakeWhile(entry => entry.second <= second).Count() - 1);
+            _mainMonitorCategoryIndex = StageSchedule.IndexOfLastStarted(entries, second);
         }
     }
 

@@ -40,7 +40,7 @@ public abstract class ScheduleController<TEntry> : Component where TEntry : SLAD
 
     /// <summary>Puts the cursor on the last entry that has started, which the next update starts again.</summary>
     public virtual void SearchListIndex(float second, List<TEntry>? dataList = null) =>
-        CurrentIndex = Math.Max((dataList ?? Schedule ?? []).TakeWhile(entry => entry.second <= second).Count() - 1, 0);
+        CurrentIndex = StageSchedule.IndexOfLastStarted(dataList ?? Schedule ?? [], second);
 
     /// <summary>After a jump of the music: the next update starts exactly the entries that cover that second.</summary>
     public void Seek(float second)

@@ -21,6 +21,9 @@ public static class StageSchedule
         return overlap <= 0 || MathfUtils.Equal(first.EndSecond, next.second) ? 1 : Math.Clamp((second - next.second) / overlap, 0, 1);
     }
 
+    /// <summary>The index of the last entry of a sorted list that has started; 0 before the first.</summary>
+    public static int IndexOfLastStarted(IEnumerable<SLAData> entries, float second) => Math.Max(entries.TakeWhile(entry => entry.second <= second).Count() - 1, 0);
+
     /// <summary>The index before the first entry that has started. For a sorted list that is its beginning.</summary>
     public static int IndexBeforeFirstStarted<T>(List<T> entries, float second) where T : SLAData => Math.Max(entries.FindIndex(entry => entry.second <= second) - 1, 0);
 

@@ -62,7 +62,7 @@ public sealed partial class ZRNStoryPlayer
             .WaitAsync(_cancellationToken);
         var loading = response?.LoadedScene ?? throw new InvalidOperationException("The loading screen did not open");
         loading.OnSceneClosed = () => isLoading = false;
-        await WaitUnless(() => !isLoading, _cancellationToken);
+        await Wait.Unless(() => !isLoading, _cancellationToken);
         if (scenes.IsSubSceneExist(SceneKeyDef.LoadingScene))
         {
             await scenes.UnloadSubSceneAsync(loading).WaitAsync(_cancellationToken);
@@ -177,7 +177,7 @@ public sealed partial class ZRNStoryPlayer
     }
 
     /// <summary>A bank that failed counts as finished; its cues are silent.</summary>
-    private Task WaitForBank(string bankName) => WaitUnless(() => Sound?.IsBankLoading(bankName) != true, _cancellationToken);
+    private Task WaitForBank(string bankName) => Wait.Unless(() => Sound?.IsBankLoading(bankName) != true, _cancellationToken);
 
     private void ReleasePools()
     {

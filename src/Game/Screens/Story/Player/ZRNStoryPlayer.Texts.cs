@@ -18,7 +18,7 @@ public sealed partial class ZRNStoryPlayer
         }
 
         // A skip stops the window's fade halfway, and the window never gets idle then: the wait must end with the skip.
-        await WaitUnless(_messageWindow.IsIdle, token);
+        await Wait.Unless(_messageWindow.IsIdle, token);
         switch (type)
         {
             case Param.Show:
@@ -80,7 +80,7 @@ public sealed partial class ZRNStoryPlayer
 
         // Not through the transition manager: it would take this cover away at the next transition.
         var fade = StartRoutine(covers ? _monologueBack.Out() : _monologueBack.In());
-        await WaitUnless(() => fade.IsDone, token);
+        await Wait.Unless(() => fade.IsDone, token);
         _touchDetected = false;
     }
 

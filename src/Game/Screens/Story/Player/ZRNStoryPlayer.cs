@@ -66,5 +66,4 @@ public sealed partial class ZRNStoryPlayer : Component
     }
 
     /// <summary>Waits for a condition, but goes on in this frame when it holds already.</summary>
-    private static Task WaitUnless(Func<bool> condition, CancellationToken token) => condition() ? Task.CompletedTask : Wait.Until(condition, token);
 }

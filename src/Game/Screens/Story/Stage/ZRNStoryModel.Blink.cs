@@ -4,30 +4,21 @@ namespace Vay;
 
 public sealed partial class ZRNStoryModel
 {
-    private const string HalfEye = "fc_halfeye";
-    private const float ShortestBlinkInterval = 5;
-    private const float LongestBlinkInterval = 10.5f;
-
-    private static readonly (string Clip, float Seconds)[] BlinkSteps = [(HalfEye, 0.008f), ("fc_blink", 0.04f), (HalfEye, 0.015f)];
-
+    private readonly BlinkClock _blinkClock = new();
     private bool blinkAct;
     private string blinkBeforeFace = "fc_default";
-    private float countTime;
-    private float blinkTriggerTime = ShortestBlinkInterval;
-    private FixedStep _blinkClock;
 
     private string FaceClip => _characterControllerBase?.Animator.State(CharaFacialController.FaceLayer).ClipName ?? "";
 
     protected override void OnUpdate()
     {
-        if (!blinkAct || (countTime += _blinkClock.Advance(GameTime.Delta) * FixedStep.Seconds) <= blinkTriggerTime)
+        if (!blinkAct || !_blinkClock.Advance())
         {
             return;
         }
 
-        (countTime, blinkTriggerTime) = (0, float.Lerp(ShortestBlinkInterval, LongestBlinkInterval, Chance.Shared.NextSingle()));
         blinkBeforeFace = FaceClip;
-        if (blinkBeforeFace != HalfEye && _charaFacialController?.CanBlink(ModelId, blinkBeforeFace) == true)
+        if (blinkBeforeFace != BlinkClock.HalfEye && _charaFacialController?.CanBlink(ModelId, blinkBeforeFace) == true)
         {
             BlinkAsync().Forget();
         }
@@ -35,7 +26,7 @@ public sealed partial class ZRNStoryModel
 
     private async Task BlinkAsync()
     {
-        foreach (var (clip, seconds) in BlinkSteps)
+        foreach (var (clip, seconds) in BlinkClock.Faces)
         {
             PlayFace(clip);
             await Wait.Seconds(seconds, DestroyToken);
