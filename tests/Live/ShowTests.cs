@@ -166,25 +166,20 @@ public sealed class ShowTests : ScreenFixture
         Assert.Equal(5, Stage.CharacterList.Count(character => character.IsShown));
     }
 
-    /// <summary>An effect may allocate at its first use; nothing may do so every second.</summary>
+    /// <summary>The bound leaves room for the runtime: the first song of a process creates a few string literals and static fields.</summary>
     [Fact]
-    public void An_offline_song_makes_no_recurring_garbage()
+    public void An_offline_song_makes_no_garbage_with_its_skills_and_its_fever()
     {
         Enter(100100);
-        PlayTo(20);
-        var quietSeconds = 0;
-        for (var second = 0; second < 20; second++)
+        Until(() => !SoundManager.Instance!.IsBankLoading(), "the cut-ins' voices");
+        PlayTo(Second + 1);
+        var (chart, bytes) = (Live!.Get<ChartPlayer>()!, 0L);
+        for (var before = GC.GetAllocatedBytesForCurrentThread(); !chart.IsChartEnded; Loop.Current.RunFrame(2 * Frame))
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < 61; frame++)
-            {
-                Loop.Current.RunFrame(Frame);
-            }
-
-            quietSeconds += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
+            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
-        Assert.InRange(quietSeconds, 10, 20);
+        Assert.InRange(bytes, 0, 1024);
     }
 
     private static Material Wall => Assets.Get<Material>("ShowWall")!;

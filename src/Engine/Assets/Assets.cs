@@ -121,7 +121,7 @@ public static class Assets
     }
 
     /// <summary>Blocks until all reads have finished: unpaced frames would otherwise run ahead of the files.</summary>
-    internal static void FinishReading()
+    public static void FinishReading()
     {
         for (var i = Reads.Count - 1; i >= 0; i--)
         {

@@ -20,7 +20,7 @@ public sealed class SoundBank
     private readonly Dictionary<string, SoundCue> _byName = [];
     private readonly List<SoundCue> _cues = [];
     private readonly List<SoundSource> _sources = [];
-    private readonly List<SoundSource> _latest = [];
+    private readonly List<SoundSource> _latest = new(2 * StreamedSoundsKept);
     private readonly Task _loading;
     private volatile bool _disposed;
 
@@ -39,6 +39,9 @@ public sealed class SoundBank
     public IReadOnlyList<SoundCue> Cues => Status == BankStatus.Loaded ? _cues : [];
 
     public SoundCue? Find(string cue) => Status == BankStatus.Loaded ? _byName.GetValueOrDefault(cue) : null;
+
+    /// <summary>Starts to decode a streamed cue that will be needed at a busy moment.</summary>
+    public void Prefetch(SoundCue cue) => Open(cue).Release();
 
     /// <summary>Hands over what was loaded in the background.</summary>
     internal void Update()

@@ -206,9 +206,9 @@ public class Transform : Component
     public Transform? Find(string path)
     {
         var at = this;
-        foreach (var name in path.Split('/'))
+        foreach (var name in path.AsSpan().Split('/'))
         {
-            at = name == ".." ? at.Parent : at._children.Find(child => child.Object.Name == name && child.Object.IsAlive());
+            at = path.AsSpan(name) is ".." ? at.Parent : at.ChildNamed(path.AsSpan(name));
             if (at == null)
             {
                 return null;
@@ -216,6 +216,19 @@ public class Transform : Component
         }
 
         return at;
+    }
+
+    private Transform? ChildNamed(ReadOnlySpan<char> name)
+    {
+        foreach (var child in _children)
+        {
+            if (name.SequenceEqual(child.Object.Name) && child.Object.IsAlive())
+            {
+                return child;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>The first object below with this name, depth first, switched on or off.</summary>

@@ -6,7 +6,7 @@ namespace Tempolane.Engine;
 public sealed class SpaceText : Renderer
 {
     private static readonly Material Default = new("Sprite");
-    private char[] _characters = [];
+    private char[] _characters = new char[16];
     private int _count;
     private string? _text = "";
 
@@ -96,7 +96,7 @@ public sealed class SpaceText : Renderer
     {
         if (text.Length > _characters.Length)
         {
-            _characters = new char[Math.Max(16, text.Length)];
+            _characters = new char[text.Length];
         }
 
         text.CopyTo(_characters);

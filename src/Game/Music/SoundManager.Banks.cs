@@ -50,6 +50,16 @@ public sealed partial class SoundManager
 
     public bool ContainsCueId(string cueId, string bankName) => FindCue(cueId, bankName) != null;
 
+    /// <summary>Decodes cues of a streamed bank ahead of their first use, as soon as the bank is loaded.</summary>
+    public async Task PrefetchAsync(string bankName, params string[] cueNames)
+    {
+        await Wait.Unless(() => !IsBankLoading(bankName), DestroyToken);
+        foreach (var cue in cueNames.Select(name => FindCue(name, bankName)).OfType<SoundCue>())
+        {
+            cue.Bank.Prefetch(cue);
+        }
+    }
+
     /// <summary>Stops everything and drops all banks, however many still hold them.</summary>
     public void ForceUnloadBankAll()
     {

@@ -8,7 +8,7 @@ namespace Vay;
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
-/// from where on it is shown; "level=4" sets the graphic level, "moments=NAME" writes twelve pictures of the song.
+/// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "moments=NAME" writes twelve pictures of the song.
 /// </summary>
 public static class LiveTrial
 {
@@ -66,7 +66,9 @@ public static class LiveTrial
         while (Live is { State: < IngameControllerBase.PlayState.EndProduction }
             && !(Live.State == IngameControllerBase.PlayState.Playing && BeatSyncManager.Instance!.CurrentMusicTime.Second >= second))
         {
-            Loop.Current.RunFrame(HurriedFrame);
+            // What loads during the count-down gets its time, as it does when nobody hurries.
+            Assets.FinishReading();
+            Loop.Current.RunFrame(SoundManager.Instance!.IsBankLoading() ? HurriedFrame / 100 : HurriedFrame);
         }
     }
 
@@ -107,6 +109,11 @@ public static class LiveTrial
         if (arguments.TryGetValue("level", out var level))
         {
             ConfigDataModel.Get().GraphicLevel = int.Parse(level, CultureInfo.InvariantCulture);
+        }
+
+        if (arguments.TryGetValue("dimming", out var dimming))
+        {
+            ConfigDataModel.Get().BlackMode = int.Parse(dimming, CultureInfo.InvariantCulture);
         }
 
         // The difficulty is chosen already, as when a song is played again.

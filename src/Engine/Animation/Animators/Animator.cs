@@ -265,6 +265,11 @@ public sealed class Animator : Component, IAnimated
             _pose.Bind(clip);
         }
 
+        foreach (var layer in _layers)
+        {
+            _values.Declare(layer.Layer);
+        }
+
         StartOver();
     }
 

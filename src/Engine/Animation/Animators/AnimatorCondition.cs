@@ -42,20 +42,27 @@ internal sealed class AnimatorValues
     /// <summary>False when nothing changed.</summary>
     public bool Set(int name, float value, bool isTrigger = false)
     {
-        var entry = Find(name);
-        if ((entry?.Value ?? 0) == value)
+        if (this[name] == value)
         {
             return false;
         }
 
-        if (entry == null)
-        {
-            _entries.Add(entry = new Entry { Name = name });
-        }
-
+        var entry = FindOrAdd(name);
         entry.Value = value;
         entry.IsTrigger = isTrigger;
         return true;
+    }
+
+    /// <summary>Makes room for the parameters that a layer's transitions test, so that playing allocates nothing.</summary>
+    public void Declare(AnimatorLayer layer)
+    {
+        foreach (var way in layer.States.SelectMany(state => state.Transitions).Concat(layer.FromAny))
+        {
+            foreach (var condition in way.Conditions)
+            {
+                FindOrAdd(condition.Parameter);
+            }
+        }
     }
 
     public void Reset(List<AnimatorParameter>? defaults)
@@ -91,6 +98,16 @@ internal sealed class AnimatorValues
         }
 
         return true;
+    }
+
+    private Entry FindOrAdd(int name)
+    {
+        if (Find(name) is not { } entry)
+        {
+            _entries.Add(entry = new Entry { Name = name });
+        }
+
+        return entry;
     }
 
     private Entry? Find(int name)

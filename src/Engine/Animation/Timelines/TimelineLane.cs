@@ -19,6 +19,7 @@ internal sealed class TimelineLane
         _clips = [.. track.Clips.OrderBy(clip => clip.Start).Select(clip => new TimelineNode(player, track, clip, clip.CreateBehaviour(player), []))];
         Mixer = new TimelineNode(player, track, null, track.CreateMixer(player), _clips) { Weight = 1, IsActive = true };
         _active = Mixer.Active;
+        _active.EnsureCapacity(Math.Min(_clips.Length, 4));
         Measure(end);
     }
 

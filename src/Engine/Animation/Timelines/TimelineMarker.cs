@@ -14,11 +14,16 @@ public class TimelineMarker
     /// <summary>Called when the time passes, after the timeline was evaluated.</summary>
     protected internal virtual void OnPassed(TimelinePlayer player, SceneObject on)
     {
-        foreach (var component in on.Components.ToArray())
+        for (var i = 0; i < on.Components.Count; i++)
         {
-            if (component is ITimelineReceiver receiver && component.IsAlive())
+            var component = on.Components[i];
+            try
             {
-                component.Guarded(() => receiver.OnNotify(player, this), nameof(ITimelineReceiver.OnNotify));
+                (component.Alive() as ITimelineReceiver)?.OnNotify(player, this);
+            }
+            catch (Exception failure)
+            {
+                Log.Error(component.ToString(), failure);
             }
         }
     }

@@ -182,6 +182,15 @@ public sealed class TimelinePlayer : Component, IAnimated
         }
     }
 
+    /// <summary>Builds and binds the graph without showing anything, so that the next play allocates nothing.</summary>
+    public void Prepare()
+    {
+        if (_asset != null)
+        {
+            Build();
+        }
+    }
+
     /// <summary>Begins with fresh behaviours, after tracks or clips were changed.</summary>
     public void Rebuild()
     {
@@ -219,10 +228,10 @@ public sealed class TimelinePlayer : Component, IAnimated
     {
         if (!_bound.TryGetValue(track, out var target))
         {
-            target = Bindings.Find(binding => binding.Track == track.Name)?.Target ?? (track.Target.Length > 0 ? Object.Find(track.Target) : null);
+            target = BoundByScene(track) ?? (track.Target.Length > 0 ? Object.Find(track.Target) : null);
         }
 
-        return target is SceneObject on && track.Binds is { } kind ? on.Components.FirstOrDefault(one => kind.IsInstanceOfType(one) && one.IsAlive()) : target;
+        return target is SceneObject on && track.Binds is { } kind ? ComponentOf(on, kind) : target;
     }
 
     /// <summary>Sets what a clip finds under a name.</summary>
@@ -284,6 +293,21 @@ public sealed class TimelinePlayer : Component, IAnimated
     }
 
     void IAnimated.GiveUp() => _listed = false;
+
+    private static Component? ComponentOf(SceneObject on, Type kind) => on.Components.FirstOrDefault(one => kind.IsInstanceOfType(one) && one.IsAlive());
+
+    private SceneObject? BoundByScene(TimelineTrack track)
+    {
+        foreach (var binding in Bindings)
+        {
+            if (binding.Track == track.Name)
+            {
+                return binding.Target;
+            }
+        }
+
+        return null;
+    }
 
     private bool RunsByItself => IsPlaying && Clock != TimelineClock.Manual && !(Wrap == TimelineWrap.Hold && _time >= Duration);
 

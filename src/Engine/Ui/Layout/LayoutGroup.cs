@@ -28,7 +28,7 @@ public abstract class LayoutGroup : LayoutArranger, ILayoutSize
     float ILayoutSize.WantedHeight => ContentSize(width: false) + _padding.Y + _padding.W;
 
     /// <summary>The children that take part, in their order.</summary>
-    protected List<RectTransform> Items { get; } = [];
+    protected List<RectTransform> Items { get; } = new(4);
 
     /// <summary>Size of all children together, without the padding.</summary>
     protected abstract float ContentSize(bool width);

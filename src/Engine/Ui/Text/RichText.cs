@@ -24,7 +24,7 @@ public partial class RichText : Graphic, ILayoutSize
 {
     private static readonly TextLook PlainLook = new();
     private readonly TextLayout _layout = new();
-    private char[] _characters = [];
+    private char[] _characters = new char[32];
     private int _length;
     private string? _text = "";
     private Font? _font;

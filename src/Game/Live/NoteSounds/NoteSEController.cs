@@ -12,7 +12,7 @@ public sealed class NoteSEController
     private const int SoundsAtOnce = 32;
 
     /// <summary>The names of the pitches, by their numbers.</summary>
-    private static readonly string[] PitchNames = Enum.GetNames<Pitch>();
+    private readonly string[] _pitchNames = Enum.GetNames<Pitch>();
 
     /// <summary>All that were ever needed at once. Those that have ended play the next sounds.</summary>
     private readonly List<PlaybackContext> _players = new(64);
@@ -117,7 +117,7 @@ public sealed class NoteSEController
     {
         if (grade != Grade.Miss && !string.IsNullOrEmpty(cue))
         {
-            var label = IsJudgementPitchEnable ? (_noteSETableAsset!.PitchSelectorName, PitchNames[(int)pitch]) : default;
+            var label = IsJudgementPitchEnable ? (_noteSETableAsset!.PitchSelectorName, _pitchNames[(int)pitch]) : default;
             Keep(Play(cue, label));
         }
     }

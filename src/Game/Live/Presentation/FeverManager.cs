@@ -33,7 +33,11 @@ public sealed class FeverManager : Component
     protected override void OnFirstFrame()
     {
         _playableDirector.Stopped += ReportStop;
-        _playableDirector.Rebuild();
+
+        // Shown once and taken back before it is drawn: its objects wake now, not in the middle of the song.
+        _playableDirector.Evaluate();
+        _playableDirector.Stop();
+        _playableDirector.Prepare();
         _f1_start = GetDestinationMarkers().LastOrDefault(marker => marker.Name == _f1_startName);
         _f1_end = GetDestinationMarkers().LastOrDefault(marker => marker.Name == _f1_endName);
     }

@@ -18,6 +18,8 @@ public sealed class JumpMarker : TimelineMarker
 {
     /// <summary>The name of a destination on the same timeline.</summary>
     public string destinationMarker { get; set; } = "";
+
+    internal DestinationMarker? DestinationIn(TimelineAsset? timeline) => DestinationMarker.In(timeline).FirstOrDefault(place => place.Name == destinationMarker);
 }
 
 /// <summary>Carries out the jumps of a timeline, with a short rest after each.</summary>
@@ -28,8 +30,7 @@ public sealed class JumpReceiver : Component, ITimelineReceiver
 
     public void OnNotify(TimelinePlayer player, TimelineMarker marker)
     {
-        if (_remainingTime <= 0 && marker is JumpMarker jump
-            && DestinationMarker.In(player.Asset).FirstOrDefault(place => place.Name == jump.destinationMarker) is { active: true } destination)
+        if (_remainingTime <= 0 && marker is JumpMarker jump && jump.DestinationIn(player.Asset) is { active: true } destination)
         {
             Jump(player, destination.Time);
         }

@@ -29,7 +29,7 @@ public sealed partial class BackgroundPlayer
 
     public void OnFeverEnded()
     {
-        _feverManager?.EndF1(static () => { });
+        _feverManager?.EndF1(null);
         _penLightScreenCtrl?.OnFeverEnded();
         if (!DebugSettingsAsset.IsOffline)
         {

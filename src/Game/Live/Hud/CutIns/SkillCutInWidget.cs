@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>Runs cut-ins: the card slides in, stays, and slides out, and its hero says a line.</summary>
 public class SkillCutInWidget : Component
 {
-    private const string LeaderCue = "V_Skill_Leader";
-    private const string MemberCue = "V_Skill_Sub";
+    internal const string LeaderCue = "V_Skill_Leader";
+    internal const string MemberCue = "V_Skill_Sub";
 
     [FromScene] protected SkillCutInDataSet _skillCardPosition = null!;
     [FromScene(Optional = true)] protected SkillCutInDataSet[] _cardPositionSet = [];

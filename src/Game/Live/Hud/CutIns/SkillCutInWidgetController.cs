@@ -118,11 +118,18 @@ public class SkillCutInWidgetController : Component
 
     private void LoadBank(string bank)
     {
-        if (bank.Length > 0 && SoundManager.Instance.Alive() is { } sound && !sound.IsBankLoaded(bank))
+        if (bank.Length == 0 || SoundManager.Instance.Alive() is not { } sound)
+        {
+            return;
+        }
+
+        if (!sound.IsBankLoaded(bank))
         {
             sound.LoadBank(bank);
             _loadedBanks.Add(bank);
         }
+
+        sound.PrefetchAsync(bank, SkillCutInWidget.LeaderCue, SkillCutInWidget.MemberCue).Forget("Decoding a cut-in's voice");
     }
 
     /// <summary>What is requested for one card.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Tempolane.Engine;
 
 namespace Vay.BeatSync;
@@ -26,8 +27,13 @@ public sealed class GimmickController : ScheduleController<GimmickActiveData>
         }
     }
 
-    public static void ResetParticleColor(ParticleObjectData effect) =>
-        effect.particleList.ForEach(static data => data.createdParticle.StartColors = data.baseStartColor);
+    public static void ResetParticleColor(ParticleObjectData effect)
+    {
+        foreach (var (system, color) in effect.particleList)
+        {
+            system.StartColors = color;
+        }
+    }
 
     public void SetupForEditor(StageGimmickDataAsset asset)
     {
@@ -106,10 +112,19 @@ public sealed class GimmickController : ScheduleController<GimmickActiveData>
 
         // A particle system cannot be started while its object is off.
         effect.prefab.SetActive(true);
-        effect.particleList.ForEach(static data => data.createdParticle.Play(withChildren: false));
+        foreach (var data in effect.particleList)
+        {
+            data.createdParticle.Play(withChildren: false);
+        }
     }
 
-    public void StopParticle(int index) => GetEffectData(index)?.particleList.ForEach(static data => data.createdParticle.Stop(withChildren: false));
+    public void StopParticle(int index)
+    {
+        foreach (var data in CollectionsMarshal.AsSpan(GetEffectData(index)?.particleList))
+        {
+            data.createdParticle.Stop(withChildren: false);
+        }
+    }
 
     public void HideGimmick(int index) => GetParticleObject(index)?.SetActive(false);
 

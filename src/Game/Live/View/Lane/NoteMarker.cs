@@ -59,11 +59,11 @@ public sealed class NoteMarker : Component
             effect?.SetActive(false);
         }
 
+        _repeatedlyTapEffectPool.CreatePool(_repeatedlyTapEffectPrefab, Transform, TapEffects);
+        _repeatedlyExtraTapEffectPool.CreatePool(_repeatedlyExtraTapEffectPrefab, Transform, TapEffects);
         ReInit();
         _inFever = false;
         ShowLook();
-        _repeatedlyTapEffectPool.CreatePool(_repeatedlyTapEffectPrefab, Transform, TapEffects);
-        _repeatedlyExtraTapEffectPool.CreatePool(_repeatedlyExtraTapEffectPrefab, Transform, TapEffects);
         _normalTrailTransition.Init(_normalTrail, _widthOutAnimationCurveAroundFeverStart_normalTrail, _dissolveOutAnimationCurveAroundFeverStart_normalTrail);
         _feverTrailTransition.Init(_feverTrail, _widthOutAnimationCurveAroundFeverEnd_feverTrail, _dissolveOutAnimationCurveAroundFeverEnd_feverTrail);
         _feverEffectOnStartAndEnd.Object.SetActive(false);
