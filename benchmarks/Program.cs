@@ -26,6 +26,7 @@ IFigure[] figures =
     new LiveFrames("live3d_fps", graphicLevel: 0, scene: "VayStg101_d"),
     new StoryFrames(),
     new SongWheelSpeed(),
+    new HiddenTools(),
 ];
 
 foreach (var figure in figures)

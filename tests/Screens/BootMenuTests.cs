@@ -1,11 +1,12 @@
 using Tempolane.Engine;
+using Tempolane.Tests.Net;
 using Vay;
 using Xunit;
 
 namespace Tempolane.Tests.Screens;
 
 /// <summary>The developer's menu: its pages, and a song of its list all the way into its live.</summary>
-public sealed class BootMenuTests : ScreenFixture
+public sealed class BootMenuTests : RoomFixture
 {
     [Fact]
     public void Pages_open_and_close_and_a_song_of_the_list_comes_on()
@@ -28,23 +29,46 @@ public sealed class BootMenuTests : ScreenFixture
     }
 
     [Fact]
-    public void Every_listed_screen_opens_and_F2_leads_back_to_a_clean_menu()
+    public void Every_screen_is_listed_and_opens_and_F2_leads_back_to_a_clean_menu()
     {
         Open<BootMenuController>(SceneKeyDef.BootMenu);
         var texts = Texts().ToList();
         Tap("Samples");
         var keys = Find<Transform>("SamplePage/Rows").Object.GetAllInChildren<BootMenuListItem>().ConvertAll(row => row.ItemName.Text);
         Back();
+
+        // These are no screens, or other tests reach them: through a demo start, and from the remote loading test.
+        string[] others = [SceneKeyDef._StartupScene, SceneKeyDef.BackLoadingScene, SceneKeyDef.BootMenu, SceneKeyDef.InGameSample, SceneKeyDef.MVModeStage, SceneKeyDef.ShowStage, "RemoteLoadingLoadScene"];
+        Assert.Empty(Assets.Keys<SceneFile>().Except([.. keys, .. Assets.Get<BootSceneList>("BootScenes")!.SceneKeys, .. others]));
         foreach (var key in keys)
         {
-            Tap("Samples");
-            Find<Transform>("SamplePage/Rows").Object.GetAllInChildren<BootMenuListItem>().Find(row => row.ItemName.Text == key)!.OnSelected();
-            Finish(DeveloperTools.OpeningSample);
+            OpenSample(key);
             Seconds(0.2);
+            Assert.False(CanTap("SamplePage/Filter"), $"{key} did not open");
             Press(Key.F2);
             Until(() => MainScene is BootMenuController && CanTap("Samples"), $"the way back from {key}");
             Until(() => !Texts().Except(texts).Any(), $"a menu without remains of {key}");
         }
+    }
+
+    [Fact]
+    public void Scenes_that_bring_services_of_their_own_work_in_the_running_game_and_leave_its_settings_alone()
+    {
+        Open<BootMenuController>(SceneKeyDef.BootMenu);
+        ConfigDataModel.Get().NoteShapePattern = 1;
+        OpenSample("LivePreview");
+        Until(() => GameTime.Scale == 0, "the preview's moment");
+        ReturnToMenu();
+        Assert.Equal((1, 1), (ConfigDataModel.Get().NoteShapePattern, GameTime.Scale));
+
+        OpenSample("DialogSample");
+        Tap("Confirm");
+        TapText("Yes");
+        Assert.Equal("Answer: Ok", Text("Answer"));
+        ReturnToMenu();
+
+        Tap("Ingame");
+        StartSong();
     }
 
     [Theory]
@@ -63,6 +87,16 @@ public sealed class BootMenuTests : ScreenFixture
 
         Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
         Assert.Equal((MasterManager.SongInfoMaster.Records.Keys.First(), scene), (VolatileContext.Instance.SelectedSongInfoId, MainScene!.Object.Scene!.Key));
+        ReturnToMenu();
+    }
+
+    [Fact]
+    public void The_3D_stage_opens_and_leads_back()
+    {
+        Open<BootMenuController>(SceneKeyDef.BootMenu);
+        Tap("Hardest3");
+        StartSong();
+        Assert.Equal(SceneKeyDef.ShowStage, MainScene!.Object.Scene!.Key);
         ReturnToMenu();
     }
 
@@ -89,6 +123,14 @@ public sealed class BootMenuTests : ScreenFixture
         TapText("Sample");
         Assert.Equal((SceneKeyDef.StoryPlay, false), (TopScene, IsShown("Stories/Screen")));
         ReturnToMenu();
+    }
+
+    private void OpenSample(string key)
+    {
+        Tap("Samples");
+        Assert.True(CanTap("SamplePage/Filter"));
+        Find<Transform>("SamplePage/Rows").Object.GetAllInChildren<BootMenuListItem>().Find(row => row.ItemName.Text == key)!.OnSelected();
+        Finish(DeveloperTools.OpeningSample);
     }
 
     private void ReturnToMenu()

@@ -95,6 +95,111 @@ public sealed class DeveloperToolsTests : ScreenFixture
     }
 
     [Fact]
+    public void The_timing_view_and_a_volume_slider_store_what_they_show()
+    {
+        OpenMenu();
+        var clock = BeatSyncManager.Instance!;
+        Tap("ShowLatency");
+        Tap("Latency/Use");
+        Drag("Latency/Offset", 600, 0);
+        Tap("Latency/Up");
+        Tap("Latency/Down");
+        Assert.Equal((true, 99, "99"), (clock.UseDebugTimingAdjustmentValue, clock.DebugTimingAdjustmentValue, Text("Latency/Amount")));
+        Back();
+
+        clock.DebugTimingAdjustmentValue = -3;
+        Tap("ShowLatency");
+        Assert.Equal("-3", Text("Latency/Amount"));
+        Back();
+
+        Tap("ShowVolumes");
+        Tap("ValueSlider", Cell("Volumes", 2));
+        Assert.Equal(0.5, AudioSystem.Current.GetVolume("BGM"), 0.01);
+        Assert.Equal("50", Text("ValueText", Cell("Volumes", 2)));
+    }
+
+    [Theory]
+    [InlineData("Small", 640, 360)]
+    [InlineData("Medium", 960, 540)]
+    [InlineData("Original", 1280, 720)]
+    public void A_size_button_resizes_the_window(string button, int width, int height)
+    {
+        OpenMenu();
+        Tap("ShowResolution");
+        var control = Find<Button>("Sizes/" + button);
+        Offscreen.Borrow((window, _) =>
+        {
+            window.SetSize(800, 600);
+            control.Clicked.Raise();
+            Assert.Equal((width, height), (window.Width, window.Height));
+        });
+    }
+
+    [Fact]
+    public void The_game_config_and_the_sliders_change_a_running_live()
+    {
+        OpenMenu();
+        var chart = StartLive();
+        var stage = chart.BgPlayer!;
+        Press(Key.F1);
+        Tap("ShowGameConfig");
+        (int Cell, Func<object> Effect, object Before, object After)[] switches =
+        [
+            (0, () => IsShown("DebugButton"), true, false),
+            (1, () => DeveloperTools.FindAll<Camera>().Single(camera => camera.Name == "Note3DCamera").LayerMask == 0, false, true),
+            (2, () => DeveloperTools.FindAll<IngameUIAvatarController>().Count, 1, 0),
+            (3, () => IsShown("ScoreText"), true, false),
+            (5, () => chart.PlayModeInUserAutoButtonOff, ChartPlayer.PlayMode.Casual, ChartPlayer.PlayMode.APAuto),
+            (6, () => DeveloperTools.FindAll<SpringBone>().Select(bone => (int)bone.UpdateRate).Distinct().Single(), 90, 120),
+            (7, () => chart.EnableDebugFever, false, true),
+        ];
+        foreach (var (cell, effect, before, after) in switches)
+        {
+            Assert.Equal((cell, before), (cell, effect()));
+            Tap(Cell("GameConfig", cell).Find("UpButton")!);
+            Assert.Equal((cell, after), (cell, effect()));
+        }
+
+        Back();
+        Tap("ShowResolution");
+        Tap("RenderScale");
+        Back();
+        Assert.Equal(0.5, stage.RenderTargetScaler!.ScreenScale, 0.01);
+
+        Tap("ShowPostEffects");
+        var bloom = DeveloperTools.FindAll<PostVolume>()[0].UsedProfile!.Find<Bloom>()!;
+        var row = Find<Transform>("PostEffects/Column").Children.Single(child => Text("CategoryText", child.Object) == "Bloom").Object;
+        var wasOn = bloom.active;
+        Tap("ValueSlider", row);
+        Tap("Switch", row);
+        Assert.Equal(0.255, bloom.resolutionScale.Value, 0.01);
+        Assert.NotEqual(wasOn, bloom.active);
+    }
+
+    [Theory]
+    [InlineData(0, 24, 1)]
+    [InlineData(2, 12, 0.5)]
+    [InlineData(3, 0, 0)]
+    public void Stage_items_thin_the_lights_of_the_next_live(int steps, int beams, double penLights)
+    {
+        OpenMenu();
+        Tap("ShowStageItems");
+        for (var step = 0; step < steps; step++)
+        {
+            Tap(Cell("StageItems", 0).Find("UpButton")!);
+            Tap(Cell("StageItems", 1).Find("UpButton")!);
+        }
+
+        Back();
+        var stage = StartLive().BgPlayer!;
+        Seconds(3);
+        Picture($"DevStageItems{steps}");
+        var lights = stage.Object.GetAllInChildren<Transform>(includeInactive: true).FindAll(one => one.Parent?.Name is "FloorBeams" or "TopBeams" or "HouseBeams" or "Lasers");
+        Assert.Equal(beams, lights.Count(light => light.Object.ActiveSelf));
+        Assert.Equal(penLights, DeveloperTools.FindAll<AudienceRows>()[0].SharedMaterial!.GetFloat("_LightShare"));
+    }
+
+    [Fact]
     public void The_store_viewer_masks_secrets_and_shows_markup_as_text()
     {
         OpenMenu();
@@ -194,12 +299,8 @@ public sealed class DeveloperToolsTests : ScreenFixture
     public void Switches_reach_a_running_live_and_its_panel_restarts_it()
     {
         OpenMenu();
-        Press(Key.F1);
-        VolatileContext.Instance.IsRetry = true;
-        Tap("Hardest3");
-        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
+        var stage = StartLive().BgPlayer!;
         var live = MainScene!;
-        var stage = live.Get<ChartPlayer>()!.BgPlayer!;
         Tap("DebugButton");
         Tap("NetTest");
         Assert.True(IsShown("NetLamp"));
@@ -265,6 +366,16 @@ public sealed class DeveloperToolsTests : ScreenFixture
     {
         Open<BootMenuController>(SceneKeyDef.BootMenu);
         Press(Key.F1);
+    }
+
+    /// <summary>Closes the debug menu and starts a song on the 3D stage.</summary>
+    private ChartPlayer StartLive()
+    {
+        Press(Key.F1);
+        VolatileContext.Instance.IsRetry = true;
+        Tap("Hardest3");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
+        return MainScene!.Get<ChartPlayer>()!;
     }
 
     private SceneObject Cell(string panel, int index) => Find<Transform>(panel + "/Column").Children[index].Object;

@@ -8,6 +8,7 @@ uniform float _Pump = 0.0;   // they are thrust up on the beat
 uniform float _Jump = 0.0;   // the whole body hops
 uniform float _Ripple = 0.0; // beats by which the motion lags for each unit to the right
 uniform float _Idle = 0.0;   // beats a second without music
+uniform float _LightShare = 1.0; // of the spectators who hold a light
 uniform vec4 _Color_1st = vec4(0.6, 0.42, 1.0, 1.0);
 uniform vec4 _Color_2nd = vec4(1.0, 0.8, 0.36, 1.0);
 uniform vec4 _Color_3rd;
@@ -67,7 +68,7 @@ void main()
     {
         place += vec2((a_Uv.x - 0.5) * 0.66, 0.1 + a_Uv.y * 1.0);
     }
-    else
+    else if (fract(a_Normal.y * 97.0) < _LightShare)
     {
         float angle = swing * _Sway + (a_Normal.z - 0.5) * 0.45;
         vec2 along = vec2(sin(angle), cos(angle));

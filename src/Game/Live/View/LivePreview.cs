@@ -27,7 +27,6 @@ public sealed class LivePreview : Component
     private string _file = "";
     private bool _measures;
     private ChartPlayer.PlayMode _mode = ChartPlayer.PlayMode.APAuto;
-    private int _look;
     private float _scale = 1;
     private bool _isReady;
 
@@ -53,6 +52,9 @@ public sealed class LivePreview : Component
         }
     }
 
+    private static float Number(string name, float otherwise) =>
+        float.TryParse(ScenePreview.Arguments.GetValueOrDefault(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
     private void TakeArguments()
     {
         var arguments = ScenePreview.Arguments;
@@ -61,7 +63,6 @@ public sealed class LivePreview : Component
         _to = Number("to", Math.Max(_to, _second));
         _step = Math.Max(Number("step", _step), 0.05f);
         _mode = Enum.TryParse<ChartPlayer.PlayMode>(arguments.GetValueOrDefault("mode"), out var mode) ? mode : _mode;
-        _look = (int)Number("look", 0);
         _scale = Number("scale", 1);
         _measures = arguments.ContainsKey("measure");
         _file = arguments.GetValueOrDefault("file", "");
@@ -69,9 +70,6 @@ public sealed class LivePreview : Component
         {
             _difficulty = difficulty;
         }
-
-        float Number(string name, float otherwise) =>
-            float.TryParse(arguments.GetValueOrDefault(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
     }
 
     private async Task Prepare()
@@ -85,7 +83,8 @@ public sealed class LivePreview : Component
             await PlayerController.Player!.PlayerDataAccessorUseCase.LoadPlayerData([]).LastAsync(DestroyToken);
         }
 
-        PlayerController.Player!.ConfigDataUseCase.Model!.NoteShapePattern = _look;
+        var config = ConfigDataModel.Get();
+        config.NoteShapePattern = (int)Number("look", config.NoteShapePattern);
         if (_scaler != null && _scale < 1)
         {
             _scaler.FixedScale = _scale;

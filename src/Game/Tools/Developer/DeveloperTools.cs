@@ -34,11 +34,7 @@ public sealed class DeveloperTools : Component
     /// <summary>Every component of a kind in the open scenes.</summary>
     public static List<T> FindAll<T>() where T : class => [.. Scene.All.SelectMany(scene => Gpf.SceneQueries.GetAllComponents<T>(scene, includeInactive: false))];
 
-    protected override void OnWake()
-    {
-        _instance = this;
-        Own(MLProfiling.CustomPlayerLoop.Init());
-    }
+    protected override void OnWake() => _instance = this;
 
     protected override void OnUpdate()
     {

@@ -31,7 +31,14 @@ public sealed class DialogSample : Component
 
     private static NewDialogManager Dialogs => NewDialogManager.I;
 
-    protected override void OnFirstFrame() => LoadTextsAsync().Forget("Loading the texts");
+    protected override void OnFirstFrame()
+    {
+        // A running game has its tables, perhaps newer ones from a server.
+        if (!GameInstance.Instance.IsAlive())
+        {
+            LoadTextsAsync().Forget("Loading the texts");
+        }
+    }
 
     private async Task LoadTextsAsync()
     {

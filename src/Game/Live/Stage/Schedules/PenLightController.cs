@@ -113,25 +113,22 @@ public sealed partial class PenLightController : ScheduleController<PenLightAnim
     private PenLightAnimationData? GetStartPenLightAnimationData(ParamType kind, int slot) =>
         Schedule?.Find(entry => entry.paramType == kind && entry.colorPercent.index == slot);
 
-    /// <summary>Thins the lights' particles as the debug settings ask.</summary>
+    /// <summary>Thins the lights, those of the audience's material and those that are particles, as the debug settings ask.</summary>
     private void ReflectDebugConfig()
     {
-        if (StageLightingController.DebugModel is not { } debug)
+        var share = StageLightingController.DebugModel?.DeleteStagePenlightSetting switch
         {
-            return;
-        }
-
+            DeleteStageItemType.All => 0,
+            DeleteStageItemType.Half => 1 / 2f,
+            DeleteStageItemType.Part => 1 / 3f,
+            _ => 1,
+        };
+        _mobMaterial.SetFloat("_LightShare", share);
         foreach (var system in _penLightParticle)
         {
             system.Stop();
             system.Object.SetActive(false);
-            system.MaxParticles = debug.DeleteStagePenlightSetting switch
-            {
-                DeleteStageItemType.All => 0,
-                DeleteStageItemType.Half => system.MaxParticles / 2,
-                DeleteStageItemType.Part => system.MaxParticles / 3,
-                _ => system.MaxParticles,
-            };
+            system.MaxParticles = (int)(system.MaxParticles * share);
             system.Object.SetActive(true);
             system.Play();
         }

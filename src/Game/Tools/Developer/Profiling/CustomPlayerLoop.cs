@@ -11,17 +11,13 @@ public static class CustomPlayerLoop
     private static double loopStartTime;
     private static float prevLoopExecuteTime;
 
-    static CustomPlayerLoop() => Statics.OnReset(() =>
-    {
-        prevSubSystemExecuteTime.Clear();
-        (loopStartTime, prevLoopExecuteTime) = (0, 0);
-    });
-
     private static double Now => (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
 
     /// <summary>Installs the hooks; disposing the result removes them. A step ends where the next one starts.</summary>
     public static IDisposable Init()
     {
+        prevSubSystemExecuteTime.Clear();
+        (loopStartTime, prevLoopExecuteTime) = (0, 0);
         List<IDisposable> hooks = [Loop.Current.On(FrameStep.Input, Loop1stPoint, int.MinValue), Loop.Current.On(FrameStep.EndOfFrame, LoopLastPoint, int.MaxValue)];
         for (var step = FrameStep.Input; step < FrameStep.EndOfFrame; step++)
         {

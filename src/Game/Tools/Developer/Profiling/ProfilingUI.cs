@@ -19,6 +19,7 @@ public sealed partial class ProfilingUI : Component
     [FromScene] private Toggle logOutputToggle = null!;
     [FromScene] private ProfilingMeter mainThreadMeter = null!;
     private readonly StringBuilder stringBuilderBuffer = new();
+    private IDisposable? _loopHooks;
     private float expectedExecuteTime;
     private float sumExecuteTime;
     private float maxExecuteTime;
@@ -29,7 +30,13 @@ public sealed partial class ProfilingUI : Component
 
     protected override void OnWake() => _instance = _instance.Alive() ?? this;
 
-    protected override void OnEnable() => GotoNextSec((int)GameTime.RealNow);
+    protected override void OnEnable()
+    {
+        _loopHooks = CustomPlayerLoop.Init();
+        GotoNextSec((int)GameTime.RealNow);
+    }
+
+    protected override void OnDisable() => _loopHooks?.Dispose();
 
     protected override void OnFirstFrame() => logOutputToggle.Changed.Add(isOn => saveLogFile = isOn);
 
