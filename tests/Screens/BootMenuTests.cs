@@ -37,8 +37,8 @@ public sealed class BootMenuTests : RoomFixture
         var keys = Find<Transform>("SamplePage/Rows").Object.GetAllInChildren<BootMenuListItem>().ConvertAll(row => row.ItemName.Text);
         Back();
 
-        // These are no screens, or other tests reach them: through a demo start, and from the remote loading test.
-        string[] others = [SceneKeyDef._StartupScene, SceneKeyDef.BackLoadingScene, SceneKeyDef.BootMenu, SceneKeyDef.InGameSample, SceneKeyDef.MVModeStage, SceneKeyDef.ShowStage, "RemoteLoadingLoadScene"];
+        // The first is no screen. Other tests reach the stages through demo starts, and the last from the remote loading test.
+        string[] others = [SceneKeyDef._StartupScene, SceneKeyDef.BootMenu, SceneKeyDef.InGameSample, SceneKeyDef.MVModeStage, SceneKeyDef.ShowStage, "RemoteLoadingLoadScene"];
         Assert.Empty(Assets.Keys<SceneFile>().Except([.. keys, .. Assets.Get<BootSceneList>("BootScenes")!.SceneKeys, .. others]));
         foreach (var key in keys)
         {

@@ -98,6 +98,7 @@ public sealed class BootMenuController : UIMenuControllerBase
         GameTime.Scale = 1;
         BgmManager.Instance?.StopBgm(unloadBank: false);
         GlobalCanvasManager.Instance.Alive()?.TutorialRoot.DestroyChildren();
+        ZRNBackBootLoadingController.Instance?.Object.Destroy();
         GlobalCanvasManager.Instance.Alive()?.InputGuardBehindDialog.Deactivate();
         if (CommonUIManager.Instance is { } overlays)
         {
