@@ -21,7 +21,8 @@ internal sealed class SongWheelSpeed : IFigure
         var options = new LaunchOptions { Offscreen = true };
         using (var host = new GameHost(options))
         {
-            // Of two files with one name, the one added first is used.
+            // Of two files with one name, the one added first is used, and an earlier figure may have added the game's own.
+            Assets.RemoveFolder(AssetFolder.Find());
             var tables = folder.CreateSubdirectory("tables").FullName;
             WriteTables(tables);
             Assets.AddFolder(tables);
