@@ -9,6 +9,19 @@ namespace Tempolane.Tests.Engine.Ui;
 public class CanvasPlaceTests
 {
     [Fact]
+    public void A_canvas_follows_the_size_of_its_cameras_target()
+    {
+        var stage = new UiStage();
+        using var target = new RenderTarget("Stage", 400, 300);
+        var camera = SceneObject.Create("Camera", rect: false).Add<Camera>();
+        camera.Target = target;
+        (stage.Canvas.Kind, stage.Canvas.Camera) = (CanvasKind.Camera, camera);
+        target.Resize(200, 100);
+        stage.Frame();
+        Assert.Equal(new Vector2(200, 100), stage.Canvas.Rect.SizeDelta * stage.Canvas.Scale);
+    }
+
+    [Fact]
     public void Canvases_stand_in_the_world_with_their_camera_and_over_the_screen() => Offscreen.Run((window, device) =>
     {
         Canvas.ScreenSize = new Vector2(window.Width, window.Height);

@@ -41,10 +41,7 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
             if (_screenSize != value && value.X > 0 && value.Y > 0)
             {
                 _screenSize = value;
-                foreach (var canvas in Running)
-                {
-                    canvas.Fit();
-                }
+                FitAll();
             }
         }
     }
@@ -192,6 +189,15 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
         Rect.SizeDelta = pixels / Scale;
         Rect.LocalScale = new Vector3(Scale, Scale, Scale);
         Rect.LocalPosition = new Vector3(pixels / 2, 0);
+    }
+
+    /// <summary>Runs before every layout too, since a camera's render target can be resized or replaced at any time.</summary>
+    internal static void FitAll()
+    {
+        foreach (var canvas in Running)
+        {
+            canvas.Fit();
+        }
     }
 
     private void Register()

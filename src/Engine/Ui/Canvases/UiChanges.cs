@@ -32,6 +32,7 @@ internal static class UiChanges
         LayoutPass.Forget();
         ScriptedDriver.Locate = UiRay.Locate;
         _loop.On(FrameStep.Input, static () => EventSystem.Deliver(Input.Events));
+        _loop.On(FrameStep.Layout, Canvas.FitAll, order: 99);
         _loop.On(FrameStep.Layout, LayoutPass.Run, order: 100);
         _loop.On(FrameStep.Animation, Motion.StepAll, order: 100);
     }
