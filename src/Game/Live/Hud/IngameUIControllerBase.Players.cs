@@ -83,8 +83,15 @@ public partial class IngameUIControllerBase
 
         for (var i = 0; i < Avatars.Count && _replayManager.IsAlive(); i++)
         {
-            Avatars[i].SetPlayerName(_replayManager.GetPlayerName(i) ?? "");
-            Avatars[i].SetPlayerAvatar(_replayManager.GetAvatarInfo(i));
+            if (_replayManager.GetPlayerName(i) is { } name)
+            {
+                Avatars[i].SetPlayerName(name);
+                Avatars[i].SetPlayerAvatar(_replayManager.GetAvatarInfo(i));
+            }
+            else
+            {
+                Avatars[i].Object.SetActive(false);
+            }
         }
     }
 
