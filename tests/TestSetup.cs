@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Tempolane.Tests;
+using Vay;
 using Xunit.Sdk;
 using Xunit.v3;
 
@@ -10,10 +11,17 @@ using Xunit.v3;
 
 internal static class TestSetup
 {
-    /// <summary>Keeps tests off the network and away from the player's real saves.</summary>
+    /// <summary>Keeps tests away from the player's real saves, and lets any of them index the assets. The real program sets itself up.</summary>
     [ModuleInitializer]
-    internal static void IsolateFromMachine()
+    internal static void PrepareProcess()
     {
+        if (ProgramScript.IsAttached)
+        {
+            return;
+        }
+
+        ChartFiles.Register();
+        StoryFiles.Register();
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         DataFolder.Path = FreshGame.Folder;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => FreshGame.DeleteFolder();

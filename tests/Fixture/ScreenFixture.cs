@@ -10,11 +10,12 @@ namespace Tempolane.Tests;
 /// <summary>
 /// The started game with a new player, without splash or window. A test opens one screen and uses it as a player would.
 /// It fails on a logged error, an unknown text id and text that overflows its box. See docs/screens.md.
+/// As the script of a <see cref="GameProcess"/> it starts nothing, and plays the program that runs around it.
 /// </summary>
 public abstract partial class ScreenFixture : IDisposable
 {
     /// <summary>The game's time in offline tests.</summary>
-    protected static readonly DateTimeOffset Noon = new(2026, 6, 1, 12, 0, 0, TimeSpan.FromHours(9));
+    protected internal static readonly DateTimeOffset Noon = new(2026, 6, 1, 12, 0, 0, TimeSpan.FromHours(9));
 
     private const double FrameSeconds = 1.0 / 60;
 
@@ -29,14 +30,20 @@ public abstract partial class ScreenFixture : IDisposable
     private readonly List<IDisposable> _cached = [];
     private bool _hasDrawn;
 
-    protected ScreenFixture() => Start(isFirst: true);
+    protected ScreenFixture()
+    {
+        if (!ProgramScript.IsAttached)
+        {
+            Start(isFirst: true);
+        }
+    }
 
     protected static Gpf.SceneBase? MainScene => SceneSystem.Instance.Alive()?.CurrentMainScene;
 
     /// <summary>The key of the newest sub-scene, or of the main scene.</summary>
     protected static string TopScene => SceneSystem.Instance!.GetLatestSceneKey();
 
-    protected static BaseDialog? TopDialog => NewDialogManager.I.CurrentShowingDialog;
+    protected static BaseDialog? TopDialog => NewDialogManager.I?.CurrentShowingDialog;
 
     protected static string PictureFolder => Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "screens");
 
@@ -44,7 +51,7 @@ public abstract partial class ScreenFixture : IDisposable
     protected string Folder { get; } = Directory.CreateTempSubdirectory("tempolane-").FullName;
 
     /// <summary>Raw input, which waits for nothing: for presses in the middle of a transition.</summary>
-    protected ScriptedDriver Player { get; } = new();
+    protected ScriptedDriver Player { get; } = new() { RunFrame = RunFrame };
 
     /// <summary>False runs a player's own start, which leads a newcomer to the terms.</summary>
     protected virtual bool SkipsRegistration => true;
@@ -162,20 +169,21 @@ public abstract partial class ScreenFixture : IDisposable
     /// <summary>Draws the screen into TestResults/screens/NAME.png. Slow beside everything else here, so use it sparingly.</summary>
     protected void Picture(string name)
     {
+        var path = Path.Combine(PictureFolder, name + ".png");
+        if (ProgramScript.IsAttached)
+        {
+            FrameDrawing.IsSuspended = false;
+            DrawInto(path);
+            FrameDrawing.IsSuspended = true;
+            return;
+        }
+
         _hasDrawn = true;
-        Offscreen.Borrow((window, device) =>
+        Offscreen.Borrow((window, _) =>
         {
             window.SetSize(Offscreen.LargestWidth, Offscreen.LargestHeight);
             using var drawing = Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
-
-            // A still avatar is drawn only when it changes, and nothing was drawn then. Moving ones take turns.
-            foreach (var avatar in ZRNAvatarManager.Existing?.Object.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarRoot>() ?? [])
-            {
-                avatar.DrawAnew();
-            }
-
-            Player.Frames(8);
-            device.Capture(Path.Combine(PictureFolder, name + ".png"));
+            DrawInto(path);
         });
 
         // The next frame makes this thread the main thread again.
@@ -197,7 +205,20 @@ public abstract partial class ScreenFixture : IDisposable
         FinishBackgroundWork();
         var awaitsServer = AwaitsServer;
         Thread.Sleep(awaitsServer ? 1 : 0);
-        Loop.Current.RunFrame(awaitsServer ? 0.001 : FrameSeconds);
+        RunFrame(awaitsServer ? 0.001 : FrameSeconds);
+    }
+
+    /// <summary>The real program chooses the length of its frames, and holds them back by itself while a server answers.</summary>
+    private static void RunFrame(double seconds)
+    {
+        if (ProgramScript.IsAttached)
+        {
+            ProgramScript.RunFrame();
+        }
+        else
+        {
+            Loop.Current.RunFrame(seconds);
+        }
     }
 
     private static void CheckTexts()
@@ -206,6 +227,21 @@ public abstract partial class ScreenFixture : IDisposable
         {
             Log.Once(LogLevel.Error, fault);
         }
+    }
+
+    private void DrawInto(string path)
+    {
+        // A still avatar is drawn only when it changes, and nothing was drawn then. Moving ones take turns.
+        foreach (var avatar in ZRNAvatarManager.Existing?.Object.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarRoot>() ?? [])
+        {
+            avatar.DrawAnew();
+        }
+
+        Player.Frames(7);
+
+        // Inside the frame, because only the thread that draws can read the picture.
+        using var capture = Loop.Current.On(FrameStep.EndOfFrame, () => GraphicsDevice.Current!.Capture(path));
+        Player.Frames(1);
     }
 
     private void Start(bool isFirst)

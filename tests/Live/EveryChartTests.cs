@@ -1,4 +1,3 @@
-using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
 using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
@@ -8,9 +7,6 @@ namespace Tempolane.Tests.Live;
 /// <summary>Two hands on the keyboard, always in time, reach every note that our charts ask for.</summary>
 public sealed class EveryChartTests : LiveFixture
 {
-    private const double PressSeconds = 0.04;
-    private const double MashesPerSecond = 12;
-
     public static TheoryData<int, Difficulty> Charts()
     {
         var charts = new TheoryData<int, Difficulty>();
@@ -31,7 +27,7 @@ public sealed class EveryChartTests : LiveFixture
     {
         var (chart, lanes) = Load(song, difficulty);
         var live = Live(chart, lanes);
-        Play(live, 60, PerfectHands(chart));
+        Play(live, 60, PerfectHands.OnKeys(chart.tracks));
 
         var missed = Grades(live).Split(", ").Select((grades, id) => (grades, Note: chart.tracks[0].notes[id]))
             .Where(played => played.grades.Trim('P').Length > 0)
@@ -55,51 +51,5 @@ public sealed class EveryChartTests : LiveFixture
         var ranks = MasterManager.ScoreRankBorderMaster.Records[MasterManager.SongChartMaster.Records[song][difficulty].ScoreRankBorderId];
         Assert.InRange(ranks[ranks.Count].BaseDeckPower / live.ScoreManager.Score, 0.7, 1.2);
         Assert.Equal(live.SpecifiedNoteCombos, ranks[ranks.Count].AssumeMaxCombo, live.SpecifiedNoteCombos * 0.1);
-    }
-
-    private static List<(double Second, InputEvent Input)> PerfectHands(ChartDataAsset chart)
-    {
-        var inputs = new List<(double Second, InputEvent Input)>();
-        var isLeft = false;
-        foreach (var note in chart.tracks.SelectMany(track => track.notes).OrderBy(note => note.second))
-        {
-            isLeft = note.InputType switch { InputType.Left => true, InputType.Right => false, _ => !isLeft };
-            var (tap, flick) = isLeft ? (Key.F, Key.E) : (Key.J, Key.U);
-            switch (note.type)
-            {
-                case NoteData.Type.Flick:
-                    Press(flick, note.second, PressSeconds);
-                    break;
-                case NoteData.Type.Repeatedly:
-                    for (double at = note.second; at < note.EndSecond; at += 1 / MashesPerSecond)
-                    {
-                        isLeft = !isLeft;
-                        Press(isLeft ? Key.F : Key.J, at, PressSeconds);
-                    }
-
-                    break;
-                default:
-                    Press(tap, note.second, note.IsRangeNote ? note.EndSecond - note.second + 0.01 : PressSeconds);
-                    if (note.type == NoteData.Type.HoldFlick)
-                    {
-                        Press(isLeft ? Key.U : Key.E, note.EndSecond, PressSeconds);
-                    }
-
-                    if (note.InputType == InputType.Both)
-                    {
-                        Press(isLeft ? Key.J : Key.F, note.second, PressSeconds);
-                    }
-
-                    break;
-            }
-        }
-
-        return [.. inputs.OrderBy(input => input.Second)];
-
-        void Press(Key key, double second, double seconds)
-        {
-            inputs.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key }));
-            inputs.Add((second + seconds, new InputEvent(InputKind.KeyUp, 0) { Key = key }));
-        }
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
+using static Tempolane.Tests.Live.PerfectHands;
 using GesturePhase = Vay.Ingame.FlickGesture.GesturePhase;
 
 namespace Tempolane.Tests.Live;
@@ -20,8 +21,8 @@ public sealed class HandsTests : LiveFixture
         var live = Live(Chart("Tap 2, Hold 3 1, Flick 5, HoldFlick 6 1, Repeatedly 8 0.2"));
         Play(live, 60,
         [
-            .. Press(Mouse, 2, 2.05, Below), .. Press(Mouse, 3, 4.01, Top), .. Press(Mouse, 5, 5.1, Below, flicksAt: 5.01),
-            .. Press(Mouse, 6, 7.1, Below, flicksAt: 6.99), .. Press(Mouse, 8.01, 8.05, Below), .. Press(Mouse, 8.1, 8.15, Below),
+            .. Touch(Mouse, 2, 2.05, Below), .. Touch(Mouse, 3, 4.01, Top), .. Touch(Mouse, 5, 5.1, Below, flicksAt: 5.01),
+            .. Touch(Mouse, 6, 7.1, Below, flicksAt: 6.99), .. Touch(Mouse, 8.01, 8.05, Below), .. Touch(Mouse, 8.1, 8.15, Below),
         ]);
         Assert.Equal("P, PPPPP, P, PPPPP, PPP", Grades(live));
     }
@@ -35,8 +36,8 @@ public sealed class HandsTests : LiveFixture
         var (left, right) = (new Vector2(100, 1000), new Vector2(1800, 50));
         Play(live, 60,
         [
-            .. Press(1, 2, 2.1, Top), .. Press(2, 3, 3.1, Below), .. Press(1, 4, 4.1, left), .. Press(2, 4.01, 4.1, right),
-            .. Press(1, 5, 5.1, Below), .. Press(1, 6, 6.6, Top), .. Press(2, 6.4, 7.1, Below),
+            .. Touch(1, 2, 2.1, Top), .. Touch(2, 3, 3.1, Below), .. Touch(1, 4, 4.1, left), .. Touch(2, 4.01, 4.1, right),
+            .. Touch(1, 5, 5.1, Below), .. Touch(1, 6, 6.6, Top), .. Touch(2, 6.4, 7.1, Below),
         ]);
         Assert.Equal("P, P, P, -, PPPPP", Grades(live));
     }
@@ -48,7 +49,7 @@ public sealed class HandsTests : LiveFixture
     public void A_pause_does_not_forget_the_fingers(bool holds, string grades)
     {
         var live = Live(Chart("Hold 2 1"));
-        Play(live, 60, Press(1, 2, 9, Top), until: 2.4);
+        Play(live, 60, Touch(1, 2, 9, Top), until: 2.4);
 
         // Frames pass in which nobody asks for the hands.
         live.IsPlayingState = false;
@@ -85,19 +86,5 @@ public sealed class HandsTests : LiveFixture
         }
 
         Assert.Equal(flicks, flicked);
-    }
-
-    private static List<(double, InputEvent)> Press(int finger, double down, double up, Vector2 place, double flicksAt = double.MaxValue)
-    {
-        var inputs = new List<(double, InputEvent)> { (down, Event(InputKind.PointerDown, place)) };
-        for (var step = 1; step <= 6 && flicksAt < up; step++)
-        {
-            inputs.Add((flicksAt + (step * 0.003), Event(InputKind.PointerMove, place + new Vector2(step * 12, 0))));
-        }
-
-        inputs.Add((up, Event(InputKind.PointerUp, place)));
-        return inputs;
-
-        InputEvent Event(InputKind kind, Vector2 at) => new(kind, 0) { Finger = finger, Position = at };
     }
 }

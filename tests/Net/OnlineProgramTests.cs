@@ -62,12 +62,7 @@ public sealed class OnlineProgramTests : IDisposable
 
     private Process Start(string name, params string[] arguments)
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? name + ".exe" : name), arguments)
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        };
-        _programs.Add(Process.Start(start)!);
+        _programs.Add(Process.Start(GameProcess.StartInfo(name, arguments))!);
         return _programs[^1];
     }
 }

@@ -17,11 +17,14 @@ public sealed class ScriptedDriver
     /// <summary>Frames to wait after each action, so that the game can answer.</summary>
     public int Settle { get; set; } = 2;
 
+    /// <summary>Lets a frame of so many seconds pass. Replace it where somebody else runs the loop.</summary>
+    public Action<double> RunFrame { get; init; } = static seconds => Loop.Current.RunFrame(seconds);
+
     public ScriptedDriver Frames(int count)
     {
         for (var i = 0; i < count; i++)
         {
-            Loop.Current.RunFrame(FrameTime);
+            RunFrame(FrameTime);
         }
 
         return this;

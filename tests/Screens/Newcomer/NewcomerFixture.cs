@@ -4,20 +4,20 @@ using Vay.Ingame;
 
 namespace Tempolane.Tests.Screens;
 
-/// <summary>The real start on an empty data folder, played by mouse alone or by keyboard alone. Pictures lie in TestResults/screens/newcomer-*.</summary>
-public abstract class NewcomerFixture : ScreenFixture
+/// <summary>The real start on an empty data folder, played by mouse alone or by keyboard alone.</summary>
+public abstract class NewcomerFixture : PlayingFixture
 {
-    private const int MostTabs = 60;
+    private const int MostPresses = 60;
     private int _pictures;
 
     protected bool UsesKeys { get; set; }
 
-    /// <summary>Names the pictures of a run; without it none is taken.</summary>
+    /// <summary>Names the pictures of a run in TestResults/screens; without it none is taken.</summary>
     protected string? Album { get; set; }
 
     protected override bool SkipsRegistration => false;
 
-    private static ZRNTutorialNavigator? Navigator => GlobalCanvasManager.Instance!.TutorialRoot.Object.GetInChildren<ZRNTutorialNavigator>();
+    private static ZRNTutorialNavigator? Navigator => GlobalCanvasManager.Instance?.TutorialRoot.Object.GetInChildren<ZRNTutorialNavigator>();
 
     private static bool IsMessageShown => Navigator?.Transform.FindBelow("ReturnIcon")!.Object.Get<AlphaGroup>()!.Alpha == 1;
 
@@ -28,7 +28,7 @@ public abstract class NewcomerFixture : ScreenFixture
         if (Album != null)
         {
             Seconds(0.4);
-            Picture($"newcomer-{Album}-{++_pictures:00}-{step}");
+            Picture($"{Album}-{++_pictures:00}-{step}");
         }
     }
 
@@ -50,7 +50,7 @@ public abstract class NewcomerFixture : ScreenFixture
 
         for (var tabs = 0; KeyboardFocus.Current != Find(path); tabs++)
         {
-            Assert.True(tabs < MostTabs, $"The keyboard does not reach {path}");
+            Assert.True(tabs < MostPresses, $"The keyboard does not reach {path}");
             Player.Key(Key.Tab);
         }
 
@@ -80,19 +80,57 @@ public abstract class NewcomerFixture : ScreenFixture
 
     protected void ReadStoryUntil(Func<bool> condition)
     {
-        Until(() => MainScene is ZRNStoryPlaySceneController, "the opening story");
+        Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
         for (var taps = 0; !condition(); taps++)
         {
             Assert.True(taps < 1000, "The story does not go on");
-            if (!UsesKeys && Texts().Contains("I was only tapping."))
+            if (!UsesKeys && CanTap("Choice1"))
             {
-                TapText("I was only tapping.");
+                Tap("Choice1");
             }
             else
             {
                 GoOn();
             }
         }
+    }
+
+    protected void TurnWheelTo(string song)
+    {
+        Use("ToSongSelect");
+        WaitFor("SelectButton");
+        for (var turns = 0; Text("SelectedSong/SongName") != song; turns++)
+        {
+            Assert.True(turns < MostPresses, $"{song} is not on the wheel");
+            Press(Key.Down);
+        }
+    }
+
+    /// <summary>From the song's deck through the song, played on the keys, and its result back to the home.</summary>
+    protected void PlayLive(bool is3D)
+    {
+        var name = is3D ? "3d" : "2d";
+        WaitFor("ToLiveOrPrimeButton");
+        LongPress("ToLiveOrPrimeButton", seconds: 1.5);
+        Shoot("stage");
+        TapText(is3D ? "TXT_UI@SongSelect_mode01" : "TXT_UI@SongSelect_mode02");
+        Use("Decide", "difficulty");
+        Until(() => IsPlaying, "the song");
+        using (HitNotes(usesKeys: true))
+        {
+            Seconds(20);
+            Shoot("live-" + name);
+            Assert.Equal(!is3D, Context.Is2DMode);
+            PlayOn();
+        }
+
+        var chart = MainScene!.Get<ChartPlayer>()!;
+        Assert.InRange(chart.ComboManager.BestComboCount, chart.SpecifiedNoteCombos, int.MaxValue);
+        WaitFor("Buttons/Next");
+        Seconds(3);
+        Shoot("result-" + name);
+        LeaveResult();
+        ReturnHome();
     }
 
     protected void ReachName()
@@ -140,16 +178,23 @@ public abstract class NewcomerFixture : ScreenFixture
         Use("Done", "avatar");
     }
 
-    /// <summary>The song plays itself; each lesson must hold it.</summary>
-    protected void PlayTutorialStage(params string[] lessons)
+    protected void StartTutorialStage()
     {
         Use("NextButton", "page");
-        PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
         Use("NextButton", "page");
+        Until(() => IsPlaying, "the song");
+    }
+
+    /// <summary>Each lesson must hold the song.</summary>
+    protected void PlayTutorialStage(params string[] lessons)
+    {
+        StartTutorialStage();
         var live = Assert.IsType<IngameTutorialStageController>(MainScene);
+        using var hands = HitNotes(UsesKeys);
         foreach (var lesson in lessons)
         {
             var card = Scene.All.SelectMany(scene => scene.Roots).Select(root => root.Transform.FindBelow(lesson)).First(found => found != null)!.Object;
+            PlayOn();
             Until(() => card.IsActive, lesson);
             Seconds(0.2);
             var second = BeatSyncManager.Instance!.CurrentMusicTime.Second;
@@ -160,6 +205,7 @@ public abstract class NewcomerFixture : ScreenFixture
             Shoot("live");
         }
 
+        PlayOn();
         Until(() => TopScene == SceneKeyDef.Result, "the result");
     }
 
@@ -170,21 +216,40 @@ public abstract class NewcomerFixture : ScreenFixture
         Assert.Equal("0", Text("Miss/Count"));
     }
 
-    protected void PlayFirstSong()
+    protected void ChooseFirstSong()
     {
         ReadMessages(1, "home");
         Use("ToSongSelect", "live-button");
         ReadMessages(1, "songs");
         Use("SelectButton", "song");
         Use("ToLiveOrPrimeButton", "start");
+    }
+
+    protected void PlayFirstSong()
+    {
+        ChooseFirstSong();
         PlayTutorialStage();
         Assert.Equal(100900, VolatileContext.Instance.SelectedSongInfoId);
     }
+
+    protected void PlayFirstStartOffline()
+    {
+        Use("AcceptButton", "terms");
+        Register();
+        PlayTutorialLive();
+        PlayFirstSong();
+        ReadMessages(2, "farewell");
+        ArriveAtHome();
+    }
+
+    /// <summary>What covers the home when the tutorial has ended; offline nothing does.</summary>
+    protected virtual void MeetGreetings() { }
 
     protected void ArriveAtHome()
     {
         var last = MainScene;
         Until(() => MainScene != last && MainScene is ZRNHomeMenuController, "the home");
+        MeetGreetings();
         WaitFor("ToStory");
         Shoot("free");
         Assert.Equal((0, null, null), (ZRNTutorialHomeController.CheckTutorial(), Navigator, ZRNBackBootLoadingController.Instance));

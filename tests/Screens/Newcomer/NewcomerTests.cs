@@ -6,18 +6,11 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class NewcomerTests : NewcomerFixture
 {
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void From_an_empty_folder_to_the_home_without_a_download(bool usesKeys)
+    [Fact]
+    public void The_keyboard_alone_leads_from_an_empty_folder_to_the_home()
     {
-        (UsesKeys, Album) = (usesKeys, usesKeys ? null : "offline");
-        Use("AcceptButton", "terms");
-        Register();
-        PlayTutorialLive();
-        PlayFirstSong();
-        ReadMessages(2, "farewell");
-        ArriveAtHome();
+        UsesKeys = true;
+        PlayFirstStartOffline();
 
         var name = PlayerController.PlayerName;
         Restart();

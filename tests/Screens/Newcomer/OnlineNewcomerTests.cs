@@ -1,15 +1,12 @@
 using PBAApiPlayerNameReg;
-using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
 
-public sealed class OnlineNewcomerTests : NewcomerFixture
+public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 {
     private readonly OnlineSession _online = new();
-
-    private static long MissingBytes => ResourceManager.Content.SizeToDownload(["boot", "Tutorial"]);
 
     public override void Dispose()
     {
@@ -19,53 +16,13 @@ public sealed class OnlineNewcomerTests : NewcomerFixture
         _online.Dispose();
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void From_an_empty_folder_through_download_draw_card_and_hero_to_the_home(bool usesKeys)
+    [Fact]
+    public void The_keyboard_alone_leads_from_an_empty_folder_through_download_draw_card_and_hero_to_the_home()
     {
-        (UsesKeys, Album) = (usesKeys, usesKeys ? null : "online");
-        Use("AcceptButton", "terms");
-        WaitFor("Download");
-        Assert.Contains("5 MB", Text("SizeText"), StringComparison.Ordinal);
-        Use("Download", "download");
-        Until(() => IsShown("Percent") && Text("Percent") == "100.0 %", "the full bar");
-        Shoot("progress");
-        Register();
-        PlayTutorialLive();
-
-        ReadMessages(2, "home");
-        Use("ToGacha", "gacha-button");
-        ReadMessages(1, "gacha");
-        Draw();
-        ReadMessages(1, "drawn");
-        Use("BackButton", "back");
-
-        ReadMessages(2, "home");
-        Use("ToMemberList");
-        Until(() => KeyboardFocus.Current?.GetInParents<ZRNCardListListCellUnit>() != null && !IsShown("TouchDetector"), "the card");
-        UseFocused("card");
-        ReadMessages(3, "card-page");
-        WaitFor("LevelUpButton");
-        Shoot("level-up");
-        HoldLevelUp();
-        ReadMessages(2, "grown");
-        ReadPages();
-        ReadMessages(1, "card-done");
-        Use("BackButton");
-        Use("BackButton");
+        UsesKeys = true;
+        PlayFirstStartOnline();
         Assert.Contains(_online.Player.Cards.Values, card => card.CardLevel >= 5);
-
-        PlayFirstSong();
-        ReadMessages(1, "home");
-        Use("ToHeroList");
-        Until(() => KeyboardFocus.Current?.GetInParents<ListScroller>() != null && !IsShown("TouchDetector"), "the first hero");
-        UseFocused("heroes");
-        Use("CloseButton", "medals");
-        Use("CloseButton", "note-bonus");
-        ReadMessages(4, "hero");
-        ArriveAtHome();
-        Assert.Equal((0L, PlayerController.PlayerName), (MissingBytes, _online.Player.Name));
+        Assert.Equal(PlayerController.PlayerName, _online.Player.Name);
     }
 
     [Fact]
@@ -110,51 +67,6 @@ public sealed class OnlineNewcomerTests : NewcomerFixture
         ResourceManager.Content = null!;
         _online.Server.PublishSampleContent();
         _online.Connect();
-    }
-
-    private void Draw()
-    {
-        Use("Row/Ten1", "draw");
-        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
-        for (var taps = 0; !IsShown("ResultRoot"); taps++)
-        {
-            Assert.True(taps < 1000, "The draw does not end");
-            GoOn();
-        }
-
-        Use("ResultClose", "cards");
-    }
-
-    private void ReadPages()
-    {
-        Use("NextButton", "pages");
-        Use("CloseButton");
-    }
-
-    private void UseFocused(string picture)
-    {
-        var target = KeyboardFocus.Current!;
-        Shoot(picture);
-        if (UsesKeys)
-        {
-            Press(Key.Return);
-        }
-        else
-        {
-            Tap(target);
-        }
-    }
-
-    private void HoldLevelUp()
-    {
-        if (!UsesKeys)
-        {
-            LongPress("LevelUpButton", seconds: 6);
-            return;
-        }
-
-        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Return });
-        Seconds(6);
-        Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return });
+        ZRNHomeMenuController.SkipsServerPopUps = false;
     }
 }

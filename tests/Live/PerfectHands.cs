@@ -1,0 +1,95 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>What a player who is always in time does for a chart, by seconds of the song.</summary>
+public static class PerfectHands
+{
+    private const double PressSeconds = 0.04;
+    private const double MashesPerSecond = 12;
+
+    public static List<(double Second, InputEvent Input)> OnKeys(List<TrackData> tracks)
+    {
+        var inputs = new List<(double Second, InputEvent Input)>();
+        var isLeft = false;
+        foreach (var note in Notes(tracks))
+        {
+            isLeft = note.InputType switch { InputType.Left => true, InputType.Right => false, _ => !isLeft };
+            var (tap, flick) = isLeft ? (Key.F, Key.E) : (Key.J, Key.U);
+            switch (note.type)
+            {
+                case NoteData.Type.Flick:
+                    Press(flick, note.second, PressSeconds);
+                    break;
+                case NoteData.Type.Repeatedly:
+                    foreach (var at in Mashes(note))
+                    {
+                        isLeft = !isLeft;
+                        Press(isLeft ? Key.F : Key.J, at, PressSeconds);
+                    }
+
+                    break;
+                default:
+                    Press(tap, note.second, note.IsRangeNote ? note.EndSecond - note.second + 0.01 : PressSeconds);
+                    if (note.type == NoteData.Type.HoldFlick)
+                    {
+                        Press(isLeft ? Key.U : Key.E, note.EndSecond, PressSeconds);
+                    }
+
+                    if (note.InputType == InputType.Both)
+                    {
+                        Press(isLeft ? Key.J : Key.F, note.second, PressSeconds);
+                    }
+
+                    break;
+            }
+        }
+
+        return [.. inputs.OrderBy(input => input.Second)];
+
+        void Press(Key key, double second, double seconds)
+        {
+            inputs.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key }));
+            inputs.Add((second + seconds, new InputEvent(InputKind.KeyUp, 0) { Key = key }));
+        }
+    }
+
+    /// <summary>For charts that never ask for two hands.</summary>
+    public static List<(double Second, InputEvent Input)> OnMouse(List<TrackData> tracks, Vector2 place) =>
+    [
+        .. Notes(tracks).SelectMany(note => note.type switch
+        {
+            NoteData.Type.Repeatedly => Mashes(note).SelectMany(at => Touch(0, at, at + PressSeconds, place)),
+            NoteData.Type.Flick or NoteData.Type.HoldFlick => Touch(0, note.second, note.EndSecond + PressSeconds, place, flicksAt: note.EndSecond),
+            _ => Touch(0, note.second, note.EndSecond + PressSeconds, place),
+        }),
+    ];
+
+    /// <summary>One press of a finger; finger 0 is the mouse.</summary>
+    public static List<(double Second, InputEvent Input)> Touch(int finger, double down, double up, Vector2 place, double flicksAt = double.MaxValue)
+    {
+        var inputs = new List<(double, InputEvent)> { (down, Event(InputKind.PointerDown, place)) };
+        for (var step = 1; step <= 6 && flicksAt < up; step++)
+        {
+            inputs.Add((flicksAt + (step * 0.003), Event(InputKind.PointerMove, place + new Vector2(step * 12, 0))));
+        }
+
+        inputs.Add((up, Event(InputKind.PointerUp, place)));
+        return inputs;
+
+        InputEvent Event(InputKind kind, Vector2 at) => new(kind, 0) { Finger = finger, Position = at };
+    }
+
+    private static IEnumerable<NoteData> Notes(List<TrackData> tracks) => tracks.SelectMany(track => track.notes).OrderBy(note => note.second);
+
+    private static IEnumerable<double> Mashes(NoteData note)
+    {
+        for (double at = note.second; at < note.EndSecond; at += 1 / MashesPerSecond)
+        {
+            yield return at;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Reflection;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Tempolane.Tests;
+
+/// <summary>
+/// The game's side of a <see cref="GameProcess"/>. The script has a thread of its own and takes turns with the program's
+/// main loop, which waits at the end of each frame until the script asks for the next one.
+/// </summary>
+internal static class ProgramScript
+{
+    /// <summary>Holds the script's class, its method and the Unix time at which the game's clock starts.</summary>
+    public const string Variable = "TEMPOLANE_TEST_SCRIPT";
+
+    /// <summary>The one line of the output that is not the game's time.</summary>
+    public const string KillRequest = "kill";
+
+    private const int ScriptFailed = 3;
+    private static readonly string[]? Setting = Environment.GetEnvironmentVariable(Variable)?.Split('|');
+    private static readonly SemaphoreSlim GamesTurn = new(0);
+    private static readonly SemaphoreSlim ScriptsTurn = new(0);
+    private static IDisposable? _turns;
+    private static long _reportedTime;
+
+    /// <summary>True in the game's process, false in that of the tests.</summary>
+    public static bool IsAttached => Setting != null;
+
+    public static void Attach()
+    {
+        FrameDrawing.IsSuspended = true;
+        Chance.Seed(TestOrder.Seed);
+        var startTime = long.Parse(Setting![2], CultureInfo.InvariantCulture);
+        _turns = Loop.Current.On(FrameStep.EndOfFrame, () =>
+        {
+            SetClocks(startTime + (long)GameTime.RealNow);
+            ScriptsTurn.Release();
+            GamesTurn.Wait();
+        }, order: int.MaxValue);
+        new Thread(Play) { IsBackground = true, Name = "Script" }.Start();
+    }
+
+    /// <summary>Lets the program run one frame.</summary>
+    public static void RunFrame()
+    {
+        GamesTurn.Release();
+        ScriptsTurn.Wait();
+    }
+
+    /// <summary>Has the test kill the program between two frames. Never returns.</summary>
+    public static void Kill() => Report(KillRequest);
+
+    private static void Play()
+    {
+        ScriptsTurn.Wait();
+        try
+        {
+            var type = Type.GetType(Setting![0], throwOnError: true)!;
+            type.GetMethod(Setting[1])!.Invoke(Activator.CreateInstance(type), BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
+        catch (Exception failure)
+        {
+            Console.Error.WriteLine(failure);
+            Environment.Exit(ScriptFailed);
+        }
+
+        _turns!.Dispose();
+        Vay.Program.Quit();
+        GamesTurn.Release();
+    }
+
+    /// <summary>Keeps the machine's date out of the game, and waits until the test has moved its server's clock too.</summary>
+    private static void SetClocks(long now)
+    {
+        if (GameHttp.Exists)
+        {
+            GameHttp.I.UpdateServerTime(now);
+        }
+
+        if (now != _reportedTime)
+        {
+            _reportedTime = now;
+            Report(now.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    private static void Report(string line)
+    {
+        Console.WriteLine(line);
+        if (Console.ReadLine() == null)
+        {
+            // The test's process is gone.
+            Environment.Exit(ScriptFailed);
+        }
+    }
+}
