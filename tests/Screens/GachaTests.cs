@@ -129,6 +129,7 @@ public sealed class GachaTests : OnlineScreenFixture
         Tap("CardCostumeButton");
         Seconds(1);
         Picture("GachaCostumes");
+        Assert.False(Find<Graphic>("HeroImage").IsFaded);
         var first = Text("HeroNameText");
         Tap("ArrowL");
         Assert.NotEqual(first, Text("HeroNameText"));

@@ -206,6 +206,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Until(() => CanTap("LevelUp/CloseButton"), "the level-up");
         Seconds(1);
         Picture("LevelUpOnline");
+        Assert.False(Find<Graphic>("HeroImage").IsFaded);
         Assert.True(IsShown("NormalRewardView"));
         Assert.Equal((before + 60, before + 60), (Money, Account.MoneyFree));
         Tap("PrimeInviteButton");
