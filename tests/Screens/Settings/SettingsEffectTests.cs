@@ -92,6 +92,30 @@ public sealed class SettingsEffectTests : StoryFixture
     }
 
     [Fact]
+    public void The_next_story_types_at_the_chosen_speed()
+    {
+        var (slow, fast) = (SecondsToType("ScrollSpeed0"), SecondsToType("ScrollSpeed2"));
+        Assert.True(slow > fast * 1.5, $"A line took {slow} s at the lowest speed and {fast} s at the highest");
+
+        double SecondsToType(string speed)
+        {
+            const string line = "A line that is long enough to take its time.";
+            Open<ZRNConfigSceneController>("ZRNConfig?tab=Story");
+            Tap(speed);
+            Back();
+            Play("> " + line);
+            Until(() => Message.PlainText == line, "the line");
+            var start = GameTime.RealNow;
+            Until(Window.IsIdle, "the last letter");
+            var seconds = GameTime.RealNow - start;
+            Read(line);
+            TapStory();
+            WaitForHome();
+            return seconds;
+        }
+    }
+
+    [Fact]
     public void The_header_the_song_list_and_a_story_open_the_settings_and_go_on_afterwards()
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);

@@ -1,0 +1,39 @@
+using System.Text.RegularExpressions;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>The server gives a song a second version, which may not be broadcast. No shipped song has one.</summary>
+public sealed class StreamerModeTests : OnlineScreenFixture
+{
+    private const int Restricted = 101;
+
+    private int Vocal => Find<ZRNSongSelectSongVariationIconList>("VariationIconList").VocalIndex;
+
+    [Fact]
+    public void The_song_list_stops_offering_the_version_at_once_and_until_the_next_start()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100100");
+        Seconds(0.3);
+        Tap("VocalButton");
+        Assert.Equal(Restricted, Vocal);
+
+        Tap("StreamerModeButton");
+        Tap("LiveStream/Yes");
+        Picture("settings-streamer");
+        Back();
+        Assert.Equal(SongSoundMaster.DefaultVocalIndex, Vocal);
+        Tap("VocalButton");
+        Assert.Equal(SongSoundMaster.DefaultVocalIndex, Vocal);
+
+        Restart();
+        Assert.False(ConfigDataModel.Get().StreamerMode);
+    }
+
+    protected override void BeforeStart()
+    {
+        const string table = "SongSoundTable";
+        Server.Tables.Publish(table, Regex.Replace(Server.Tables.Csv(table), "^100100,100(,.*),true,$", $"$0\n100100,{Restricted}$1,false,", RegexOptions.Multiline));
+        base.BeforeStart();
+    }
+}
