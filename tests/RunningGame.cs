@@ -4,7 +4,7 @@ using Vay;
 
 namespace Tempolane.Tests;
 
-/// <summary>The whole game with a player of its own, undrawn and in silence. Pictures of its screens lie in TestResults/road.</summary>
+/// <summary>The whole game with a player of its own, undrawn and in silence. Pictures of its screens lie in TestResults/game.</summary>
 public abstract class RunningGame : IDisposable
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("tempolane-").FullName;
@@ -70,7 +70,7 @@ public abstract class RunningGame : IDisposable
     {
         FrameDrawing.IsSuspended = false;
         Player.Frames(12);
-        device.Capture(Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "road", name + ".png"));
+        device.Capture(Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "TestResults", "game", name + ".png"));
         FrameDrawing.IsSuspended = true;
     }
 }

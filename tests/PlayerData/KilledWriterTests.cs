@@ -22,16 +22,15 @@ public sealed class KilledWriterTests : PlayerDataFixture
             };
             start.Environment[FolderVariable] = Folder;
             using var writer = Process.Start(start)!;
-            var log = Path.Combine(Folder, "SavedServerData", "PlayLog.json");
-            for (var wait = 0; wait < 1000 && !File.Exists(log); wait++)
-            {
-                Thread.Sleep(10);
-            }
 
-            Assert.True(File.Exists(log), writer.HasExited ? writer.StandardOutput.ReadToEnd() : "the writer does not write");
+            // The settings are the last file of each of the writer's turns.
+            var last = PathOf("ConfigData");
+            var before = File.GetLastWriteTimeUtc(last);
+            var writes = SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(last) != before || writer.HasExited, TimeSpan.FromMinutes(3)) && !writer.HasExited;
             Thread.Sleep(50 + round * 37);
             writer.Kill();
             writer.WaitForExit();
+            Assert.True(writes, "The writer does not write: " + writer.StandardOutput.ReadToEnd());
 
             Restart();
             Assert.NotEmpty(ServerDataSave.Read<JsonPlayLog>("PlayLog").heroFavoList);

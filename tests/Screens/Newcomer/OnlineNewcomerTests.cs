@@ -10,8 +10,6 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 
     public override void Dispose()
     {
-        ResourceManager.Content.ClearAll();
-        ResourceManager.Content = null!;
         base.Dispose();
         _online.Dispose();
     }
@@ -63,8 +61,6 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 
     protected override void BeforeStart()
     {
-        // The store belongs to the data folder of whichever test used it first.
-        ResourceManager.Content = null!;
         _online.Server.PublishSampleContent();
         _online.Connect();
         ZRNHomeMenuController.SkipsServerPopUps = false;

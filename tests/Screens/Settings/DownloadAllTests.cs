@@ -7,13 +7,6 @@ public sealed class DownloadAllTests : OnlineScreenFixture
 {
     private static long MissingBytes => ResourceManager.Content.SizeToDownload(["boot", "Tutorial"]);
 
-    public override void Dispose()
-    {
-        ResourceManager.Content.ClearAll();
-        ResourceManager.Content = null!;
-        base.Dispose();
-    }
-
     [Fact]
     public void What_is_missing_is_named_by_its_size_and_fetched_on_the_way_home()
     {
@@ -30,8 +23,6 @@ public sealed class DownloadAllTests : OnlineScreenFixture
 
     protected override void BeforeStart()
     {
-        // The store belongs to the data folder of whichever test used it first.
-        ResourceManager.Content = null!;
         Server.PublishSampleContent();
         base.BeforeStart();
     }

@@ -7,9 +7,9 @@ namespace Tempolane.Tests.Screens;
 
 /// <summary>
 /// A player's first evening, from the start of the program to the next start. The songs play themselves, undrawn and in
-/// silence, as fast as the machine can. Pictures of every screen lie in TestResults/road.
+/// silence, as fast as the machine can. Pictures of every screen lie in TestResults/game.
 /// </summary>
-public sealed class WholeRoadTests : RunningGame
+public sealed class FirstEveningTests : RunningGame
 {
     private int _pictures;
 

@@ -5,7 +5,7 @@ using Vay;
 namespace Tempolane.Tests.Core;
 
 /// <summary>The real start, from the first scene to the home, and what happens when something on the way is missing.</summary>
-public class StartRoadTests
+public class StartupTests
 {
     private static GameInstance Game => GameInstance.Instance!;
 
@@ -45,7 +45,7 @@ public class StartRoadTests
     {
         Game.GotoInGameAsync("NoSuchStage", new VaySceneEntryParamBase(), turnOffBootUpScreen: false, songOpeningOutDuration: 0);
         player.Until(() => NewDialogManager.I.AnyShowingEmergencyDialog, "the error").Seconds(1);
-        device.Save("road blocked");
+        device.Save("start failed");
         Assert.Equal((false, false), (IsCovered, GlobalCanvasManager.Instance!.InputGuard.IsActive));
         ReachHome(player.Tap("Close").Seconds(0.5), "an error");
     });
