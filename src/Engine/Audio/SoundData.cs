@@ -27,7 +27,6 @@ internal sealed unsafe class SoundData
     public long Frames { get; private set; }
     public bool Failed { get; private set; }
 
-    public bool IsComplete => _complete;
     public long Decoded => Volatile.Read(ref _decoded);
     public int BytesPerFrame => Channels * sizeof(short);
     public double Length => SampleRate == 0 ? 0 : (double)Frames / SampleRate;

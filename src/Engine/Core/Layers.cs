@@ -40,8 +40,6 @@ public static class Layers
         return number;
     }
 
-    public static string Name(int number) => number is >= 0 and < Most ? Names[number] ?? "" : "";
-
     public static int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;

@@ -98,8 +98,6 @@ public sealed class Loop
 
     internal FrameWaits EndOfFrameWaits => _endOfFrameWaits;
 
-    internal MainThread MainThread => _mainThread;
-
     /// <summary>Milliseconds that a step took in the last frame.</summary>
     public double Spent(FrameStep step) => _spent[(int)step] * 1000.0 / Stopwatch.Frequency;
 

@@ -69,10 +69,6 @@ public sealed class Material
     /// <summary>Makes room for this many properties, so that setting new ones allocates nothing.</summary>
     public void Reserve(int count) => _properties.EnsureCapacity(count);
 
-    public bool HasProperty(int id) => Shader.HasProperty(id);
-
-    public bool HasProperty(string name) => Shader.HasProperty(ShaderProperty.Id(name));
-
     public void SetFloat(int id, float value) => Set(id, new Vector4(value, 0, 0, 0));
 
     public void SetFloat(string name, float value) => SetFloat(ShaderProperty.Id(name), value);

@@ -41,14 +41,6 @@ public sealed class Mesh : IDisposable
 
     internal int Version { get; private set; }
 
-    public void Set(MeshVertex[] vertices, int[] indices)
-    {
-        Vertices = vertices;
-        Indices = indices;
-        Parts = [Range.All];
-        Changed();
-    }
-
     /// <summary>Overrides the bounds until the arrays change: for meshes that a shader displaces.</summary>
     public void SetBounds(Vector3 center, float radius)
     {

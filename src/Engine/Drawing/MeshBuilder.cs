@@ -32,26 +32,5 @@ public sealed class MeshBuilder
         return this;
     }
 
-    /// <summary>Adds another mesh, placed by a matrix and tinted.</summary>
-    public MeshBuilder Add(Mesh mesh, in Matrix4x4 place, Color? color = null)
-    {
-        var first = _vertices.Count;
-        foreach (var vertex in mesh.Vertices)
-        {
-            _vertices.Add(new MeshVertex(
-                Vector3.Transform(vertex.Position, place),
-                Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, place)),
-                vertex.Uv,
-                color is { } tint ? MeshVertex.Pack(tint) : vertex.Color));
-        }
-
-        foreach (var index in mesh.Indices)
-        {
-            _indices.Add(first + index);
-        }
-
-        return this;
-    }
-
     public Mesh Build(string name) => new(name, [.. _vertices], [.. _indices]);
 }

@@ -8,9 +8,6 @@ public abstract class Renderer : Component, ITinted, IFaded
     private bool _hasOwnMaterial;
     private Material? _material;
 
-    /// <summary>All renderers that are switched on, in no order.</summary>
-    internal static IReadOnlyList<Renderer> All => Active;
-
     /// <summary>A camera sees this and is about to draw it. A handler may draw another camera first, as reflections do.</summary>
     public event Action<Camera>? WillDraw;
 

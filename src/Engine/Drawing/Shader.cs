@@ -40,19 +40,6 @@ public sealed class Shader
 
     public bool IsTexture(int id) => Array.Exists(_source.Uniforms, uniform => uniform.Id == id && uniform.IsTexture);
 
-    public bool HasProperty(int id)
-    {
-        foreach (var uniform in _source.Uniforms)
-        {
-            if (uniform.Id == id)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     /// <summary>Null when the driver refuses the shader; the log says why, once.</summary>
     internal ShaderProgram? Program(GraphicsDevice device, bool skinned, Material? material = null)
     {

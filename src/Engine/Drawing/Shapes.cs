@@ -130,32 +130,6 @@ public static class Shapes
         return builder.Build(name);
     }
 
-    /// <summary>A band along points, lying flat, of one width everywhere.</summary>
-    public static Mesh Ribbon(string name, ReadOnlySpan<Vector3> points, float width, Vector3 up)
-    {
-        var path = points.ToArray();
-        var builder = new MeshBuilder();
-        if (path.Length > 1)
-        {
-            var along = new float[path.Length];
-            for (var i = 1; i < path.Length; i++)
-            {
-                along[i] = along[i - 1] + Vector3.Distance(path[i], path[i - 1]);
-            }
-
-            builder.Grid(1, path.Length - 1, (x, y) =>
-            {
-                var at = (int)MathF.Round(y * (path.Length - 1));
-                var forward = path[Math.Min(at + 1, path.Length - 1)] - path[Math.Max(at - 1, 0)];
-                var right = Vector3.Cross(up, forward);
-                right = right.LengthSquared() > 0 ? Vector3.Normalize(right) : Vector3.UnitX;
-                return new MeshVertex(path[at] + right * (x - 0.5f) * width, up, new Vector2(x, along[at] / Math.Max(width, 1e-4f)));
-            });
-        }
-
-        return builder.Build(name);
-    }
-
     private static Vector3 Around(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);

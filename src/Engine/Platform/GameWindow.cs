@@ -128,9 +128,6 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Shows the finished picture.</summary>
     public void Present() => SDL_GL_SwapWindow(_window);
 
-    /// <summary>A context belongs to one thread at a time; null hands it back.</summary>
-    public void MakeCurrent(bool current = true) => SDL_GL_MakeCurrent(_window, current ? _context : null);
-
     public void Dispose()
     {
         if (_window == null)

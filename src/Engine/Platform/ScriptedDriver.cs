@@ -102,13 +102,6 @@ public sealed class ScriptedDriver
 
     public ScriptedDriver Back() => Key(Engine.Key.Escape);
 
-    /// <summary>Writes the current picture. Needs a window, visible or not.</summary>
-    public ScriptedDriver Capture(string path)
-    {
-        GraphicsDevice.Current?.Capture(path);
-        return this;
-    }
-
     private static Vector2 Find(string name) =>
         Locate?.Invoke(name) ?? throw new KeyNotFoundException($"Nothing called \"{name}\" can be touched now");
 

@@ -28,9 +28,6 @@ public sealed partial class VideoPlayer
     /// <summary>The frame that is shown, in the video's own size; none before the first.</summary>
     public Texture? Texture => _texture;
 
-    /// <summary>The number of the frame that is shown; -1 before the first.</summary>
-    public int Frame => _shownFrame;
-
     protected override void OnWake() => TargetRenderer ??= Get<Renderer>();
 
     protected internal override void OnLateUpdate()

@@ -25,21 +25,6 @@ public sealed class AnimatorController : ISharedData
     /// <summary>A controller whose states are clips, named after them.</summary>
     public static AnimatorController Of(IEnumerable<AnimationClip> clips) =>
         new() { States = [.. clips.Select(clip => new AnimatorState { Name = clip.Name, Clip = clip })] };
-
-    /// <summary>A copy with the same states and transitions but other clips.</summary>
-    public AnimatorController With(IReadOnlyDictionary<string, AnimationClip> clipsByName) => new()
-    {
-        Parameters = Parameters,
-        States = Replace(States, clipsByName),
-        FromAny = FromAny,
-        Layers = [.. Layers.Select(layer => new AnimatorLayer
-        {
-            Name = layer.Name, Weight = layer.Weight, Additive = layer.Additive, ResetsToRest = layer.ResetsToRest, FromAny = layer.FromAny, States = Replace(layer.States, clipsByName),
-        })],
-    };
-
-    private static List<AnimatorState> Replace(List<AnimatorState> states, IReadOnlyDictionary<string, AnimationClip> clips) =>
-        [.. states.Select(state => state.With(state.Clip != null && clips.TryGetValue(state.Clip.Name, out var other) ? other : state.Clip))];
 }
 
 [SceneData]
@@ -92,8 +77,6 @@ public sealed class AnimatorState
     internal float Length => Clip?.Duration ?? 0;
 
     internal bool Loops => Clip is { Loop: true, Duration: > 0 };
-
-    internal AnimatorState With(AnimationClip? clip) => new() { Name = Name, Clip = clip, Speed = Speed, SpeedParameter = SpeedParameter, EndMethod = EndMethod, Transitions = Transitions };
 }
 
 /// <summary>A transition to another state.</summary>

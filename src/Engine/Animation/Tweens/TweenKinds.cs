@@ -11,9 +11,6 @@ public partial class Tween
     public static Tween Int(int from, int to, double seconds, Action<int> set) =>
         new(seconds, null, part => set(part >= 1 ? to : from + (int)(((long)to - from) * (double)part)));
 
-    public static Tween Tint(Color from, Color to, double seconds, Action<Color> set) =>
-        new(seconds, null, part => set(Color.Lerp(from, to, part)));
-
     /// <summary>Fades from the current opacity.</summary>
     public static Tween Alpha(IFaded target, float to, double seconds)
     {
@@ -21,24 +18,11 @@ public partial class Tween
         return new Tween(seconds, () => from = target.Alpha, part => target.Alpha = from + (to - from) * part, target);
     }
 
-    public static Tween Tint(ITinted target, Color to, double seconds)
-    {
-        var from = default(Color);
-        return new Tween(seconds, () => from = target.Color, part => target.Color = Color.Lerp(from, to, part), target);
-    }
-
     /// <summary>Moves to a place in the parent's space.</summary>
     public static Tween Move(Transform target, Vector3 to, double seconds)
     {
         var from = Vector3.Zero;
         return new Tween(seconds, () => from = target.LocalPosition, part => target.LocalPosition = from + (to - from) * part, target);
-    }
-
-    /// <summary>Moves a rectangle between its anchors.</summary>
-    public static Tween Place(RectTransform target, Vector2 to, double seconds)
-    {
-        var from = Vector2.Zero;
-        return new Tween(seconds, () => from = target.AnchoredPosition, part => target.AnchoredPosition = from + (to - from) * part, target);
     }
 
     public static Tween Scale(Transform target, Vector3 to, double seconds)

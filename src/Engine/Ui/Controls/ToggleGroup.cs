@@ -11,8 +11,6 @@ public sealed class ToggleGroup : Component
 
     internal List<Toggle> Members { get; } = [];
 
-    public IReadOnlyList<Toggle> Toggles => Members;
-
     internal void TurnOthersOff(Toggle chosen)
     {
         // A listener may take toggles out of the group.
