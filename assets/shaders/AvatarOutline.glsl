@@ -15,7 +15,7 @@ void main()
         return;
     }
 
-    vec2 reach = _OutlineThick * 4.0 / vec2(textureSize(_MainTex, 0));
+    vec2 reach = vec2(_OutlineThick / 80.0);
     float near = 0.0;
     for (int i = 0; i < 16; i++)
     {

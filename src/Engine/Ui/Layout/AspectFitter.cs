@@ -21,6 +21,9 @@ public sealed class AspectFitter : LayoutArranger
     private AspectMode _mode;
     private float _ratio = 1;
 
+    /// <summary>The point, from 0 to 1 each way, that keeps its place in the parent whatever the parent's shape is.</summary>
+    [FromScene(Optional = true)] private Vector2 _focus = new(0.5f);
+
     [FromScene(Optional = true)]
     public AspectMode Mode { get => _mode; set => Change(ref _mode, value); }
 
@@ -43,7 +46,7 @@ public sealed class AspectFitter : LayoutArranger
                 // Stretched with the parent, so that another size of the parent is noticed here.
                 (Rect.AnchorMin, Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
                 Rect.SizeDelta = size - room;
-                Rect.AnchoredPosition = (size - room) * (Rect.Pivot - new Vector2(0.5f));
+                Rect.AnchoredPosition = (size - room) * (Rect.Pivot - _focus);
                 break;
         }
     }

@@ -7,6 +7,7 @@ namespace Vay;
 /// <summary>The avatar editor. It changes stage avatar 0 in place, and puts the earlier look back when it is cancelled.</summary>
 public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
 {
+    private const int MirrorTextureSize = 768;
     private const double RandomThrottleSeconds = 1;
 
     [FromScene] private SceneObject _page = null!;
@@ -114,8 +115,12 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
         _avatarController.StartAnim(AnimationType.Normal, isKeep: false);
         _avatarImage.Initialize(0, isOutlineOn: false, isForUI: false, isForSpUI: false);
 
-        // The home stops drawing its avatars while another screen covers it.
-        manager.FindAvatar(manager.GetRenderTexture(0))?.SetRenderingEnable(true);
+        // The home stops drawing its avatars while another screen covers it, and shows them much smaller.
+        var root = manager.FindAvatar(manager.GetRenderTexture(0))!;
+        var usualSize = root.TextureSize;
+        root.SetRenderingEnable(true);
+        root.TextureSize = MirrorTextureSize;
+        Disposable.Create(() => root.TextureSize = usualSize).AddTo(this);
     }
 
     private void OnCanceled()

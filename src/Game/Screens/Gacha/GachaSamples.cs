@@ -15,8 +15,12 @@ internal static class GachaSamples
     }
 
     [Sample("ZRNGachaCostume")]
-    private static Task Costumes(Preview preview) =>
-        preview.OverHomeAsync<ZRNGachaCostumeSceneController>(new ZRNGachaCostumeSceneController.Param { GachaInfoId = preview.Get("gacha", 1) });
+    private static async Task Costumes(Preview preview)
+    {
+        await Screen(preview);
+        await Wait.Until(() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.Gacha) is { HasStarted: true });
+        await preview.OverHomeAsync<ZRNGachaCostumeSceneController>(new ZRNGachaCostumeSceneController.Param { GachaInfoId = preview.Get("gacha", 1) });
+    }
 
     /// <summary>The last of <c>count</c> cards is <c>card</c>; the others have three stars.</summary>
     [Sample("ZRNGachaPerformance")]

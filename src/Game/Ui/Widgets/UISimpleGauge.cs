@@ -11,6 +11,7 @@ public sealed class UISimpleGauge : Component
     [FromScene(Optional = true)] private bool _horizontal = true;
     [FromScene(Optional = true)] private long _maxValue = 100;
     [FromScene(Optional = true)] private long _value;
+    private bool _isShown;
 
     public void SetValue(long value) => SetValue(value, _maxValue);
 
@@ -20,8 +21,11 @@ public sealed class UISimpleGauge : Component
     {
         _maxValue = maxValue;
         _value = Math.Min(value, maxValue);
-        GaugeSizes.Apply(_frame, _gaugeImage, _horizontal, _value, _maxValue);
+        _isShown = true;
+        OnRectChanged();
     }
+
+    protected override void OnRectChanged() => GaugeSizes.Apply(_isShown ? _frame : null, _gaugeImage, _horizontal, _value, _maxValue);
 }
 
 /// <summary>A bar behind a mask that opens as far as a value asks.</summary>
@@ -35,6 +39,7 @@ public sealed class UISimpleMaskGauge : Component
     [FromScene(Optional = true)] private bool _vertical = true;
     [FromScene(Optional = true)] private int _maxValue = 100;
     [FromScene(Optional = true)] private int _value;
+    private bool _isShown;
 
     public float GaugeSize => _frame == null ? 0 : _vertical ? _frame.Width : _frame.Height;
 
@@ -42,11 +47,14 @@ public sealed class UISimpleMaskGauge : Component
 
     public void SetMaxValue(int maxValue) => Set(_value, maxValue);
 
+    protected override void OnRectChanged() => GaugeSizes.Apply(_isShown ? _frame : null, _mask?.Rect, _vertical, _value, _maxValue);
+
     private void Set(int value, int maxValue)
     {
         _maxValue = maxValue;
         _value = Math.Min(value, maxValue);
-        GaugeSizes.Apply(_frame, _mask?.Rect, _vertical, _value, _maxValue);
+        _isShown = true;
+        OnRectChanged();
     }
 }
 

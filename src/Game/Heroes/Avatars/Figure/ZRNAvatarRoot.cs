@@ -5,6 +5,7 @@ namespace Vay.ZRNAvatar;
 /// <summary>An avatar with a camera of its own, whose picture the screens show. One that stands still is drawn only when it looks different.</summary>
 public sealed class ZRNAvatarRoot : Component
 {
+    private const int LargeWindowHeight = 1300;
 
     [FromScene] private Camera _avatarCamera = null!;
     [FromScene] private ZRNAvatarController _avatar = null!;
@@ -14,7 +15,7 @@ public sealed class ZRNAvatarRoot : Component
     private bool _isRenderingEnable = true;
     private int _drawnLook = -1;
 
-    /// <summary>Width and height of the picture; it counts until the picture is made.</summary>
+    /// <summary>Width and height of the picture in a window of up to 1920 x 1080. It doubles in a much larger one.</summary>
     internal int TextureSize { get; set; } = 512;
 
     public ZRNAvatarController Controller => _avatar;
@@ -63,8 +64,19 @@ public sealed class ZRNAvatarRoot : Component
             return;
         }
 
+        FitTexture();
         _avatarCamera.Enabled = (_avatar.IsMoving && IsItsTurn) || _avatar.LookVersion != _drawnLook;
         _drawnLook = _avatar.LookVersion;
+    }
+
+    private void FitTexture()
+    {
+        var side = Canvas.ScreenSize.Y > LargeWindowHeight ? TextureSize * 2 : TextureSize;
+        if (RenderTexture is { } texture && texture.Width != side)
+        {
+            texture.Resize(side, side);
+            DrawAnew();
+        }
     }
 
     protected override void OnDestroy()

@@ -106,6 +106,7 @@ public sealed class ZRNAvatarImageOutline : Component
 
         public override void Apply(GraphicsDevice device, RenderTarget source, RenderTarget destination)
         {
+            outlined.Resize(source.Width, source.Height);
             device.Copy(source, outlined, material);
             device.Copy(source, destination);
         }
