@@ -18,7 +18,7 @@ internal static class GachaSamples
     private static async Task Costumes(Preview preview)
     {
         await Screen(preview);
-        await Wait.Until(() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.Gacha) is { HasStarted: true });
+        await Wait.Seconds(1);
         await preview.OverHomeAsync<ZRNGachaCostumeSceneController>(new ZRNGachaCostumeSceneController.Param { GachaInfoId = preview.Get("gacha", 1) });
     }
 

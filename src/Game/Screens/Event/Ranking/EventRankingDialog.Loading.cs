@@ -45,6 +45,7 @@ public sealed partial class EventRankingDialog
 
         _rankings = rows;
         _blankText.SetActive(rows.Count == 0);
+        _scrollRect.VerticalBar?.Object.SetActive(rows.Count > 0);
         _scrollView.Reload();
         if (rows.Count < 2)
         {
