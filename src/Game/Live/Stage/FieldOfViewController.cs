@@ -11,6 +11,9 @@ public sealed partial class FieldOfViewController : Component
 
     /// <summary>Cameras that look through the same window, such as those of the notes.</summary>
     [FromScene(Optional = true)] private Camera[] _sameView = [];
+
+    /// <summary>The least widening: for a stage that needs as much height in a very wide window as in a usual one.</summary>
+    [FromScene(Optional = true)] private float _leastScale = 1;
     private float _scaleForSafeArea;
     private float _scaleForProjectionRT;
     private bool _initialized;
@@ -38,7 +41,7 @@ public sealed partial class FieldOfViewController : Component
     public void Setup()
     {
         var safe = IngameControllerBase.SafeArea;
-        _scaleForSafeArea = Math.Max(safe.Height / IngameControllerBase.BaseHeight / (safe.Width / IngameControllerBase.BaseWidth), 1);
+        _scaleForSafeArea = Math.Max(safe.Height / IngameControllerBase.BaseHeight / (safe.Width / IngameControllerBase.BaseWidth), _leastScale);
         _scaleForProjectionRT = Math.Max(IngameControllerBase.GetProjectionRTSize().Y / safe.Height, 1);
         _screen = Canvas.ScreenSize;
         _initialized = true;
