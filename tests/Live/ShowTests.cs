@@ -134,7 +134,12 @@ public sealed class ShowTests : ScreenFixture
         StageDirectionTests.Blend<SpotLightPositionBlendClip, CharaLightPositionClip>(new CharaLightPositionTrack(), Lead, new(), new() { position = new(6) }, _ => { });
         Assert.Equal((new Color(0.5f, 0, 0.5f), new Vector3(2), 3), (cone.material.Color, cone.gameObject.Transform.LocalScale, Lead.CharaMaterials![0]!.GetFloat("_DLightSource")));
 
-        Stage.PlayCharaVoiceWithLipSync("Song_100100_Voice", [1, 2], mute: true);
+        // The authoring preview passes a chart voice of two heroes.
+        var chart = new Vay.ChartBuilder.ChartTimeline(new(), new());
+        var line = chart.Voices.CreateClip(2).Asset;
+        (line.BuilderAssetData.defaultCueIdList, line.BuilderAssetData.charaIndexes, line.BuilderAssetData.mute) = (["Song_100100_Voice"], [1, 2], true);
+        chart.Update();
+        line.UpdateAsset(3, Vay.ChartBuilder.PreviewPlayState.Playing, Stage);
         Assert.Equal([1], Stage.CharacterList.Where(hero => hero.controller!.CurrentLipsShape!.Player!.Latest != null).Select(hero => hero.charaIndex));
 
         // In the verse only the lead's mouth has curves of its own.

@@ -142,18 +142,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
     {
         OpenHome();
         Server.AddListener(new Praise());
-        ChooseSong();
-        TapWhenReady("ToLiveOrPrimeButton");
-        WaitFor(() => CanTap("Decide"), "the live");
-        var others = Server.Players.MadeUp.Take(4).Select((other, index) => new LSCommon.PBLivePlayer
-        {
-            PlayerId = other.Id,
-            PlayerName = other.Name,
-            AvatarInfo = other.Avatar,
-            LivePlayerType = index == 0 ? PBCommon.LivePlayerType.NpcDummy : PBCommon.LivePlayerType.Player,
-        });
-        Server.Edit(() => Server.Connections(SocketProtocol.Live).Single().Push(new LSMemberAdd.LSWSMemberAddPush { AddPBLivePlayerList = { others } }));
-        WaitFor(() => Context.LivePlayers.Count == 5, "the others");
+        EnterWithFourSilentPlayers();
         StartSong();
         WaitForRewards();
         WaitFor(() => IsShown("NoticeText"), "the hero's like");
@@ -176,6 +165,37 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         Tap("ExpandButton");
         WaitFor(() => Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count == 2, "the second matching");
         Assert.True(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>()[^1].IsBuyBoostPoint);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_good_player_of_five_has_a_fever_only_with_the_debug_switch(bool isOn)
+    {
+        OpenHome();
+        PlayerController.Player.DebugGameConfigUseCase.Model!.EnableInagmeDebugFever = isOn;
+        DeveloperTools.Load();
+        EnterWithFourSilentPlayers();
+        StartSong();
+        var chart = DeveloperTools.FindAll<Vay.Ingame.ChartPlayer>().Single();
+        WaitFor(() => !chart.IsBeforeFeverTiming, "the fever's time", seconds: 200);
+        Assert.Equal(isOn, chart.IsFeverModeNow);
+    }
+
+    private void EnterWithFourSilentPlayers()
+    {
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("Decide"), "the live");
+        var others = Server.Players.MadeUp.Take(4).Select((other, index) => new LSCommon.PBLivePlayer
+        {
+            PlayerId = other.Id,
+            PlayerName = other.Name,
+            AvatarInfo = other.Avatar,
+            LivePlayerType = index == 0 ? PBCommon.LivePlayerType.NpcDummy : PBCommon.LivePlayerType.Player,
+        });
+        Server.Edit(() => Server.Connections(SocketProtocol.Live).Single().Push(new LSMemberAdd.LSWSMemberAddPush { AddPBLivePlayerList = { others } }));
+        WaitFor(() => Context.LivePlayers.Count == 5, "the others");
     }
 
     private void ConfirmSongsWith(SocketPlayer member)

@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+using Tempolane.Tests.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -66,6 +68,51 @@ public sealed class GachaPerformanceTests : ScreenFixture
         Seconds(2);
         Tap("RevealTap");
         Until(() => CanTap("ResultClose"), "the result");
+    }
+
+    [Fact]
+    public void A_bank_that_never_loads_holds_the_staging_for_ten_seconds()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var entry = new ZRNGachaPerformanceSceneController.Param();
+        entry.Setup([1007], null);
+
+        // Banks finish loading in the sound manager's update.
+        SoundManager.Instance!.Enabled = false;
+        var start = GameTime.RealNow;
+        var screen = Finish(new Preview("ZRNGachaPerformance").OverAsync<ZRNGachaPerformanceSceneController>(home, entry))!;
+        Until(() => screen.SettingTimeline!.Time > 0, "the staging");
+        Assert.InRange(GameTime.RealNow - start, 10, 12);
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+    }
+
+    [Fact]
+    public void The_direction_binds_post_tracks_by_their_name_and_material_tracks_to_the_hero()
+    {
+        var staging = SceneText.Template("""
+            <Staging><TimelinePlayer/><ZRNGachaPerformanceDirectionController/>
+              <GraphicLevelController><_postProcessList><Set type="BG" postProcess="Back"/><Set type="Chara" postProcess="Front"/></_postProcessList></GraphicLevelController>
+              <Back><PostVolume sharedProfile="StageBackgroundProfile"/></Back><Front><PostVolume sharedProfile="StageCharacterProfile"/></Front>
+              <Hero template="HeroModel_01_1"/>
+            </Staging>
+            """).Instantiate();
+        var (director, direction, hero) = (staging.Get<TimelinePlayer>()!, staging.Get<ZRNGachaPerformanceDirectionController>()!, staging.GetInChildren<CharacterControllerBase>()!);
+        File.WriteAllText(Path.Combine(Folder, "Directed.xml"), """
+            <TimelineAsset length="2"><Tracks>
+              <SharedPostProcessingAnimationTrack name="0" type="Bloom"><Clips><SharedPostProcessingAnimation duration="2"><bloom threshold="0.25"/></SharedPostProcessingAnimation></Clips></SharedPostProcessingAnimationTrack>
+              <SharedPostProcessingAnimationTrack name="Other" type="Bloom"><Clips><SharedPostProcessingAnimation duration="2"><bloom threshold="0.5"/></SharedPostProcessingAnimation></Clips></SharedPostProcessingAnimationTrack>
+              <SharedMaterialAnimationTrack _isCharacterMaterial="true" paramName="_DLightIntensity"><Clips><SharedMaterialAnimation duration="2" value="3 0 0 0"/></Clips></SharedMaterialAnimationTrack>
+            </Tracks></TimelineAsset>
+            """);
+        Assets.AddFolder(Folder);
+        director.Asset = Assets.Get<TimelineAsset>("Directed");
+        direction.Initialize(director);
+        direction.SetCharacter(hero);
+        director.Play();
+        Seconds(1);
+
+        Assert.Equal([0.25f, 0.5f], staging.GetAllInChildren<PostVolume>().Select(volume => volume.UsedProfile!.Find<Bloom>()!.threshold.Value));
+        Assert.All(hero.CharaMaterials!, material => Assert.Equal(3, material!.GetFloat("_DLightIntensity")));
     }
 
     [Fact]

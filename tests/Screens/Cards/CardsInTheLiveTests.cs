@@ -10,61 +10,55 @@ namespace Tempolane.Tests.Screens;
 /// <summary>What a card's growth changes in a played song.</summary>
 public static class CardsInTheLiveTests
 {
-    private const int Song = 100100;
-
     public abstract class Fixture : RoomFixture
     {
-        protected void OpenCostumeTab()
+        protected void OpenCostumeTab(int song)
         {
             PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
-            Open<ZRNSongSelectSceneController>($"ZRNSongSelect?song={Song}");
+            Open<ZRNSongSelectSceneController>($"ZRNSongSelect?song={song}");
             TapWhenReady("SelectButton");
             TapWhenReady("CostumeTab");
         }
 
-        protected void ChooseSecondCostume()
+        protected void ChooseCostume(int portrait, int costumeId)
         {
-            Tap("Portrait1");
-            Tap("TapArea", Row("Costumes", 1));
-            Picture("CostumeChosen");
+            Tap($"Portrait{portrait}");
+            Tap("TapArea", Row("Costumes", costumeId - 1));
         }
 
-        protected void SeeSecondCostumeDance(string picture)
+        protected void SeeTheDance(string picture, params string[] models)
         {
+            Picture(picture + "Chosen");
             Tap("ToLiveOrPrimeButton");
             StartSong();
             Seconds(12);
             Picture(picture);
-            var stage = ((IngameNormalStageController)MainScene!).Stage!;
-            var dancer = Assert.Single(stage.CharacterList, hero => hero.IsShown && hero.modelObj!.Name == "HeroModel_01_2").modelObj!;
+            var dancers = ((IngameNormalStageController)MainScene!).Stage!.CharacterList.Where(hero => hero.IsShown).Select(hero => hero.modelObj!).ToList();
+            Assert.Equal(models.Select(model => "HeroModel_" + model), dancers.Select(dancer => dancer.Name));
             var pose = Pose();
             Seconds(0.3);
             Assert.NotEqual(pose, Pose());
 
-            List<Quaternion> Pose() => dancer.GetAllInChildren<Transform>().ConvertAll(bone => bone.LocalRotation);
+            List<Quaternion> Pose() => dancers[0].GetAllInChildren<Transform>().ConvertAll(bone => bone.LocalRotation);
         }
     }
 
     public sealed class Offline : Fixture
     {
         [Fact]
-        public void A_second_costume_is_owned_from_the_start_and_a_song_keeps_it_over_a_restart()
+        public void A_song_lends_its_own_costumes_which_can_be_changed_for_owned_ones_and_back()
         {
-            Open<ZRNHeroInformationSceneController>("ZRNHeroInformation?hero=1");
-            Until(() => ZRNHeroInformationMedalView.Instance is { IsLoading: false, Hero3DModel.IsLoaded: true }, "the hero");
-            Tap("PageSwitch");
-            Tap("Costume2");
-            Until(() => IsShown("Costume2/Worn"), "the costume");
-            Picture("OfflineCostumeOnHeroPage");
+            OpenCostumeTab(100500);
+            Assert.False(CostumeModel.Get(6, 2).Inventory.Owned);
+            ChooseCostume(portrait: 2, costumeId: 1);
+            ChooseCostume(portrait: 1, costumeId: 1);
+            ChooseCostume(portrait: 1, costumeId: 2);
+            SeeTheDance("OfflineCostumes", "06_2", "10_1", "01_2", "02_2", "08_2");
 
+            // The third hero of that song leads this one, where the second costume is not lent.
             Restart();
-            OpenCostumeTab();
-            ChooseSecondCostume();
-            SeeSecondCostumeDance("OfflineCostumeOnStage");
-
-            Restart();
-            OpenCostumeTab();
-            SeeSecondCostumeDance("OfflineCostumeAfterRestart");
+            OpenCostumeTab(100100);
+            Assert.True(Row("Costumes", 1).Find("None")!.IsActive);
         }
 
         [Fact]
@@ -111,9 +105,9 @@ public static class CardsInTheLiveTests
             Until(() => TopDialog is CostumeGetDialog, "the costume");
 
             Restart();
-            OpenCostumeTab();
-            ChooseSecondCostume();
-            SeeSecondCostumeDance("CostumeOnStage");
+            OpenCostumeTab(100100);
+            ChooseCostume(portrait: 1, costumeId: 2);
+            SeeTheDance("EarnedCostume", "01_2", "05_1", "04_1", "03_1", "06_1");
         }
 
         public override void Dispose()

@@ -57,9 +57,8 @@ internal static class Templates
             ],
             id => colored.Contains(id) ? $$"""{"avPartsInfoId":{{id}},"avPartsColor":1}""" : $$"""{"avPartsInfoId":{{id}}}""");
 
-        // Only a server can grant a costume, so the offline player owns both from the start.
         var heroes = List([.. Range(1, 23), .. Range(25, 28), .. Range(31, 34), .. Range(1001, 1008)],
-            id => $$"""{"heroInfoId":{{id}},"costumeInfoIdList":[1,2]}""");
+            id => $$"""{"heroInfoId":{{id}},"costumeInfoIdList":[1]}""");
 
         var goods = List(
             [
