@@ -222,7 +222,7 @@ public sealed class SongSelectTests : ScreenFixture
         var saved = ServerDataSave.Read<JsonSongConfig>("SongConfig").songConfigInfoList.Single(entry => entry.songInfoId == 100100);
         Assert.Equal([(hero, 2)], saved.liveCostumeInfoList.Where(worn => worn.costumeInfoId != 1).Select(worn => (worn.heroInfoId, worn.costumeInfoId)));
         var figures = Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(part => part.Name);
-        Assert.Contains(figures, name => name.StartsWith(FormattableString.Invariant($"HeroModel_{hero:00}_2"), StringComparison.Ordinal));
+        Until(() => figures.Contains(costume.ModelDataAsset), "the hero, who loads behind the choice");
     }
 
     [Theory]
