@@ -76,6 +76,12 @@ public abstract class RandomPlayerTests : ScreenFixture
     {
         for (var step = 0; step < 120 && !IsHome; step++)
         {
+            if (AutoLiveManager.IsAutoLivePlaying)
+            {
+                AskAutoLiveToStop();
+                continue;
+            }
+
             Until(() => !IsGuarded && !IsPlaying, "the screen to be free");
             if (step % 4 == 3)
             {
@@ -91,6 +97,29 @@ public abstract class RandomPlayerTests : ScreenFixture
         }
 
         Until(() => IsHome, "the home");
+    }
+
+    /// <summary>A run of automatic lives has a button of its own, and Escape answers its question with "go on".</summary>
+    private void AskAutoLiveToStop()
+    {
+        if (TopDialog is AutoLivePauseDialog dialog && CanTap("OkButton", dialog.Object))
+        {
+            Tap("OkButton", dialog.Object);
+        }
+        else if (TopDialog is not (null or AutoLivePauseDialog))
+        {
+            Player.Key(Key.Escape);
+        }
+        else if (AutoLiveManager.Instance!.IsAutoLiveCancel)
+        {
+            Until(() => !IsPlaying, "the end of the song");
+        }
+        else if (CanTap("AutoCancel"))
+        {
+            Player.Tap("AutoCancel");
+        }
+
+        Seconds(1);
     }
 
     public sealed class Offline : RandomPlayerTests;
