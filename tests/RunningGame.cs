@@ -65,6 +65,18 @@ public abstract class RunningGame : IDisposable
         static bool IsLevelUpOpen() => SceneSystem.Instance!.IsSubSceneExist("ZRNPlayerLevelUp");
     }
 
+    /// <summary>Tabs to the control of this name and presses Enter, without waiting for a running song to settle.</summary>
+    protected void PressByKeys(string name)
+    {
+        for (var presses = 0; presses < 10 && (!KeyboardFocus.IsVisible || KeyboardFocus.Current?.Name != name); presses++)
+        {
+            Player.Key(Key.Tab);
+        }
+
+        Assert.Equal(name, KeyboardFocus.Current?.Name);
+        Player.Key(Key.Return);
+    }
+
     /// <summary>Avatars take turns to be drawn, one per frame.</summary>
     protected void Show(GraphicsDevice device, string name)
     {

@@ -37,6 +37,11 @@ public sealed class ReplayRoadTests : OnlineGame
         context.ResultScore = 0;
         Player.Tap("PlayButton");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the replay");
+        Player.Seconds(8);
+        PressByKeys("ReplayPause");
+        Player.Seconds(1);
+        Show(device, "replay paused");
+        PressByKeys("ReplayPlay");
         Until(() => NewDialogManager.I.AnyShowingDialog, "the end of the replay");
         Assert.Equal(score, context.ResultScore);
         Player.Seconds(3);

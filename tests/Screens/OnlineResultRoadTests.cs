@@ -59,7 +59,8 @@ public sealed class OnlineResultRoadTests : OnlineGame
 
         StartRun(lives: 5);
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && IsFree, "the automatic live");
-        Player.Seconds(8).Tap("AutoCancel");
+        Player.Seconds(8);
+        PressByKeys("AutoCancel");
         Show(device, "auto live");
         WaitFor<AutoLivePauseDialog>(0.5);
         Show(device, "auto pause");

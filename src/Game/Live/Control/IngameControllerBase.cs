@@ -70,9 +70,11 @@ public abstract partial class IngameControllerBase : VaySceneBase
 
     protected bool IsGameFinished => isGameRetired || (_chartPlayer is { IsChartEnded: true } && Clock.IsMusicEnded);
 
-    /// <summary>The arrows are hands now, so they must not move the keyboard focus.</summary>
+    /// <summary>The arrows are hands now, so they must not move the keyboard focus. In a live that is only watched they reach its buttons.</summary>
     protected virtual bool KeysPlayNotes =>
-        _currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
+        _currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction
+        && !AutoLiveManager.IsAutoLivePlaying && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false }
+        && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
 
     protected override int UpdateOrder => UpdateOrders.Live;
 
