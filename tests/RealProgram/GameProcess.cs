@@ -9,7 +9,7 @@ namespace Tempolane.Tests;
 public sealed class GameProcess(StandInServer? server = null) : IDisposable
 {
     /// <summary>For one second of game time, which may hold a start, a load or a picture.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-");
     private long _now = ScreenFixture.Noon.ToUnixTimeSeconds();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 using Tempolane.Engine;
+using Vay;
 using Vay.Network;
 
 namespace Tempolane.Tests;
@@ -32,9 +33,14 @@ internal static class ProgramScript
         FrameDrawing.IsSuspended = true;
         Chance.Seed(TestOrder.Seed);
         var startTime = long.Parse(Setting![2], CultureInfo.InvariantCulture);
+        NtpWebRequest.DeviceTime = () => startTime + (long)GameTime.RealNow;
+
+        // The server shares a busy machine with the game.
+        GameHttpSetting.Patience = WebSocketSetting.Patience = WebLimits.Silence = GameProcess.Patience;
         _turns = Loop.Current.On(FrameStep.EndOfFrame, () =>
         {
-            SetClocks(startTime + (long)GameTime.RealNow);
+            AwaitBackgroundWork();
+            MoveServerClock(NtpWebRequest.DeviceTime());
             ScriptsTurn.Release();
             GamesTurn.Wait();
         }, order: int.MaxValue);
@@ -70,14 +76,29 @@ internal static class ProgramScript
         GamesTurn.Release();
     }
 
-    /// <summary>Keeps the machine's date out of the game, and waits until the test has moved its server's clock too.</summary>
-    private static void SetClocks(long now)
+    /// <summary>
+    /// Game time stands while a request is out or the thread pool works (files, sounds, tables, pictures), so that
+    /// each takes the same few frames on any machine. In this process nothing but the game uses the pool.
+    /// </summary>
+    private static void AwaitBackgroundWork()
     {
-        if (GameHttp.Exists)
+        if (OnlineMode.Server != null && GameHttp.I?.PendingPost is { } post)
         {
-            GameHttp.I.UpdateServerTime(now);
+            Task.WaitAny(post);
         }
 
+        SpinWait.SpinUntil(static () =>
+        {
+            var isQueueEmpty = ThreadPool.PendingWorkItemCount == 0;
+            ThreadPool.GetMaxThreads(out var workers, out _);
+            ThreadPool.GetAvailableThreads(out var idle, out _);
+            return isQueueEmpty && idle == workers;
+        });
+    }
+
+    /// <summary>Returns when the test has set its server's clock.</summary>
+    private static void MoveServerClock(long now)
+    {
         if (now != _reportedTime)
         {
             _reportedTime = now;

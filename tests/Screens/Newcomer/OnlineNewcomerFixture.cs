@@ -92,7 +92,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     protected void CloseWindowsUntil(Func<bool> isDone)
     {
         string[] buttons = ["OkButton", "RankingOk", "RewardOk", "NextButton", "CloseButton"];
-        Until(() =>
+        WaitFor(() =>
         {
             Seconds(1);
             if (!isDone() && Array.Find(buttons, button => CanTap(button)) is { } button)

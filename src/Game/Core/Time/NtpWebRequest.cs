@@ -24,6 +24,9 @@ public static class NtpWebRequest
     /// <summary>The login waits for the answer, so a silent server must not hold it up for long.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(3);
 
+    /// <summary>The device's own clock, in Unix seconds.</summary>
+    internal static Func<long> DeviceTime { get; set; } = static () => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
     /// <summary>Unix seconds. Never fails; a second call during a query shares its answer.</summary>
     public static Task<long> NTPRequest() => _running is { IsCompleted: false } ? _running : _running = Query(Server, Port);
 
@@ -41,7 +44,7 @@ public static class NtpWebRequest
             }
         }
 
-        return DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        return DeviceTime();
     }
 
     private static async Task<long> Ask(string server, int port)

@@ -3,13 +3,14 @@ namespace Vay.Network;
 /// <summary>Where a socket connects to and how patient it is.</summary>
 public abstract class WebSocketSetting
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
-
     protected WebSocketSetting(params int[] timedRequests)
     {
         MsgIDsSendTimeout = timedRequests.ToDictionary(id => id, _ => Patience);
         MsgIDsResponseTimeout = timedRequests.ToDictionary(id => id, _ => Patience);
     }
+
+    /// <summary>What the time limits of a new setting start with.</summary>
+    internal static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(5);
 
     public string Uri { get; set; } = "";
 
