@@ -1,4 +1,5 @@
 using PBAApiPlayerNameReg;
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 
@@ -21,6 +22,23 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         PlayFirstStartOnline();
         Assert.Contains(_online.Player.Cards.Values, card => card.CardLevel >= 5);
         Assert.Equal(PlayerController.PlayerName, _online.Player.Name);
+    }
+
+    [Fact]
+    public void The_bar_shows_how_much_has_arrived_and_the_story_waits_for_the_rest()
+    {
+        var rest = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _online.Server.SecondHalfOfPackages = rest.Task;
+        WebLimits.Silence = Timeout.InfiniteTimeSpan;
+        Use("AcceptButton");
+        Use("Download");
+        Until(() => IsShown("Percent") && Text("Percent") == "50.0 %", "half of the bar");
+        Seconds(5);
+        Assert.Equal("50.0 %", Text("Percent"));
+        Picture("newcomer-download-half-way");
+
+        rest.SetResult();
+        Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
     }
 
     [Fact]

@@ -30,6 +30,9 @@ public sealed partial class StandInServer
         ["catalog_boot.hash.gz"] = Gzip.Pack(System.Text.Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(EmptyCatalog)))),
     };
 
+    /// <summary>The download of a package stops half-way until this task has ended.</summary>
+    public Task SecondHalfOfPackages { get; set; } = Task.CompletedTask;
+
     public string SocketAddress(SocketProtocol protocol) => $"ws{Address["http".Length..]}{protocol.Path}";
 
     public Task WaitForShutdownAsync() => _app.WaitForShutdownAsync();
@@ -42,6 +45,13 @@ public sealed partial class StandInServer
         await _app.StopAsync(new CancellationToken(canceled: true));
         await _app.DisposeAsync();
     }).GetAwaiter().GetResult();
+
+    private static async Task SendContentAsync(HttpContext context, byte[] file, Task secondHalf)
+    {
+        await context.Response.Body.WriteAsync(file.AsMemory(0, file.Length / 2));
+        await secondHalf.WaitAsync(context.RequestAborted);
+        await context.Response.Body.WriteAsync(file.AsMemory(file.Length / 2));
+    }
 
     private async Task ListenAsync(int port)
     {
@@ -78,7 +88,7 @@ public sealed partial class StandInServer
         {
             if (path.StartsWith(ContentPath, StringComparison.Ordinal) && ContentFiles.TryGetValue(Path.GetFileName(path), out var file))
             {
-                return context.Response.Body.WriteAsync(file).AsTask();
+                return SendContentAsync(context, file, path.EndsWith(".zip", StringComparison.Ordinal) ? SecondHalfOfPackages : Task.CompletedTask);
             }
         }
 
