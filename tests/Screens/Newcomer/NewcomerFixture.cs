@@ -185,15 +185,23 @@ public abstract class NewcomerFixture : PlayingFixture
         Until(() => IsPlaying, "the song");
     }
 
-    /// <summary>Each lesson must hold the song.</summary>
+    /// <summary>Each lesson must hold the song, a hint must not, and one hand must be enough for the chart.</summary>
     protected void PlayTutorialStage(params string[] lessons)
     {
         StartTutorialStage();
         var live = Assert.IsType<IngameTutorialStageController>(MainScene);
+        Assert.DoesNotContain(live.Get<ChartPlayer>()!.TrackData!.SelectMany(track => track.notes), note => note.InputType == InputType.Both);
         using var hands = HitNotes(UsesKeys);
         foreach (var lesson in lessons)
         {
             var card = Scene.All.SelectMany(scene => scene.Roots).Select(root => root.Transform.FindBelow(lesson)).First(found => found != null)!.Object;
+            if (lesson.EndsWith("Hint", StringComparison.Ordinal))
+            {
+                WaitFor(() => card.IsActive && IsPlaying, lesson);
+                Shoot(lesson);
+                continue;
+            }
+
             PlayOn();
             Until(() => card.IsActive, lesson);
             Seconds(0.2);
@@ -211,7 +219,7 @@ public abstract class NewcomerFixture : PlayingFixture
 
     protected void PlayTutorialLive()
     {
-        PlayTutorialStage("HoldLesson", "FlickLesson", "RapidLesson");
+        PlayTutorialStage("HoldLesson", "FlickLesson", "HoldFlickHint", "RapidLesson", "DoubleHint");
         ReadMessages(3, "result");
         Assert.Equal("0", Text("Miss/Count"));
     }
