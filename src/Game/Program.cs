@@ -23,18 +23,17 @@ internal static class Program
                 OnlineMode.Select(options.Server);
             }
 
+            if (options.Capture != null)
+            {
+                CheckWritable(options.Capture);
+            }
+
             song = options.Play == null ? null : new SongRun(options);
         }
-        catch (Exception mistake) when (mistake is IOException or UnauthorizedAccessException)
+        catch (Exception mistake) when (mistake is FormatException or IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(mistake.Message);
-            return 2;
-        }
-        catch (FormatException mistake)
-        {
-            Console.Error.WriteLine(mistake.Message);
-            Console.Error.WriteLine(LaunchOptions.Help);
-            return 2;
+            Console.Error.WriteLine($"Tempolane cannot start: {mistake.Message.TrimEnd('.')}. --help explains the options.");
+            return WrongArguments;
         }
 
         try
@@ -43,11 +42,18 @@ internal static class Program
             var exitCode = Run(options, song);
             return DataFolder.HasUnsaved ? Fail(options, "Your latest progress could not be saved. The disk may be full or read-only.") : exitCode;
         }
+        catch (DataFolderException failure)
+        {
+            return Fail(options, failure.Message, WrongArguments);
+        }
         catch (Exception failure) when (failure is PlatformException or IOException or UnauthorizedAccessException)
         {
             return Fail(options, failure.Message);
         }
     }
+
+    /// <summary>The exit code for arguments and paths that cannot be used. Any other failure ends with 1.</summary>
+    internal const int WrongArguments = 2;
 
     private const string BootUpScreen = "BootUpScreen";
     private static GameHost? _host;
@@ -107,10 +113,16 @@ internal static class Program
         return song?.ExitCode ?? preview.Finish();
     }
 
-    /// <summary>Says why the program ends. A player who has no console sees a box, which does not wait for them for ever.</summary>
-    private static int Fail(LaunchOptions options, string message)
+    /// <summary>Throws now what writing the file would throw at the end of the run.</summary>
+    private static void CheckWritable(string path)
     {
-        const int exitCode = 1;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)) ?? path);
+        using var probe = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.ReadWrite, 1, File.Exists(path) ? FileOptions.None : FileOptions.DeleteOnClose);
+    }
+
+    /// <summary>Says why the program ends. A player who has no console sees a box, which does not wait for them for ever.</summary>
+    private static int Fail(LaunchOptions options, string message, int exitCode = 1)
+    {
         Log.Error(message);
         if (!options.Offscreen)
         {

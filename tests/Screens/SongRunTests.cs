@@ -29,6 +29,8 @@ public sealed class SongRunTests : IDisposable
     [InlineData("--difficulty", "Impossible")]
     [InlineData("--inputs", "nowhere.txt")]
     [InlineData("--data", "")]
+    [InlineData("--capture", ".")]
+    [InlineData("--size", "99999x720")]
     public void What_cannot_be_played_ends_with_2(params string[] arguments) => Assert.Equal(2, Run(arguments).Code);
 
     [Fact]
@@ -37,11 +39,11 @@ public sealed class SongRunTests : IDisposable
         var data = Directory.CreateDirectory(InFolder("data")).FullName;
         using (File.Open(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None))
         {
-            Assert.Equal(1, Run("--auto").Code);
+            Assert.Equal(2, Run("--auto").Code);
             Assert.Single(Directory.GetFileSystemEntries(data));
         }
 
-        Assert.Equal(1, Run("--auto", "--data", Path.Combine(data, "lock")).Code);
+        Assert.Equal(2, Run("--auto", "--data", Path.Combine(data, "lock")).Code);
 
         // The lock file is still there, as after a kill, and the song is played.
         Directory.CreateDirectory(Path.Combine(data, "SavedServerData", "PlayLogSong.json.new"));

@@ -5,7 +5,7 @@ public static partial class DataFolder
 {
     /// <summary>
     /// Takes the folder for this process until the answer is disposed. The lock is the operating system's, on an open file,
-    /// so it ends with the process however that ends. A folder that is in use or not writable is a <see cref="PlatformException"/>.
+    /// so it ends with the process however that ends. A folder that is in use or not writable is a <see cref="DataFolderException"/>.
     /// </summary>
     public static IDisposable Lock(Func<string, string>? chooseSubfolder = null)
     {
@@ -25,7 +25,7 @@ public static partial class DataFolder
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            throw new PlatformException($"Tempolane cannot save in {_path}. Free some space, make the folder writable, or choose another one with --data", failure.Message);
+            throw new DataFolderException($"Tempolane cannot save in {_path}. Free some space, make the folder writable, or choose another one with --data. {failure.Message}");
         }
     }
 
@@ -38,7 +38,7 @@ public static partial class DataFolder
         catch (IOException)
         {
             // The folder has just been written to, so this is the other process's lock.
-            throw new PlatformException($"Tempolane is already running with the data in {_path}. Close that game first.");
+            throw new DataFolderException($"Tempolane is already running with the data in {_path}. Close that game first.");
         }
     }
 }

@@ -24,6 +24,9 @@ public sealed record LaunchOptions
         --grades FILE       write every judgement: note, kind, second, grade, combo, score
         """;
 
+    /// <summary>The largest picture that common graphics drivers draw.</summary>
+    private const int LongestSide = 16384;
+
     public bool Offscreen { get; init; }
 
     public string? Scene { get; init; }
@@ -69,7 +72,7 @@ public sealed record LaunchOptions
             {
                 "--offscreen" => options with { Offscreen = true },
                 "--scene" => options with { Scene = Value() },
-                "--frames" => options with { Frames = Number(Value()) },
+                "--frames" => options with { Frames = Number(Value(), 1_000_000) },
                 "--capture" => options with { Capture = Value() },
                 "--data" => options with { Data = Value() },
                 "--server" => options with { Server = Value() },
@@ -102,10 +105,10 @@ public sealed record LaunchOptions
         LaunchOptions Size(string text)
         {
             var parts = text.Split('x');
-            return parts.Length == 2 ? options with { Width = Number(parts[0]), Height = Number(parts[1]) } : throw new FormatException($"\"{text}\" is no size such as 1280x720");
+            return parts.Length == 2 ? options with { Width = Number(parts[0], LongestSide), Height = Number(parts[1], LongestSide) } : throw new FormatException($"\"{text}\" is no size such as 1280x720");
         }
 
-        static int Number(string text) =>
-            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number is > 0 and <= 1_000_000 ? number : throw new FormatException($"\"{text}\" is no number above 0");
+        static int Number(string text, int most) =>
+            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0 && number <= most ? number : throw new FormatException($"\"{text}\" is no number from 1 to {most}");
     }
 }

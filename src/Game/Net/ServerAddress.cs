@@ -11,9 +11,8 @@ public static class ServerAddress
 
     private static Uri Parse(string address, string safe, string plain)
     {
-        var uri = new Uri(address, UriKind.Absolute);
-        return uri.Scheme == safe || (uri.Scheme == plain && uri.IsLoopback)
+        return Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == safe || (uri.Scheme == plain && uri.IsLoopback))
             ? uri
-            : throw new UriFormatException($"A server's address must begin with {safe}://, and {uri.Scheme}://{uri.Host} doesn't");
+            : throw new UriFormatException($"A server's address must begin with {safe}://, and {(uri == null ? address : $"{uri.Scheme}://{uri.Host}")} doesn't");
     }
 }

@@ -13,6 +13,7 @@ internal sealed class PreviewRun : IDisposable
     private readonly LaunchOptions _options;
     private string? _failure;
     private string? _firstError;
+    private bool _isRequestWrong;
 
     public PreviewRun(LaunchOptions options)
     {
@@ -45,7 +46,7 @@ internal sealed class PreviewRun : IDisposable
         FrameDrawing.IsSuspended = false;
     }
 
-    /// <summary>The exit code: 1, with a line that says why, when the scene did not open or an offscreen run logged an error.</summary>
+    /// <summary>The exit code, with a line that says why: 2 for a request that no sample takes, 1 when the scene did not open or an offscreen run logged an error.</summary>
     public int Finish()
     {
         if (_options is { Offscreen: true, Scene: not null })
@@ -63,7 +64,7 @@ internal sealed class PreviewRun : IDisposable
         }
 
         Console.Error.WriteLine(_options.Scene == null ? $"The run failed: {problem}" : $"The preview of {_options.Scene} failed: {problem}");
-        return 1;
+        return _isRequestWrong ? Program.WrongArguments : 1;
     }
 
     public void Dispose() => Log.Written -= NoteError;
@@ -84,6 +85,7 @@ internal sealed class PreviewRun : IDisposable
         }
         catch (Exception failure)
         {
+            _isRequestWrong = failure is PreviewException && _firstError == null;
             if (failure is not PreviewException)
             {
                 Log.Error("The sample failed", failure);

@@ -72,7 +72,7 @@ internal sealed class SongRun
     {
         if (FindSong() is not { } songId || FindDifficulty(songId) is not { } difficulty)
         {
-            ExitCode = 2;
+            ExitCode = Program.WrongArguments;
             Leave();
             return;
         }
@@ -117,12 +117,8 @@ internal sealed class SongRun
             return id;
         }
 
-        Console.Error.WriteLine($"There is no song \"{_options.Play}\". There are:");
-        foreach (var song in songs.Keys.Select(SongModel.Get).OrderBy(song => song.SortOrder))
-        {
-            Console.Error.WriteLine($"  {song.Id}  {song.Title}");
-        }
-
+        var known = songs.Keys.Select(SongModel.Get).OrderBy(song => song.SortOrder).Select(song => $"{song.Id} ({song.Title})");
+        Console.Error.WriteLine($"There is no song \"{_options.Play}\". There are: {string.Join(", ", known)}");
         return null;
     }
 
