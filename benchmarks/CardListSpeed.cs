@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tempolane.Engine;
 using Vay;
 
@@ -12,35 +11,15 @@ internal sealed class CardListSpeed : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        DataFolder.Path = folder.FullName;
-        Loop.Reset();
-        var options = new LaunchOptions { Offscreen = true };
-        using (var host = new GameHost(options))
-        {
-            Vay.Program.Prepare(host.Window);
-            using var preview = new PreviewRun(options);
-            preview.Open("ZRNCardList?all=1");
-            var list = Scene.All.First(scene => scene.Key == SceneKeyDef.CardList).Find<ListScroller>()!;
+        using var game = new GameSession();
+        game.Open("ZRNCardList?all=1");
+        var list = Scene.All.First(scene => scene.Key == SceneKeyDef.CardList).Find<ListScroller>()!;
 
-            // The table has fewer cards, so they repeat.
-            var known = CardModel.GetAllCardIds();
-            var cardIds = Enumerable.Range(0, Cards).Select(i => known[i % known.Count]).ToList();
-            var row = Assets.Get<SceneTemplate>("CardListRow")!.Root.Get<ZRNCardListListCell>()!;
-            list.Bind([.. cardIds.Chunk(row.UnitPerListCell)], row, (ZRNCardListListCell cell, int[] ids) => cell.Setup(ids, 0));
-            LiveFrames.Run(host, 60);
-
-            var watch = Stopwatch.StartNew();
-            for (var frame = 0; frame < Frames; frame++)
-            {
-                list.ScrollPosition = frame * 26;
-                LiveFrames.Run(host, 1);
-            }
-
-            yield return ("card_list_fps", Frames / watch.Elapsed.TotalSeconds);
-        }
-
-        DataFolder.Flush();
-        folder.Delete(recursive: true);
+        // The table has fewer cards, so they repeat.
+        var known = CardModel.GetAllCardIds();
+        var cardIds = Enumerable.Range(0, Cards).Select(i => known[i % known.Count]).ToList();
+        var row = Assets.Get<SceneTemplate>("CardListRow")!.Root.Get<ZRNCardListListCell>()!;
+        list.Bind([.. cardIds.Chunk(row.UnitPerListCell)], row, (ZRNCardListListCell cell, int[] ids) => cell.Setup(ids, 0));
+        yield return ("card_list_fps", game.FrameRate(Frames, frame => list.ScrollPosition = frame * 26));
     }
 }

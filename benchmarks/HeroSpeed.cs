@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Vay;
 
@@ -12,9 +11,7 @@ internal sealed class HeroSpeed : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        RuntimeHelpers.RunModuleConstructor(typeof(HeroSample).Module.ModuleHandle);
-        using var host = new GameHost(new LaunchOptions { Offscreen = true });
-        Assets.AddFolder(AssetFolder.Find());
+        using var game = new GameSession();
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.LocalPosition = new(0, 1, -4);
 
@@ -30,21 +27,11 @@ internal sealed class HeroSpeed : IFigure
             hero.SetLookAtTarget(camera.Transform);
         }
 
-        Run();
-        var (watch, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
-        Run();
+        var before = 0L;
+        var rate = game.FrameRate(Frames, frame => before = frame == 0 ? GC.GetAllocatedBytesForCurrentThread() : before);
         var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        yield return ("heroes_fps", Frames / watch.Elapsed.TotalSeconds);
+        yield return ("heroes_fps", rate);
         yield return ("heroes_alloc_bytes", (double)bytes / Frames);
-
-        void Run()
-        {
-            for (var frame = 0; frame < Frames; frame++)
-            {
-                Loop.Current.RunFrame();
-                host.Device.Gl.Finish();
-            }
-        }
     }
 
     private static (SceneTemplate Template, double Milliseconds) Load(int hero)

@@ -11,43 +11,31 @@ internal sealed class HiddenTools : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        DataFolder.Path = folder.FullName;
-        Loop.Reset();
-        Statics.Reset();
-        var options = new LaunchOptions { Offscreen = true };
-        using (var host = new GameHost(options))
+        using var game = new GameSession();
+        game.Open(SceneKeyDef.HomeMenu);
+        DeveloperTools.Load();
+        game.RunFrames(120);
+
+        // With and without take turns, so that both meet the same load. Without the debug canvas nothing of the tools runs.
+        List<Frame> with = [], without = [];
+        for (var round = 0; round < Rounds; round++)
         {
-            Vay.Program.Prepare(host.Window);
-            using var preview = new PreviewRun(options);
-            preview.Open(SceneKeyDef.HomeMenu);
-            DeveloperTools.Load();
-            LiveFrames.Run(host, 120);
-
-            // With and without take turns, so that both meet the same load. Without the debug canvas nothing of the tools runs.
-            List<Frame> with = [], without = [];
-            for (var round = 0; round < Rounds; round++)
-            {
-                GlobalCanvasManager.Instance!.DebugCanvas.Object.SetActive(round % 2 == 0);
-                LiveFrames.Run(host, 2);
-                (round % 2 == 0 ? with : without).AddRange(Enumerable.Range(0, FramesOfARound).Select(_ => RunFrame(host)));
-            }
-
-            yield return ("hidden_tools_code_ms", Added(frame => frame.Code));
-            yield return ("hidden_tools_draw_ms", Added(frame => frame.Drawing));
-            yield return ("hidden_tools_alloc_bytes", Added(frame => frame.Bytes));
-
-            double Added(Func<Frame, double> value) => with.Select(value).Order().ElementAt(with.Count / 2) - without.Select(value).Order().ElementAt(without.Count / 2);
+            GlobalCanvasManager.Instance!.DebugCanvas.Object.SetActive(round % 2 == 0);
+            game.RunFrames(2);
+            (round % 2 == 0 ? with : without).AddRange(Enumerable.Range(0, FramesOfARound).Select(_ => RunFrame(game)));
         }
 
-        DataFolder.Flush();
-        folder.Delete(recursive: true);
+        yield return ("hidden_tools_code_ms", Added(frame => frame.Code));
+        yield return ("hidden_tools_draw_ms", Added(frame => frame.Drawing));
+        yield return ("hidden_tools_alloc_bytes", Added(frame => frame.Bytes));
+
+        double Added(Func<Frame, double> value) => with.Select(value).Order().ElementAt(with.Count / 2) - without.Select(value).Order().ElementAt(without.Count / 2);
     }
 
-    private static Frame RunFrame(GameHost host)
+    private static Frame RunFrame(GameSession game)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        LiveFrames.Run(host, 1);
+        game.RunFrames(1);
         var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         var drawing = Loop.Current.Spent(FrameStep.Drawing);
         return new Frame(Enum.GetValues<FrameStep>().Sum(Loop.Current.Spent) - drawing, drawing, bytes);

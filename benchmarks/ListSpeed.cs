@@ -1,7 +1,4 @@
-using System.Diagnostics;
-using System.Runtime.CompilerServices;
 using Tempolane.Engine;
-using Vay;
 
 namespace Tempolane.Benchmarks;
 
@@ -12,31 +9,12 @@ internal sealed class ListSpeed : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        // The game's components are known once its code has been loaded.
-        RuntimeHelpers.RunModuleConstructor(typeof(GalleryScene).Module.ModuleHandle);
-        using var host = new GameHost(new LaunchOptions { Offscreen = true });
-        Assets.AddFolder(AssetFolder.Find());
+        using var game = new GameSession();
         var scene = ScenePreview.Open("Gallery")!;
 
         // The stage in its corner has a figure of its own.
         scene.FindObject("Dancing")!.SetActive(false);
         var list = scene.Find<ListScroller>()!;
-        Run(60);
-        var watch = Stopwatch.StartNew();
-        Run(Frames);
-        yield return ("list_fps", Frames / watch.Elapsed.TotalSeconds);
-
-        void Run(int frames)
-        {
-            for (var frame = 0; frame < frames; frame++)
-            {
-                list.ScrollPosition = frame * 13 % list.ScrollSize;
-                Loop.Current.RunFrame();
-
-                // A driver may put off what nobody looks at.
-                host.Device.Gl.Finish();
-                host.Window.Present();
-            }
-        }
+        yield return ("list_fps", game.FrameRate(Frames, frame => list.ScrollPosition = frame * 13 % list.ScrollSize));
     }
 }

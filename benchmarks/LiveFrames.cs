@@ -1,7 +1,3 @@
-using System.Diagnostics;
-using Tempolane.Engine;
-using Vay;
-
 namespace Tempolane.Benchmarks;
 
 /// <summary>Frames a second at 1280 x 720 in the midst of the chart with the most notes, with its stage, its display and all that the hits let fly.</summary>
@@ -12,40 +8,8 @@ internal sealed class LiveFrames(string name, int graphicLevel, string scene = "
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        Loop.Reset();
-        Statics.Reset();
-        DataFolder.Path = folder.FullName;
-        using (var host = new GameHost(new LaunchOptions { Offscreen = true }))
-        {
-            Vay.Program.Prepare(host.Window);
-            FrameDrawing.IsSuspended = true;
-            LiveTrial.Open(ScenePreview.TakeArguments(scene + $"{Live}&level={graphicLevel}"), playsItself: true);
-            FrameDrawing.IsSuspended = false;
-            Run(host, 30);
-            if (host.Device.DrawCalls == 0)
-            {
-                throw new InvalidOperationException($"{Live} did not open");
-            }
-
-            var watch = Stopwatch.StartNew();
-            Run(host, Frames);
-            yield return (name, Frames / watch.Elapsed.TotalSeconds);
-        }
-
-        DataFolder.Flush();
-        folder.Delete(recursive: true);
-    }
-
-    internal static void Run(GameHost host, int frames)
-    {
-        for (var frame = 0; frame < frames; frame++)
-        {
-            Loop.Current.RunFrame();
-
-            // A driver may put off what nobody looks at.
-            host.Device.Gl.Finish();
-            host.Window.Present();
-        }
+        using var game = new GameSession();
+        game.Open($"{scene}{Live}&level={graphicLevel}");
+        yield return (name, game.FrameRate(Frames));
     }
 }

@@ -1,11 +1,6 @@
+using System.Diagnostics;
 using System.Globalization;
 using Tempolane.Benchmarks;
-
-if (args is [StartTime.Child])
-{
-    StartTime.Run();
-    return;
-}
 
 // Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all.
 IFigure[] figures =
@@ -27,17 +22,31 @@ IFigure[] figures =
     new StoryFrames(),
     new SongWheelSpeed(),
     new HiddenTools(),
+    new MenuTimes(),
+    new MemoryGrowth(),
 ];
 
-foreach (var figure in figures)
+// Each figure runs in a process of its own: memory and first-use times would otherwise depend on the figures before it.
+const string Child = "--figure";
+if (args is [Child, var number])
 {
-    if (args.Length > 0 && !args.Contains(figure.GetType().Name, StringComparer.OrdinalIgnoreCase))
-    {
-        continue;
-    }
-
-    foreach (var (name, value) in figure.Measure())
+    foreach (var (name, value) in figures[int.Parse(number, CultureInfo.InvariantCulture)].Measure())
     {
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.###}"));
     }
+
+    return 0;
 }
+
+var exitCode = 0;
+foreach (var (index, figure) in figures.Index())
+{
+    if (args.Length == 0 || args.Contains(figure.GetType().Name, StringComparer.OrdinalIgnoreCase))
+    {
+        using var child = Process.Start(Environment.ProcessPath!, [Child, index.ToString(CultureInfo.InvariantCulture)]);
+        child.WaitForExit();
+        exitCode = child.ExitCode == 0 ? exitCode : 1;
+    }
+}
+
+return exitCode;

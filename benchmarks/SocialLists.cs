@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tempolane.Engine;
 using Vay;
 
@@ -17,31 +16,9 @@ internal sealed class SocialLists : IFigure
 
     private static double Scroll<TPanel>(string sample) where TPanel : Component
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        DataFolder.Path = folder.FullName;
-        Loop.Reset();
-        Statics.Reset();
-        var options = new LaunchOptions { Offscreen = true };
-        var watch = new Stopwatch();
-        using (var host = new GameHost(options))
-        {
-            Vay.Program.Prepare(host.Window);
-            using var preview = new PreviewRun(options);
-            preview.Open(sample);
-            var list = SceneSystem.Instance!.GetLatestScene()!.Object.GetInChildren<TPanel>()!.Object.GetInChildren<ListScroller>()!;
-            LiveFrames.Run(host, 60);
-            watch.Start();
-            for (var frame = 0; frame < Frames; frame++)
-            {
-                list.ScrollPosition = frame * 13;
-                LiveFrames.Run(host, 1);
-            }
-
-            watch.Stop();
-        }
-
-        DataFolder.Flush();
-        folder.Delete(recursive: true);
-        return Frames / watch.Elapsed.TotalSeconds;
+        using var game = new GameSession();
+        game.Open(sample);
+        var list = SceneSystem.Instance!.GetLatestScene()!.Object.GetInChildren<TPanel>()!.Object.GetInChildren<ListScroller>()!;
+        return game.FrameRate(Frames, frame => list.ScrollPosition = frame * 13);
     }
 }

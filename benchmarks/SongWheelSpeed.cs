@@ -14,50 +14,33 @@ internal sealed class SongWheelSpeed : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        DataFolder.Path = folder.CreateSubdirectory("data").FullName;
-        Loop.Reset();
-        Statics.Reset();
-        var options = new LaunchOptions { Offscreen = true };
-        using (var host = new GameHost(options))
+        var tables = Directory.CreateTempSubdirectory("tables-");
+        WriteTables(tables.FullName);
+        using var game = new GameSession(tables.FullName);
+        game.Open(SceneKeyDef.SongSelect);
+        tables.Delete(recursive: true);
+        var scene = Scene.All.First(loaded => loaded.Key == SceneKeyDef.SongSelect);
+        var (screen, wheel) = (scene.Find<ZRNSongSelectSceneController>()!, scene.Find<WheelScroller>()!);
+        if (screen.ShownSongs.Count < Songs)
         {
-            // Of two files with one name, the one added first is used, and an earlier figure may have added the game's own.
-            Assets.RemoveFolder(AssetFolder.Find());
-            var tables = folder.CreateSubdirectory("tables").FullName;
-            WriteTables(tables);
-            Assets.AddFolder(tables);
-            Vay.Program.Prepare(host.Window);
-            using var preview = new PreviewRun(options);
-            preview.Open(SceneKeyDef.SongSelect);
-            var scene = Scene.All.First(loaded => loaded.Key == SceneKeyDef.SongSelect);
-            var (screen, wheel) = (scene.Find<ZRNSongSelectSceneController>()!, scene.Find<WheelScroller>()!);
-            if (screen.ShownSongs.Count < Songs)
-            {
-                throw new InvalidOperationException("The added songs are not listed");
-            }
-
-            LiveFrames.Run(host, 60);
-            var watch = Stopwatch.StartNew();
-            for (var frame = 0; frame < Frames; frame += 6)
-            {
-                wheel.Turn(1);
-                LiveFrames.Run(host, 6);
-            }
-
-            yield return ("song_wheel_fps", Frames / watch.Elapsed.TotalSeconds);
-            yield return ("song_filter_ms", Enum.GetValues<SongSelectSortType>().Max(type =>
-            {
-                SongFilterModel.Get().SortType = type;
-                SongFilterModel.Get().HeroFilter.Add(1);
-                watch.Restart();
-                screen.UpdateSongListStatus();
-                return watch.Elapsed.TotalMilliseconds;
-            }));
-            Assets.RemoveFolder(tables);
+            throw new InvalidOperationException("The added songs are not listed");
         }
 
-        DataFolder.Flush();
-        folder.Delete(recursive: true);
+        yield return ("song_wheel_fps", game.FrameRate(Frames, frame =>
+        {
+            if (frame % 6 == 0)
+            {
+                wheel.Turn(1);
+            }
+        }));
+        yield return ("song_filter_ms", Enum.GetValues<SongSelectSortType>().Max(type =>
+        {
+            SongFilterModel.Get().SortType = type;
+            SongFilterModel.Get().HeroFilter.Add(1);
+            var watch = Stopwatch.StartNew();
+            screen.UpdateSongListStatus();
+            return watch.Elapsed.TotalMilliseconds;
+        }));
     }
 
     /// <summary>Copies the first song's rows under new ids.</summary>

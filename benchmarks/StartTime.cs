@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using R3;
 using Tempolane.Engine;
 using Vay;
@@ -7,13 +6,12 @@ using Vay;
 namespace Tempolane.Benchmarks;
 
 /// <summary>
-/// How long a player waits: the game starts in a program of its own, with an empty data folder, at 60 frames a second.
+/// How long a player waits: the game starts with an empty data folder, at 60 frames a second.
 /// The first picture counts from the program's start. The first screen is the home, ready to be touched; the time for which
 /// the splash stands is not counted. Then the frame rate and the memory in use at the home, and what a frame costs while nothing is open.
 /// </summary>
 internal sealed class StartTime : IFigure
 {
-    public const string Child = "--start";
     private const double Frame = 1 / 60.0;
     private const int EmptyFrames = 300;
 
@@ -26,21 +24,12 @@ internal sealed class StartTime : IFigure
     private static long _lastFrame;
     private static int _homeFrames;
     private static double _homeSeconds;
+    private static double _memory;
 
     private static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 
-    public IEnumerable<(string Name, double Value)> Measure()
-    {
-        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Child) { RedirectStandardOutput = true })!;
-        var lines = game.StandardOutput.ReadToEnd().Split('\n');
-        foreach (var figure in lines.Select(line => line.Split(": ")).Where(parts => parts.Length == 2 && (parts[0].EndsWith("_ms", StringComparison.Ordinal) || parts[0].EndsWith("_mb", StringComparison.Ordinal) || parts[0].EndsWith("_fps", StringComparison.Ordinal))))
-        {
-            yield return (figure[0], double.Parse(figure[1], CultureInfo.InvariantCulture));
-        }
-    }
-
     /// <summary>The game itself, with a player who skips the splash and a watch beside it.</summary>
-    public static void Run()
+    public IEnumerable<(string Name, double Value)> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("tempolane-");
         Loop.Current.On(FrameStep.Input, static () => Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Space }), order: -2000);
@@ -49,14 +38,12 @@ internal sealed class StartTime : IFigure
         Vay.Program.Main(["--offscreen", "--frames", "100000", "--data", folder.FullName]);
         folder.Delete(recursive: true);
         Frames.Sort();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"first_picture_ms: {_firstPicture:0}"));
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"first_screen_ms: {_firstScreen - _splashEnd + _firstPicture:0}"));
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"empty_frame_ms: {Frames[Frames.Count / 2]:0.###}"));
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"memory_mb: {_memory:0}"));
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"home_fps: {HomeFrames / _homeSeconds:0}"));
+        yield return ("first_picture_ms", _firstPicture);
+        yield return ("first_screen_ms", _firstScreen - _splashEnd + _firstPicture);
+        yield return ("empty_frame_ms", Frames[Frames.Count / 2]);
+        yield return ("memory_mb", _memory);
+        yield return ("home_fps", HomeFrames / _homeSeconds);
     }
-
-    private static double _memory;
 
     private static void Watch()
     {
@@ -90,7 +77,7 @@ internal sealed class StartTime : IFigure
             _homeSeconds += Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
             if (++_homeFrames == HomeFrames)
             {
-                _memory = Process.GetCurrentProcess().WorkingSet64 / 1048576.0;
+                _memory = GameSession.MemoryMegabytes;
                 SceneSystem.Instance!.LeaveAll();
             }
         }

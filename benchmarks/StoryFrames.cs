@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tempolane.Engine;
 using Vay;
 
@@ -12,32 +11,16 @@ internal sealed class StoryFrames : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        DataFolder.Path = folder.FullName;
-        Loop.Reset();
-        Statics.Reset();
-        var options = new LaunchOptions { Offscreen = true };
-        using (var host = new GameHost(options))
+        using var game = new GameSession();
+        game.Open(Scene);
+        SceneSystem.Instance!.CurrentMainScene!.Get<ZRNStoryPlayer>()!.SetAutoPlay(true);
+        FrameDrawing.IsSuspended = true;
+        while (Camera.All.Count(camera => camera.Target != null) < 3)
         {
-            Vay.Program.Prepare(host.Window);
-            using var preview = new PreviewRun(options);
-            preview.Open(Scene);
-            SceneSystem.Instance!.CurrentMainScene!.Get<ZRNStoryPlayer>()!.SetAutoPlay(true);
-            FrameDrawing.IsSuspended = true;
-            while (Camera.All.Count(camera => camera.Target != null) < 3)
-            {
-                Loop.Current.RunFrame(GameTime.Now < 120 ? 0.05 : throw new InvalidOperationException($"{Scene} no longer shows three heroes"));
-            }
-
-            FrameDrawing.IsSuspended = false;
-            LiveFrames.Run(host, 60);
-
-            var watch = Stopwatch.StartNew();
-            LiveFrames.Run(host, Frames);
-            yield return ("story_fps", Frames / watch.Elapsed.TotalSeconds);
+            Loop.Current.RunFrame(GameTime.Now < 120 ? 0.05 : throw new InvalidOperationException($"{Scene} no longer shows three heroes"));
         }
 
-        DataFolder.Flush();
-        folder.Delete(recursive: true);
+        FrameDrawing.IsSuspended = false;
+        yield return ("story_fps", game.FrameRate(Frames));
     }
 }

@@ -98,6 +98,12 @@ public static class LiveTrial
         NewPlayer.IsAutomatic = true;
         SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
         await Wait.Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.OverallGuard.IsGuarding);
+        await EnterAsync(sceneKey, playsItself);
+    }
+
+    /// <summary>Changes from the home to the live that the preview's arguments describe.</summary>
+    internal static async Task EnterAsync(string sceneKey, bool playsItself)
+    {
         var arguments = ScenePreview.Arguments;
         var context = VolatileContext.Instance;
         context.SelectedSongInfoId = int.Parse(arguments.GetValueOrDefault("song", FirstSong.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
