@@ -134,17 +134,27 @@ public static class Assets
     /// <summary>Drops what nobody uses any more; costs only what is dropped.</summary>
     public static void ReleaseUnused()
     {
-        foreach (var (key, entry) in Loaded.Where(pair => pair.Value is { Users: <= 0, IsDone: true }).ToList())
+        // A file that is dropped lets go of the templates and pictures that it names.
+        while (Loaded.Where(pair => pair.Value is { Users: <= 0, IsDone: true }).ToList() is [_, ..] unused)
         {
-            Loaded.Remove(key);
-            (entry.Asset as IDisposable)?.Dispose();
-            SharedData.Release(entry.Asset);
+            ProcessMemory.NoteChange();
+            foreach (var (key, entry) in unused)
+            {
+                Loaded.Remove(key);
+                (entry.Asset as IDisposable)?.Dispose();
+                SharedData.Release(entry.Asset);
+            }
         }
     }
 
     /// <summary>Forgets the index and everything loaded, not the readers.</summary>
     internal static void Reset()
     {
+        foreach (var entry in Loaded.Values)
+        {
+            (entry.Asset as Texture ?? (entry.Asset as Sprite)?.Texture)?.DropUploadedImage();
+        }
+
         Index.Clear();
         Loaded.Clear();
         Files.Clear();
@@ -324,7 +334,9 @@ public static class Assets
 
         public void Finish(string key, object? read)
         {
-            IsDone = true;
+            // The task would keep what was read, such as the whole tree of a scene file.
+            (IsDone, Reading) = (true, null);
+            ProcessMemory.NoteChange();
             try
             {
                 Asset = read == null ? null : Reader!.Finish(key, read);

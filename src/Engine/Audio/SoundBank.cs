@@ -71,16 +71,22 @@ public sealed class SoundBank
         {
             _latest.Remove(cue.Source);
             _latest.Add(cue.Source);
-            for (var i = _latest.Count - StreamedSoundsKept - 1; i >= 0; i--)
-            {
-                if (!_latest[i].IsPlaying)
-                {
-                    _latest[i].Close();
-                    _latest.RemoveAt(i);
-                }
-            }
+            CloseIdleStreams(StreamedSoundsKept);
         }
         return cue.Source.Open();
+    }
+
+    /// <summary>Frees the samples of the streamed sounds that are not playing, except the latest few.</summary>
+    internal void CloseIdleStreams(int kept)
+    {
+        for (var i = _latest.Count - kept - 1; i >= 0; i--)
+        {
+            if (!_latest[i].IsPlaying)
+            {
+                _latest[i].Close();
+                _latest.RemoveAt(i);
+            }
+        }
     }
 
     internal void Unload()

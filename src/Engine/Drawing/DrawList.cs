@@ -57,12 +57,18 @@ public sealed class DrawList
 
     internal List<int> Transparent => _transparent;
 
+    /// <summary>An idle list must not keep the scene of its last camera in memory.</summary>
+    internal void End()
+    {
+        Camera = null!;
+        _items.Clear();
+    }
+
     internal void Begin(Camera camera)
     {
         Camera = camera;
         var transform = camera.Transform;
         (Right, Up, Forward, Eye) = (transform.Right, transform.Up, transform.Forward, transform.Position);
-        _items.Clear();
         _solid.Clear();
         _transparent.Clear();
         Instances.Clear();

@@ -49,6 +49,10 @@ public static class FrameDrawing
             }
 
             DrawLayers(device, camera);
+            if (camera.Target != null)
+            {
+                device.LimitQueuedWork();
+            }
         }
 
         DrawLayers(device, null);

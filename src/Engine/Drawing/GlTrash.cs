@@ -1,4 +1,5 @@
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace Tempolane.Engine;
 
@@ -9,6 +10,15 @@ internal sealed class GlTrash
 
     private readonly Lock _gate = new();
     private readonly List<(Kind Kind, uint Handle)> _handles = [];
+    private readonly List<SKImage> _images = [];
+
+    public void Add(SKImage image)
+    {
+        lock (_gate)
+        {
+            _images.Add(image);
+        }
+    }
 
     public void Add(Kind kind, uint handle)
     {
@@ -26,7 +36,7 @@ internal sealed class GlTrash
     /// <summary>Deletes what has gathered; false when there was nothing.</summary>
     public bool Empty(GL gl)
     {
-        if (_handles.Count == 0)
+        if (_handles.Count + _images.Count == 0)
         {
             return false;
         }
@@ -47,6 +57,8 @@ internal sealed class GlTrash
             }
 
             _handles.Clear();
+            _images.ForEach(static image => image.Dispose());
+            _images.Clear();
         }
 
         return true;

@@ -6,7 +6,9 @@ public sealed partial class GraphicsDevice
 {
     private readonly GlState _state;
     private readonly GlTrash _trash = new();
-    private bool _skiaDraws;
+
+    /// <summary>Skia has the context.</summary>
+    internal bool IsDrawingCanvas { get; private set; }
 
     internal GlState State
     {
@@ -31,7 +33,7 @@ public sealed partial class GraphicsDevice
     /// <summary>Runs OpenGL work that may be asked for while someone is drawing on a canvas.</summary>
     internal void BetweenCanvases<T>(T subject, Action<T> work)
     {
-        var skiaDraws = _skiaDraws;
+        var skiaDraws = IsDrawingCanvas;
         work(subject);
         if (skiaDraws)
         {
@@ -39,23 +41,31 @@ public sealed partial class GraphicsDevice
         }
     }
 
+    /// <summary>Skia keeps the textures of released pictures for reuse, up to its budget.</summary>
+    internal void DropSpareTextures()
+    {
+        UseSkia();
+        Skia.PurgeUnlockedResources(scratchResourcesOnly: true);
+        UseGl();
+    }
+
     private void UseSkia()
     {
-        if (!_skiaDraws)
+        if (!IsDrawingCanvas)
         {
             _state.Release();
             Skia.ResetContext();
-            _skiaDraws = true;
+            IsDrawingCanvas = true;
         }
     }
 
     /// <summary>Takes the context back from Skia, after everything it was told to draw.</summary>
     internal void UseGl()
     {
-        if (_skiaDraws)
+        if (IsDrawingCanvas)
         {
             Skia.Flush();
-            _skiaDraws = false;
+            IsDrawingCanvas = false;
             _state.Forget();
         }
 

@@ -42,7 +42,11 @@ public sealed partial class GraphicsDevice
     /// <summary>What one camera needs to draw. A camera may draw another one in the middle of its own pass, as reflections do.</summary>
     internal DrawPass BeginPass() => _idlePasses.TryPop(out var pass) ? pass : new DrawPass(new DrawList(), new DrawListPainter(this));
 
-    internal void EndPass(DrawPass pass) => _idlePasses.Push(pass);
+    internal void EndPass(DrawPass pass)
+    {
+        pass.List.End();
+        _idlePasses.Push(pass);
+    }
 
     /// <summary>Rents a temporary render target with undefined content; give it back with <see cref="Return"/>.</summary>
     public RenderTarget Rent(int width, int height, bool depth = true, int samples = 0)

@@ -11,6 +11,9 @@ public sealed partial class GraphicsDevice : IDisposable
 {
     // Skia keeps uploaded pictures up to this budget; they are as fine as the window, so it grows with it.
     private const long CacheBytesPerPixel = 44;
+
+    // Pages of 1024 x 1024 glyph pixels; Skia adds more as it needs them. Its default is four times as large.
+    private const int GlyphPageBytes = 1 << 21;
     private readonly GameWindow _window;
 
     public GraphicsDevice(GameWindow window)
@@ -21,7 +24,7 @@ public sealed partial class GraphicsDevice : IDisposable
         // On X11 Skia would call EGL functions that belong to no display of ours and crash.
         using var functions = GRGlInterface.Create(name => hideEgl && name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindFunction(name))
             ?? throw new PlatformException("The graphics driver lacks functions that the game needs");
-        Skia = GRContext.CreateGl(functions) ?? throw new PlatformException("Skia cannot draw with this graphics driver");
+        Skia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphPageBytes }) ?? throw new PlatformException("Skia cannot draw with this graphics driver");
         Renderer = Gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         MostSamples = IsSoftware ? 0 : 8;
@@ -62,8 +65,24 @@ public sealed partial class GraphicsDevice : IDisposable
     /// <summary>Finishes the picture, so that the window can present it.</summary>
     public void EndFrame() => UseGl();
 
+    /// <summary>
+    /// Lets a software renderer catch up. It queues a pass for each change of the render target, and keeps megabytes for
+    /// every pass that was ever waiting at one time.
+    /// </summary>
+    internal void LimitQueuedWork()
+    {
+        UseGl();
+        if (IsSoftware)
+        {
+            Gl.Finish();
+        }
+    }
+
     /// <summary>Deletes an OpenGL object at the next chance. May be called from any thread.</summary>
     internal void Discard(GlTrash.Kind kind, uint handle) => _trash.Add(kind, handle);
+
+    /// <summary>The same for a picture that Skia has uploaded.</summary>
+    internal void Discard(SKImage image) => _trash.Add(image);
 
     public void Dispose()
     {

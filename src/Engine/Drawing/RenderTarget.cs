@@ -45,23 +45,6 @@ public sealed class RenderTarget : Texture
     /// <summary>Shaders can read the very buffers that are drawn into.</summary>
     internal bool IsPlainTexture => !_isScreen && Samples == 0;
 
-    /// <summary>The current picture; follows later drawing.</summary>
-    public override SKImage Image
-    {
-        get
-        {
-            var device = GraphicsDevice.Current ?? throw new InvalidOperationException($"{Name} can only be drawn with a window");
-            device.BetweenCanvases(this, static target => target.Resolve(target.Device()));
-            if (_image == null)
-            {
-                using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, _texture, (uint)SizedInternalFormat.Rgba8));
-                _image = SKImage.FromTexture(device.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
-            }
-
-            return _image;
-        }
-    }
-
     internal SKSurface Surface
     {
         get
@@ -103,6 +86,20 @@ public sealed class RenderTarget : Texture
         device.State.Set(BlendMode.Opaque, CullMode.None, depthTest: true, depthWrite: true);
         device.Gl.ClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
         device.Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (color ? ClearBufferMask.ColorBufferBit : 0));
+    }
+
+    /// <summary>The current picture; follows later drawing.</summary>
+    internal override SKImage GetImage(bool mipmaps)
+    {
+        var device = GraphicsDevice.Current ?? throw new InvalidOperationException($"{Name} can only be drawn with a window");
+        device.BetweenCanvases(this, static target => target.Resolve(target.Device()));
+        if (_image == null)
+        {
+            using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, _texture, (uint)SizedInternalFormat.Rgba8));
+            _image = SKImage.FromTexture(device.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        }
+
+        return _image;
     }
 
     internal override uint Handle(GraphicsDevice device)

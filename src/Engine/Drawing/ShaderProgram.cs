@@ -23,6 +23,10 @@ internal sealed class ShaderProgram
         gl.LinkProgram(Handle);
         var linked = gl.GetProgram(Handle, ProgramPropertyARB.LinkStatus) != 0;
         var message = linked ? "" : gl.GetProgramInfoLog(Handle);
+
+        // The driver keeps the compiled form of a shader for as long as it is attached.
+        gl.DetachShader(Handle, vertex);
+        gl.DetachShader(Handle, fragment);
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
         if (!linked)

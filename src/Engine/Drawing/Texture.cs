@@ -8,6 +8,7 @@ namespace Tempolane.Engine;
 public class Texture : IDisposable
 {
     private SKImage? _image;
+    private (GraphicsDevice Device, SKImage Image)? _forCanvases;
     private GraphicsDevice? _device;
     private uint _handle;
     private bool _repeat;
@@ -47,16 +48,18 @@ public class Texture : IDisposable
     }
 
     /// <summary>The picture as Skia draws it, premultiplied.</summary>
-    public virtual SKImage Image => _image ??= (IsDisposed ? null : ReadAgain?.Invoke()) ?? throw new ObjectDisposedException(Name);
+    public SKImage Image => GetImage(mipmaps: false);
 
     /// <summary>Where this is set, the pixels are dropped after the upload, and read again in the rare case that they are needed.</summary>
-    internal Func<SKImage>? ReadAgain { get; init; }
+    internal Func<SKImage>? ReadAgain { get; set; }
+
+    private SKImage Pixels => _image ??= (IsDisposed ? null : ReadAgain?.Invoke()) ?? throw new ObjectDisposedException(Name);
 
     /// <summary>Shows another picture from now on, such as the next one of a film.</summary>
     public void Replace(SKImage image)
     {
         Drop();
-        _image?.Dispose();
+        DropImages();
         _image = image;
         Width = image.Width;
         Height = image.Height;
@@ -68,6 +71,30 @@ public class Texture : IDisposable
         using var bitmap = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(color.ToSkia());
         return new Texture(name, SKImage.FromBitmap(bitmap));
+    }
+
+    /// <summary>As <see cref="Image"/>. While a window's canvases are drawn, a picture that can be read again moves to the graphics card.</summary>
+    /// <param name="mipmaps">It may be drawn smaller than it is.</param>
+    internal virtual SKImage GetImage(bool mipmaps)
+    {
+        if (ReadAgain == null || GraphicsDevice.Current is not { IsDrawingCanvas: true } device)
+        {
+            return Pixels;
+        }
+
+        if (_forCanvases?.Device != device)
+        {
+            if (Pixels.ToTextureImage(device.Skia, mipmaps, budgeted: false) is not { } uploaded)
+            {
+                // Larger than the driver's textures: Skia draws it in tiles.
+                return Pixels;
+            }
+
+            DropImages();
+            _forCanvases = (device, uploaded);
+        }
+
+        return _forCanvases.Value.Image;
     }
 
     internal virtual uint Handle(GraphicsDevice device)
@@ -90,9 +117,22 @@ public class Texture : IDisposable
 
         IsDisposed = true;
         Drop();
+        DropImages();
+        GC.SuppressFinalize(this);
+    }
+
+    private void DropImages()
+    {
         _image?.Dispose();
         _image = null;
-        GC.SuppressFinalize(this);
+        DropUploadedImage();
+    }
+
+    /// <summary>Must not be left to the finalizer, whose thread may not touch Skia's context.</summary>
+    internal void DropUploadedImage()
+    {
+        _forCanvases?.Device.Discard(_forCanvases.Value.Image);
+        _forCanvases = null;
     }
 
     private void Drop()
@@ -114,7 +154,7 @@ public class Texture : IDisposable
         device.State.BindTexture(GlState.UploadUnit, handle);
         // Uses unmanaged memory: large pictures would trigger a garbage collection in the middle of a song.
         var pixels = NativeMemory.Alloc((nuint)info.BytesSize64);
-        Image.ReadPixels(info, (nint)pixels);
+        Pixels.ReadPixels(info, (nint)pixels);
         if (ReadAgain != null)
         {
             _image!.Dispose();

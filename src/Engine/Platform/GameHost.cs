@@ -16,6 +16,7 @@ public sealed class GameHost : IDisposable
         Options = options;
         Drawings.Expect(options.Width, options.Height);
         ProcessMemory.IsTrimmed = true;
+        ProcessMemory.LimitNativeHeaps();
         Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen);
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
@@ -69,6 +70,7 @@ public sealed class GameHost : IDisposable
         _hooks.Clear();
         _hooks.Add(Loop.Current.On(FrameStep.Input, PollInput, order: -1000));
         _hooks.Add(Loop.Current.On(FrameStep.Drawing, DrawFrame, order: 1000));
+        _hooks.Add(Loop.Current.On(FrameStep.EndOfFrame, ProcessMemory.TidyWhenQuiet));
     }
 
     /// <summary>Runs until the player leaves or the frames asked for are done.</summary>

@@ -5,7 +5,12 @@ namespace Tempolane.Engine;
 /// <summary>Gives memory that loading has left behind back to the system.</summary>
 public static class ProcessMemory
 {
-    private static bool _canTrimHeap = OperatingSystem.IsLinux();
+    private const int QuietFrames = 60;
+    private static readonly bool HasGlibc = OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out _);
+    private static int _framesUntilTidy;
+
+    /// <summary>M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
+    private enum MallocOption { SpareBytesKept = -1, OwnMappingFrom = -3, MostHeaps = -8 }
 
     /// <summary>Set by a game with a window of its own. Tests load hundreds of scenes, and would only be slowed down.</summary>
     internal static bool IsTrimmed { get; set; }
@@ -18,21 +23,51 @@ public static class ProcessMemory
             return;
         }
 
+        AudioSystem.CloseIdleStreams();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        try
+        TrimNativeHeap();
+    }
+
+    /// <summary>An asset was loaded or released.</summary>
+    internal static void NoteChange() => _framesUntilTidy = QuietFrames;
+
+    /// <summary>Called once a frame. A second after the last asset came or went, it frees what can be freed without delaying a frame.</summary>
+    internal static void TidyWhenQuiet()
+    {
+        if (_framesUntilTidy > 0 && --_framesUntilTidy == 0)
         {
-            if (_canTrimHeap)
-            {
-                _ = TrimHeap(0);
-            }
-        }
-        catch (Exception failure) when (failure is EntryPointNotFoundException or DllNotFoundException)
-        {
-            // Only glibc has it.
-            _canTrimHeap = false;
+            GraphicsDevice.Current?.DropSpareTextures();
+            Task.Run(TrimNativeHeap);
         }
     }
 
+    /// <summary>
+    /// By default glibc gives each thread a heap of its own, and after the first large block was freed it takes pictures
+    /// and sounds from these heaps too. They then stay as large as they were in the busiest moment of loading.
+    /// </summary>
+    internal static void LimitNativeHeaps()
+    {
+        if (HasGlibc)
+        {
+            _ = SetMallocOption(MallocOption.MostHeaps, 2);
+            _ = SetMallocOption(MallocOption.OwnMappingFrom, 384 << 10);
+
+            // A software renderer allocates and frees megabytes in every frame.
+            _ = SetMallocOption(MallocOption.SpareBytesKept, 8 << 20);
+        }
+    }
+
+    private static void TrimNativeHeap()
+    {
+        if (HasGlibc)
+        {
+            _ = MallocTrim(0);
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int SetMallocOption(MallocOption option, int value);
+
     [DllImport("libc", EntryPoint = "malloc_trim")]
-    private static extern int TrimHeap(nuint keep);
+    private static extern int MallocTrim(nuint keep);
 }

@@ -13,7 +13,6 @@ public sealed class SceneFileException(string message) : Exception(message)
 internal class FileReading(string file) : IDisposable
 {
     private readonly List<string> _faults = [];
-    private readonly List<IDisposable> _used = [];
 
     /// <summary>The component that is being filled; references start from its object.</summary>
     public Component? Owner { get; protected set; }
@@ -42,6 +41,9 @@ internal class FileReading(string file) : IDisposable
         }
     }
 
+    /// <summary>The assets that the file names. Keep this, not the reading, which holds the whole text.</summary>
+    public AssetUses Uses { get; } = new();
+
     public T? Asset<T>(string key) where T : class => (T?)DataAsset(typeof(T), key);
 
     public object? DataAsset(Type type, string key)
@@ -52,8 +54,7 @@ internal class FileReading(string file) : IDisposable
             return null;
         }
 
-        _used.Add(Assets.Use(type, key));
-        return Assets.Get(type, key);
+        return Uses.Get(type, key);
     }
 
     /// <summary>The object that a reference means: a template's for "@Key", otherwise one of this file.</summary>
@@ -70,15 +71,7 @@ internal class FileReading(string file) : IDisposable
         : Asset<SceneTemplate>(key) ?? throw new FormatException($"the template \"{key}\" is faulty or includes itself");
 
     /// <summary>Gives back the assets that the file used.</summary>
-    public void Dispose()
-    {
-        foreach (var use in _used)
-        {
-            use.Dispose();
-        }
-
-        _used.Clear();
-    }
+    public void Dispose() => Uses.Dispose();
 
     protected virtual SceneObject FindInFile(string text, Func<SceneObject, bool> fits) =>
         throw new FormatException($"a data file has no objects, so \"{text}\" means nothing here; only templates can be named, as @Key");

@@ -21,7 +21,7 @@ internal sealed partial class SceneBuilder(string file) : FileReading(file)
         builder.SetFields();
         exposed = builder.ReadExposed(element, root);
         builder.ThrowFaults();
-        assets = builder;
+        assets = builder.Uses;
         return root;
     }
 
@@ -37,7 +37,7 @@ internal sealed partial class SceneBuilder(string file) : FileReading(file)
         var roots = element.Elements().Select(child => builder.AddObject(child, null)).ToList();
         builder.SetFields();
         builder.ThrowFaults();
-        assets = builder;
+        assets = builder.Uses;
         return roots;
     }
 

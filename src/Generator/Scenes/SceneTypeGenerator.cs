@@ -63,10 +63,19 @@ public sealed class SceneTypeGenerator : IIncrementalGenerator
     private static string Registry(string space, IReadOnlyList<TypeModel> types, string known)
     {
         var names = string.Join(" ", types.Select(type => type.Name));
-        var cases = new StringBuilder();
-        foreach (var type in types)
+
+        // One switch over all names is so large that compiling it takes megabytes, which the runtime keeps.
+        var (cases, finders) = (new StringBuilder(), new StringBuilder());
+        foreach (var group in types.GroupBy(type => type.Name.Length))
         {
-            cases.Append($"        \"{type.Name}\" => {type.Class}.Type,\n");
+            cases.Append($"        {group.Key} => Find{group.Key}(name),\n");
+            finders.Append($"\n    private static global::Tempolane.Engine.SceneType Find{group.Key}(string name) => name switch\n    {{\n");
+            foreach (var type in group)
+            {
+                finders.Append($"        \"{type.Name}\" => {type.Class}.Type,\n");
+            }
+
+            finders.Append("        _ => null,\n    };\n");
         }
 
         var below = new StringBuilder();
@@ -100,11 +109,11 @@ public sealed class SceneTypeGenerator : IIncrementalGenerator
             {{below}}        global::Tempolane.Engine.TypeRegistry.Add(new SceneTypes());
                 }
 
-                public global::Tempolane.Engine.SceneType Find(string name) => name switch
+                public global::Tempolane.Engine.SceneType Find(string name) => name.Length switch
                 {
             {{cases}}        _ => null,
                 };
-            }
+            {{finders}}}
             """;
     }
 }

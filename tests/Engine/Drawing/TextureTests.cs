@@ -14,6 +14,30 @@ public class TextureTests
     }
 
     [Fact]
+    public void A_picture_from_a_file_is_kept_on_the_card_alone_and_read_again_when_its_pixels_are_needed() => Offscreen.Run((_, device) =>
+    {
+        var reads = 0;
+        using var target = new RenderTarget("Target", 8, 8);
+        using var texture = new Texture("Red", Red()) { ReadAgain = Red };
+        for (var frame = 0; frame < 2; frame++)
+        {
+            target.Clear(Color.Black);
+            device.Canvas(target).DrawImage(texture.Image, new SKRect(0, 0, 8, 8), SKSamplingOptions.Default);
+            Assert.Equal((SKColors.Red, 1), (Middle(device, target), reads));
+        }
+
+        target.Clear(Color.Black);
+        device.Copy(texture, target);
+        Assert.Equal((SKColors.Red, 2), (Middle(device, target), reads));
+
+        SKImage Red()
+        {
+            reads++;
+            return Texture.FromColor("Red", Color.Parse("#FF0000")).Image;
+        }
+    });
+
+    [Fact]
     public void Pictures_that_reach_the_card_in_the_middle_of_a_drawing_leave_the_others_in_place() => Offscreen.Run((_, device) =>
     {
         const string sum = """

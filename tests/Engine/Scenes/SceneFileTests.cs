@@ -41,10 +41,26 @@ public sealed class SceneFileTests : IDisposable
         Assert.Same(template, Assets.Get(typeof(SceneTemplate), "ShopRow"));
         scene.Unload();
         Assets.ReleaseUnused();
-        Assets.ReleaseUnused();
         Assert.Null(Assets.Get(typeof(SceneTemplate), "ShopRow"));
 
         async Task Load() => scene = await SceneLoader.LoadAsync("Shop");
+    }
+
+    [Fact]
+    public void A_released_template_takes_its_material_and_that_its_texture_along()
+    {
+        Write("Cloth.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><rect width='8' height='8'/></svg>");
+        Write("Dress.material.xml", "<Material Shader='Unlit' _MainTex='Cloth'/>");
+        Write("Doll.template.xml", "<Doll><MeshRenderer sharedMaterial='Dress'/></Doll>");
+        var doll = Assets.Load<SceneTemplate>("Doll");
+        Assert.NotNull(doll.WaitForCompletion());
+        var cloth = (Texture)Assets.Get(typeof(Texture), "Cloth")!;
+        Assets.ReleaseUnused();
+        Assert.False(cloth.IsDisposed);
+
+        doll.Release();
+        Assets.ReleaseUnused();
+        Assert.True(cloth.IsDisposed);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 
 namespace Tempolane.Tests.Engine.Ui;
@@ -71,6 +72,24 @@ public class KeyboardFocusTests : IListScrollerDelegate
         isLent = false;
         Press("Return");
         Assert.Equal(["Main"], _clicks);
+    }
+
+    [Fact]
+    public void The_focus_forgets_a_destroyed_owner_without_a_key_being_pressed()
+    {
+        var owner = SuspendAndDestroy();
+        GC.Collect();
+        Assert.False(owner.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference SuspendAndDestroy()
+        {
+            var live = new SceneObject("Live");
+            var state = new object();
+            KeyboardFocus.SuspendWhile(live.Transform, () => state != null);
+            live.DestroyNow();
+            return new WeakReference(state);
+        }
     }
 
     [Fact]

@@ -26,6 +26,8 @@ internal sealed class MaterialReader : IAssetReader
     {
         var file = (XElement)read;
         var material = new Material(Shader.Find(file.Attribute("Shader")?.Value ?? "Unlit"), key);
+        var uses = new AssetUses();
+        SharedData.Add(material, uses);
         foreach (var attribute in file.Attributes())
         {
             var (name, text) = (attribute.Name.LocalName, attribute.Value);
@@ -37,19 +39,19 @@ internal sealed class MaterialReader : IAssetReader
                 case "Cull": material.Cull = Enum.Parse<CullMode>(text); break;
                 case "DepthTest": material.DepthTest = bool.Parse(text); break;
                 case "DepthWrite": material.DepthWrite = bool.Parse(text); break;
-                default: Set(material, name, text); break;
+                default: Set(material, name, text, uses); break;
             }
         }
 
         return material;
     }
 
-    private static void Set(Material material, string name, string text)
+    private static void Set(Material material, string name, string text, AssetUses uses)
     {
         var id = ShaderProperty.Id(name);
         if (material.Shader.IsTexture(id))
         {
-            material.SetTexture(id, Engine.Assets.Get<Texture>(text));
+            material.SetTexture(id, uses.Get<Texture>(text));
         }
         else if (text.StartsWith('#'))
         {

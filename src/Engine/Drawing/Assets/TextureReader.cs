@@ -9,12 +9,7 @@ internal sealed class TextureReader : IAssetReader
 
     public IReadOnlyList<string> Endings => _pictures.Endings;
 
-    public object Read(string path) => (SpriteReader.Read(path, Drawings.Scale), path);
+    public object Read(string path) => _pictures.Read(path);
 
-    public object Finish(string key, object read)
-    {
-        var (picture, path) = ((SpriteReader.Picture, string))read;
-        var scale = picture.Scale;
-        return new Texture(key, picture.Image) { ReadAgain = () => SpriteReader.Read(path, scale).Image };
-    }
+    public object Finish(string key, object read) => ((SpriteReader.Picture)read).ToTexture(key);
 }

@@ -37,10 +37,11 @@ internal sealed class ModelReader : IAssetReader
     public object Finish(string key, object read)
     {
         var (nodes, looks, clips) = ((List<ModelNode>, List<MaterialLook>, List<AnimationClip>))read;
+        var uses = new AssetUses();
         var materials = looks.Select(look =>
         {
             // A material file of the same name overrides the model's own material.
-            if (Engine.Assets.Exists<Material>(look.Name) && Engine.Assets.Get<Material>(look.Name) is { } own)
+            if (Engine.Assets.Exists<Material>(look.Name) && uses.Get<Material>(look.Name) is { } own)
             {
                 return own;
             }
@@ -54,7 +55,9 @@ internal sealed class ModelReader : IAssetReader
             return material;
         }).ToList();
         materials.Add(new Material("Lit"));
-        return new Model(key, nodes, materials) { Clips = clips };
+        var model = new Model(key, nodes, materials) { Clips = clips };
+        SharedData.Add(model, uses);
+        return model;
     }
 
     private static void Collect(Node node, List<Node> order)

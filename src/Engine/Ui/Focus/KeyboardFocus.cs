@@ -23,17 +23,14 @@ public static partial class KeyboardFocus
     /// <summary>True from the first navigation key until the next click or touch.</summary>
     public static bool IsVisible { get; private set; }
 
-    private static bool IsSuspended
-    {
-        get
-        {
-            Suspensions.RemoveAll(static suspension => !suspension.Owner.IsAlive());
-            return Suspensions.Exists(static suspension => suspension.Condition());
-        }
-    }
+    private static bool IsSuspended => Suspensions.Exists(static suspension => suspension.Owner.IsAlive() && suspension.Condition());
 
     /// <summary>Leaves the keys to the owner while the condition holds, as a running song needs.</summary>
-    public static void SuspendWhile(Component owner, Func<bool> condition) => Suspensions.Add((owner, condition));
+    public static void SuspendWhile(Component owner, Func<bool> condition)
+    {
+        Suspensions.Add((owner, condition));
+        owner.Own(R3.Disposable.Create(() => Suspensions.Remove((owner, condition))));
+    }
 
     /// <summary>Moves the focus from code, without making it visible.</summary>
     public static void Set(SceneObject target)

@@ -83,6 +83,7 @@ public static class Drawings
 
             Loaded[index] = (sprite, path, scale);
             sprite.Replace(image);
+            sprite.Texture.ReadAgain = () => Rasterise(path, scale).Image;
             Canvas.RedrawAll();
         }
     }

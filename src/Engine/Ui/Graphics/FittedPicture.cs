@@ -17,7 +17,7 @@ internal sealed class FittedPicture
     private int _since;
 
     /// <summary>Draws the whole image over the area if that is worth it and the size has come to rest.</summary>
-    public bool Draw(Painter painter, SKImage image, SKRect area)
+    public bool Draw(Painter painter, Texture texture, SKRect area)
     {
         var matrix = painter.Target.TotalMatrix;
         if (matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.Persp0 != 0 || matrix.Persp1 != 0 || matrix.ScaleX <= 0 || matrix.ScaleY <= 0)
@@ -32,6 +32,7 @@ internal sealed class FittedPicture
             return false;
         }
 
+        var image = texture.GetImage(mipmaps: size != new SKSizeI(texture.Width, texture.Height));
         if (size != _size || image != _source)
         {
             Drop();
@@ -67,7 +68,7 @@ internal sealed class FittedPicture
         if (_fitted != null && --_fitted.Users == 0)
         {
             Ready.Remove((_source!, _size));
-            _fitted.Image.Dispose();
+            _fitted.Dispose();
         }
 
         _fitted = null;
@@ -75,7 +76,8 @@ internal sealed class FittedPicture
 
     private static SKImage Fit(SKImage image, SKSizeI size)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, image.AlphaType));
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, image.AlphaType);
+        using var surface = image.IsTextureBacked ? SKSurface.Create(GraphicsDevice.Current!.Skia, budgeted: false, info) : SKSurface.Create(info);
 
         // Building mipmaps costs more than the drawing, and a linear filter is enough down to half the size.
         var mipmaps = size.Width * 2 < image.Width ? SKMipmapMode.Nearest : SKMipmapMode.None;
@@ -83,10 +85,24 @@ internal sealed class FittedPicture
         return surface.Snapshot();
     }
 
-    private sealed class Shared(SKImage image)
+    private sealed class Shared(SKImage image) : IDisposable
     {
+        private readonly GraphicsDevice? _device = image.IsTextureBacked ? GraphicsDevice.Current : null;
+
         public SKImage Image { get; } = image;
 
         public int Users { get; set; }
+
+        public void Dispose()
+        {
+            if (_device != null)
+            {
+                _device.Discard(Image);
+            }
+            else
+            {
+                Image.Dispose();
+            }
+        }
     }
 }

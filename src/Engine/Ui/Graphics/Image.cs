@@ -123,7 +123,7 @@ public class Image : Graphic
         else
         {
             area = _keepAspect ? FitInto(area, _sprite.Size) : area;
-            if (!_sprite.IsWhole || !(_fitted ??= new FittedPicture()).Draw(painter, _sprite.Image, area))
+            if (!_sprite.IsWhole || !(_fitted ??= new FittedPicture()).Draw(painter, _sprite.Texture, area))
             {
                 painter.Target.DrawImage(_sprite.Image, _sprite.Region, area, Smooth, painter.Paint);
             }

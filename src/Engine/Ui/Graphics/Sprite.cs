@@ -35,7 +35,7 @@ public sealed class Sprite : IDisposable
     /// <summary>All of its texture.</summary>
     internal bool IsWhole => Region.Width == Texture.Width && Region.Height == Texture.Height;
 
-    internal SKImage Image => Texture.Image;
+    internal SKImage Image => Texture.GetImage(mipmaps: true);
 
     /// <summary>Reads a picture from the bytes of its file; null when they hold no picture.</summary>
     public static Sprite? Decode(string name, byte[] bytes)

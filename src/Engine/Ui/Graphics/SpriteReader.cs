@@ -15,10 +15,10 @@ public sealed class SpriteReader : IAssetReader
     public object Finish(string key, object read)
     {
         var picture = (Picture)read;
-        var sprite = new Sprite(key, new Texture(key, picture.Image), density: picture.Image.Width / picture.Size.X, ownsTexture: true) { Size = picture.Size };
-        if (picture.DrawingPath != null)
+        var sprite = new Sprite(key, picture.ToTexture(key), density: picture.Image.Width / picture.Size.X, ownsTexture: true) { Size = picture.Size };
+        if (IsDrawing(picture.Path))
         {
-            Drawings.Track(sprite, picture.DrawingPath, picture.Scale);
+            Drawings.Track(sprite, picture.Path, picture.Scale);
         }
 
         return sprite;
@@ -26,15 +26,17 @@ public sealed class SpriteReader : IAssetReader
 
     internal static Picture Read(string path, float scale)
     {
-        if (path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+        if (IsDrawing(path))
         {
             var (drawing, size) = Drawings.Rasterise(path, scale);
             return new Picture(drawing, size, path, scale);
         }
 
         var image = ReadPicture(path);
-        return new Picture(image, new Vector2(image.Width, image.Height), null, scale);
+        return new Picture(image, new Vector2(image.Width, image.Height), path, scale);
     }
+
+    private static bool IsDrawing(string path) => path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
 
     private static SKImage ReadPicture(string path)
     {
@@ -65,5 +67,8 @@ public sealed class SpriteReader : IAssetReader
         return opaque;
     }
 
-    internal sealed record Picture(SKImage Image, Vector2 Size, string? DrawingPath, float Scale);
+    internal sealed record Picture(SKImage Image, Vector2 Size, string Path, float Scale)
+    {
+        public Texture ToTexture(string name) => new(name, Image) { ReadAgain = () => Read(Path, Scale).Image };
+    }
 }

@@ -13,7 +13,11 @@ public sealed partial class ZRNHomeMenuController
     private bool _isPopUpRunRequested;
     private bool _hasTriedSecretMissions;
 
-    static ZRNHomeMenuController() => Statics.OnReset(() => SkipsServerPopUps = false);
+    static ZRNHomeMenuController() => Statics.OnReset(() =>
+    {
+        SkipsServerPopUps = false;
+        EndPreload();
+    });
 
     /// <summary>For previews and tests of other screens, which a notice would cover. The level-up still shows.</summary>
     internal static bool SkipsServerPopUps { get; set; }

@@ -8,16 +8,16 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuController
 {
     private static Preloaded? _preloaded;
+    private static CompositeDisposable? _screenFiles;
+
+    /// <summary>The files of the home and its five screens need no player, so the splash can have them read.</summary>
+    internal static void PreloadScreens() => _screenFiles ??= new CompositeDisposable(MenuSceneKeys.Select(SceneLoader.Preload).ToList());
 
     internal static void Preload()
     {
         _preloaded?.Assets.Dispose();
         var preloaded = _preloaded = new Preloaded([.. MasterManager.RandomAvatarMaster.Records.Keys.Shuffle()], []);
-        foreach (var key in MenuSceneKeys)
-        {
-            preloaded.Assets.Add(SceneLoader.Preload(key));
-        }
-
+        PreloadScreens();
         var visitors = DebugSettingsAsset.IsOffline ? preloaded.NpcIds.Take(MaxAvatarNum).Skip(1) : [];
         foreach (var name in visitors.SelectMany(PartTemplatesOf).Distinct().Where(Assets.Exists<SceneTemplate>))
         {
@@ -28,7 +28,8 @@ public sealed partial class ZRNHomeMenuController
     private static void EndPreload()
     {
         _preloaded?.Assets.Dispose();
-        _preloaded = null;
+        _screenFiles?.Dispose();
+        (_preloaded, _screenFiles) = (null, null);
     }
 
     private static IEnumerable<string> PartTemplatesOf(int npcId)

@@ -55,6 +55,7 @@ public sealed partial class ZRNHomeMenuController
 
             await PrepareAsync();
             await SetupScreensAsync();
+            ProcessMemory.Trim();
             await UncoverAsync();
         }
         catch (Exception failure) when (!_cancellationToken.IsCancellationRequested)

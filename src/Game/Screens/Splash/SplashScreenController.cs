@@ -36,6 +36,7 @@ public sealed class SplashScreenController : Component
         var next = SceneSystem.Exists ? Task.FromResult<Scene?>(null) : SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
         yield return picture.Task;
         picture.Result?.Instantiate(_place);
+        ZRNHomeMenuController.PreloadScreens();
         transition.Duration = _fadeLengthSec;
         StartRoutine(transition.In());
         for (var shown = 0f; shown <= ShownSeconds && !_isSkipped; shown += GameTime.Delta)

@@ -97,15 +97,16 @@ public sealed class ZRNAvatarRoot : Component
         }
     }
 
+    /// <summary>An avatar is made of sorted sprites, so it needs no depth buffer.</summary>
     private RenderTarget MakeTexture()
     {
         if (GraphicsDevice.Current is not { } device)
         {
-            return new RenderTarget("Avatar", TextureSize, TextureSize);
+            return new RenderTarget("Avatar", TextureSize, TextureSize, depth: false);
         }
 
         // What was drawn there before may be somebody else.
-        var texture = device.Rent(TextureSize, TextureSize);
+        var texture = device.Rent(TextureSize, TextureSize, depth: false);
         texture.Clear(Color.Clear);
         return texture;
     }
