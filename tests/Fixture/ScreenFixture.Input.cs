@@ -15,6 +15,14 @@ public abstract partial class ScreenFixture
 
     protected void Tap(SceneObject target) => TapAt(Reach(target.Path, () => [target]));
 
+    /// <summary>Two taps with no pause between them.</summary>
+    protected void TapTwice(string path)
+    {
+        var point = Reach(path, within: null);
+        Player.Tap(point).Tap(point);
+        Settle();
+    }
+
     /// <summary>Clicks the control that bears this text, or the text of this id.</summary>
     protected void TapText(string textOrId)
     {

@@ -91,8 +91,7 @@ public sealed class GachaTests : OnlineScreenFixture
             Seconds(0.5);
         }
 
-        var point = ScriptedDriver.Locate!(Find(button).Name)!.Value;
-        Player.Tap(point).Tap(point);
+        TapTwice(button);
         Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
         Assert.Single(Server.Received<PBAApiGachaPlayReq>());
     }

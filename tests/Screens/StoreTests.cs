@@ -15,7 +15,7 @@ public sealed class StoreTests : OnlineScreenFixture
         TapText("500 bought coins");
         Picture("StoreConfirm");
         Assert.Equal($"{coins - 500}", Text("Paid/After"));
-        Tap("OkButton");
+        TapTwice("OkButton");
         Until(() => IsShown("Purchased"), "the sold-out mark");
         Assert.Equal((coins - 500, tickets + 5), (PlayerInfoModel.Get().MoneyStore, ItemModel.Get(30010).count));
         Assert.Single(Server.Received<PBAApiStoreGoodsBuyReq>());

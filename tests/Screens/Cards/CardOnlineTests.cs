@@ -26,8 +26,9 @@ public sealed class CardOnlineTests : OnlineScreenFixture
         Until(() => SoundManager.Instance!.IsCuePlaying("V_Member_LuckEnpower"), "the card's voice");
 
         Tap("LimitBreakButton");
-        TapText("Yes");
+        TapTwice("Buttons/Ok");
         Until(() => TopDialog is CostumeGetDialog, "the costume");
+        Assert.Single(Server.Received<PBAApiCardLimitBreakReq>());
         Picture("CardLimitBreak");
         Seconds(0.4);
         Back();

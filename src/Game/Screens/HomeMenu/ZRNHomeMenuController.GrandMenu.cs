@@ -156,6 +156,13 @@ public sealed partial class ZRNHomeMenuController
         }
 
         CheckStoreReviewManager();
+        ReleaseUnusedAssetsAsync().Forget("Releasing the closed screen's assets");
+    }
+
+    /// <summary>The rows of a closed screen are destroyed at the end of the frame and hold their pictures until then.</summary>
+    private async Task ReleaseUnusedAssetsAsync()
+    {
+        await Wait.EndOfFrame(DestroyToken);
         Assets.ReleaseUnused();
     }
 
