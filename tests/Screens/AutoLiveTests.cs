@@ -65,13 +65,56 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     [InlineData("boost")]
     public void A_step_that_fails_ends_the_run_with_a_message_and_frees_the_home(string step)
     {
+        ConfirmRun();
+        Break(step);
+        Tap("OkButton");
+        AssertEndsAtHome();
+        Assert.Empty(Server.Received<MSJoin.MSWSJoinReq>());
+    }
+
+    [Fact]
+    public void Missing_boost_points_between_two_lives_end_the_run_too()
+    {
+        ConfirmRun();
+        Tap("OkButton");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the first live");
+        Break("boost");
+        AssertEndsAtHome();
+        Assert.Single(Server.Received<MSJoin.MSWSJoinReq>());
+    }
+
+    [Fact]
+    public void A_live_that_cannot_be_set_up_ends_the_run()
+    {
+        ConfirmRun();
+        foreach (var chart in MasterManager.SongChart2DMaster.Records[100100].Values)
+        {
+            typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, "NoSuchChart");
+        }
+
+        ExpectError("NoSuchChart");
+        Tap("OkButton");
+        WaitFor<ResizableCommonDialog>();
+        Assert.Contains(MasterManager.GetText("TXT_SYS@Ingame_CannotPlay"), Texts());
+        Assert.False(AutoLiveManager.IsAutoLivePlaying);
+        AssertEndsAtHome();
+    }
+
+    /// <summary>Goes as far as the confirmation of two lives. The server's replay has none of a record's lists.</summary>
+    private void ConfirmRun()
+    {
         OpenSettings();
         var replay = new ReplayDataManager.ReplayData { songInfoId = 100100, vocalIndex = SongSoundMaster.DefaultVocalIndex, is2DMode = true };
         var bytes = Google.Protobuf.ByteString.CopyFrom(ReplayDataManager.Compress(ReplayRecordWriter.Write(replay)));
         Server.Replace<PBAApiReplaySongDataGetReq>(_ => new PBAApiReplaySongDataGetResp { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = bytes });
         Tap("DeckTypeLuck");
+        Tap("PlaySongCountUp");
         Tap("OkButton");
         WaitFor<AutoLiveConsumeConfirmDialog>();
+    }
+
+    private void Break(string step)
+    {
         switch (step)
         {
             case "favourites":
@@ -87,8 +130,10 @@ public sealed class AutoLiveTests : OnlineScreenFixture
                 Server.Replace<PBAApiMatchingPrepReq>(_ => new PBAApiMatchingPrepResp { MatchingPrepResult = MatchingPrepResult.ErrBpShort });
                 break;
         }
+    }
 
-        Tap("OkButton");
+    private void AssertEndsAtHome()
+    {
         WaitFor<ResizableCommonDialog>();
         Until(() =>
         {
@@ -96,11 +141,14 @@ public sealed class AutoLiveTests : OnlineScreenFixture
             {
                 Back();
             }
+            else if (TopScene == SceneKeyDef.PlayerLevelUp && CanTap("Window/CloseButton"))
+            {
+                Tap("Window/CloseButton");
+            }
 
             return TopDialog == null && CanTap("ToSongSelect");
         }, "the home");
         Assert.False(AutoLiveManager.IsAutoLivePlaying);
-        Assert.Empty(Server.Received<MSJoin.MSWSJoinReq>());
     }
 
     private void OpenSettings()

@@ -33,6 +33,8 @@ public abstract partial class IngameControllerBase
     /// <summary>Tells the player and leads home.</summary>
     private void ShowCannotPlay()
     {
+        // A run would match again when the server gives this room up, and pay for it every time.
+        AutoLiveManager.Instance.Alive()?.FinishAutoLive();
         if (TransitionManager.FindTransition<FadeTransition>() is { } fade)
         {
             TransitionManager.InAsync(fade)?.Subscribe();

@@ -24,23 +24,21 @@ public sealed partial class IngameReplayManager : Component
 
     protected override void OnWake()
     {
-        _replayData = new ReplayData
-        {
-            inputRecords = [],
-            notesGradeRecords = [],
-            tensionRecord = [],
-            scoreRecord = [],
-            playerInfoRecord = [],
-            userAutoRecord = [],
-            PBLivePlayerList = [],
-            myCostume = [],
-            feverCostume = [],
-        };
-
         // A live that plays itself adds its own points to the record, so it works on a copy.
         if (VolatileContext.Instance is { } context && ReplayDataManager.Instance.Alive()?.GetReplayData() is { } stored)
         {
             _replayData = context.IsReplayMode ? stored : AutoLiveManager.IsAutoLivePlaying ? stored.Copy() : _replayData;
         }
+
+        // The lists that a live appends to. A stored record may come without some of them.
+        _replayData.inputRecords ??= [];
+        _replayData.notesGradeRecords ??= [];
+        _replayData.tensionRecord ??= [];
+        _replayData.scoreRecord ??= [];
+        _replayData.playerInfoRecord ??= [];
+        _replayData.userAutoRecord ??= [];
+        _replayData.PBLivePlayerList ??= [];
+        _replayData.myCostume ??= [];
+        _replayData.feverCostume ??= [];
     }
 }
