@@ -133,7 +133,7 @@ public sealed partial class GameInstance
         return true;
     }
 
-    private const float HomeFadeSeconds = 0.3f;
+    private const float HomeFadeSeconds = 0.5f;
 
     /// <summary>Covers the screen and changes to the home.</summary>
     public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("Opening the home", async restarted =>
