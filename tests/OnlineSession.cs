@@ -1,5 +1,6 @@
 using Tempolane.Engine;
 using Tempolane.StandIn;
+using Tempolane.Tests.Net;
 using Vay.Network;
 
 namespace Tempolane.Tests;
@@ -21,12 +22,15 @@ public sealed class OnlineSession : IDisposable
         Vay.ZRNHomeMenuController.SkipsServerPopUps = true;
 
         // The game's clock follows the frames, which run faster than real time; the server's follows the game's.
+        var pacing = new SocketPacing(Server);
         Loop.Current.On(FrameStep.EndOfFrame, () =>
         {
             if (GameHttp.Exists)
             {
                 Server.Now = GameHttp.I.UtcNowSeconds;
             }
+
+            pacing.Pause(SocketTraffic.OfThisGame);
         });
     }
 

@@ -126,9 +126,6 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         {
             Server.Fail<LSWSRoomReconnectReq>(Fault.Silence);
             Server.Connections(SocketProtocol.Live).Single().Cut();
-
-            // Short frames: the loss is noticed in real time, and the server drops a player after 15 seconds of game time.
-            RunFrames.Until(() => Server.Received<LSWSRoomReconnectReq>().Count > 0, "the first try", seconds: 0.002);
             WaitFor(() => Server.Received<LSWSRoomReconnectReq>().Count >= 2 && Vay.Network.LiveWebSocket.I.IsEmpty, "the second try");
             Seconds(2);
         }

@@ -40,9 +40,11 @@ public sealed class SocketPlayer : IDisposable
         Assert.True(SpinWait.SpinUntil(() => _server.Received<TRequest>().Count > before, TimeSpan.FromMinutes(1)));
     }
 
+    /// <summary>Returns when the server has noticed.</summary>
     public void Dispose()
     {
         _socket.Abort();
         _socket.Dispose();
+        SpinWait.SpinUntil(() => _server.TrafficOf(Account.Id) == default, TimeSpan.FromMinutes(1));
     }
 }

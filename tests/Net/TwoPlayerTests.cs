@@ -71,6 +71,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         Seconds(HalfASong);
         Kill(SocketProtocol.Live);
         WaitForToast(GuestLeftTheLive);
+        Assert.True(IsPlaying);
         Picture("group-host-partner-left");
 
         WaitForRewards();
@@ -130,7 +131,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
 
         // The guest's own data folder lies in this test's, so that a killed guest leaves nothing behind.
         start.Environment["TMPDIR"] = start.Environment["TMP"] = Folder;
-        Steps = new Lockstep(SharedFile, side: 0, now, () => _guest!.HasExited);
+        Steps = new Lockstep(SharedFile, side: 0, now, () => _guest!.HasExited, new SocketPacing(_online.Server));
         _guest = Process.Start(start)!;
         _guestOutput = _guest.StandardOutput.ReadToEndAsync();
         WaitForPartner();

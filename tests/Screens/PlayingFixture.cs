@@ -25,7 +25,7 @@ public abstract class PlayingFixture : ScreenFixture
                 Assert.Fail($"Waited in vain for {what}. On screen: {string.Join(" | ", Texts())}");
             }
 
-            // Pushes arrive in real time.
+            // Sockets connect in real time.
             Thread.Sleep(IsPlaying ? 0 : 1);
         }
     }

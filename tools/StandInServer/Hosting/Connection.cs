@@ -16,6 +16,12 @@ public sealed class Connection
     /// <summary>The player named in the header of the last request; always set inside a handler.</summary>
     public ServerPlayer Player { get; internal set; } = null!;
 
+    internal int Handled { get; set; }
+
+    internal int Sent { get; private set; }
+
+    internal bool IsCut { get; private set; }
+
     internal ChannelReader<byte[]> Outbox => _outbox.Reader;
 
     /// <summary>Sends a push. While this connection's own request is being handled, it goes out after the response.</summary>
@@ -28,12 +34,16 @@ public sealed class Connection
         }
         else
         {
-            _outbox.Writer.TryWrite(frame);
+            Send(frame);
         }
     }
 
     /// <summary>Drops the connection without a close handshake.</summary>
-    public void Cut() => _abort();
+    public void Cut()
+    {
+        IsCut = true;
+        _abort();
+    }
 
     internal void Respond(Func<IMessage?> handle, bool sendsResponse)
     {
@@ -47,7 +57,7 @@ public sealed class Connection
 
             if (sendsResponse)
             {
-                pushes.ForEach(frame => _outbox.Writer.TryWrite(frame));
+                pushes.ForEach(Send);
             }
         }
         finally
@@ -57,4 +67,10 @@ public sealed class Connection
     }
 
     internal void Complete() => _outbox.Writer.TryComplete();
+
+    private void Send(byte[] frame)
+    {
+        Sent++;
+        _outbox.Writer.TryWrite(frame);
+    }
 }

@@ -17,6 +17,24 @@ public sealed partial class StandInServer
         }
     }
 
+    /// <summary>The messages of all connections that a player has now.</summary>
+    public (int Handled, int Sent) TrafficOf(long playerId)
+    {
+        lock (_gate)
+        {
+            var (handled, sent) = (0, 0);
+            foreach (var connection in _connections)
+            {
+                if (connection.Player?.Id == playerId && !connection.IsCut)
+                {
+                    (handled, sent) = (handled + connection.Handled, sent + connection.Sent);
+                }
+            }
+
+            return (handled, sent);
+        }
+    }
+
     private async Task ServeSocketAsync(HttpContext context, SocketProtocol protocol)
     {
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
@@ -41,6 +59,7 @@ public sealed partial class StandInServer
 
     private void HandleFrame(Connection connection, byte[] frame)
     {
+        connection.Handled++;
         try
         {
             var request = connection.Protocol.Unpack(frame);

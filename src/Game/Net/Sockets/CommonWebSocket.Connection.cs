@@ -15,6 +15,10 @@ public abstract partial class CommonWebSocket<T>
 
     private readonly Queue<byte[]> _received = new();
     private ClientWebSocket? _connection;
+    private (int Written, int Received) _traffic;
+
+    /// <summary>The messages of the present connection. Compared with the server's count, it tells whether one is on its way.</summary>
+    internal (int Written, int Received) Traffic => _connection == null ? default : _traffic;
 
     /// <summary>Closes the connection. With <paramref name="reconnected"/> it counts as lost and opens again where the settings say so.</summary>
     public async Task Close(string reasonMessage, bool reconnected)
@@ -37,6 +41,7 @@ public abstract partial class CommonWebSocket<T>
     private async Task<bool> Open(WebSocketSetting setting)
     {
         var connection = _connection = new ClientWebSocket();
+        _traffic = default;
         try
         {
             connection.Options.KeepAliveInterval = setting.KeepAliveInterval;
@@ -121,6 +126,7 @@ public abstract partial class CommonWebSocket<T>
         if (piece.MessageType == WebSocketMessageType.Binary && message.WrittenCount > 0 && _connection == connection)
         {
             _received.Enqueue(message.WrittenSpan.ToArray());
+            _traffic.Received++;
             if (_received.Count > ManyMessages)
             {
                 Log.Once(LogLevel.Warning, $"{Name} receives more messages than it hands on");

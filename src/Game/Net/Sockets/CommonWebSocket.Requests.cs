@@ -138,6 +138,7 @@ public abstract partial class CommonWebSocket<T>
         }
 
         _isWriting = true;
+        _traffic.Written++;
         try
         {
             using var limit = new CancellationTokenSource(TimeoutOf(msgId, _setting?.MsgIDsSendTimeout, _setting?.SendTimeout));
