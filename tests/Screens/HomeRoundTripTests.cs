@@ -4,13 +4,14 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class HomeRoundTripTests : OnlineScreenFixture
 {
+    internal static readonly string[] Buttons = ["ToHeroList", "ToMemberList", "ToGacha", "ToStory", "ToShop", "ToSongSelect", "AutoPlay", "SubMenu/Missions", "SubMenu/Presents",
+        "SubMenu/News", "SubMenu/Timeline", "SubMenu/PlayLog", "Streaming", "EventBannerButton", "Avatar0/Touch", "BuyCoins", "BuyBoost"];
+
     [Fact]
     public void Every_button_leads_away_and_Escape_leads_back()
     {
         var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
-        string[] buttons = ["ToHeroList", "ToMemberList", "ToGacha", "ToStory", "ToShop", "ToSongSelect", "AutoPlay", "SubMenu/Missions", "SubMenu/Presents",
-            "SubMenu/News", "SubMenu/Timeline", "SubMenu/PlayLog", "Streaming", "EventBannerButton", "Avatar0/Touch", "BuyCoins", "BuyBoost"];
-        foreach (var button in buttons)
+        foreach (var button in Buttons)
         {
             Tap(button);
             Seconds(0.5);

@@ -29,6 +29,47 @@ public sealed class HomeTests : ScreenFixture
     }
 
     [Fact]
+    public void Offline_no_button_ends_in_an_error_or_a_wait()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        foreach (var button in HomeRoundTripTests.Buttons)
+        {
+            Tap(button);
+            Assert.False(NewDialogManager.I.AnyShowingEmergencyDialog, button);
+            Assert.True(!IsAtHome() || SaysThatAServerIsNeeded(), $"{button} did nothing");
+            WaitForHome();
+        }
+
+        bool IsAtHome() => TopDialog == null && TopScene == SceneKeyDef.HomeMenu && home.MenuState == ZRNGrandMenuEnum.Home && CanTap("Streaming");
+
+        static bool SaysThatAServerIsNeeded() => ShownUi.Objects().Exists(one => one.Get<NoServerNotice>() != null && one.GetInChildren<AlphaGroup>()!.Alpha > 0);
+
+        void WaitForHome()
+        {
+            for (var press = 0; press < 12 && !IsAtHome(); press++)
+            {
+                Press(TopDialog is IntroductionDialog ? Key.Return : Key.Escape);
+                Seconds(0.5);
+            }
+
+            Assert.True(IsAtHome(), string.Join(" | ", Texts()));
+
+            // Lets a notice fade.
+            Seconds(4);
+        }
+    }
+
+    [Fact]
+    public void A_tapped_avatar_greets_and_shows_its_profile()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var (figure, hasGreeted) = (ZRNAvatarManager.Instance.GetAvatarController(0)!, false);
+        using var watching = Loop.Current.On(FrameStep.EndOfFrame, () => hasGreeted |= figure.IsAnimationPlaying(Vay.ZRNAvatar.AnimationType.Anim2));
+        Tap("Avatar0/Touch");
+        Assert.Equal((true, SceneKeyDef.ProfileMenu), (hasGreeted, TopScene));
+    }
+
+    [Fact]
     public void One_press_reaches_a_usable_song_select_in_under_half_a_second()
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
