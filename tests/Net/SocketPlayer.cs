@@ -45,6 +45,6 @@ public sealed class SocketPlayer : IDisposable
     {
         _socket.Abort();
         _socket.Dispose();
-        SpinWait.SpinUntil(() => _server.TrafficOf(Account.Id) == default, TimeSpan.FromMinutes(1));
+        SpinWait.SpinUntil(() => _server.TrafficOf(Account.Id) == (0, 0), TimeSpan.FromMinutes(1));
     }
 }

@@ -17,8 +17,8 @@ public sealed partial class StandInServer
         }
     }
 
-    /// <summary>The messages of all connections that a player has now.</summary>
-    public (int Handled, int Sent) TrafficOf(long playerId)
+    /// <summary>The messages of all connections that a player has now; null for a stranger.</summary>
+    public (int Handled, int Sent)? TrafficOf(long playerId)
     {
         lock (_gate)
         {
@@ -31,7 +31,7 @@ public sealed partial class StandInServer
                 }
             }
 
-            return (handled, sent);
+            return Players.Find(playerId) == null ? null : (handled, sent);
         }
     }
 
