@@ -43,9 +43,7 @@ public sealed partial class ZRNEventTopView
 
     private void ShowPeriod()
     {
-        // Without its year, a day in another year would be read as one of this year.
-        var day = Model.StartDt.Year == ServerDateTime.AppNow.Year && Model.EventEndDt.Year == Model.StartDt.Year ? "MM/dd" : "yyyy/MM/dd";
-        _eventBannerPeriodText.Text = Model.StartDt.ToString(day, CultureInfo.InvariantCulture) + "～" + Model.EventEndDt.ToString(day, CultureInfo.InvariantCulture);
+        _eventBannerPeriodText.Text = string.Create(CultureInfo.InvariantCulture, $"{Model.StartDt:MM/dd}～{Model.EventEndDt:MM/dd}");
         if (Model.Period is not (EventModel.PeriodType.Open or EventModel.PeriodType.End))
         {
             return;
@@ -57,7 +55,7 @@ public sealed partial class ZRNEventTopView
         if (isRunning)
         {
             _eventSeasonInfoText.TextId = "TXT_UI@EventRanking_Desc01";
-            _eventSeasonDateText.Text = Model.EndDt.ToString(day + " HH:mm", CultureInfo.InvariantCulture) + MasterManager.GetText("TXT_UI@General_Until");
+            _eventSeasonDateText.Text = Model.EndDt.ToString("MM/dd HH:mm", CultureInfo.InvariantCulture) + MasterManager.GetText("TXT_UI@General_Until");
         }
         else
         {
