@@ -17,8 +17,8 @@ public abstract partial class IngameControllerBase
             : new ResultScoreData
             {
                 SecretCount = score.Count_SecretNoteSuccess,
-                judgedFullCombo = clearState != FullComboState.None,
-                judgedAllPerfect = clearState == FullComboState.AllPerfect,
+                IsFullCombo = clearState != FullComboState.None,
+                IsAllPerfect = clearState == FullComboState.AllPerfect,
                 Score = score.Score,
                 RankBorder = score.RankBorder,
                 PerfectCount = score.Count_Perfect,

@@ -27,8 +27,8 @@ public sealed partial class ResultSceneController
             MissCount = miss,
             BestComboCount = (perfect + great + good) / (miss + 1),
             HasComboCanceled = miss > 0,
-            judgedFullCombo = miss == 0,
-            judgedAllPerfect = great + good + miss == 0,
+            IsFullCombo = miss == 0,
+            IsAllPerfect = great + good + miss == 0,
         };
         (await preview.OverAsync<ResultSceneController>(live)).SetResultScore(score);
     }

@@ -25,7 +25,7 @@ public sealed partial class ResultSceneController
             GreatCount = score.GreatCount,
             GoodCount = score.GoodCount,
             MissCount = score.MissCount,
-            FullComboState = score.judgedAllPerfect ? FullComboState.AllPerfect : score.judgedFullCombo ? FullComboState.FullCombo : FullComboState.None,
+            FullComboState = score.IsAllPerfect ? FullComboState.AllPerfect : score.IsFullCombo ? FullComboState.FullCombo : FullComboState.None,
             ReplayDataVer = ReplayDataManager.ReplayDataVersion,
             TwoDFlag = context.Is2DMode,
             ReplayData = ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() ?? Google.Protobuf.ByteString.Empty,

@@ -101,8 +101,8 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
 
     private void OpenComboStatus() => _comboStatusView.Open(_scoreData switch
     {
-        { judgedAllPerfect: true } => ResultComboStatusView.ComboStatus.AllPerfect,
-        { judgedFullCombo: true } => ResultComboStatusView.ComboStatus.FullCombo,
+        { IsAllPerfect: true } => ResultComboStatusView.ComboStatus.AllPerfect,
+        { IsFullCombo: true } => ResultComboStatusView.ComboStatus.FullCombo,
         _ => ResultComboStatusView.ComboStatus.None,
     });
 }

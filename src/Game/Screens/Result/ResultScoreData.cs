@@ -23,8 +23,8 @@ public partial struct ResultScoreData
     /// <summary>The longest combo.</summary>
     public int BestComboCount;
     public bool HasComboCanceled;
-    public bool judgedFullCombo;
-    public bool judgedAllPerfect;
+    public bool IsFullCombo;
+    public bool IsAllPerfect;
 
     /// <summary>Saving failed, so the score is not celebrated as a record.</summary>
     public bool IsUnsaved;

@@ -141,7 +141,7 @@ public sealed partial class ResultScoreView : Component
         }
 
         _resultRank = context.ResultInfo?.ScoreRankId ?? data.GetRankId();
-        _clearState = data.judgedAllPerfect ? SongModel.ClearState.AllPerfect : data.judgedFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
+        _clearState = data.IsAllPerfect ? SongModel.ClearState.AllPerfect : data.IsFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
         _songInfo.SetSongInfo(context.SelectedSongInfoId, context.SelectedDifficulty);
         SongDataModel.Get().GetSongData(context.SelectedSongInfoId).lastPlayDifficulty = context.SelectedDifficulty;
         SongDataModel.SaveLocalData();
