@@ -21,15 +21,14 @@ public sealed class PlaybackTests : IDisposable
 
         _sounds.Step(0.1);
         Assert.Equal(0.35, playback.Time, 3);
-        player.PitchRatio = 2;
-        _sounds.Step(0.1);
+        _sounds.Step(0.2);
         Assert.Equal(0.55, playback.Time, 3);
 
         playback.Pause();
         _sounds.Step(1);
         Assert.Equal((PlaybackStatus.Playing, 0.55), (playback.Status, Math.Round(playback.Time, 3)));
         playback.Resume();
-        _sounds.Step(0.3);
+        _sounds.Step(0.6);
         Assert.Equal((PlaybackStatus.Removed, -1), (playback.Status, playback.Time));
         Assert.Empty(_sounds.Audio.Playbacks);
     }

@@ -4,7 +4,6 @@ namespace Tempolane.Engine;
 public sealed class AudioPlayer(AudioSystem audio) : IDisposable
 {
     private float _volume = 1;
-    private double _pitch = 1;
     private string _selector = "";
     private int? _selected;
     private string _control = "";
@@ -27,17 +26,6 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
         set
         {
             _volume = value;
-            Latest?.ApplySettings();
-        }
-    }
-
-    /// <summary>How fast the sound runs, and with it how high: 1 as recorded.</summary>
-    public double PitchRatio
-    {
-        get => _pitch;
-        set
-        {
-            _pitch = value;
             Latest?.ApplySettings();
         }
     }
@@ -69,7 +57,7 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
         Loop = false;
         StartTime = 0;
         ReleaseTime = null;
-        (_volume, _pitch, _selector, _selected, _control, _controlValue) = (1, 1, "", null, "", 0);
+        (_volume, _selector, _selected, _control, _controlValue) = (1, "", null, "", 0);
         Latest?.ApplySettings();
     }
 
@@ -87,6 +75,6 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     {
         var semitones = cue.Pitch is { } recorded && Pitch(cue) is { } wanted ? wanted - recorded : 0;
         var control = cue.Control.Length > 0 && cue.Control == _control ? _controlValue * cue.ControlSemitones : 0;
-        return _pitch * (semitones + control == 0 ? 1 : MusicalPitch.Ratio(semitones + control));
+        return semitones + control == 0 ? 1 : MusicalPitch.Ratio(semitones + control);
     }
 }

@@ -159,7 +159,7 @@ public class LayoutTests
             for (var i = 0; i < frames; i++)
             {
                 Loop.Current.RunFrame();
-                Canvas.DrawScreen(target);
+                UiStage.DrawScreen(target);
             }
         }
     }

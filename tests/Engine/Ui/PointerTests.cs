@@ -132,11 +132,18 @@ public class PointerTests
         Assert.Equal("Target", Hits(320, 120));
     }
 
-    private string Hits(float x, float y)
+    /// <summary>Everything that takes touches at a point, topmost first.</summary>
+    private static string Hits(float x, float y)
     {
-        var hits = new List<SceneObject>();
-        UiRay.CastAll(new Vector2(x, y), hits);
-        return string.Join(" ", hits.Select(hit => hit.Name));
+        var hits = new List<Graphic>();
+        while (UiRay.Cast(new Vector2(x, y))?.Rect.Graphic is { } hit)
+        {
+            hits.Add(hit);
+            hit.TakesTouches = false;
+        }
+
+        hits.ForEach(hit => hit.TakesTouches = true);
+        return string.Join(" ", hits.Select(hit => hit.Object.Name));
     }
 
     private void Play(string script)

@@ -132,7 +132,7 @@ public class RichTextTests
         {
             _text.SetNumber(123_456 + i * 7, "N0");
             Loop.Current.RunFrame();
-            Canvas.DrawScreen(target);
+            UiStage.DrawScreen(target);
         }
     }
 

@@ -79,12 +79,26 @@ public sealed class UiStage
         }
     }
 
+    /// <summary>Draws all canvases that belong to no camera, by their order.</summary>
+    public static void DrawScreen(SKCanvas target)
+    {
+        foreach (var canvas in Canvas.OnScreen())
+        {
+            if (canvas.Camera == null)
+            {
+                target.Save();
+                ((ICanvasLayer)canvas).Draw(target, (int)Canvas.ScreenSize.X, (int)Canvas.ScreenSize.Y);
+                target.Restore();
+            }
+        }
+    }
+
     public SKBitmap Draw()
     {
         var bitmap = new SKBitmap((int)Canvas.ScreenSize.X, (int)Canvas.ScreenSize.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var target = new SKCanvas(bitmap);
         target.Clear(SKColors.Black);
-        Canvas.DrawScreen(target);
+        DrawScreen(target);
         return bitmap;
     }
 

@@ -16,10 +16,6 @@ public sealed class Sequence : Tween
     /// <summary>Adds a tween that begins together with the last one.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
-    public Sequence AppendWait(double seconds) => Append(Wait(seconds));
-
-    public Sequence AppendCall(Action action) => Append(Wait(0).OnEnd(action));
-
     public Sequence Insert(double seconds, Tween tween)
     {
         if (tween.IsEndless)

@@ -22,12 +22,10 @@ public partial class Tween : IAnimated, IDisposable
     private readonly Action? _capture;
     private readonly Action<float>? _show;
     private double _length;
-    private double _delay;
     private int _rounds = 1;
     private bool _backAndForth;
     private Ease _ease;
     private Curve? _curve;
-    private bool _realTime;
     private bool _listed;
     private Component? _owner;
     private Action? _onEnd;
@@ -61,15 +59,13 @@ public partial class Tween : IAnimated, IDisposable
 
     public TweenState State => _state == TweenState.Finished && _owner is { IsDestroyed: true } ? TweenState.Stopped : _state;
 
-    public bool IsPlaying => State == TweenState.Playing && !IsPaused;
+    public bool IsPlaying => State == TweenState.Playing;
 
     /// <summary>Playing or finished, not stopped.</summary>
     public bool IsAlive => State != TweenState.Stopped;
 
-    public bool IsPaused { get; private set; }
-
-    /// <summary>Seconds from the first wait to the last round's end; endless ones count a single round.</summary>
-    public double Duration => _delay + _length * Math.Max(1, _rounds);
+    /// <summary>Seconds of all rounds; endless ones count a single round.</summary>
+    public double Duration => _length * Math.Max(1, _rounds);
 
     /// <summary>Ends with the tween, also when it is stopped; cancelled when the object goes that it is bound to.</summary>
     public Task Task
@@ -101,24 +97,11 @@ public partial class Tween : IAnimated, IDisposable
         return this;
     }
 
-    public Tween Delayed(double seconds)
-    {
-        _delay = seconds;
-        return this;
-    }
-
     /// <summary>Runs several rounds; a negative count runs until it is stopped.</summary>
     public Tween Repeat(int rounds = -1, bool backAndForth = false)
     {
         _rounds = rounds;
         _backAndForth = backAndForth;
-        return this;
-    }
-
-    /// <summary>Goes on while game time stands still.</summary>
-    public Tween InRealTime()
-    {
-        _realTime = true;
         return this;
     }
 
@@ -137,10 +120,6 @@ public partial class Tween : IAnimated, IDisposable
         _onEnd += action;
         return this;
     }
-
-    public void Pause() => IsPaused = true;
-
-    public void Resume() => IsPaused = false;
 
     /// <summary>Jumps to the end and runs the end callbacks at once.</summary>
     public void Complete()
@@ -196,9 +175,9 @@ public partial class Tween : IAnimated, IDisposable
             return _listed = false;
         }
 
-        if (State == TweenState.Playing && !_isPart && !IsPaused)
+        if (State == TweenState.Playing && !_isPart)
         {
-            Seek(_wasShown ? _time + (_realTime ? GameTime.RealDelta : GameTime.Delta) : _time);
+            Seek(_wasShown ? _time + GameTime.Delta : _time);
         }
 
         return _listed = State == TweenState.Playing && !_isPart;
@@ -234,12 +213,6 @@ public partial class Tween : IAnimated, IDisposable
     {
         _wasShown = true;
         _time = time;
-        var inside = time - _delay;
-        if (inside < 0 && !_hasBegun)
-        {
-            return;
-        }
-
         if (!_hasBegun)
         {
             _hasBegun = true;
@@ -247,7 +220,7 @@ public partial class Tween : IAnimated, IDisposable
         }
 
         // Frame times are rounded: the tolerance keeps the end from slipping by a frame.
-        var rounds = _length <= 0 ? double.PositiveInfinity : Math.Max(0, inside) / _length + 1e-6;
+        var rounds = _length <= 0 ? double.PositiveInfinity : Math.Max(0, time) / _length + 1e-6;
         var isOver = _rounds < 0 ? _length <= 0 : rounds >= _rounds;
         var round = isOver ? Math.Max(0, _rounds - 1) : (int)rounds;
         var part = isOver ? 1 : (float)Math.Max(0, rounds - round - 1e-6);

@@ -18,13 +18,6 @@ public partial class Tween
         return new Tween(seconds, () => from = target.Alpha, part => target.Alpha = from + (to - from) * part, target);
     }
 
-    /// <summary>Moves to a place in the parent's space.</summary>
-    public static Tween Move(Transform target, Vector3 to, double seconds)
-    {
-        var from = Vector3.Zero;
-        return new Tween(seconds, () => from = target.LocalPosition, part => target.LocalPosition = from + (to - from) * part, target);
-    }
-
     public static Tween Scale(Transform target, Vector3 to, double seconds)
     {
         var from = Vector3.One;
@@ -57,9 +50,6 @@ public partial class Tween
             target.LocalPosition = home + Vector3.Lerp(swings[i], swings[i + 1], at - i);
         }, target).With(Ease.Linear);
     }
-
-    /// <summary>Calls back after a while, as a part of sequences and by itself.</summary>
-    public static Tween Wait(double seconds) => new(seconds, null, null);
 
     public static Sequence Sequence() => new();
 }

@@ -65,20 +65,6 @@ public sealed partial class Canvas
 
     internal static void RedrawAll() => Running.ForEach(canvas => canvas.Redraw());
 
-    /// <summary>Draws all canvases that belong to no camera, by their order: for pictures without a window.</summary>
-    public static void DrawScreen(SKCanvas target)
-    {
-        foreach (var canvas in OnScreen())
-        {
-            if (canvas.Camera == null)
-            {
-                target.Save();
-                ((ICanvasLayer)canvas).Draw(target, (int)_screenSize.X, (int)_screenSize.Y);
-                target.Restore();
-            }
-        }
-    }
-
     void ICanvasLayer.Draw(SKCanvas target, int width, int height)
     {
         var root = Root;

@@ -5,21 +5,19 @@ namespace Tempolane.Engine;
 /// <summary>Finds what lies under a point of the window.</summary>
 public static class UiRay
 {
-    private static readonly List<SceneObject> Hits = [];
-
     /// <summary>The topmost object that takes touches at a point in pixels.</summary>
     public static SceneObject? Cast(Vector2 point)
     {
-        Hits.Clear();
-        Collect(point, Hits, firstOnly: true);
-        return Hits.Count > 0 ? Hits[0] : null;
-    }
+        var canvases = Canvas.OnScreen();
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            if (TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point) is { } hit)
+            {
+                return hit;
+            }
+        }
 
-    /// <summary>All objects that take touches at a point, topmost first.</summary>
-    public static void CastAll(Vector2 point, List<SceneObject> hits)
-    {
-        hits.Clear();
-        Collect(point, hits, firstOnly: false);
+        return null;
     }
 
     /// <summary>A point of the window in the space of a rectangle, seen from its pivot.</summary>
@@ -82,45 +80,27 @@ public static class UiRay
         return null;
     }
 
-    private static void Collect(Vector2 point, List<SceneObject> hits, bool firstOnly)
-    {
-        var canvases = Canvas.OnScreen();
-        for (var i = canvases.Count - 1; i >= 0; i--)
-        {
-            if (TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point, hits, firstOnly))
-            {
-                return;
-            }
-        }
-    }
-
     // The order of drawing, backwards: children before their parent, the last child first.
-    private static bool Walk(RectTransform rect, Canvas canvas, Vector2 point, List<SceneObject> hits, bool firstOnly)
+    private static SceneObject? Walk(RectTransform rect, Canvas canvas, Vector2 point)
     {
         if (!rect.Object.IsActive || rect.AlphaGroup is { TakesTouches: false }
             || (rect.OwnCanvas is { } own && own != canvas && (own.OverrideSorting || !own.IsActiveAndEnabled)))
         {
-            return false;
+            return null;
         }
 
         if (rect.Mask == null || rect.Mask.LetsTouchThrough(ToLocal(rect, point)))
         {
             for (var i = rect.Children.Count - 1; i >= 0; i--)
             {
-                if (rect.Children[i] is RectTransform child && Walk(child, canvas, point, hits, firstOnly))
+                if (rect.Children[i] is RectTransform child && Walk(child, canvas, point) is { } hit)
                 {
-                    return true;
+                    return hit;
                 }
             }
         }
 
-        if (rect.Graphic is { TakesTouches: true } graphic && graphic.IsHit(ToLocal(rect, point)))
-        {
-            hits.Add(rect.Object);
-            return firstOnly;
-        }
-
-        return false;
+        return rect.Graphic is { TakesTouches: true } graphic && graphic.IsHit(ToLocal(rect, point)) ? rect.Object : null;
     }
 
     private static bool TakesTouchesAbove(RectTransform rect)
