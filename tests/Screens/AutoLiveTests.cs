@@ -34,7 +34,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
         Picture("auto confirm");
         Back();
         WaitFor<AutoLiveSettingDialog>();
-        Assert.Equal(("3 lives", "9"), (Text("PlaySongCount"), Text("NeedBP")));
+        Assert.Equal(("3", "9"), (Text("PlaySongCount"), Text("NeedBP")));
 
         Tap("OkButton");
         WaitFor<AutoLiveConsumeConfirmDialog>();
