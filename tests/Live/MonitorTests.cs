@@ -119,14 +119,14 @@ public sealed class MonitorTests : ModelsFixture
     }
 
     [Theory]
-    [InlineData(1, 0.5f, 0)]
-    [InlineData(2, 0, 0.5f)]
-    public void The_lowest_levels_dim_the_stage_without_the_filters_pass(int level, float byCamera, float byFilter)
+    [InlineData(0)]
+    [InlineData(4)]
+    public void The_players_dimming_sets_the_filter_at_every_level(int level)
     {
         ZRNConfigSceneAsset.Instance = Assets.Get<ZRNConfigSceneAsset>("PlayerDefaults");
         ConfigDataModel.Get().BlackMode = 2;
         Load(level);
-        Assert.Equal((byCamera, byFilter), (_stage.MainCamera.Dimming, _stage.PostProcessProfile!.Find<ColorFilter>()!.FilterColor.Value.W));
+        Assert.Equal(0.5f, _stage.PostProcessProfile!.Find<ColorFilter>()!.FilterColor.Value.W);
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed partial class Camera
         target.Bind(device);
         if (clear != CameraClear.Nothing)
         {
-            target.Clear(Color.Lerp(background, Color.Black.WithAlpha(background.A), Dimming), color: clear == CameraClear.Color);
+            target.Clear(background, color: clear == CameraClear.Color);
         }
 
         var frame = Describe(target);
@@ -152,7 +152,6 @@ public sealed partial class Camera
             Camera = new Vector4(Transform.Position, IsOrthographic ? 0 : 1),
             Time = new Vector4((float)(GameTime.Now % 3600), GameTime.Delta, Surroundings.Beat, 0),
             Screen = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height),
-            Dimming = new Vector4(Dimming, 0, 0, 0),
         };
         Surroundings.Describe(ref frame);
         return frame;

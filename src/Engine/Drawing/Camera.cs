@@ -69,9 +69,6 @@ public sealed partial class Camera : Component
 
     public Matrix4x4? CustomProjection { get; set; }
 
-    /// <summary>Darkens everything that this camera draws, 0 to 1. Each surface does it itself, so it costs no pass.</summary>
-    public float Dimming { get; set; }
-
     /// <summary>Run inside the camera's pass, at these three points.</summary>
     public List<Action<Camera>> BeforeOpaque { get; } = [];
 

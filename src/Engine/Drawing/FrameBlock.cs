@@ -23,5 +23,4 @@ internal struct FrameBlock
     public Vector4 GroundFogNear;
     public Vector4 GroundFogFar;
     public Vector4 GroundFogRange;
-    public Vector4 Dimming;
 }

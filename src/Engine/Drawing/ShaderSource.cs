@@ -28,15 +28,6 @@ internal sealed partial class ShaderSource
 
         """;
 
-    private const string DimmedMain = """
-        void main()
-        {
-            UndimmedMain();
-            o_Color.rgb = min(o_Color.rgb, 1.0) * (1.0 - u_Dimming.x);
-        }
-
-        """;
-
     public ShaderSource(string text)
     {
         var vertex = "";
@@ -74,9 +65,7 @@ internal sealed partial class ShaderSource
 
         var vertexUniforms = Uniform().Matches(vertex);
         Vertex = string.IsNullOrWhiteSpace(vertex) ? isScreen ? ScreenVertex : DefaultVertex : vertex;
-
-        // A multiplying surface only scales what is dimmed already.
-        Fragment = isScreen || Blend == BlendMode.Multiply ? fragment : fragment.Replace("void main(", "void UndimmedMain(", StringComparison.Ordinal) + DimmedMain;
+        Fragment = fragment;
         Queue = Queue > 0 ? Queue : Blend == BlendMode.Opaque ? 2000 : 3000;
         Uniforms = vertexUniforms.Concat(Uniform().Matches(fragment)).Select(Read).DistinctBy(uniform => uniform.Id).ToArray();
     }

@@ -37,18 +37,6 @@ public class CameraTests
     });
 
     [Fact]
-    public void A_dimmed_camera_darkens_its_own_surfaces_and_background_without_a_pass() => Offscreen.Run((_, device) =>
-    {
-        Plate("#C80000", new Vector3(0, 0, 2), 2, "Stage");
-        Plate("#00FF00", new Vector3(0, 0, 5), 1, "Notes");
-        var stage = Eye(0, "Stage");
-        (stage.Background, stage.Dimming) = (Color.Parse("#0000C8"), 0.75f);
-        Eye(1, "Notes").Clear = CameraClear.Depth;
-        Assert.Equal((Green, new SKColor(50, 0, 0), new SKColor(0, 0, 50)), Look(device));
-        Assert.Equal((2, 0), (device.DrawCalls, device.PostPasses));
-    });
-
-    [Fact]
     public void A_camera_may_draw_another_one_in_its_own_pass_and_show_that_picture_at_once() => Offscreen.Run((_, device) =>
     {
         using var target = new RenderTarget("Mirror", 64, 64);

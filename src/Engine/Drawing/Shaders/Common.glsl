@@ -15,5 +15,4 @@ layout(std140) uniform Frame
     vec4 u_GroundFogNear;  // w: intensity
     vec4 u_GroundFogFar;
     vec4 u_GroundFogRange; // distance where it begins, 1 / length, height where it thins, 1 / height of that
-    vec4 u_Dimming;        // x: how much darker the camera draws
 };

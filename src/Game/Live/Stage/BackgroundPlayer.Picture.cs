@@ -8,7 +8,6 @@ namespace Vay.BeatSync;
 public sealed partial class BackgroundPlayer
 {
     private const int BlackModeOfWatching = 4;
-    private const int HighestLevelWithoutEffects = 1;
 
     [FromScene(Optional = true)] private StageFogSet? _stageFogSet;
     [FromScene(Optional = true)] private GraphicLevelController? _graphicLevelController;
@@ -51,21 +50,13 @@ public sealed partial class BackgroundPlayer
 
     private static bool MirrorsOnlyHeroes(PlaneReflection reflection) => reflection.CullingMask == Layers.Mask("Character");
 
-    /// <summary>Darkens the stage behind the notes as far as the player's settings say. The filter also covers bloom and flare, but costs a pass.</summary>
+    /// <summary>Darkens the stage behind the notes as far as the player's settings say.</summary>
     private void ApplyDimming()
     {
         if (PlayerController.Instance.IsAlive() && PlayerController.Player?.ConfigDataUseCase.Model is { } config)
         {
             var alpha = ZRNConfigSceneAsset.Instance?.BlackModeAlphaList.ElementAtOrDefault(VolatileContext.Instance.IsWatchMode ? BlackModeOfWatching : config.BlackMode) ?? 0;
-            if (config.GraphicLevel > HighestLevelWithoutEffects)
-            {
-                PostProcessProfile?.Find<ColorFilter>()?.FilterColor.Override(new Vector4(0, 0, 0, alpha));
-            }
-            else
-            {
-                _mainCamera.Dimming = alpha;
-                _characterCamera?.Dimming = alpha;
-            }
+            PostProcessProfile?.Find<ColorFilter>()?.FilterColor.Override(new Vector4(0, 0, 0, alpha));
         }
     }
 
