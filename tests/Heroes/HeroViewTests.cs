@@ -53,6 +53,17 @@ public sealed class HeroViewTests : HeroFixture
         Assets.RemoveFolder(folder);
     }
 
+    [Theory]
+    [InlineData("HeroModel_03_1.glb")]
+    [InlineData("HeroMotions.glb")]
+    public void A_model_or_motion_file_with_overwritten_numbers_is_refused(string file)
+    {
+        var (bytes, path) = (File.ReadAllBytes(Assets.FindFile(file)!), Path.Combine(Folder, "Overwritten.glb"));
+        bytes.AsSpan(bytes.AsSpan().IndexOf("BIN\0"u8) + 4, 64).Fill(byte.MaxValue);
+        File.WriteAllBytes(path, bytes);
+        Assert.Contains("not finite", Assert.Throws<InvalidDataException>(() => new ModelReader().Read(path)).Message, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Every_reaction_plays_and_leaves_the_hero_idle()
     {

@@ -41,6 +41,7 @@ internal static class ModelClips
     private static SampledTrack Track(string path, string value, IEnumerable<(float Time, Vector4 Value)> keys)
     {
         var all = keys.ToList();
+        all.ForEach(key => ModelReader.RequireFinite(key.Time + key.Value.LengthSquared()));
         return new SampledTrack([.. all.Select(key => key.Time)], [.. all.Select(key => key.Value)]) { Target = path, Value = value };
     }
 

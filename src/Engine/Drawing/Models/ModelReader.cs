@@ -70,6 +70,9 @@ internal sealed class ModelReader : IAssetReader
         }
     }
 
+    /// <summary>Overwritten data shows as numbers that are none, and one of them would spread through every bone and spring.</summary>
+    internal static void RequireFinite(float number) => Require(float.IsFinite(number), "it holds a number that is not finite");
+
     private static void Require(bool isSound, string fault)
     {
         if (!isSound)
@@ -88,8 +91,10 @@ internal sealed class ModelReader : IAssetReader
         if (skin != null && node.Mesh != null)
         {
             Require(skin.InverseBinds.Length == skin.Nodes.Length && !skin.Nodes.Contains(-1), "a skin lacks a bone or a bind pose");
+            Array.ForEach(skin.InverseBinds, bind => RequireFinite(bind.GetDeterminant()));
             foreach (var weights in meshes[node.Mesh.LogicalIndex].Weights ?? [])
             {
+                RequireFinite(weights.Weights.LengthSquared());
                 Require(Vector4.GreaterThanOrEqualAll(weights.Bones, Vector4.Zero) && Vector4.LessThanAll(weights.Bones, new Vector4(skin.Nodes.Length)), "a vertex names a bone that its skin lacks");
             }
         }
@@ -129,6 +134,7 @@ internal sealed class ModelReader : IAssetReader
                 var uv = uvs?[i] ?? default;
                 var color = colors?[i] is { } tint ? MeshVertex.Pack(new Color(tint)) : uint.MaxValue;
                 vertices.Add(new MeshVertex(Flip(positions[i]), Flip(normals?[i] ?? Vector3.UnitY), new Vector2(uv.X, 1 - uv.Y), color));
+                RequireFinite(vertices[^1].Position.LengthSquared() + vertices[^1].Normal.LengthSquared() + uv.LengthSquared());
                 if (bones != null && pulls != null)
                 {
                     weights.Add(new BoneWeights(bones[i], pulls[i]));
@@ -171,6 +177,7 @@ internal sealed class ModelReader : IAssetReader
             Require(accessor.Count == count, "a shape has another number of vertices than its mesh");
             foreach (var move in accessor.AsVector3Array())
             {
+                RequireFinite(move.LengthSquared());
                 moves.Add(Flip(move));
             }
         }
