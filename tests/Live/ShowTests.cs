@@ -154,6 +154,18 @@ public sealed class ShowTests : ScreenFixture
     }
 
     [Fact]
+    public void A_sound_clip_plays_its_cue_once_on_entry_and_not_when_it_is_jumped_over()
+    {
+        Enter(100100);
+        var player = StageDirectionTests.Play(new StageEventTrack
+        {
+            Clips = [new PlaySound { Start = 1, Duration = 1, m_CueId = "SE_System_Cancel" }, new PlaySound { Start = 3, Duration = 1, m_CueId = "SE_System_Footer" }],
+        }, null);
+        Array.ForEach([0, 3.5, 3.6, 5], second => StageDirectionTests.At(player, second));
+        Assert.Equal(["SE_System_Footer"], AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name).Where(cue => cue is "SE_System_Cancel" or "SE_System_Footer"));
+    }
+
+    [Fact]
     public void A_retry_starts_the_same_show_again()
     {
         Enter(100100);
@@ -171,20 +183,27 @@ public sealed class ShowTests : ScreenFixture
         Assert.Equal(5, Stage.CharacterList.Count(character => character.IsShown));
     }
 
-    /// <summary>The bound leaves room for the runtime: the first song of a process creates a few string literals and static fields.</summary>
+    /// <summary>
+    /// The runtime itself allocates a little: string literals in the first song of a process, a worker thread at any time.
+    /// Every song has a new scene, so garbage of our own comes in each of them.
+    /// </summary>
     [Fact]
     public void An_offline_song_makes_no_garbage_with_its_skills_and_its_fever()
     {
-        Enter(100100);
-        Until(() => !SoundManager.Instance!.IsBankLoading(), "the cut-ins' voices");
-        PlayTo(Second + 1);
-        var (chart, bytes) = (Live!.Get<ChartPlayer>()!, 0L);
-        for (var before = GC.GetAllocatedBytesForCurrentThread(); !chart.IsChartEnded; Loop.Current.RunFrame(2 * Frame))
+        var bytes = long.MaxValue;
+        for (var song = 0; song < 4 && bytes > 0; song++)
         {
-            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            Enter(100100);
+            Until(() => !SoundManager.Instance!.IsBankLoading(), "the cut-ins' voices");
+            PlayTo(Second + 1);
+            var chart = Live!.Get<ChartPlayer>()!;
+            for (var before = GC.GetAllocatedBytesForCurrentThread(); !chart.IsChartEnded; Loop.Current.RunFrame(2 * Frame))
+            {
+                bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
         }
 
-        Assert.InRange(bytes, 0, 1024);
+        Assert.Equal(0, bytes);
     }
 
     private static Material Wall => Assets.Get<Material>("ShowWall")!;

@@ -38,6 +38,26 @@ public sealed class StageDirectionTests : LiveFixture
         }
     }
 
+    [Fact]
+    public void Pooled_lights_are_tinted_return_when_their_particles_end_and_grow_when_all_are_busy()
+    {
+        var stage = Stage("""
+            <StageLightingController><_lightingSettings><Light typeIndex="3" isPool="true" parent="Pool" objects="Puff"/></_lightingSettings></StageLightingController>
+            <Puff active="false"><ParticleSystem loop="false" duration="0.1" lifetime="0.1 0.1"/></Puff><Pool active="false"/>
+            """).Object;
+        var (lights, pool) = (stage.Get<StageLightingController>()!, stage.Find("Pool")!.Transform);
+        lights.SetupStageLightingObjects();
+        var setting = lights.LightingSettings[0];
+        setting.MyStageLightColor = Red;
+        setting.ChangePoolParticleColor();
+
+        var first = setting.GetObject(0)!;
+        Assert.Equal((10, true, Red), (pool.ChildCount, first.IsActive, first.Get<ParticleSystem>()!.StartColor));
+        RunFrames.Until(() => !first.ActiveSelf, "the end of the effect");
+        Assert.Equal(11, Enumerable.Range(0, 11).Select(_ => setting.GetObject(0)).Distinct().Count());
+        Assert.Equal((11, null, null), (pool.ChildCount, setting.GetObject(-1), setting.GetObject(1)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -250,7 +270,7 @@ public sealed class StageDirectionTests : LiveFixture
         return (stage, colors, Assets.Get<Material>("ShowArch")!);
     }
 
-    private static TimelinePlayer Play(TimelineTrack track, object? bound)
+    internal static TimelinePlayer Play(TimelineTrack track, object? bound)
     {
         var player = new SceneObject("Timeline").Add<TimelinePlayer>();
         (player.Asset, player.Clock) = (new TimelineAsset { Length = 30, Tracks = [track] }, TimelineClock.Manual);
@@ -259,7 +279,7 @@ public sealed class StageDirectionTests : LiveFixture
         return player;
     }
 
-    private static void At(TimelinePlayer player, double second)
+    internal static void At(TimelinePlayer player, double second)
     {
         player.Time = second;
         player.Evaluate();

@@ -7,19 +7,24 @@ namespace Tempolane.Tests.Net;
 
 public sealed class ReplayRoadTests : OnlineGame
 {
-    [Fact]
-    public void A_played_live_is_listed_replays_to_the_same_score_and_leads_back_to_the_list() => Play(device =>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_played_live_is_listed_replays_to_the_same_score_and_leads_back_to_the_list(bool is2D) => Play(device =>
     {
         WaitForHome();
         var context = VolatileContext.Instance;
         var debug = PlayerController.Player.DebugGameConfigUseCase.Model!;
         var normalMode = debug.IngamePlayMode;
         context.SetSongSelectedInfoForLetsPlay(100200, SongSoundMaster.DefaultVocalIndex);
-        (context.Is2DMode, context.SelectedDifficulty, debug.IngamePlayMode) = (true, ChartPlayer.Difficulty.Normal, ChartPlayer.PlayMode.APAuto);
+        (context.Is2DMode, context.SelectedDifficulty, debug.IngamePlayMode) = (is2D, ChartPlayer.Difficulty.Normal, ChartPlayer.PlayMode.APAuto);
+        Dress(costume: 2);
         Assert.True(Await(GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, default)));
         GameInstance.Instance.GotoLiveSceneAsync(null, default);
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.DifficultySelect } && IsFree, "the choice of the difficulty");
         Player.Seconds(1);
+        var cast = Cast();
+        Assert.Equal(is2D ? (0, 0) : (5, 1), (cast.Count, cast.Count(model => model.EndsWith("_2", StringComparison.Ordinal))));
         Player.Tap("Decide");
         Until(() => context.ResultInfo != null && SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Result) && IsFree, "the result");
         var score = context.ResultScore;
@@ -34,14 +39,16 @@ public sealed class ReplayRoadTests : OnlineGame
         Until(IsListed, "the list");
         Player.Seconds(1);
         Show(device, "replay list");
-        context.ResultScore = 0;
+        (context.ResultScore, context.Is2DMode) = (0, !is2D);
+        Dress(costume: 1);
         Player.Tap("PlayButton");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the replay");
         Player.Seconds(8);
         PressByKeys("ReplayPause");
         Player.Seconds(1);
-        Show(device, "replay paused");
+        Show(device, is2D ? "replay paused" : "replay paused in 3D");
         PressByKeys("ReplayPlay");
+        Assert.Equal(cast, Cast());
         Until(() => NewDialogManager.I.AnyShowingDialog, "the end of the replay");
         Assert.Equal(score, context.ResultScore);
         Player.Seconds(3);
@@ -49,6 +56,14 @@ public sealed class ReplayRoadTests : OnlineGame
         Until(IsListed, "the list again");
         Assert.False(context.IsReplayMode);
     });
+
+    private static void Dress(int costume)
+    {
+        var costumes = SongModel.Get(100200).CostumeInfoIds;
+        costumes[costumes.Keys.Min()] = costume;
+    }
+
+    private static List<string> Cast() => ((IngameControllerBase)MainScene!).Stage!.CharacterList.ConvertAll(hero => hero.modelObj!.Name);
 
     private static bool IsListed() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.ReplayMenu)?.Object.GetInChildren<ZRNReplayListItem>() != null;
 

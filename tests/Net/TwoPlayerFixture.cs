@@ -24,6 +24,15 @@ public abstract class TwoPlayerFixture : RoomFixture
     protected static void WaitForPartner() =>
         WaitFor(() => Team.TeamPlayers.Count == 2 && Team.TeamPlayers.TrueForAll(member => Home.GetPlayerAvatarIndex(member.PlayerId) >= 0), "the partner's avatar");
 
+    /// <summary>Gives the hero at one place of every stage the second costume.</summary>
+    protected static void Dress(int place)
+    {
+        foreach (var (song, stage) in MasterManager.SongStageMaster.Records)
+        {
+            SongModel.Get(song).CostumeInfoIds[stage.Places.ElementAt(place).HeroInfoId] = 2;
+        }
+    }
+
     /// <summary>From the choice of the difficulty to the home; returns the list of results.</summary>
     protected string Play(string pictures)
     {
@@ -39,6 +48,7 @@ public abstract class TwoPlayerFixture : RoomFixture
         var bench = Find<CameraRow>("Overlay/Row").Camera.Transform.Parent!.Object;
         Assert.Equal(2, bench.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarController>().Count);
         Picture(pictures + "-fever");
+        AssertFeverCostumes();
 
         // The partner may be seconds ahead, so a notice or a phrase can be gone before this side looks for it.
         var partner = Context.LivePlayers[PartnerId].pbLivePlayer!.PlayerName;
@@ -72,5 +82,15 @@ public abstract class TwoPlayerFixture : RoomFixture
         Picture(pictures + "-likes");
         LeaveResult();
         return results.ToString();
+    }
+
+    /// <summary>In the fever both players see the costumes of the one whom the room chose.</summary>
+    private static void AssertFeverCostumes()
+    {
+        var chosen = Context.LivePlayers[Context.CostumeChangePlayerId].pbLivePlayer!.LiveCostumeInfoList;
+        Assert.Single(chosen, worn => worn.CostumeInfoId == 2);
+        var models = chosen.Select(worn => MasterManager.CostumeInfoMaster.GetCostumeInfo(worn.HeroInfoId, worn.CostumeInfoId)!.ModelDataAsset);
+        var stage = ((Vay.Ingame.IngameControllerBase)MainScene!).Stage!;
+        WaitFor(() => stage.CharacterList.Where(hero => hero.IsShown).Select(hero => hero.modelObj!.Name).SequenceEqual(models), "the fever's costumes");
     }
 }

@@ -124,6 +124,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
     private void Meet(string guestPart)
     {
         OpenHome();
+        Dress(place: 0);
         _online.Server.AddListener(new Renamer(PlayerController.PlayerId));
         var now = GameHttp.I.UtcNowSeconds;
         var start = new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"{typeof(Guest).FullName}.{guestPart}", "-explicit", "only"]) { RedirectStandardOutput = true };
@@ -163,6 +164,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         public Guest()
         {
             OpenHome();
+            Dress(place: 1);
             Steps = new Lockstep(Setting[1], side: 1, long.Parse(Setting[2], CultureInfo.InvariantCulture), () => !File.Exists(Setting[1]));
             WaitForPartner();
         }

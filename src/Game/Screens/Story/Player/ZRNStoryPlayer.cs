@@ -64,6 +64,4 @@ public sealed partial class ZRNStoryPlayer : Component
         ReleasePools();
         ReleaseSoundBanks();
     }
-
-    /// <summary>Waits for a condition, but goes on in this frame when it holds already.</summary>
 }
