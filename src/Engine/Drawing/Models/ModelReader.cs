@@ -134,7 +134,7 @@ internal sealed class ModelReader : IAssetReader
                 var uv = uvs?[i] ?? default;
                 var color = colors?[i] is { } tint ? MeshVertex.Pack(new Color(tint)) : uint.MaxValue;
                 vertices.Add(new MeshVertex(Flip(positions[i]), Flip(normals?[i] ?? Vector3.UnitY), new Vector2(uv.X, 1 - uv.Y), color));
-                RequireFinite(vertices[^1].Position.LengthSquared() + vertices[^1].Normal.LengthSquared() + uv.LengthSquared());
+                RequireFinite(vertices[^1].Position.LengthSquared() + vertices[^1].Normal.LengthSquared() + uv.LengthSquared() + (colors?[i].LengthSquared() ?? 0));
                 if (bones != null && pulls != null)
                 {
                     weights.Add(new BoneWeights(bones[i], pulls[i]));
