@@ -106,6 +106,12 @@ public sealed class ShowTests : ScreenFixture
 
         Finish(Stage.ChangeFeverCharacter(isNormal: false));
         Assert.Equal((true, false), (normal.IsShown, fever.IsShown));
+
+        // The dances were bound to both models before the song; binding them anew takes several times this much.
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Stage.ChangeCharacters(isStart: true);
+        Stage.MotionDirector!.Evaluate();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 16_000);
     }
 
     [Fact]

@@ -11,15 +11,27 @@ public sealed class AnimationTrack : TimelineTrack
 
     public override TimelineBehaviour CreateMixer(TimelinePlayer player) => new Mixer(this);
 
+    /// <summary>Lets all clips find their targets below an object.</summary>
+    internal Pose PoseOn(SceneObject root)
+    {
+        var pose = new Pose(root);
+        foreach (var clip in Clips.OfType<AnimationTrackClip>().Select(clip => clip.Animation).Append(Whole).OfType<AnimationClip>())
+        {
+            pose.Bind(clip);
+        }
+
+        return pose;
+    }
+
     private sealed class Mixer(AnimationTrack track) : TimelineBehaviour
     {
         private Pose? _pose;
 
-        protected internal override void OnGraphStart(TimelineNode node) => Bind(node.Player.Bound(track));
+        protected internal override void OnGraphStart(TimelineNode node) => Bind(node.Player, node.Player.Bound(track));
 
         protected internal override void OnProcess(TimelineNode node, object? bound)
         {
-            if (!Bind(bound))
+            if (!Bind(node.Player, bound))
             {
                 return;
             }
@@ -50,7 +62,7 @@ public sealed class AnimationTrack : TimelineTrack
 
         // All clips find their targets as soon as the object is known, not in the middle of a song.
         [MemberNotNullWhen(true, nameof(_pose))]
-        private bool Bind(object? bound)
+        private bool Bind(TimelinePlayer player, object? bound)
         {
             if ((bound as SceneObject ?? (bound as Component)?.Object) is not { } root)
             {
@@ -59,11 +71,7 @@ public sealed class AnimationTrack : TimelineTrack
 
             if (_pose == null || _pose.Root != root)
             {
-                _pose = new Pose(root);
-                foreach (var clip in track.Clips.OfType<AnimationTrackClip>().Select(clip => clip.Animation).Append(track.Whole).OfType<AnimationClip>())
-                {
-                    _pose.Bind(clip);
-                }
+                _pose = player.PreparedPose(track, root) ?? track.PoseOn(root);
             }
 
             return true;

@@ -25,6 +25,7 @@ public sealed class TimelinePlayer : Component, IAnimated
 {
     private readonly Dictionary<TimelineTrack, object?> _bound = [];
     private readonly Dictionary<string, object?> _references = [];
+    private readonly Dictionary<(AnimationTrack Track, SceneObject Root), Pose> _prepared = [];
     private TimelineAsset? _asset;
     private TimelineGraph? _graph;
     private double _time;
@@ -191,6 +192,9 @@ public sealed class TimelinePlayer : Component, IAnimated
         }
     }
 
+    /// <summary>Readies a track for an object that it will be bound to while it plays, so that the change costs nothing.</summary>
+    public void Prepare(AnimationTrack track, SceneObject root) => _prepared[(track, root)] = track.PoseOn(root);
+
     /// <summary>Begins with fresh behaviours, after tracks or clips were changed.</summary>
     public void Rebuild()
     {
@@ -293,6 +297,8 @@ public sealed class TimelinePlayer : Component, IAnimated
     }
 
     void IAnimated.GiveUp() => _listed = false;
+
+    internal Pose? PreparedPose(AnimationTrack track, SceneObject root) => _prepared.GetValueOrDefault((track, root));
 
     private static Component? ComponentOf(SceneObject on, Type kind) => on.Components.FirstOrDefault(one => kind.IsInstanceOfType(one) && one.IsAlive());
 

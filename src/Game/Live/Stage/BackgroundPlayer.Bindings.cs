@@ -28,11 +28,16 @@ public sealed partial class BackgroundPlayer
 
     private static IEnumerable<TimelineTrack> TracksOf(TimelinePlayer? player) => player?.Asset?.Tracks ?? [];
 
+    private static List<TimelineTrack> TracksOfHero(TimelinePlayer? player, string prefix, int index)
+    {
+        var name = prefix + (index + 1).ToString(CultureInfo.InvariantCulture);
+        return [.. TracksOf(player).Where(track => track.Name.Contains(name, StringComparison.Ordinal))];
+    }
+
     /// <returns>Whether any track names the hero.</returns>
     private static bool BindHero(TimelinePlayer? player, string prefix, int index, Animator? animator)
     {
-        var name = prefix + (index + 1).ToString(CultureInfo.InvariantCulture);
-        var tracks = TracksOf(player).Where(track => track.Name.Contains(name, StringComparison.Ordinal)).ToList();
+        var tracks = TracksOfHero(player, prefix, index);
         tracks.ForEach(track => player!.Bind(track, animator));
         return tracks.Count > 0;
     }
@@ -132,6 +137,21 @@ public sealed partial class BackgroundPlayer
             if (int.TryParse(CharaRandomBlinkTrackNamePrefixMatch.Match(track.Name).Groups[1].Value, CultureInfo.InvariantCulture, out var number))
             {
                 CharacterList.FindAll(character => character.charaIndex + 1 == number).ForEach(character => character.controller?.RandomBlinkController.SetupTrack(track));
+            }
+        }
+    }
+
+    /// <summary>The dances find the bones of both models of a hero before the song, not at the change in its fever.</summary>
+    private void PrepareCostumeChanges()
+    {
+        foreach (var character in CharacterList.Where(character => character.controller != null).GroupBy(character => character.charaIndex).Where(models => models.Count() > 1).SelectMany(models => models))
+        {
+            foreach (var (player, prefix) in new[] { (_motionDirector, CharaTrackNamePrefix), (_cameraDirector, CharaLookAtTrackNamePrefix) })
+            {
+                foreach (var track in TracksOfHero(player, prefix, character.charaIndex).OfType<AnimationTrack>())
+                {
+                    player!.Prepare(track, character.controller!.Animator.Object);
+                }
             }
         }
     }

@@ -134,6 +134,7 @@ public sealed partial class BackgroundPlayer
             : MasterManager.SongChartMaster.TryGetRecord(_songInfoId, difficulty);
         SetupCameraTimeline(await LoadTimeline(chart?.CameraTimelineAseet));
         await (_loading ?? Task.CompletedTask);
+        PrepareCostumeChanges();
         AfterDifficultyInitialized = true;
     }
 
