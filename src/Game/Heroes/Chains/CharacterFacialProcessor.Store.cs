@@ -50,7 +50,7 @@ public sealed partial class CharacterFacialProcessor
     {
         if (sceneType != HeroVoicePattern.SceneType.CalledAsSub && _facialDatas.TryGetValue(sceneType, out var chains))
         {
-            _facialDatas[sceneType] = [.. chains.Shuffle().OrderByDescending(chain => chain.Priority)];
+            _facialDatas[sceneType] = [.. chains.Shuffled().OrderByDescending(chain => chain.Priority)];
         }
     }
 

@@ -121,7 +121,7 @@ public sealed partial class AutoLiveManager
     /// <summary>Tries the songs in random order. One without a usable replay is skipped for the rest of the run.</summary>
     private async Task<ReplayDataManager.ReplayData?> TryGetReplayData(List<int> availableIds)
     {
-        foreach (var songId in availableIds.Shuffle())
+        foreach (var songId in availableIds.Shuffled())
         {
             var request = new PBAApiReplaySongDataGetReq { ReplayDataVer = ReplayDataManager.ReplayDataVersion, SongInfoId = songId };
             var result = await GameHttp.I.Send(request, [(int)ReplaySongDataGetResult.ErrNotFound]);

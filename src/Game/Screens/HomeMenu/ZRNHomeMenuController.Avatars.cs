@@ -98,8 +98,8 @@ public sealed partial class ZRNHomeMenuController
     private void AddOfflineAvatars()
     {
         var follows = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList
-            .Where(profile => IdOf(profile) is var id && id != DummyPlayerId && id != PlayerController.PlayerId).Shuffle().ToList();
-        var npcIds = _preloaded?.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffle().ToList();
+            .Where(profile => IdOf(profile) is var id && id != DummyPlayerId && id != PlayerController.PlayerId).Shuffled().ToList();
+        var npcIds = _preloaded?.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffled().ToList();
         var favos = ServerDataSave.Read<JsonFollowFavo>("FollowFavo");
         for (var i = 1; i < Math.Min(MaxAvatarNum, _avatarObjectNum); i++)
         {

@@ -16,7 +16,7 @@ public sealed partial class ZRNHomeMenuController
     internal static void Preload()
     {
         _preloaded?.Assets.Dispose();
-        var preloaded = _preloaded = new Preloaded([.. MasterManager.RandomAvatarMaster.Records.Keys.Shuffle()], []);
+        var preloaded = _preloaded = new Preloaded([.. MasterManager.RandomAvatarMaster.Records.Keys.Shuffled()], []);
         PreloadScreens();
         var visitors = DebugSettingsAsset.IsOffline ? preloaded.NpcIds.Take(MaxAvatarNum).Skip(1) : [];
         foreach (var name in visitors.SelectMany(PartTemplatesOf).Distinct().Where(Assets.Exists<SceneTemplate>))

@@ -59,7 +59,7 @@ public sealed class ZRNFanArtView : Component
     /// <summary>The first name first, then any that is not loaded yet.</summary>
     private int getNumber()
     {
-        var number = _loadedFanArtList.Count == 0 ? 0 : Enumerable.Range(0, _fanArtAddressNameList.Count).Except(_loadedFanArtList).Shuffle().First();
+        var number = _loadedFanArtList.Count == 0 ? 0 : Enumerable.Range(0, _fanArtAddressNameList.Count).Except(_loadedFanArtList).Shuffled()[0];
         _loadedFanArtList.Add(number);
         return number;
     }

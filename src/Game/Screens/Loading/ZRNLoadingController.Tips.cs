@@ -64,7 +64,7 @@ public sealed partial class ZRNLoadingController
         }
 
         loaded = true;
-        foreach (var tip in MasterManager.TipsMaster.Records.Shuffle().ToList())
+        foreach (var tip in MasterManager.TipsMaster.Records.Shuffled())
         {
             await Wait.Frame(DestroyToken);
             loadedTips.Add((tip, tip.TipsImageAsset.Length == 0 ? null : await ResourceManager.RequestLoadAssetAsync<Sprite>(tip.TipsImageAsset, this)));
