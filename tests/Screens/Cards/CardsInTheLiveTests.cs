@@ -46,19 +46,13 @@ public static class CardsInTheLiveTests
     public sealed class Offline : Fixture
     {
         [Fact]
-        public void A_song_lends_its_own_costumes_which_can_be_changed_for_owned_ones_and_back()
+        public void A_song_brings_its_own_costumes_which_can_be_changed_for_owned_ones()
         {
             OpenCostumeTab(100500);
             Assert.False(CostumeModel.Get(6, 2).Inventory.Owned);
             ChooseCostume(portrait: 2, costumeId: 1);
-            ChooseCostume(portrait: 1, costumeId: 1);
-            ChooseCostume(portrait: 1, costumeId: 2);
-            SeeTheDance("OfflineCostumes", "06_2", "10_1", "01_2", "02_2", "08_2");
-
-            // The third hero of that song leads this one, where the second costume is not lent.
-            Restart();
-            OpenCostumeTab(100100);
             Assert.True(Row("Costumes", 1).Find("None")!.IsActive);
+            SeeTheDance("OfflineCostumes", "06_2", "10_1", "01_2", "02_2", "08_2");
         }
 
         [Fact]

@@ -28,20 +28,11 @@ public sealed class ZRNSongSelectSongDetailCostumeCostumeList : Component
             // A recycled cell must not report its new state as the player's choice.
             cell.OnSelectCostume = null;
             cell.SetupByHeroIdAndCostumeId(shownHeroId, costumeId, heroId);
-            if (IsSongsOwn(songId, shownHeroId, costumeId))
-            {
-                cell.SetActiveNoneObject(false);
-            }
-
             cell.SetToggleGroup(_toggleGroup);
             cell.SetIsOn(costumeId == SongModel.Get(songId).CostumeInfoIds.GetValueOrDefault(shownHeroId, _costumeIds[0]));
             cell.OnSelectCostume = OnSelectCostume;
         });
     }
-
-    /// <summary>A song lends its heroes their costumes, so the player can return to them without owning them.</summary>
-    private static bool IsSongsOwn(int songId, int heroId, int costumeId) =>
-        MasterManager.SongStageMaster.Records[songId].Places.Any(place => place.HeroInfoId == heroId && place.DefaultCostumeId == costumeId);
 
     protected override void OnUpdate()
     {
