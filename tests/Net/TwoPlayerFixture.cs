@@ -24,12 +24,15 @@ public abstract class TwoPlayerFixture : RoomFixture
     protected static void WaitForPartner() =>
         WaitFor(() => Team.TeamPlayers.Count == 2 && Team.TeamPlayers.TrueForAll(member => Home.GetPlayerAvatarIndex(member.PlayerId) >= 0), "the partner's avatar");
 
-    /// <summary>Gives the hero at one place of every stage the second costume.</summary>
+    /// <summary>Gives the hero at one place of every stage the second costume, and the others the first.</summary>
     protected static void Dress(int place)
     {
         foreach (var (song, stage) in MasterManager.SongStageMaster.Records)
         {
-            SongModel.Get(song).CostumeInfoIds[stage.Places.ElementAt(place).HeroInfoId] = 2;
+            foreach (var (index, hero) in stage.Places.Index())
+            {
+                SongModel.Get(song).CostumeInfoIds[hero.HeroInfoId] = index == place ? 2 : 1;
+            }
         }
     }
 
