@@ -38,7 +38,7 @@ public sealed partial class AudioSystem
     }
 
     /// <summary>Frees the decoded samples of music and voices that are not playing.</summary>
-    internal static void CloseIdleStreams() => _current?._banks.ForEach(bank => bank.CloseIdleStreams(kept: 0));
+    internal static void CloseIdleStreams() => _current?._banks.ForEach(bank => bank.CloseIdleStreams());
 
     internal static void Use(AudioSystem audio)
     {

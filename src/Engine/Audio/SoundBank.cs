@@ -41,7 +41,11 @@ public sealed class SoundBank
     public SoundCue? Find(string cue) => Status == BankStatus.Loaded ? _byName.GetValueOrDefault(cue) : null;
 
     /// <summary>Starts to decode a streamed cue that will be needed at a busy moment.</summary>
-    public void Prefetch(SoundCue cue) => Open(cue).Release();
+    public void Prefetch(SoundCue cue)
+    {
+        cue.Source.IsPrefetched = true;
+        Open(cue).Release();
+    }
 
     /// <summary>Hands over what was loaded in the background.</summary>
     internal void Update()
@@ -71,17 +75,19 @@ public sealed class SoundBank
         {
             _latest.Remove(cue.Source);
             _latest.Add(cue.Source);
-            CloseIdleStreams(StreamedSoundsKept);
+            CloseStreams(StreamedSoundsKept, static source => !source.IsPlaying);
         }
         return cue.Source.Open();
     }
 
-    /// <summary>Frees the samples of the streamed sounds that are not playing, except the latest few.</summary>
-    internal void CloseIdleStreams(int kept)
+    /// <summary>Frees the samples of the streamed sounds that are neither playing nor prefetched.</summary>
+    internal void CloseIdleStreams() => CloseStreams(kept: 0, static source => !source.IsPlaying && !source.IsPrefetched);
+
+    private void CloseStreams(int kept, Predicate<SoundSource> isSpare)
     {
         for (var i = _latest.Count - kept - 1; i >= 0; i--)
         {
-            if (!_latest[i].IsPlaying)
+            if (isSpare(_latest[i]))
             {
                 _latest[i].Close();
                 _latest.RemoveAt(i);

@@ -13,6 +13,7 @@ internal sealed class SoundSource(string name, Func<Stream> open)
     public long Frames { get; private set; }
     public int SampleRate { get; private set; }
     public double Length => SampleRate == 0 ? 0 : (double)Frames / SampleRate;
+    public bool IsPrefetched { get; set; }
     public bool IsPlaying => _data is { IsShared: true };
 
     public void ReadLength()

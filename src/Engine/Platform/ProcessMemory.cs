@@ -7,6 +7,7 @@ public static class ProcessMemory
 {
     private const int QuietFrames = 60;
     private static readonly bool HasGlibc = OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out _);
+    private static readonly TrimWork BackgroundTrim = new();
     private static int _framesUntilTidy;
 
     /// <summary>M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
@@ -37,7 +38,8 @@ public static class ProcessMemory
         if (_framesUntilTidy > 0 && --_framesUntilTidy == 0)
         {
             GraphicsDevice.Current?.DropSpareTextures();
-            Task.Run(TrimNativeHeap);
+            AudioSystem.CloseIdleStreams();
+            ThreadPool.UnsafeQueueUserWorkItem(BackgroundTrim, preferLocal: false);
         }
     }
 
@@ -70,4 +72,10 @@ public static class ProcessMemory
 
     [DllImport("libc", EntryPoint = "malloc_trim")]
     private static extern int MallocTrim(nuint keep);
+
+    /// <summary>In place of a task, because a song may have begun and must not allocate.</summary>
+    private sealed class TrimWork : IThreadPoolWorkItem
+    {
+        public void Execute() => TrimNativeHeap();
+    }
 }
