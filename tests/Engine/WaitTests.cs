@@ -30,6 +30,19 @@ public class WaitTests
         Assert.Equal(["a", "b", "c"], _heard);
     }
 
+    [Theory]
+    [InlineData(FrameStep.Input)]
+    [InlineData(FrameStep.Animation)]
+    public void A_wait_that_begins_inside_a_frame_ends_in_the_next_one(FrameStep step)
+    {
+        Task? wait = null;
+        using var hook = Loop.Current.On(step, () => wait ??= Wait.Frame());
+        Frame();
+        Assert.False(wait!.IsCompleted);
+        Frame();
+        Assert.True(wait.IsCompleted);
+    }
+
     [Fact]
     public void The_caller_of_a_task_goes_on_within_the_same_step()
     {

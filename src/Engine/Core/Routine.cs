@@ -105,9 +105,11 @@ public sealed class Routine
 
     private sealed class RoutineWait(Routine routine) : FrameWait
     {
+        private readonly int _beganInFrame = GameTime.Frame;
+
         public override void Look()
         {
-            if (!routine.IsDone)
+            if (!routine.IsDone && GameTime.Frame != _beganInFrame)
             {
                 routine.Advance();
             }

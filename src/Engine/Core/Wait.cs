@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>
-/// What a task can wait for on the frame loop. Every wait but <see cref="Unless"/> lasts at least until the next frame,
+/// What a task can wait for on the frame loop. Every wait but <see cref="Unless"/> and <see cref="EndOfFrame"/> lasts at least until the next frame,
 /// also when its condition already holds, and ends as cancelled when the token is.
 /// </summary>
 public static class Wait
@@ -16,7 +16,12 @@ public static class Wait
     }
 
     /// <summary>Looks at the condition once a frame.</summary>
-    public static Task Until(Func<bool> condition, CancellationToken token = default) => Begin(Loop.Current.Waits, condition, token);
+    public static Task Until(Func<bool> condition, CancellationToken token = default)
+    {
+        // A wait that begins in an input handler or an update would otherwise be looked at later in the same frame.
+        var frame = GameTime.Frame;
+        return Begin(Loop.Current.Waits, () => GameTime.Frame != frame && condition(), token);
+    }
 
     public static Task While(Func<bool> condition, CancellationToken token = default) => Until(() => !condition(), token);
 
