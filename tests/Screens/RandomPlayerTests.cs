@@ -12,6 +12,7 @@ namespace Tempolane.Tests.Screens;
 public abstract class RandomPlayerTests : ScreenFixture
 {
     private const int Presses = 1500;
+    private const int LongestAutoLiveSeconds = 600;
     private static readonly Key[] Keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab, Key.Return, Key.Escape, Key.Escape];
     private readonly Random _random = new(TestOrder.Seed);
     private readonly Dictionary<string, int> _pressed = [];
@@ -76,10 +77,10 @@ public abstract class RandomPlayerTests : ScreenFixture
     {
         for (var step = 0; step < 120 && !IsHome; step++)
         {
-            if (AutoLiveManager.IsAutoLivePlaying)
+            for (var second = 0; AutoLiveManager.IsAutoLivePlaying; second++)
             {
+                Assert.True(second < LongestAutoLiveSeconds, "The auto live does not stop");
                 AskAutoLiveToStop();
-                continue;
             }
 
             Until(() => !IsGuarded && !IsPlaying, "the screen to be free");
