@@ -134,6 +134,18 @@ public sealed class GachaTests : OnlineScreenFixture
         Assert.NotEqual(first, Text("HeroNameText"));
         Tap("ArrowR");
         Assert.Equal(first, Text("HeroNameText"));
+
+        // The settings close over the store, which keeps the header: that of the costumes could open a second store.
+        Tap("BuyForDraws");
+        var storeTitle = Text("OutgameHeader/TitleText");
+        Tap("ConfigButton");
+        Back();
+        Assert.Equal((storeTitle, false), (Text("OutgameHeader/TitleText"), CanTap("BuyForDraws")));
+        Back();
+        Assert.Equal("Costumes", Text("OutgameHeader/TitleText"));
+        Tap("ConfigButton");
+        Back();
+        Assert.Equal("Costumes", Text("OutgameHeader/TitleText"));
         Back();
         Back();
         Assert.False(IsShown("DrawButtons"));

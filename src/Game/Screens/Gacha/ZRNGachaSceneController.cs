@@ -208,7 +208,9 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         }
 
         Guard.Deactivate();
-        if (SceneSystem.Instance!.CurrentAllSubScenes.Count == 0)
+
+        // The store hides the header when it closes, and the costume preview sets only its title.
+        if (SceneSystem.Instance!.CurrentAllSubScenes is [] or [ZRNGachaCostumeSceneController])
         {
             ShowHeader();
         }
