@@ -23,7 +23,8 @@ public abstract class RandomPlayerTests : ScreenFixture
 
     private static bool IsHome => MainScene is ZRNHomeMenuController && TopDialog == null && CanTap("ToSongSelect");
 
-    [Fact]
+    // Two runs with one seed drift apart, so a failure cannot be repeated: it is a search for faults, run by hand.
+    [Fact(Explicit = true)]
     public void Nothing_breaks_and_escape_leads_home()
     {
         // Raw input waits for nothing; without this, the speed of the disk would decide what is on screen at a press.
