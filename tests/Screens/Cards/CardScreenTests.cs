@@ -141,7 +141,7 @@ public sealed class CardScreenTests : ScreenFixture
     [Fact]
     public void The_list_releases_its_pictures_when_it_closes()
     {
-        var list = Open<ZRNHomePartedSceneBase>("ZRNCardList?all=1");
+        var list = Open<ZRNCardListSceneController>("ZRNCardList?all=1");
         var pictures = list.Object.GetAllInChildren<UIImage>().Select(image => image.Sprite?.Name ?? "").Where(name => name.StartsWith("CardSmall_", StringComparison.Ordinal)).ToList();
         Assert.NotEmpty(pictures);
         Assert.All(pictures, name => Assert.NotNull(Assets.Get(typeof(Sprite), name)));
