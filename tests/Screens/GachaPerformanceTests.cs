@@ -97,15 +97,17 @@ public sealed class GachaPerformanceTests : ScreenFixture
             </Staging>
             """).Instantiate();
         var (director, direction, hero) = (staging.Get<TimelinePlayer>()!, staging.Get<ZRNGachaPerformanceDirectionController>()!, staging.GetInChildren<CharacterControllerBase>()!);
-        File.WriteAllText(Path.Combine(Folder, "Directed.xml"), """
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, "timelines")).FullName;
+        File.WriteAllText(Path.Combine(folder, "Directed.xml"), """
             <TimelineAsset length="2"><Tracks>
               <SharedPostProcessingAnimationTrack name="0" type="Bloom"><Clips><SharedPostProcessingAnimation duration="2"><bloom threshold="0.25"/></SharedPostProcessingAnimation></Clips></SharedPostProcessingAnimationTrack>
               <SharedPostProcessingAnimationTrack name="Other" type="Bloom"><Clips><SharedPostProcessingAnimation duration="2"><bloom threshold="0.5"/></SharedPostProcessingAnimation></Clips></SharedPostProcessingAnimationTrack>
               <SharedMaterialAnimationTrack _isCharacterMaterial="true" paramName="_DLightIntensity"><Clips><SharedMaterialAnimation duration="2" value="3 0 0 0"/></Clips></SharedMaterialAnimationTrack>
             </Tracks></TimelineAsset>
             """);
-        Assets.AddFolder(Folder);
+        Assets.AddFolder(folder);
         director.Asset = Assets.Get<TimelineAsset>("Directed");
+        Assets.RemoveFolder(folder);
         direction.Initialize(director);
         direction.SetCharacter(hero);
         director.Play();

@@ -142,13 +142,17 @@ public sealed class GachaTests : OnlineScreenFixture
         Back();
         Assert.Equal((storeTitle, false), (Text("OutgameHeader/TitleText"), CanTap("BuyForDraws")));
         Back();
-        Assert.Equal("Costumes", Text("OutgameHeader/TitleText"));
+        AssertHeaderOfCostumes();
         Tap("ConfigButton");
         Back();
-        Assert.Equal("Costumes", Text("OutgameHeader/TitleText"));
+        AssertHeaderOfCostumes();
         Back();
         Back();
         Assert.False(IsShown("DrawButtons"));
+
+        // This gacha takes no tickets, which the store had shown in their place.
+        void AssertHeaderOfCostumes() => Assert.Equal(
+            ("Costumes", true, false, false), (Text("OutgameHeader/TitleText"), CanTap("BuyForDraws"), IsShown("DrawTicket"), IsShown("ShopTicket")));
     }
 
     [Fact]

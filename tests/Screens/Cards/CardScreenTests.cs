@@ -138,22 +138,6 @@ public sealed class CardScreenTests : ScreenFixture
         Assert.Equal(opened, TopScene);
     }
 
-    [Fact]
-    public void The_list_releases_its_pictures_when_it_closes()
-    {
-        // Loaded assets outlive a test, and earlier ones may still hold card pictures.
-        Assets.ReleaseUnused();
-        var heldElsewhere = Assets.Keys<Sprite>().Where(name => Assets.Get(typeof(Sprite), name) != null).ToList();
-        var list = Open<ZRNCardListSceneController>("ZRNCardList?all=1");
-        var pictures = list.Object.GetAllInChildren<UIImage>().Select(image => image.Sprite?.Name ?? "")
-            .Where(name => name.StartsWith("CardSmall_", StringComparison.Ordinal)).Except(heldElsewhere).ToList();
-        Assert.NotEmpty(pictures);
-        Assert.All(pictures, name => Assert.NotNull(Assets.Get(typeof(Sprite), name)));
-        Back();
-        Seconds(1);
-        Assert.All(pictures, name => Assert.Null(Assets.Get(typeof(Sprite), name)));
-    }
-
     [Theory]
     [InlineData(600, 200, 100)]
     [InlineData(100, 50, 150)]

@@ -209,10 +209,14 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
 
         Guard.Deactivate();
 
-        // The store hides the header when it closes, and the costume preview sets only its title.
-        if (SceneSystem.Instance!.CurrentAllSubScenes is [] or [ZRNGachaCostumeSceneController])
+        if (SceneSystem.Instance!.CurrentAllSubScenes is [])
         {
             ShowHeader();
+        }
+        else if (!isOwn)
+        {
+            // The store sells tickets.
+            SetHeaderTicketInfo();
         }
 
         if (!isOwn)

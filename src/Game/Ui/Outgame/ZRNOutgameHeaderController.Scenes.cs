@@ -19,7 +19,7 @@ public sealed partial class ZRNOutgameHeaderController
         [SceneKeyDef.Event] = (Titled, "TXT_UI@Event_Title"),
         [SceneKeyDef.SongSelect] = (Titled, "TXT_UI@SongSelect_Title"),
         [SceneKeyDef.Gacha] = (Titled | Parts.Gacha, "TXT_UI@Gacha"),
-        [SceneKeyDef.GachaCostume] = (null, "TXT_UI@GachaCostume"),
+        [SceneKeyDef.GachaCostume] = (Titled | Parts.Gacha, "TXT_UI@GachaCostume"),
         [SceneKeyDef.DeckEdit] = (Titled, "TXT_UI@DeckEdit_Title"),
         [SceneKeyDef.HeroList] = (Titled, "TXT_UI@HeroList_Title"),
         [SceneKeyDef.CardList] = (Titled, "TXT_GEN@UI_CardList_Title"),
@@ -95,7 +95,7 @@ public sealed partial class ZRNOutgameHeaderController
         _backButton.Interactable = backButtonActive;
         _configButton.SetActive(configButtonActive && !Scene.All.Any(scene => scene.Key.Contains(StageSceneMark, StringComparison.Ordinal)));
         _gachaStatusRoot.SetActive(statusGacha);
-        _gachaTicketObject.SetActive(!statusRareTicket);
+        _gachaTicketObject.SetActive(!statusRareTicket && _hasGachaTicket);
         _shopTicketObject.SetActive(statusRareTicket);
         UpdateViewState();
     }

@@ -32,6 +32,7 @@ public sealed partial class ZRNOutgameHeaderController
     [FromScene] private UITextPro _shopTicketValueText = null!;
     private int _bpDispPrevCurrentValue = int.MinValue;
     private int _bpDispPrevRecMax = int.MinValue;
+    private bool _hasGachaTicket = true;
 
     public void UpdateViewState()
     {
@@ -53,6 +54,7 @@ public sealed partial class ZRNOutgameHeaderController
     /// <param name="ticketName">The text id of the ticket's name.</param>
     public void SetGachaTicketInfo(bool isEnable, int num, string assetName, string ticketName)
     {
+        _hasGachaTicket = isEnable;
         _gachaTicketObject.SetActive(isEnable);
         _shopTicketObject.SetActive(false);
         _gachaTicketValueText.RichText.SetTextWithSeparator(num, Thousands);

@@ -119,7 +119,6 @@ public sealed class ZRNGachaCostumeSceneController : UIMenuControllerBase
     {
         base.StartMe();
         var header = CommonUIManager.Instance!.CreateOutgameHeader();
-        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.GachaCostume).AddTo(this);
         header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseScene()).AddTo(this);
         _zoomOutButton.OnAcceptedClickAsObservable().Subscribe(_ => SwitchHero3DImage()).AddTo(this);
         _arrowL.OnAcceptedClickAsObservable().Subscribe(_ => ChangeIndex(-1)).AddTo(this);

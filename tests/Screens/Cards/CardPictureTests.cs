@@ -1,0 +1,98 @@
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>Loaded assets outlive a test, and earlier ones may hold card pictures: here every one is read anew.</summary>
+public sealed class CardPictureTests : ScreenFixture
+{
+    private const string SmallPictures = "CardSmall_";
+    private static readonly PatientReader Reader = new();
+
+    public CardPictureTests()
+    {
+        Assets.Reset();
+        GameFiles.Add();
+    }
+
+    public override void Dispose()
+    {
+        Assets.Reset();
+        GameFiles.Add();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_card_list_releases_its_pictures_when_it_closes()
+    {
+        var pictures = PicturesOf(Open<ZRNCardListSceneController>("ZRNCardList?all=1"));
+        Assert.NotEmpty(pictures);
+        Assert.All(pictures, name => Assert.NotNull(Assets.Get(typeof(Sprite), name)));
+        Back();
+        Seconds(1);
+        Assert.All(pictures, name => Assert.Null(Assets.Get(typeof(Sprite), name)));
+    }
+
+    [Fact]
+    public void The_card_list_neither_decodes_a_picture_on_the_main_thread_nor_waits_for_one()
+    {
+        var images = Path.Combine(AssetFolder.Find(), "images", "cards");
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, "cards")).FullName;
+        foreach (var path in Directory.EnumerateFiles(images))
+        {
+            File.WriteAllText(Path.Combine(folder, Path.GetFileNameWithoutExtension(path) + PatientReader.Ending), path);
+        }
+
+        Assets.Register(Reader);
+        Assets.RemoveFolder(images);
+        Assets.AddFolder(folder);
+
+        // Not by the fixture's own steps, which wait for every file.
+        var opening = new Preview("ZRNCardList?all=1").OpenAsync();
+        ZRNCardListSceneController? list = null;
+        SpinWait.SpinUntil(
+            () =>
+            {
+                Loop.Current.RunFrame(1.0 / 60);
+                list ??= opening.IsCompleted ? Scene.All.Select(scene => scene.Find<ZRNCardListSceneController>()).First(found => found != null) : null;
+                return list != null && list.Object.GetAllInChildren<ZRNCardImageView>().All(card => card.IsLoaded);
+            },
+            TimeSpan.FromSeconds(30));
+        Assert.NotEmpty(PicturesOf(list!));
+        Assert.Equal((true, 0), (Reader.Reads >= PicturesOf(list!).Count, Reader.FramesHeldUp));
+    }
+
+    private static List<string> PicturesOf(ZRNCardListSceneController list) =>
+        [.. list.Object.GetAllInChildren<UIImage>().Select(image => image.Sprite?.Name ?? "").Where(name => name.StartsWith(SmallPictures, StringComparison.Ordinal)).Distinct()];
+
+    /// <summary>Reads the picture that a file names, but only after another frame: one that waits for the picture never ends.</summary>
+    private sealed class PatientReader : IAssetReader
+    {
+        public const string Ending = ".patient";
+        private readonly SpriteReader _pictures = new();
+        private int _reads;
+        private int _framesHeldUp;
+
+        public Type Kind => typeof(Sprite);
+
+        public IReadOnlyList<string> Endings { get; } = [Ending];
+
+        public int Reads => _reads;
+
+        public int FramesHeldUp => _framesHeldUp;
+
+        public object Read(string path)
+        {
+            var frame = GameTime.Frame;
+            Interlocked.Increment(ref _reads);
+            if (!SpinWait.SpinUntil(() => GameTime.Frame > frame, TimeSpan.FromSeconds(3)))
+            {
+                Interlocked.Increment(ref _framesHeldUp);
+            }
+
+            return _pictures.Read(File.ReadAllText(path));
+        }
+
+        public object Finish(string key, object read) => _pictures.Finish(key, read);
+    }
+}
