@@ -33,7 +33,16 @@ public sealed class OfflineGachaTests : ScreenFixture
         Tap("ToShop");
         Seconds(1);
         Picture("StoreOffline");
-        Assert.Contains("220 Coins", Texts());
+        Assert.Contains("1,250 Coins", Texts());
+
+        ItemModel.Get(ZRNStoreSceneController.DefaultRareTicketId).count = 30;
+        TapText("10");
+        Assert.Equal(("30", "20"), (Text("Tickets/Before"), Text("Tickets/After")));
+        Tap("OkButton");
+        Assert.Contains(Texts(), text => text.Contains("needs a server", StringComparison.Ordinal));
+        Assert.Equal((30, 0), (ItemModel.Get(ZRNStoreSceneController.DefaultRareTicketId).count, PlayerInfoModel.Get().Money));
+        Assert.False(GlobalCanvasManager.Instance!.InputGuard.IsActive);
+        Seconds(5);
         Back();
         Seconds(1);
         Assert.True(CanTap("ToGacha"));

@@ -51,7 +51,7 @@ public sealed class ZRNStoreItem : Component
         _normalPanel.SetActive(true);
         _itemImage.LoadHidden(record.MoneyImageAsset);
         _bmCallItemDialog?.itemId = record.GoodsNameTextId;
-        _bmCallItemDialog?.changeValue = money.ToString(CultureInfo.InvariantCulture);
+        _bmCallItemDialog?.changeValue = CountText.Of(money);
         _bmCallItemDialog?.Init();
         _nameText.Text = TextFormat.Of(record.GoodsNameTextId, money);
         _contentsText.TextId = record.MoneyFree > 0 ? "" : record.GoodsDescTextId;

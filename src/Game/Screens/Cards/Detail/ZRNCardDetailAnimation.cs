@@ -134,7 +134,7 @@ public sealed class ZRNCardDetailAnimation : Component
 
         _leveledUp.OnNext(_type);
         _animator.Play(AnimeState.ShowPopup, PopupLayer);
-        _levelUpPopupPower.RichText.SetText(_cardModel.CardPower - powerBefore);
+        _levelUpPopupPower.RichText.SetCount(_cardModel.CardPower - powerBefore);
         if (IsPlaying && _cardModel.CanLevelUp())
         {
             StartAnimation(_type);

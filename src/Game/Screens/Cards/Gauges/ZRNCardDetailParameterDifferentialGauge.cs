@@ -41,6 +41,6 @@ public sealed class ZRNCardDetailParameterDifferentialGauge : Component
         _icon.Transform.LocalRotation = Angles.ToRotation(new Vector3(change < 0 ? 180 : 0, 0, 0));
         _icon.Object.SetActive(change != 0);
         _differential.Object.SetActive(change != 0);
-        _valueText.SetText(_newValue);
+        _valueText.SetCount(_newValue);
     }
 }

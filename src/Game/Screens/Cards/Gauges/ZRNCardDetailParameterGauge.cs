@@ -32,7 +32,7 @@ public sealed class ZRNCardDetailParameterGauge : Component
         var value = _rate * _maxValue;
         if (_maxValue != _prevMaxValue && _maxValueText != null)
         {
-            _maxValueText.SetText((int)_maxValue);
+            _maxValueText.SetCount((int)_maxValue);
             _prevMaxValue = _maxValue;
         }
 
@@ -42,7 +42,7 @@ public sealed class ZRNCardDetailParameterGauge : Component
         }
 
         _prevValue = value;
-        _valueText?.SetText((int)MathF.Round(value, MidpointRounding.AwayFromZero));
+        _valueText?.SetCount((int)MathF.Round(value, MidpointRounding.AwayFromZero));
         _gaugeRect.Width = (_gaugeFrame.Width - 2 * _gaugeRect.OffsetMin.X) * Math.Clamp(_rate, 0, 1);
     }
 
