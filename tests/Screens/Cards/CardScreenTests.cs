@@ -193,6 +193,7 @@ public sealed class CardScreenTests : ScreenFixture
         Tap("Unit1");
         Picture("DeckEdit");
         Assert.True(IsShown("Unit1/Chosen") && IsShown("Power/After"));
+        Assert.False(IsShown("Unit2/New"));
         Assert.Equal(deck, DeckDataModel.Get().GetDeck());
 
         LongPress("Unit1");

@@ -12,6 +12,9 @@ public sealed partial class CardModel
         set => EntityData.isNew = value;
     }
 
+    /// <summary>Offline no screen marks a card as new.</summary>
+    public bool IsMarkedNew => isNew && !DebugSettingsAsset.IsOffline;
+
     /// <summary>The appearance chosen on this device.</summary>
     public int LocalCardImageVoiceIndex
     {

@@ -39,7 +39,7 @@ public sealed class ZRNDeckEditCardListCellUnit : Component
         _using.SetActive(deckCardIds.Contains(CardModel.id));
         _lock.SetActive(CardModel.id == baseCardId);
         _select.SetActive(CardModel.id == selectedCardId);
-        _new.SetActive(CardModel.isNew);
+        _new.SetActive(CardModel.IsMarkedNew);
         CardGrowthMarks.Show(CardModel, _limitBreakEffect, _growLuckEffect, _levelUpEffect);
     }
 

@@ -54,7 +54,7 @@ public sealed partial class ZRNCardDetailMainView : CardSheetView
         _cardLevelMax.SetText(card.CardLevelMax);
         _limitBreakLevelCurrent.SetText(card.limitBreakLevel);
         _limitBreakLevelMax.SetText(card.LimitBreakLevelMax);
-        _new.SetActive(!DebugSettingsAsset.IsOffline && card.isNew);
+        _new.SetActive(card.IsMarkedNew);
 
         _costumeIcon.Object.SetActive(hasCostumes);
         _costumeIcon.Color = card.GetClosedCostumesCount() == 0 ? EnabledIconColor : DisableldIconColor;

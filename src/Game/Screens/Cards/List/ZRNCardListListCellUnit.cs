@@ -41,7 +41,7 @@ public sealed class ZRNCardListListCellUnit : Component
     {
         Object.SetActive(true);
         _cardImage.SetCard(CardModel, isThumbnail: true, ZRNCardImageView.FrameState.NoFrame);
-        _new.SetActive(!DebugSettingsAsset.IsOffline && CardModel.isNew);
+        _new.SetActive(CardModel.IsMarkedNew);
         CardGrowthMarks.Show(CardModel, _limitBreakEffect, _growLuckEffect, _levelUpEffect);
         _cardNumber.Text = CardModel.CardNumber.ToString("D4", CultureInfo.InvariantCulture);
         _cardName.Text = CardModel.CardName;
