@@ -182,6 +182,49 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Theory]
+    [InlineData(null, null)]
+    [InlineData("<Bank", null)]
+    [InlineData("""<Bank><Cue name="Song_100100" file="Broken.ogg"/></Bank>""", null)]
+    [InlineData("""<Bank><Cue name="Song_100100" file="Broken.ogg"/></Bank>""", "no sound")]
+    public void A_song_whose_music_is_missing_or_damaged_is_refused_and_another_one_starts(string? bank, string? music)
+    {
+        var files = Directory.CreateTempSubdirectory("tempolane-");
+        try
+        {
+            foreach (var (name, content) in new[] { ("Broken.bank.xml", bank), ("Broken.ogg", music) }.Where(file => file.Item2 != null))
+            {
+                File.WriteAllText(Path.Combine(files.FullName, name), content);
+            }
+
+            Assets.AddFolder(files.FullName);
+            OpenOn(100100);
+            typeof(SongSoundMasterRecord).GetProperty(nameof(SongSoundMasterRecord.CueSheet))!
+                .SetValue(MasterManager.SongSoundMaster.GetRecord(100100, SongSoundMaster.DefaultVocalIndex), "Broken");
+            Press(Key.Return);
+            Seconds(0.5);
+            Press(Key.Return);
+            Until(() => TopDialog != null, "the message");
+            Seconds(0.3);
+            Picture("song without sound");
+            Assert.Contains(MasterManager.GetText("TXT_UI@SongSelect_CannotStart"), Texts());
+            Press(Key.Return);
+            Seconds(0.3);
+            Back();
+            Seconds(0.5);
+            Press(Key.Down, Key.Return);
+            Seconds(0.5);
+            Press(Key.Return);
+            Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
+            Assert.NotEqual(100100, VolatileContext.Instance.SelectedSongInfoId);
+        }
+        finally
+        {
+            Assets.RemoveFolder(files.FullName);
+            files.Delete(recursive: true);
+        }
+    }
+
+    [Theory]
     [InlineData(MVModes.THREE, 1, "TXT_UI@SongSelect_mode_Desc02", "TXT_UI@SongSelect_mode_Button01")]
     [InlineData(MVModes.TWO, 3, "TXT_UI@SongSelect_mode_Desc03", "TXT_UI@SongSelect_mode_Button02")]
     public void A_song_with_only_the_other_stage_asks_before_it_starts(MVModes modes, int liveMode, string question, string answer)

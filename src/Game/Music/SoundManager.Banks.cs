@@ -50,6 +50,16 @@ public sealed partial class SoundManager
 
     public bool ContainsCueId(string cueId, string bankName) => FindCue(cueId, bankName) != null;
 
+    /// <summary>Loads the bank for the answer, as its files may be missing or damaged.</summary>
+    public async Task<bool> CanPlayAsync(string cueId, string bankName, bool isStreamingType)
+    {
+        LoadBank(bankName, isStreamingType);
+        await Wait.Unless(() => !IsBankLoading(bankName), DestroyToken);
+        var canPlay = ContainsCueId(cueId, bankName);
+        UnloadBank(bankName);
+        return canPlay;
+    }
+
     /// <summary>Decodes cues of a streamed bank ahead of their first use, as soon as the bank is loaded.</summary>
     public async Task PrefetchAsync(string bankName, params string[] cueNames)
     {

@@ -13,6 +13,7 @@ public sealed partial class ResultSceneController
         live.UIController.AtShowResultUI();
 
         var context = VolatileContext.Instance;
+        context.isSoloMode = preview.Get("practice", false);
         context.SelectedDifficulty = preview.Choice("difficulty", ChartPlayer.Difficulty.Hard);
         var chart = MasterManager.SongChart2DMaster.Records[context.SelectedSongInfoId][context.SelectedDifficulty];
         float[] borders = [.. MasterManager.ScoreRankBorderMaster.Records[chart.ScoreRankBorderId].Values.Select(rank => rank.BaseDeckPower)];

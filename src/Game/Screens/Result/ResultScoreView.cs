@@ -27,7 +27,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private RichText _notesCoutTextGreat;
     [FromScene] private RichText _notesCoutTextGood;
     [FromScene] private RichText _notesCoutTextMiss;
-    [FromScene(Optional = true)] private SceneObject? _soloDescription;
+    [FromScene] private SceneObject _soloDescription;
     [FromScene] private SceneObject _myInputGuard;
     [FromScene] private ResultScoreRankingScoreInfoView _scoreRankingInfoView;
 
@@ -114,7 +114,7 @@ public sealed partial class ResultScoreView : Component
     {
         _scoreRank.ForEach(letter => letter.SetActive(false));
         _myInputGuard.SetActive(false);
-        _soloDescription?.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
+        _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
         _rankAnimator.Object.SetActive(!IsRanking);
         _scoreRankingInfoView.Object.SetActive(IsRanking);
         _isInitialized = true;

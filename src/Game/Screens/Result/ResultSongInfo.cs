@@ -13,17 +13,17 @@ public sealed class ResultSongInfo : Component
     [FromScene] private RichText _songTitleText;
 
     /// <summary>The level of the easiest chart.</summary>
-    [FromScene(Optional = true)] private RichText? _songLevelText;
+    [FromScene] private RichText _songLevelText;
     [FromScene] private List<SceneObject> _difficultyObjects;
     [FromScene] private SceneObject _veryHardDescription;
     [FromScene] private UIImage _normalIconImage;
     [FromScene] private SceneObject _veryHardPlusDescription;
-    [FromScene(Optional = true)] private SceneObject? _scoreRankingVeryHardPlusDescription;
+    [FromScene] private SceneObject _scoreRankingVeryHardPlusDescription;
     [FromScene] private SceneObject _upDownObjectRoot;
     [FromScene] private UIImage _normalUpIconImage;
     [FromScene] private UIImage _normalDownIconImage;
-    [FromScene(Optional = true)] private UIImage? _scoreRankingUpIconImage;
-    [FromScene(Optional = true)] private UIImage? _scoreRankingDownIconImage;
+    [FromScene] private UIImage _scoreRankingUpIconImage;
+    [FromScene] private UIImage _scoreRankingDownIconImage;
     [FromScene] private NoteShapePatternDataAsset _notesShapeData;
     [FromScene] private UIImage _songAttribute;
 
@@ -60,7 +60,7 @@ public sealed class ResultSongInfo : Component
 
         _jacketImage.LoadImage(MasterManager.GetText(song.JacketImageAsset));
         _songTitleText.Text = MasterManager.GetText(song.TitleTextId);
-        _songLevelText?.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(songId, Difficulty.Easy, VolatileContext.Instance.Is2DMode));
+        _songLevelText.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(songId, Difficulty.Easy, VolatileContext.Instance.Is2DMode));
         var color = MasterManager.AttributeColorMaster.Records.GetValueOrDefault(song.AttributeColorId);
         _songAttribute.Object.SetActive(color != null);
         _songAttribute.LoadImage(color?.IconImageAsset);
@@ -72,12 +72,9 @@ public sealed class ResultSongInfo : Component
         var notes = _notesShapeData.Chosen?.NoteUISprites ?? new();
         _veryHardDescription.SetActive(!hasSides);
         _veryHardPlusDescription.SetActive(hasSides && !isRanking);
-        _scoreRankingVeryHardPlusDescription?.SetActive(hasSides && isRanking);
+        _scoreRankingVeryHardPlusDescription.SetActive(hasSides && isRanking);
         _normalIconImage.Sprite = notes.NormalTapNoteSprite;
         var (up, down) = isRanking ? (_scoreRankingUpIconImage, _scoreRankingDownIconImage) : (_normalUpIconImage, _normalDownIconImage);
-        if (up != null && down != null)
-        {
-            (up.Sprite, down.Sprite) = (notes.UpTapNoteSprite, notes.DownTapNoteSprite);
-        }
+        (up.Sprite, down.Sprite) = (notes.UpTapNoteSprite, notes.DownTapNoteSprite);
     }
 }

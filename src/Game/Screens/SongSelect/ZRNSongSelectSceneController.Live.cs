@@ -45,6 +45,16 @@ public sealed partial class ZRNSongSelectSceneController
         return result.Succeeded ? result.Resp.SongInfoId : RandomSongId;
     }
 
+    /// <summary>Music that still has to be downloaded is trusted; the loading screen fetches it.</summary>
+    private async Task<bool> HasMusicAsync(int songId, int vocalIndex)
+    {
+        var sound = MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex)!;
+        var hasMusic = AudioFileInstaller.Instance.Alive()?.GetAllDownloadList().Contains(sound.CueSheet) == true
+            || await SoundManager.Instance!.CanPlayAsync(sound.MusicCueId, sound.CueSheet, isStreamingType: true);
+        DestroyToken.ThrowIfCancellationRequested();
+        return hasMusic;
+    }
+
     private void LockScreen(bool isLocked)
     {
         _isLocked = isLocked;
@@ -101,7 +111,7 @@ public sealed partial class ZRNSongSelectSceneController
             DestroyToken.ThrowIfCancellationRequested();
         }
 
-        if (!isDrawnByMatching && !SongAvailability.CanStart(songId, vocalIndex, Context.Is2DMode))
+        if (!isDrawnByMatching && !(SongAvailability.CanStart(songId, vocalIndex, Context.Is2DMode) && await HasMusicAsync(songId, vocalIndex)))
         {
             LockScreen(false);
             await this.NotifyAsync("TXT_UI@General_Title_Information", IsOmakase(songId) ? "TXT_UI@SongSelect_NoRandomSong" : "TXT_UI@SongSelect_CannotStart");

@@ -40,7 +40,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private static int CheckCollabEvent(EventModel? current) =>
         current is { EventType: PBCommonEvent.EventType.Collabo, Period: EventModel.PeriodType.Open }
-        && current.SongInfoList.Values.FirstOrDefault(entry => entry.Song.IsCollab) is { } collab
+        && current.SongInfoList.Values.FirstOrDefault(entry => SongListFilter.FilterCollabSong(entry.Song.Id)) is { } collab
             ? MasterManager.SongSoundMaster.GetRecord(collab.Song.Id, SongSoundMaster.DefaultVocalIndex)?.OpenItemInfoId ?? 0
             : 0;
 

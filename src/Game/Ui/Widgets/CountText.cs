@@ -8,9 +8,12 @@ public static class CountText
 {
     public static string Of(long count) => count.ToString("N0", CultureInfo.InvariantCulture);
 
+    /// <summary>Plain digits, as in the dialogs of automatic lives.</summary>
+    public static string Plain(long count) => count.ToString(CultureInfo.InvariantCulture);
+
     public static void SetCount(this RichText text, long count) => text.SetNumber(count, "N0");
 
     /// <summary>Boost points, which are shown with four digits at most.</summary>
-    public static string OfBoost(int points) =>
+    public static string OfBoost(long points) =>
         Math.Min(points, PlayerInfoModel.ShowMaxBoosterPoint).ToString(CultureInfo.InvariantCulture) + (points > PlayerInfoModel.ShowMaxBoosterPoint ? "+" : "");
 }

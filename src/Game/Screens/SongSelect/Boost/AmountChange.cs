@@ -11,10 +11,9 @@ public sealed class AmountChange : Component
     [FromScene] private Color _reduceTextColor;
     [FromScene] private Color _shortageTextColor;
 
-    public void Show(int before, int after, bool isBoost = false)
+    public void Show(int before, int after, Func<long, string> write)
     {
-        _before.Text = isBoost ? CountText.OfBoost(before) : CountText.Of(before);
-        _after.Text = isBoost ? CountText.OfBoost(after) : CountText.Of(after);
+        (_before.Text, _after.Text) = (write(before), write(after));
         _after.Color = after < 0 ? _shortageTextColor : after < before ? _reduceTextColor : _normalTextColor;
     }
 }

@@ -9,10 +9,10 @@ public sealed class BoostCoverView : Component
     [FromScene] private AmountChange _freeMoney;
     [FromScene] private AmountChange _paidMoney;
 
-    public void Show(BoostCover before, BoostCover after)
+    public void Show(BoostCover before, BoostCover after, Func<long, string> write)
     {
-        _items.Show(before.Items, after.Items);
-        _freeMoney.Show(before.FreeMoney, after.FreeMoney);
-        _paidMoney.Show(before.PaidMoney, after.PaidMoney);
+        _items.Show(before.Items, after.Items, write);
+        _freeMoney.Show(before.FreeMoney, after.FreeMoney, write);
+        _paidMoney.Show(before.PaidMoney, after.PaidMoney, write);
     }
 }

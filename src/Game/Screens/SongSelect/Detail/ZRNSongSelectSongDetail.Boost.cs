@@ -9,6 +9,7 @@ namespace Vay;
 public sealed partial class ZRNSongSelectSongDetail
 {
     private const string SliderSECueId = "SE_System_SlideBar";
+    private const double _boostSettingAutoCloseTime = 1;
 
     [FromScene] private ZRNSongSelectBoostSetting _boostSettingTemplate;
     [FromScene] private SceneObject _boostSliderObj;
@@ -22,6 +23,7 @@ public sealed partial class ZRNSongSelectSongDetail
     private int _consumeToBoost;
     private int _useBoostMaxNotPrime;
     private ZRNSongSelectBoostSetting? _boostSettingDialog;
+    private IDisposable? _boostSettingAutoCloseTimer;
     private ZRNStoreMenuController? _storeMenu;
 
     private static bool IsPrime => PlayerController.Player.PlayerInfoUseCase.IsPrime;
@@ -49,7 +51,7 @@ public sealed partial class ZRNSongSelectSongDetail
         _boostSlider.Max = CommonInfoModel.GetInt("USE_BOOST_POINT_PRIME_MAX");
         _useBoostMaxNotPrime = CommonInfoModel.GetInt("USE_BOOST_POINT_MAX");
         _boostPrimeText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@LivePrepare_BPChange_PrimeOnlyFormat"), _useBoostMaxNotPrime + 1);
-        _boostSlider.Pressed.Add(_ => OpenBoostSetting());
+        _boostSlider.Pressed.Add(OpenBoostSetting);
         _boostSlider.Released.Add(_ => CloseBoostSetting());
         _boostSlider.Changed.Add(OnSliderChanged);
     }
@@ -82,18 +84,31 @@ public sealed partial class ZRNSongSelectSongDetail
         SetBoostPointAndLiveButtonDisplay();
     }
 
-    private void OpenBoostSetting()
+    /// <summary>A drag that changes nothing for a second closes the dialog again; a pointer that is held still keeps it.</summary>
+    private void OpenBoostSetting(PointerEvent press)
     {
         if (!_boostSettingDialog.IsAlive())
         {
             _boostSettingDialog = NewDialogManager.I.OpenDialogOverlay(_boostSettingTemplate).SetDisableLifetimeParent(Object);
-            _boostSettingDialog.OnPossessionShortageAsObservable().Subscribe(ShowTextBPShortage);
+            _boostSettingDialog.OnPossessionShortageAsObservable().Subscribe(missing =>
+            {
+                _boostSettingAutoCloseTimer?.Dispose();
+                ShowTextBPShortage(missing);
+            });
             _boostSettingDialog.UpdateView((int)_boostSlider.Value);
+            _boostSettingAutoCloseTimer = After(_boostSettingAutoCloseTime, () =>
+            {
+                if (press.HasDragged)
+                {
+                    CloseBoostSetting();
+                }
+            });
         }
     }
 
     private void CloseBoostSetting()
     {
+        _boostSettingAutoCloseTimer?.Dispose();
         _boostSettingDialog.Alive()?.Close();
         _boostSettingDialog = null;
     }

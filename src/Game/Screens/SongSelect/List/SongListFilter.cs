@@ -13,6 +13,8 @@ public sealed class SongListFilter(SongFilterModel setting, EventModel? currentE
             && (setting.AttributeColorFilter.Count == 0 || setting.AttributeColorFilter.Exists(id => FilterAttribute(songInfoId, id)))
             && (setting.HeroFilter.Count == 0 || setting.HeroFilter.Exists(id => FilterHeros(songInfoId, id))));
 
+    public static bool FilterCollabSong(int songInfoId) => SongModel.Get(songInfoId) is { IsEmpty: false, IsCollab: true };
+
     private static bool FilterPlayedSong(int songInfoId) => SongModel.Get(songInfoId).IsAnyDifficultyPlayed();
 
     private static bool FilterExtraMode(int songInfoId) => SongModel.Get(songInfoId).IsExtraMode;
@@ -22,12 +24,16 @@ public sealed class SongListFilter(SongFilterModel setting, EventModel? currentE
     private static bool FilterHeros(int songInfoId, int heroInfoId) =>
         MasterManager.HeroInfoMaster.Records.ContainsKey(heroInfoId) && SongAvailability.HeroesOf(songInfoId).Contains(heroInfoId);
 
+    private bool FilterEventBounuSong(int songInfoId) => EventBounusSong(currentEvent, songInfoId, alltime: false);
+
+    private bool FilterScoreBounuSong(int songInfoId) => currentRanking?.IsScoreBonusSong(songInfoId) == true;
+
     private bool Meets(int songInfoId, SongSelectConditionType condition) => condition switch
     {
         SongSelectConditionType.Favorite => IsFavorite(songInfoId),
         SongSelectConditionType.NewSong => !FilterPlayedSong(songInfoId),
-        SongSelectConditionType.EventBonus => EventBounusSong(currentEvent, songInfoId, alltime: false),
-        SongSelectConditionType.ScoreBonus => currentRanking?.IsScoreBonusSong(songInfoId) == true,
+        SongSelectConditionType.EventBonus => FilterEventBounuSong(songInfoId),
+        SongSelectConditionType.ScoreBonus => FilterScoreBounuSong(songInfoId),
         SongSelectConditionType.Extra => FilterExtraMode(songInfoId),
         _ => true,
     };
