@@ -23,6 +23,9 @@ public static partial class KeyboardFocus
     /// <summary>True from the first navigation key until the next click or touch.</summary>
     public static bool IsVisible { get; private set; }
 
+    /// <summary>The key that is handled now is held down and repeats.</summary>
+    public static bool IsRepeat { get; private set; }
+
     private static bool IsSuspended => Suspensions.Exists(static suspension => suspension.Owner.IsAlive() && suspension.Condition());
 
     /// <summary>Leaves the keys to the owner while the condition holds, as a running song needs.</summary>
@@ -104,6 +107,7 @@ public static partial class KeyboardFocus
             return;
         }
 
+        IsRepeat = input.IsRepeat;
         var targets = FocusTargets.All();
         _current = Choose(targets);
         targets.RemoveAll(FocusTargets.IsCover);

@@ -142,6 +142,12 @@ public sealed class WheelScroller : Component, IPointerPress, IDragBegin, IDrag,
 
     public bool OnFocusKey(Key key)
     {
+        // A held key waits for the wheel, so that the player sees what passes and can stop there.
+        if (KeyboardFocus.IsRepeat && _time < _seconds / 2)
+        {
+            return true;
+        }
+
         var direction = KeyboardFocus.DirectionOf(key);
         return Turn((int)(Vertical ? -direction.Y : direction.X) * (key is Key.PageUp or Key.PageDown ? 5 : 1));
     }

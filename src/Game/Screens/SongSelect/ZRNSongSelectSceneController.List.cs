@@ -92,7 +92,7 @@ public sealed partial class ZRNSongSelectSceneController
 
             OnScrollStop();
         }
-        else if (BgmManager.Instance.Alive() is { IsPreviewOver: true } music)
+        else if (!_scroller.IsScrolling && BgmManager.Instance.Alive() is { IsPreviewOver: true } music)
         {
             music.StopMusicPreview();
             OnScrollStop();
