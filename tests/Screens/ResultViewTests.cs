@@ -17,7 +17,7 @@ public sealed class ResultViewTests : ScreenFixture
         Seconds(lookSeconds);
         view.CloseView();
         view.CloseView();
-        Assert.Equal(("860,400", true, "1200"), (Text("ScoreValueText"), IsShown("LetterA"), view.Object.GetAllInChildren<RichText>().First(text => text.Name == "Amount").Text));
+        Assert.Equal(("860,400", true, "1,200"), (Text("ScoreValueText"), IsShown("LetterA"), view.Object.GetAllInChildren<RichText>().First(text => text.Name == "Amount").Text));
         Assert.Equal(["Plain1", "Rare2"], view.Object.GetAllInChildren<ResultLuckRewardItem>().Select(item => item.Name));
         Seconds(closeSeconds);
         Assert.Equal(1, closed);

@@ -13,8 +13,8 @@ public sealed class AutoLiveConsumeConfirmDialog : BaseDialog2Buttons
     {
         base.Init();
         var manager = AutoLiveManager.Instance!;
-        _playSongCount.Text = CountText.Plain(manager.RequirePlayCount) + MasterManager.GetText("TXT_UI@PlayLog_Unit_Song");
+        _playSongCount.Text = CountText.Of(manager.RequirePlayCount) + MasterManager.GetText("TXT_UI@PlayLog_Unit_Song");
         _boostPoints.Show(BoostCover.HeldPoints, manager.GetBPAfterAutoLive(), CountText.OfBoost);
-        _costs.Show(BoostCover.Held, manager.AfterAutoLive, CountText.Plain);
+        _costs.Show(BoostCover.Held, manager.AfterAutoLive);
     }
 }

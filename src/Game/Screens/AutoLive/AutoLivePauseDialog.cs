@@ -11,7 +11,7 @@ public sealed class AutoLivePauseDialog : BaseDialog2Buttons
     public override void Refresh()
     {
         var manager = AutoLiveManager.Instance!;
-        _playSongCount.Text = $"{CountText.Plain(manager.PlayCount)}/{CountText.Plain(manager.RequirePlayCount)}{MasterManager.GetText("TXT_UI@General_Time")}";
-        _costs.Show(manager.AtStart, BoostCover.Held, CountText.Plain);
+        _playSongCount.Text = $"{CountText.Of(manager.PlayCount)}/{CountText.Of(manager.RequirePlayCount)}{MasterManager.GetText("TXT_UI@General_Time")}";
+        _costs.Show(manager.AtStart, BoostCover.Held);
     }
 }

@@ -16,10 +16,10 @@ public sealed class AutoLiveResultDialog : BaseDialog
     {
         base.Init();
         var result = AutoLiveManager.Instance!.ResultInfo ?? new();
-        _playSongCountNow.Text = CountText.Plain(result.PlayFinishCount) + MasterManager.GetText("TXT_UI@General_Time");
-        _costs.Show(new BoostCover(result.StartItemCount, result.StartMoneyFree, result.StartMoneyStore), BoostCover.Held, CountText.Plain);
-        _eventPoint.SetNumber(result.EventPoint);
-        _favoriteCount.SetNumber(result.FavoPointHero);
+        _playSongCountNow.Text = CountText.Of(result.PlayFinishCount) + MasterManager.GetText("TXT_UI@General_Time");
+        _costs.Show(new BoostCover(result.StartItemCount, result.StartMoneyFree, result.StartMoneyStore), BoostCover.Held);
+        _eventPoint.SetCount(result.EventPoint);
+        _favoriteCount.SetCount(result.FavoPointHero);
         _openItemDialog.OnAcceptedClickAsObservable().Subscribe(_ =>
         {
             var dialog = NewDialogManager.I.OpenItemGetAllDialog(Object);

@@ -47,8 +47,8 @@ public sealed class AutoLiveSettingDialog : BaseDialog
     {
         var left = currentBP - PlaySongCount * UseBPOnce;
         _playSongCount.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@AutoLiveConfig_SongUnit"), PlaySongCount);
-        _useBPOnceCount.SetNumber(UseBPOnce);
-        _needBP.SetNumber(PlaySongCount * UseBPOnce);
+        _useBPOnceCount.SetCount(UseBPOnce);
+        _needBP.SetCount(PlaySongCount * UseBPOnce);
         _beforeBP.Text = CountText.OfBoost(currentBP);
         _afterBP.Text = CountText.OfBoost(left);
         _afterBP.Color = left < 0 ? _shortageTextColor : _enoughTextColor;

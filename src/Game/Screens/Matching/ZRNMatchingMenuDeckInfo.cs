@@ -20,8 +20,8 @@ public sealed class ZRNMatchingMenuDeckInfo : Component
         }
 
         CardUtils.CalcDeckPowerWithBonus(deck, VolatileContext.Instance.SelectedSongInfoId, out var power, out var bonus);
-        _deckPower.SetNumber(power);
-        _deckBonus.Text = $"(+{bonus})";
-        _deckLuck.SetNumber(CardUtils.CalcDeckLuck(deck));
+        _deckPower.SetCount(power);
+        _deckBonus.Text = $"(+{CountText.Of(bonus)})";
+        _deckLuck.SetCount(CardUtils.CalcDeckLuck(deck));
     }
 }

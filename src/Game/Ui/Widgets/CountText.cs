@@ -8,9 +8,6 @@ public static class CountText
 {
     public static string Of(long count) => count.ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>Plain digits, as in the dialogs of automatic lives.</summary>
-    public static string Plain(long count) => count.ToString(CultureInfo.InvariantCulture);
-
     public static void SetCount(this RichText text, long count) => text.SetNumber(count, "N0");
 
     /// <summary>Boost points, which are shown with four digits at most.</summary>

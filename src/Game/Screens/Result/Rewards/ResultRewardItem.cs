@@ -40,5 +40,5 @@ public class ResultRewardItem : Component
         }
     }
 
-    public void SetItemCount(int count) => _itemCountText.SetNumber(count);
+    public void SetItemCount(int count) => _itemCountText.SetCount(count);
 }

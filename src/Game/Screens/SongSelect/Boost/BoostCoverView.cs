@@ -9,10 +9,10 @@ public sealed class BoostCoverView : Component
     [FromScene] private AmountChange _freeMoney;
     [FromScene] private AmountChange _paidMoney;
 
-    public void Show(BoostCover before, BoostCover after, Func<long, string> write)
+    public void Show(BoostCover before, BoostCover after)
     {
-        _items.Show(before.Items, after.Items, write);
-        _freeMoney.Show(before.FreeMoney, after.FreeMoney, write);
-        _paidMoney.Show(before.PaidMoney, after.PaidMoney, write);
+        _items.Show(before.Items, after.Items, CountText.Of);
+        _freeMoney.Show(before.FreeMoney, after.FreeMoney, CountText.Of);
+        _paidMoney.Show(before.PaidMoney, after.PaidMoney, CountText.Of);
     }
 }

@@ -35,7 +35,7 @@ public sealed class ZRNSongSelectShortageDialog : BaseDialog
         _notBuyButton.SetActive(notBuyVisible);
         var before = BoostCover.Held;
         var after = before.After(consume, possession);
-        _costs.Show(before, after, CountText.Of);
+        _costs.Show(before, after);
         DecideBP = after.IsCovered ? consume : BoostNotEnoughValue;
     }
 
