@@ -65,6 +65,45 @@ public sealed class StoryPlayTests : StoryFixture
     }
 
     [Fact]
+    public void The_menu_works_by_keys_alone()
+    {
+        Play("> One;> Two;> Three", script => script.Commands[3].param01 = 60_000);
+        Read("One");
+        PressByKeys("MenuButton");
+        PressByKeys("LogButton");
+        Assert.Equal((true, "One"), (Story.IsPaused, Text("Lines")));
+        Press(Key.Return);
+        Assert.False(Story.IsPaused);
+
+        PressByKeys("Auto");
+        Read("Two");
+        Press(Key.Return);
+        Assert.False(ConfigDataModel.Get().StoryAutoMode);
+
+        PressByKeys("SkipButton");
+        Press(Key.Escape);
+        Assert.Equal((true, false), (Story.IsPlaying, Story.IsPaused));
+        PressByKeys("SkipButton");
+        Press(Key.Return);
+        WaitForHome();
+        Assert.True(IsRead);
+    }
+
+    [Fact]
+    public void A_line_is_laid_out_once_however_long_it_types()
+    {
+        Play($"> One;> {LongLine}");
+        Read("One");
+        var before = Message.LayoutPasses;
+        TapStory();
+        Picture("story-typing");
+        Assert.InRange(Message.VisibleCharacters, 2, LongLine.Length - 1);
+        Read(LongLine);
+        Picture("story-typed");
+        Assert.Equal(2, Message.LayoutPasses - before);
+    }
+
+    [Fact]
     public void Automatic_play_counts_whole_seconds_and_stands_still_behind_the_log()
     {
         Play("> One;> Two;> Three", script => script.Commands[1].param01 = 3900);

@@ -9,6 +9,8 @@ public sealed class StoryStageTests : StoryFixture
 
     private static int FilmingCameras => Camera.All.Count(camera => camera.Name == "Eye");
 
+    private static string Clip(ZRNStoryModel model, int layer) => model.RootObject!.Get<Animator>()!.State(layer).ClipName;
+
     [Fact]
     public void The_speaker_moves_the_lips_the_listener_looks_at_her_and_both_blink()
     {
@@ -22,8 +24,26 @@ public sealed class StoryStageTests : StoryFixture
         Seconds(0.2);
         Assert.Equal("fc_default", Clip(wren, CharaFacialController.FaceLayer));
 
-        static string Clip(ZRNStoryModel model, int layer) => model.RootObject!.Get<Animator>()!.State(layer).ClipName;
         static LookAtIK Gaze(ZRNStoryModel model) => model.RootObject!.Get<LookAtIK>()!;
+    }
+
+    [Fact]
+    public void Heroes_change_their_faces_with_a_line_and_between_lines()
+    {
+        Play("show Juno left sad;> a;Juno (smile): b;face Juno angry;> c;eyes Juno closed;> d;mouth Juno surprised;> e");
+        AssertFace("a", "fc_09", "fc_09_mouth");
+        AssertFace("b", "fc_smile01", mouth: null);
+        AssertFace("c", "fc_07", "fc_07_mouth");
+        AssertFace("d", "fc_17", "fc_07_mouth");
+        AssertFace("e", "fc_17", "fc_05_mouth");
+
+        // While a line is spoken, its lips move the mouth.
+        static void AssertFace(string line, string face, string? mouth)
+        {
+            Read(line);
+            Assert.Equal((face, mouth ?? Clip(Juno, CharaFacialController.MouthLayer)), (Clip(Juno, CharaFacialController.FaceLayer), Clip(Juno, CharaFacialController.MouthLayer)));
+            TapStory();
+        }
     }
 
     [Fact]

@@ -150,6 +150,9 @@ public partial class RichText : Graphic, ILayoutSize
     /// <summary>The characters that the player reads, without tags.</summary>
     public string PlainText => string.Concat(Enumerable.Range(0, CharacterCount).Select(i => Rune.TryCreate(CodeAt(i), out var rune) ? rune : Rune.ReplacementChar));
 
+    /// <summary>How often the layout was worked out: a reveal must not do so again for every character.</summary>
+    internal int LayoutPasses => _layout.Passes;
+
     private Font Face => _font ??= Fonts.Get(Font);
 
     private TextLook Look => Theme.Current.Texts.GetValueOrDefault(_style) ?? PlainLook;

@@ -40,6 +40,9 @@ internal sealed class TextLayout
 
     public int Count => _characters.Count;
 
+    /// <summary>How often a text was read or broken into lines so far.</summary>
+    public int Passes { get; private set; }
+
     /// <summary>Width of the longest line when none is broken.</summary>
     public float NaturalWidth { get; private set; }
 
@@ -53,6 +56,7 @@ internal sealed class TextLayout
 
     public void Read(ReadOnlySpan<char> text, bool rich, Font font, float size, Color color, float spacing)
     {
+        Passes++;
         _characters.Clear();
         Markup.Begin(font, size, color);
         var line = 0f;
@@ -92,6 +96,7 @@ internal sealed class TextLayout
     /// <summary>Breaks the text into lines no wider than <paramref name="width"/>; infinity breaks only where the text says so.</summary>
     public void Break(float width, float lineSpacing, Font font, float size, float scale = 1)
     {
+        Passes++;
         Scale = scale;
         _lines.Clear();
         Width = Height = 0;
