@@ -5,7 +5,10 @@ namespace Tempolane.Tests;
 /// <summary>Outside services that all succeed.</summary>
 public sealed class FakeServices : IOutsideServices
 {
-    public bool HasLocation => false;
+    /// <summary>What the platform's sign-in answers.</summary>
+    public const string SignInCode = "code-of-the-platform";
+
+    public bool HasLocation { get; init; }
 
     public int ReviewRequests { get; private set; }
 
@@ -13,7 +16,7 @@ public sealed class FakeServices : IOutsideServices
 
     public void Vibrate(VibrationsUtils.HapticType type) { }
 
-    public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>("me");
+    public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>(SignInCode);
 
     public void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure) => onSuccess(new("token", "secret"));
 

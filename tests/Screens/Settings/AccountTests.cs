@@ -7,12 +7,14 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class AccountTests : OnlineScreenFixture
 {
+    private readonly HashSet<string> _secrets = [FakeServices.SignInCode];
+    private LogRecorder _log = null!;
+
     private AccountEndpoints Accounts => Server.Group<AccountEndpoints>();
 
     [Fact]
     public void A_code_is_issued_and_cannot_move_an_account_onto_itself()
     {
-        using var log = new LogRecorder();
         OpenTakeover("IssueButton");
         Until(() => Text("Code/Value").Length > 0, "the code");
         var (name, code) = (Text("Name/Value"), Text("Code/Value"));
@@ -22,7 +24,7 @@ public sealed class AccountTests : OnlineScreenFixture
 
         Enter(name, code);
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_Ng_Message05"), Texts(TopDialog!.Object));
-        Assert.DoesNotContain(log.Lines, line => line.Contains(code));
+        _secrets.Add(code);
     }
 
     [Fact]
@@ -36,7 +38,7 @@ public sealed class AccountTests : OnlineScreenFixture
         Back();
         Assert.Equal((own, 150), (PlayerController.PlayerId, ConfigDataModel.Get().NoteSize));
 
-        Enter("Wren", Accounts.NewCodeFor(other));
+        Enter("Wren", NewCodeFor(other));
         Until(() => other.Logins.TotalLoginCount > 0 && PlayerController.PlayerName == "Wren", "the new login");
         Restart();
         Assert.Equal((other.Id, "Wren", 100, 2), (PlayerController.PlayerId, PlayerController.PlayerName, ConfigDataModel.Get().NoteSize, Server.Received<PBApiDeviceChangeReq>().Count));
@@ -51,7 +53,7 @@ public sealed class AccountTests : OnlineScreenFixture
         var obstacle = Directory.CreateDirectory(PlayerController.Player.SavedAccountInfoUseCase.LocalFilePath + ".new");
         ExpectError("SavedAccountInfo");
 
-        Enter("Wren", Accounts.NewCodeFor(other));
+        Enter("Wren", NewCodeFor(other));
 
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), Texts(TopDialog!.Object));
         Assert.Equal((other.DeviceId, 150), (PlayerController.DeviceId, ConfigDataModel.Get().NoteSize));
@@ -61,9 +63,9 @@ public sealed class AccountTests : OnlineScreenFixture
     [Fact]
     public void A_location_service_that_never_runs_ends_in_an_error_and_sends_nothing()
     {
-        OutsideServices.Current = new SignedIn { HasLocation = true };
+        OutsideServices.Current = new FakeServices { HasLocation = true };
         OpenTakeover("InputButton");
-        Enter("Wren", Accounts.NewCodeFor(OtherPlayer()));
+        Enter("Wren", NewCodeFor(OtherPlayer()));
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_Ng_Message01"), Texts(TopDialog!.Object));
         Back();
         Assert.Equal((true, 0), (CanTap("TakeoverButton"), Server.Received<PBApiDeviceChangeReq>().Count));
@@ -84,7 +86,7 @@ public sealed class AccountTests : OnlineScreenFixture
         OutsideServices.Current = new FakeServices();
         StartLink();
         Back();
-        Assert.Equal((Account, true), (Accounts.Links["me"], IsShown("PlatformSaveNow")));
+        Assert.Equal((Account, true), (Accounts.Links[FakeServices.SignInCode], IsShown("PlatformSaveNow")));
 
         Tap("PlatformSave");
         Tap("OkButton");
@@ -97,7 +99,7 @@ public sealed class AccountTests : OnlineScreenFixture
     [InlineData("LinkDataCell", true)]
     public void Of_two_players_the_chosen_one_stays(string kept, bool switches)
     {
-        var (own, other) = (Account, Accounts.Links["me"] = OtherPlayer());
+        var (own, other) = (Account, Accounts.Links[FakeServices.SignInCode] = OtherPlayer());
         OutsideServices.Current = new FakeServices();
         StartLink();
         Tap($"{kept}/Keep");
@@ -106,7 +108,24 @@ public sealed class AccountTests : OnlineScreenFixture
 
         var stays = switches ? other : own;
         Until(() => PlayerController.PlayerName == stays.Name, "the login");
-        Assert.Equal((stays, stays.Id, !switches), (Accounts.Links["me"], PlayerController.PlayerId, TopDialog is ZRNConfigDataLinkResultDialog));
+        Assert.Equal((stays, stays.Id, !switches), (Accounts.Links[FakeServices.SignInCode], PlayerController.PlayerId, TopDialog is ZRNConfigDataLinkResultDialog));
+    }
+
+    /// <summary>Whatever a test did to an account, no code, token or device id may have reached the log.</summary>
+    public override void Dispose()
+    {
+        _secrets.UnionWith(Server.Players.All.SelectMany(player => player.FormerDeviceIds.Append(player.DeviceId).Append(player.Token)).Where(secret => secret.Length > 0));
+        base.Dispose();
+        _log.Dispose();
+        Assert.NotEmpty(_log.Lines);
+        Assert.DoesNotContain(_log.Lines, line => _secrets.Any(line.Contains));
+        GC.SuppressFinalize(this);
+    }
+
+    protected override void BeforeStart()
+    {
+        _log ??= new LogRecorder();
+        base.BeforeStart();
     }
 
     private ServerPlayer OtherPlayer()
@@ -115,6 +134,13 @@ public sealed class AccountTests : OnlineScreenFixture
         (other.Name, other.DeviceId) = ("Wren", "elsewhere");
         other.Tutorials.UnionWith(Account.Tutorials);
         return other;
+    }
+
+    private string NewCodeFor(ServerPlayer player)
+    {
+        var code = Accounts.NewCodeFor(player);
+        _secrets.Add(code);
+        return code;
     }
 
     private void OpenTakeover(string choice)

@@ -22,14 +22,14 @@ public sealed class NewDeviceTests : OnlineScreenFixture
     [Fact]
     public void At_the_terms_the_platform_brings_its_account_here_or_says_that_it_has_none()
     {
-        OutsideServices.Current = new SignedIn();
+        OutsideServices.Current = new FakeServices();
         var other = AtTheTermsWithAnotherAccount();
         Tap("DataLinkButton");
         Tap("SignIn");
         Assert.Equal("There is no saved data.", Text("MessageText"));
         Tap("CloseButton", TopDialog!.Object);
 
-        Server.Group<AccountEndpoints>().Links["me"] = other;
+        Server.Group<AccountEndpoints>().Links[FakeServices.SignInCode] = other;
         Tap("SignIn");
         Assert.Equal("Wren", Text("PlayerCell/NameText"));
         Picture("link at the terms");

@@ -5,6 +5,13 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class SettingsTests : ScreenFixture
 {
+    /// <summary>For each volume one category of sounds that it changes.</summary>
+    private static readonly (string Slider, string Sound)[] Volumes =
+    [
+        ("LiveBGM", "MUSIC_LIVE"), ("LiveSE", "SE_NOTES"), ("LiveVoice", "V_CHARA_LIVE"),
+        ("SystemBGM", "MUSIC_SYS"), ("SystemSE", "SE_SYS"), ("SystemVoice", "V_CHARA_SYS"), ("SystemSystemVoice", "V_Menu_"),
+    ];
+
     private static ConfigDataModel Config => ConfigDataModel.Get();
 
     [Fact]
@@ -17,7 +24,9 @@ public sealed class SettingsTests : ScreenFixture
             ("Live", "Se1", "JudgementSEType", ConfigDataEntity.JudgementSEType.Classic), ("Live", "Melody/No", "MelodySE", false), ("Live", "CutIn/No", "CutIn", false),
             ("Live", "Voice/No", "IngameHeroVoice", false), ("Live", "Border/Yes", "BorderLine", true), ("Live", "RailPosition/Yes", "RailPosition", true),
             ("Live", "NotRingEffect/Yes", "NotRingEffect", true), ("Live", "JudgmentText/Yes", "JudgmentText", true), ("Live", "Cell3", "NoteShapePattern", 2),
-            ("Sound", "LiveBGM/Bar", "LiveSoundVolBGM", 50), ("Sound", "LiveSE/Bar", "LiveSoundVolSE", 50), ("Sound", "SystemSystemVoice/Bar", "SystemSoundVolSysVoice", 50),
+            ("Sound", "LiveBGM/Bar", "LiveSoundVolBGM", 50), ("Sound", "LiveSE/Bar", "LiveSoundVolSE", 50), ("Sound", "LiveVoice/Bar", "LiveSoundVolVoice", 50),
+            ("Sound", "SystemBGM/Bar", "SystemSoundVolBGM", 50), ("Sound", "SystemSE/Bar", "SystemSoundVolSE", 50), ("Sound", "SystemVoice/Bar", "SystemSoundVolVoice", 50),
+            ("Sound", "SystemSystemVoice/Bar", "SystemSoundVolSysVoice", 50),
             ("System", "Fps0", "InfoSettingFps", 0), ("System", "NameLabel/Yes", "InfoSettingNameLabel", true), ("System", "FanArt/Yes", "ChangeFanArtTips", true),
             ("Story", "ScrollSpeed2", "StoryTextSpeed", 2), ("Story", "Auto/Yes", "StoryAutoMode", true),
         ];
@@ -39,12 +48,23 @@ public sealed class SettingsTests : ScreenFixture
 
         Assert.Equal(cases.Select(one => (one.Setting, one.Value)), cases.Select(one => (one.Setting, typeof(ConfigDataModel).GetProperty(one.Setting)!.GetValue(Config)!)));
         Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
-        Assert.Equal((0.5f, 0.5f, 1f), (Volume("SE_NOTES"), Volume("V_Menu_"), Volume("V_CHARA_SYS")));
+        Assert.All(Volumes, one => Assert.Equal(0.5f, Volume(one.Sound)));
 
         Tap("Reset");
         TapText("OK");
         Tap("LiveTab");
         Assert.Equal(("0", "100", 0, 1f), (Text("Timing/ValueText"), Text("NotesSize/ValueText"), Config.NoteShapePattern, Volume("V_Menu_")));
+    }
+
+    [Fact]
+    public void Each_volume_changes_its_own_sounds_at_once()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Sound");
+        foreach (var (moved, (slider, _)) in Volumes.Index())
+        {
+            Tap($"{slider}/Bar");
+            Assert.Equal(Volumes.Select((_, index) => index <= moved ? 0.5f : 1), Volumes.Select(one => Volume(one.Sound)));
+        }
     }
 
     [Fact]
