@@ -66,11 +66,14 @@ public sealed class Playback
     /// <summary>False only when frames run faster than a streamed sound is decoded, before its start or after it.</summary>
     internal bool IsDecodedToHere => Status == PlaybackStatus.Preparing
         ? CanStart
-        : !IsAudible || _data.Decoded >= Math.Min(HeardFrame, _data.Frames);
+        : !IsAudible || HeardFrame >= _data.Frames || _data.DecodedFrom(HeardFrame) > 0;
 
-    private bool CanStart => _data.IsReady((long)(_start * Cue.SampleRate));
+    private bool CanStart => _data.IsReady(StartFrame);
 
-    private long HeardFrame => _range.Wrap((long)(Time * _data.SampleRate));
+    private long StartFrame => (long)(_start * Cue.SampleRate);
+
+    /// <summary>The frame of the file; the first one while nothing is heard yet.</summary>
+    private long HeardFrame => Time < 0 ? _range.Start : _range.Wrap((long)(Time * _data.SampleRate));
 
     public void Pause()
     {
@@ -116,6 +119,7 @@ public sealed class Playback
             return;
         }
         _voice!.Update();
+        _data.Source?.Follow(HeardFrame, _range);
         if (_isFading && !IsPaused)
         {
             _fade -= (float)(elapsed / Math.Max(ShortestRelease, Player.ReleaseTimeOf(Cue)));
@@ -131,13 +135,14 @@ public sealed class Playback
     /// <summary>Adds the newest samples that are heard, as one channel, so that the last one ends the span.</summary>
     internal void AddHeard(Span<float> samples, float volume)
     {
-        var end = Math.Min(HeardFrame, _data.Decoded);
-        var count = (int)Math.Min(samples.Length, end);
-        var heard = _data.Read(end - count, count);
+        var end = HeardFrame;
         var scale = volume / (short.MaxValue * _data.Channels);
-        for (var i = 0; i < heard.Length; i++)
+        for (var back = 1; back <= Math.Min(samples.Length, end); back++)
         {
-            samples[samples.Length - count + (i / _data.Channels)] += heard[i] * scale;
+            foreach (var sample in _data.Read(end - back))
+            {
+                samples[^back] += sample * scale;
+            }
         }
     }
 
@@ -145,13 +150,13 @@ public sealed class Playback
     internal void AddMagnitudes(Span<float> magnitudes)
     {
         var step = _speedSet * _data.SampleRate / AudioSystem.OutputSampleRate;
-        var end = Math.Min(HeardFrame, _data.Decoded);
-        var count = (int)Math.Min(magnitudes.Length * step, end);
-        var heard = _data.Read(end - count, count);
-        for (var back = 0; back < magnitudes.Length && (int)(back * step) < count; back++)
+        var last = HeardFrame - 1;
+        for (var back = 0; back < magnitudes.Length && (int)(back * step) <= last; back++)
         {
-            var frame = heard.Slice((count - 1 - (int)(back * step)) * _data.Channels, _data.Channels);
-            magnitudes[^(back + 1)] += Gain * Math.Max(Math.Abs((int)frame[0]), Math.Abs((int)frame[^1])) / short.MaxValue;
+            if (_data.Read(last - (int)(back * step)) is { IsEmpty: false } frame)
+            {
+                magnitudes[^(back + 1)] += Gain * Math.Max(Math.Abs((int)frame[0]), Math.Abs((int)frame[^1])) / short.MaxValue;
+            }
         }
     }
 
@@ -189,6 +194,7 @@ public sealed class Playback
 
     private void Prepare()
     {
+        _data.Source?.Follow(StartFrame, default);
         if (_data.Failed)
         {
             Remove();

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// A sound that SDL mixes. It reads the decoded samples where they lie; the whole sound is handed over at once. Once it has
+/// A sound that SDL mixes. It reads the decoded samples where they lie; all that are there are handed over at once. Once it has
 /// ended its stream plays other sounds.
 /// </summary>
 internal sealed unsafe class SdlVoice : IVoice
@@ -122,12 +122,11 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         while (!_isAllSent)
         {
-            var ready = Math.Min(_range.End, _data.Decoded);
-            if (ready > _next)
+            while (Math.Min(_range.End - _next, _data.DecodedFrom(_next)) is > 0 and var ready)
             {
-                SDL_PutAudioStreamDataNoCopy(_stream, _data.Address(_next), (int)(ready - _next) * _data.BytesPerFrame, null, 0);
-                _sent += ready - _next;
-                _next = ready;
+                SDL_PutAudioStreamDataNoCopy(_stream, _data.Address(_next), (int)ready * _data.BytesPerFrame, null, 0);
+                _sent += ready;
+                _next += ready;
             }
             if (_next < Math.Min(_range.End, _data.Frames))
             {

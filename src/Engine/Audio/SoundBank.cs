@@ -43,8 +43,11 @@ public sealed class SoundBank
     /// <summary>Starts to decode a streamed cue that will be needed at a busy moment.</summary>
     public void Prefetch(SoundCue cue)
     {
-        cue.Source.IsPrefetched = true;
-        Open(cue).Release();
+        if (!_disposed)
+        {
+            KeepAmongLatest(cue.Source);
+            cue.Source.Prefetch();
+        }
     }
 
     /// <summary>Hands over what was loaded in the background.</summary>
@@ -71,13 +74,18 @@ public sealed class SoundBank
         {
             return SoundData.Nothing();
         }
+        KeepAmongLatest(cue.Source);
+        return cue.Source.Open();
+    }
+
+    private void KeepAmongLatest(SoundSource source)
+    {
         if (IsStreamed)
         {
-            _latest.Remove(cue.Source);
-            _latest.Add(cue.Source);
+            _latest.Remove(source);
+            _latest.Add(source);
             CloseStreams(StreamedSoundsKept, static source => !source.IsPlaying);
         }
-        return cue.Source.Open();
     }
 
     /// <summary>Frees the samples of the streamed sounds that are neither playing nor prefetched.</summary>

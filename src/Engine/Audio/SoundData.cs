@@ -5,12 +5,13 @@ namespace Tempolane.Engine;
 /// <summary>
 /// The decoded samples of one sound file, 16 bits, interleaved. They lie outside the managed heap, because the mixer reads
 /// them from its own thread. Samples can be played as soon as they are decoded, while the rest is still to come.
+/// A short sound is one block. A <see cref="LongSound"/> has many and keeps only those around the place that is heard.
 /// </summary>
 internal sealed unsafe class SoundData
 {
     private const double ReadySeconds = 2;
-    private short* _samples;
-    private long _decoded;
+    private Block[] _blocks = [];
+    private int _blockFrames = 1;
     private int _owners = 1;
     private volatile bool _complete;
 
@@ -18,7 +19,7 @@ internal sealed unsafe class SoundData
     public static SoundData Nothing()
     {
         var nothing = new SoundData();
-        nothing.Complete(failed: true);
+        nothing.Complete(0);
         return nothing;
     }
 
@@ -27,46 +28,102 @@ internal sealed unsafe class SoundData
     public long Frames { get; private set; }
     public bool Failed { get; private set; }
 
-    public long Decoded => Volatile.Read(ref _decoded);
+    /// <summary>Decodes what will be heard next; null when everything is decoded at once.</summary>
+    public LongSound? Source { get; init; }
+
     public int BytesPerFrame => Channels * sizeof(short);
     public double Length => SampleRate == 0 ? 0 : (double)Frames / SampleRate;
 
-    public void Allocate(long frames, int channels, int sampleRate)
+    /// <summary>Somebody besides the first owner holds the samples.</summary>
+    public bool IsShared => Volatile.Read(ref _owners) > 1;
+
+    public void Allocate(long frames, int channels, int sampleRate, int blockFrames)
     {
         Channels = channels;
         SampleRate = sampleRate;
         Frames = frames;
-        _samples = (short*)NativeMemory.Alloc((nuint)Math.Max(1, frames * channels), sizeof(short));
+        _blockFrames = blockFrames;
+        _blocks = new Block[(frames + blockFrames - 1) / blockFrames];
     }
 
-    public nint Address(long frame) => (nint)(_samples + (frame * Channels));
-
-    public ReadOnlySpan<short> Read(long frame, int count) => new(_samples + (frame * Channels), count * Channels);
-
-    public void Append(ReadOnlySpan<float> samples)
+    /// <summary>What the samples take in memory.</summary>
+    public long KeptBytes
     {
-        var at = _decoded * Channels;
-        var room = (int)Math.Min(samples.Length, (Frames * Channels) - at);
-        for (var i = 0; i < room; i++)
+        get
         {
-            _samples[at + i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * short.MaxValue);
+            var bytes = 0L;
+            for (var block = 0; block < _blocks.Length; block++)
+            {
+                bytes += IsOpen(block) ? (long)_blockFrames * BytesPerFrame : 0;
+            }
+
+            return bytes;
         }
-        Volatile.Write(ref _decoded, _decoded + (room / Channels));
+    }
+
+    /// <summary>How many frames can be read from this one on, up to the end of its block.</summary>
+    public int DecodedFrom(long frame)
+    {
+        var block = frame / _blockFrames;
+        return block < _blocks.Length ? (int)Math.Max(0, Volatile.Read(ref _blocks[block].Decoded) - (frame % _blockFrames)) : 0;
+    }
+
+    public nint Address(long frame) => (nint)(_blocks[frame / _blockFrames].Samples + (frame % _blockFrames * Channels));
+
+    /// <summary>The samples of one frame; none where nothing is decoded.</summary>
+    public ReadOnlySpan<short> Read(long frame)
+    {
+        var (block, offset) = Math.DivRem(frame, _blockFrames);
+        return block < _blocks.Length && offset < Volatile.Read(ref _blocks[block].Decoded) ? new(_blocks[block].Samples + (offset * Channels), Channels) : [];
+    }
+
+    /// <summary>Gives a block room for its samples: that of another block which is no longer needed, when there is one.</summary>
+    public void Open(int block, int spare)
+    {
+        var samples = spare < 0 ? null : _blocks[spare].Samples;
+        if (samples != null)
+        {
+            Volatile.Write(ref _blocks[spare].Decoded, 0);
+            _blocks[spare].Samples = null;
+        }
+
+        _blocks[block].Samples = samples != null ? samples : (short*)NativeMemory.Alloc((nuint)(_blockFrames * Channels), sizeof(short));
+    }
+
+    public bool IsOpen(int block) => _blocks[block].Samples != null;
+
+    public void Append(int block, ReadOnlySpan<float> samples)
+    {
+        ref var filled = ref _blocks[block];
+        var to = filled.Samples + (filled.Decoded * Channels);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            to[i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * short.MaxValue);
+        }
+
+        Volatile.Write(ref filled.Decoded, filled.Decoded + (samples.Length / Channels));
     }
 
     /// <summary>Ends the decoding; a file that was cut short is as long as what came out of it.</summary>
-    public void Complete(bool failed)
+    public void Complete(long frames)
     {
-        Frames = _decoded;
-        Failed = failed || _decoded == 0;
+        Frames = frames;
+        Failed = frames == 0;
         _complete = true;
     }
 
     /// <summary>Enough is decoded to start at this frame without running dry.</summary>
-    public bool IsReady(long from) => _complete || (Decoded > 0 && Decoded >= from + (ReadySeconds * SampleRate));
+    public bool IsReady(long from)
+    {
+        var wanted = from + (long)(ReadySeconds * SampleRate);
+        var at = from;
+        while (at < wanted && DecodedFrom(at) is > 0 and var count)
+        {
+            at += count;
+        }
 
-    /// <summary>Somebody besides the first owner holds the samples.</summary>
-    public bool IsShared => Volatile.Read(ref _owners) > 1;
+        return _complete || (at > from && (at >= wanted || at >= Frames));
+    }
 
     public SoundData Own()
     {
@@ -78,8 +135,18 @@ internal sealed unsafe class SoundData
     {
         if (Interlocked.Decrement(ref _owners) == 0)
         {
-            NativeMemory.Free(_samples);
-            _samples = null;
+            Source?.Close();
+            foreach (ref var block in _blocks.AsSpan())
+            {
+                NativeMemory.Free(block.Samples);
+                block = default;
+            }
         }
+    }
+
+    private struct Block
+    {
+        public short* Samples;
+        public int Decoded;
     }
 }

@@ -1,20 +1,29 @@
-using NVorbis;
-
 namespace Tempolane.Engine;
 
-/// <summary>Turns an Ogg Vorbis file into samples. Never called on the main thread.</summary>
+/// <summary>Turns a whole Ogg Vorbis file into samples. Never called on the main thread.</summary>
 internal static class SoundDecoder
 {
     private const int FramesAtOnce = 4096;
 
-    public static void Decode(Stream file, SoundData data, CancellationToken cancelled = default)
+    /// <summary>Returns how many frames came out of the file.</summary>
+    public static long Decode(Stream file, SoundData data, CancellationToken cancelled = default)
     {
-        using var reader = new VorbisReader(file, closeOnDispose: false);
-        data.Allocate(reader.TotalSamples, reader.Channels, reader.SampleRate);
-        var buffer = new float[FramesAtOnce * reader.Channels];
-        for (int count; !cancelled.IsCancellationRequested && (count = reader.ReadSamples(buffer, 0, buffer.Length)) > 0;)
+        var reader = new VorbisReader(file);
+        data.Allocate(reader.Frames, reader.Channels, reader.SampleRate, (int)Math.Max(1, reader.Frames));
+        if (reader.Frames == 0)
         {
-            data.Append(buffer.AsSpan(0, count));
+            return 0;
         }
+
+        data.Open(0, spare: -1);
+        var buffer = new float[FramesAtOnce * reader.Channels];
+        var decoded = 0L;
+        while (!cancelled.IsCancellationRequested && reader.Read(buffer) is > 0 and var count)
+        {
+            data.Append(0, buffer.AsSpan(0, count * reader.Channels));
+            decoded += count;
+        }
+
+        return decoded;
     }
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using NVorbis;
 
 namespace Tempolane.Engine;
 
@@ -9,24 +8,25 @@ internal sealed class SoundSource(string name, Func<Stream> open)
 {
     private SoundData? _data;
     private CancellationTokenSource? _decoding;
+    private bool _isWhole;
 
     public long Frames { get; private set; }
     public int SampleRate { get; private set; }
     public double Length => SampleRate == 0 ? 0 : (double)Frames / SampleRate;
-    public bool IsPrefetched { get; set; }
+    public bool IsPrefetched { get; private set; }
+    private bool IsLong => Length > LongSound.Seconds && !_isWhole;
     public bool IsPlaying => _data is { IsShared: true };
 
     public void ReadLength()
     {
         using var file = open();
-        using var reader = new VorbisReader(file, closeOnDispose: false);
-        Frames = reader.TotalSamples;
-        SampleRate = reader.SampleRate;
+        (Frames, SampleRate) = VorbisReader.Measure(file);
     }
 
     /// <summary>Reads the whole file on the calling thread; false when nothing comes out of it.</summary>
     public bool DecodeNow()
     {
+        _isWhole = true;
         _data = new SoundData();
         Decode(_data, CancellationToken.None);
         Frames = _data.Frames;
@@ -35,10 +35,29 @@ internal sealed class SoundSource(string name, Func<Stream> open)
     }
 
     /// <summary>The samples, which the caller releases. They start to be decoded when that has not happened yet.</summary>
-    public SoundData Open() => (_data ?? BeginToDecode()).Own();
+    public SoundData Open()
+    {
+        if (!IsLong)
+        {
+            return (_data ?? BeginToDecode()).Own();
+        }
+
+        // Each listener has a place of its own in a long sound. The first one takes over what was decoded ahead.
+        var data = _data ?? LongSound.Open(name, open);
+        _data = null;
+        return data;
+    }
+
+    /// <summary>Starts to decode a sound that will be needed at a busy moment.</summary>
+    public void Prefetch()
+    {
+        IsPrefetched = true;
+        _data ??= IsLong ? LongSound.Open(name, open) : BeginToDecode();
+    }
 
     public void Close()
     {
+        IsPrefetched = false;
         _decoding?.Cancel();
         _decoding = null;
         _data?.Release();
@@ -60,17 +79,16 @@ internal sealed class SoundSource(string name, Func<Stream> open)
 
     private void Decode(SoundData data, CancellationToken cancelled)
     {
-        var failed = false;
+        var frames = 0L;
         try
         {
             using var file = open();
-            SoundDecoder.Decode(file, data, cancelled);
+            frames = SoundDecoder.Decode(file, data, cancelled);
         }
         catch (Exception e)
         {
-            failed = true;
             Log.Once(LogLevel.Warning, $"The sound {name} cannot be decoded: {e.Message}");
         }
-        data.Complete(failed);
+        data.Complete(frames);
     }
 }
