@@ -72,12 +72,17 @@ internal sealed class DrawListPainter
     public void DrawTransparent(DrawList list) => Draw(list, _transparent);
 
     /// <summary>Draws one mesh outside any list, for whole pictures.</summary>
-    public void DrawOne(Mesh mesh, Material material, Texture? picture)
+    public void DrawOne(Mesh mesh, Material material, Texture? picture, bool isSkinned = false)
     {
         var instance = new InstanceData(Matrix4x4.Identity, Color.White, new Vector4(0, 0, 1, 1));
         _ = _device.State;
         Stream(BufferTargetARB.ArrayBuffer, _instances, new ReadOnlySpan<InstanceData>(in instance));
-        if (Use(material, picture, skinned: false))
+        if (isSkinned)
+        {
+            SetBones(new BonePalette(0));
+        }
+
+        if (Use(material, picture, isSkinned))
         {
             _device.State.BindVertexArray(mesh.Buffers(_device).VertexArray);
             PointToInstances(0);
@@ -122,8 +127,7 @@ internal sealed class DrawListPainter
 
             if (item.Bones is { } bones)
             {
-                _gl.BindBuffer(BufferTargetARB.UniformBuffer, _bones);
-                _gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, bones.Rows, BufferUsageARB.StreamDraw);
+                SetBones(bones);
             }
 
             if (item.Mesh is { } mesh)
@@ -152,6 +156,12 @@ internal sealed class DrawListPainter
         program.Use(material, picture);
         _device.State.Set(material.Blend, material.Cull, material.DepthTest, material.DepthWrite);
         return true;
+    }
+
+    private void SetBones(BonePalette bones)
+    {
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _bones);
+        _gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, bones.Rows, BufferUsageARB.StreamDraw);
     }
 
     private unsafe void PointToInstances(int first)

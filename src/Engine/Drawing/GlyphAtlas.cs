@@ -6,14 +6,15 @@ namespace Tempolane.Engine;
 /// <summary>The characters of a font in one texture, for texts in space. Characters are added when they are first used.</summary>
 internal sealed class GlyphAtlas
 {
-    private const int Side = 1024;
+    private const int Width = 1024;
+    private const int Height = 512;
     private const int Cell = 64;
     private const float Size = 44;
 
     private static readonly Dictionary<string, GlyphAtlas> Made = [];
     private readonly Font _font;
     private readonly Dictionary<char, (Vector4 Part, float Advance)> _glyphs = [];
-    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
     private bool _isStale;
 
     private GlyphAtlas(Font font)
@@ -53,12 +54,12 @@ internal sealed class GlyphAtlas
         }
 
         var place = _glyphs.Count;
-        if (place >= Side / Cell * (Side / Cell))
+        if (place >= Width / Cell * (Height / Cell))
         {
             return _glyphs[' '];
         }
 
-        var (x, y) = (place % (Side / Cell) * Cell, place / (Side / Cell) * Cell);
+        var (x, y) = (place % (Width / Cell) * Cell, place / (Width / Cell) * Cell);
         var glyph = _font.Find(character);
         if (glyph.Font != null && character > ' ')
         {
@@ -69,7 +70,7 @@ internal sealed class GlyphAtlas
         }
 
         _isStale = true;
-        return _glyphs[character] = (new Vector4((float)x / Side, 1 - (float)(y + Cell) / Side, (float)Cell / Side, (float)Cell / Side), glyph.Advance);
+        return _glyphs[character] = (new Vector4((float)x / Width, 1 - (float)(y + Cell) / Height, (float)Cell / Width, (float)Cell / Height), glyph.Advance);
     }
 
     /// <summary>Takes characters that came in meanwhile into the texture.</summary>

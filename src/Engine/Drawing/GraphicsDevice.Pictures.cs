@@ -10,7 +10,7 @@ public sealed partial class GraphicsDevice
     private readonly Material _lay = new("Copy") { Blend = BlendMode.Alpha };
     private Texture? _white;
     private readonly Stack<DrawPass> _idlePasses = [];
-    private readonly HashSet<int> _prepared = [];
+    private readonly HashSet<(int Material, bool IsSkinned)> _prepared = [];
     private DrawListPainter? _copier;
     private uint _exact;
 
@@ -71,9 +71,9 @@ public sealed partial class GraphicsDevice
     }
 
     /// <summary>Draws once off screen with a material, so that the driver compiles its shader now.</summary>
-    internal void Prepare(Material material)
+    internal void Prepare(Material material, bool isSkinned = false)
     {
-        if (!_prepared.Add(material.Number))
+        if (!_prepared.Add((material.Number, isSkinned)))
         {
             return;
         }
@@ -82,7 +82,7 @@ public sealed partial class GraphicsDevice
         unseen.Bind(this);
         _copier ??= new DrawListPainter(this);
         _copier.SetFrame(default);
-        _copier.DrawOne(Shapes.Quad, material, null);
+        _copier.DrawOne(Shapes.Quad, material, null, isSkinned);
         Return(unseen);
     }
 

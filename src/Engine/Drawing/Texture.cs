@@ -128,6 +128,16 @@ public class Texture : IDisposable
         DropUploadedImage();
     }
 
+    /// <summary>Frees the pixels of a picture that nobody will draw for a while, if they can be read again.</summary>
+    public void ForgetPixels()
+    {
+        if (ReadAgain != null)
+        {
+            _image?.Dispose();
+            _image = null;
+        }
+    }
+
     /// <summary>Must not be left to the finalizer, whose thread may not touch Skia's context.</summary>
     internal void DropUploadedImage()
     {

@@ -101,6 +101,10 @@ public sealed partial class ChartPlayer
         }
 
         NoteSEController.Init(IngameSettingsAsset.UseAsset?.NoteSETableAsset);
+
+        // The first use of these classes allocates: better now than at the first hit.
+        OutsideServices.Current.Vibrate(VibrationsUtils.HapticType.None);
+        VibrationsUtils.Haptic(VibrationsUtils.HapticType.None);
         LoadCardCharaVoiceBank();
     }
 

@@ -92,6 +92,7 @@ public sealed class SideScreenController : Component
             var trial = _sideScreenMaterial != null ? new Material(_sideScreenMaterial) : null;
             Write(trial, look.stageType, look.stage101, look.stage102);
             FrameDrawing.Prepare(trial);
+            PenLightVideoPlayerController.PrepareFever(trial);
         }
     }
 

@@ -38,10 +38,18 @@ public sealed class PenLightVideoPlayerController : VideoPlayerController
         _screenMaterial.SetTexture(PenLightMov, RenderTexture);
         base.Setup(FilePath);
         _videoPlayer.IsLooping = true;
+        PrepareFever(_screenMaterial);
+    }
 
-        var inFever = new Material(_screenMaterial);
-        inFever.SetFloat(FeverSwitch, 1);
-        FrameDrawing.Prepare(inFever);
+    /// <summary>The fever draws a screen with another program, whatever it shows otherwise.</summary>
+    public static void PrepareFever(Material? screen)
+    {
+        if (screen != null)
+        {
+            var inFever = new Material(screen);
+            inFever.SetFloat(FeverSwitch, 1);
+            FrameDrawing.Prepare(inFever);
+        }
     }
 
     public void OnFeverStarted()
