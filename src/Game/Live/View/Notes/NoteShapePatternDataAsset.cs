@@ -20,6 +20,19 @@ public sealed class NoteShapePatternDataAsset
     /// <summary>The extra tap looks the same in all of them.</summary>
     public AdlibTapNoteAsset? AdlibTapNotePrefab => _adlibTapNotePrefab;
 
+    /// <summary>A live shows one look. The pictures of the others would take 10 MB.</summary>
+    public void ForgetOthers(NoteShapeData shown)
+    {
+        foreach (var look in _noteShapePatternData)
+        {
+            if (look != shown)
+            {
+                look.Sheet?.MainTexture?.ForgetPixels();
+                look.NoteUISprites.ForgetPixels();
+            }
+        }
+    }
+
     [SceneData]
     public sealed class NoteShapeData
     {
@@ -53,5 +66,13 @@ public sealed class NoteShapePatternDataAsset
         public Sprite? RepeatedlyNoteSprite;
         public Sprite? UpTapNoteSprite;
         public Sprite? DownTapNoteSprite;
+
+        internal void ForgetPixels()
+        {
+            foreach (var sprite in (ReadOnlySpan<Sprite?>)[NormalTapNoteSprite, EitherTapNoteSprite, FlickNoteSprite, HoldNoteSprite, RepeatedlyNoteSprite, UpTapNoteSprite, DownTapNoteSprite])
+            {
+                sprite?.Texture.ForgetPixels();
+            }
+        }
     }
 }

@@ -33,6 +33,8 @@ public sealed class NotesPooler : Component
         {
             Wear(sheet, patterns.NoteShapePatternData[0].Sheet);
         }
+
+        patterns.ForgetOthers(look);
     }
 
     public void CreatePool(NoteAssetBase? obj)
