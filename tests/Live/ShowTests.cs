@@ -50,9 +50,10 @@ public sealed class ShowTests : ScreenFixture
 
         Live!.UIController.SetPauseToggleState(true);
         Until(() => Live.State == PlayState.Pause, "the pause");
-        var paused = Snapshot();
+        var (paused, things) = (Snapshot(), EverythingOnStage());
         Seconds(1.3);
         Assert.Equal(paused, Snapshot());
+        Assert.Equal(things, EverythingOnStage());
 
         Tap("UnpauseButton");
         Until(() => Live.State == PlayState.Playing, "the song");
@@ -241,6 +242,10 @@ public sealed class ShowTests : ScreenFixture
         Wall.GetColor("_Color"), Wall.GetColor("_Wash"), Wall.GetFloat("_Level"), Wall.GetVector("_Waves"), Lead.CharaMaterials![0]!.GetColor("_RimLightColor"),
         Assets.Get<Material>("ShowAudience")!.GetFloat("_Jump"), Assets.Get<Material>("ShowAudience")!.GetFloat("_Color_3rd_Percentage"),
         Assets.Get<Material>("SideScreen")!.GetFloat("_ShowsSheet"));
+
+    /// <summary>Bones, hair, lanterns and sparks, wherever they are.</summary>
+    private static string[] EverythingOnStage() =>
+        [.. Stage.Object.GetAllInChildren<Component>().Select(thing => $"{thing.Object.Path} {Round(thing.Transform.Position)} {(thing as ParticleSystem)?.ParticleCount}")];
 
     private static Vector3 Round(Vector3 place) => Vector3.Round(place * 100);
 

@@ -102,7 +102,7 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero)
         (float Down, float Width, float Depth, float Wave, Tone Tone)[] rings =
         [
             (111, 20, 19, 0, cloth.Light), (120, 56, 40, 0, cloth.Light), (146, 90, 55, 0, cloth.Mix(cloth.Light, 0.6)), (200, 126, 66, 1, cloth),
-            (200, 126, 66, 1, hero.Accent), (209, 130, 68, 1, hero.Accent), (170, 30, 20, 0, cloth.Deep),
+            (200, 126, 66, 1, hero.Accent), (209, 130, 68, 1, hero.Accent), (209, 130, 68, 1, cloth.Deep), (170, 30, 20, 0, cloth.Deep),
         ];
         sculpt.Bones = point => new Pull("Chest", Skeleton.Sided("UpperArm", Math.Sign(point.X)), 0.8f * Smooth(25, 110, Math.Abs(point.X)));
         sculpt.Loft(rings.Select(ring => Sculpt.Around(20).Select(angle => Oval(angle, ring.Down + ring.Wave * (10 - 7 * Cos(4 * angle)), ring.Width, ring.Depth))), (_, row, _) => rings[row].Tone);

@@ -28,7 +28,7 @@ public sealed class AnimatorEnd
 /// Plays clips on its object and those below, one state a layer. Switched on again it starts over in its first state,
 /// at the speed it had. An animator that stands still costs nothing.
 /// </summary>
-public sealed class Animator : Component, IAnimated
+public sealed class Animator : Component, IAnimated, IPaced
 {
     private readonly AnimatorValues _values = new();
     private AnimatorPlayback[] _layers = [];

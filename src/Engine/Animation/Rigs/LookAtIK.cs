@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Turns a head and its eyes towards a target, on top of the animation. The bones look along their +Z.</summary>
-public sealed class LookAtIK : Component
+public sealed class LookAtIK : Component, IPaced
 {
     private const float HeadSpeed = 9;
     private const float EyeSpeed = 24;
@@ -25,6 +25,9 @@ public sealed class LookAtIK : Component
 
     /// <summary>Without one, head and eyes ease back to their animation.</summary>
     [FromScene(Optional = true)] public Transform? Target { get; set; }
+
+    /// <summary>How fast head and eyes follow.</summary>
+    [FromScene(Optional = true)] public float Speed { get; set; } = 1;
 
     /// <summary>Scales all other weights.</summary>
     [FromScene(Optional = true)] public float Weight { get; set; } = 1;
@@ -61,7 +64,7 @@ public sealed class LookAtIK : Component
         }
     }
 
-    private static Vector3 Approach(Vector3 now, Vector3 goal, float speed) => Vector3.Lerp(goal, now, MathF.Exp(-speed * GameTime.Delta));
+    private Vector3 Approach(Vector3 now, Vector3 goal, float speed) => Vector3.Lerp(goal, now, MathF.Exp(-speed * Speed * GameTime.Delta));
 
     /// <summary>Pitch and yaw from the head's present direction, weighted. A target behind the figure is let go.</summary>
     private Vector2 AnglesToTarget(Vector2 limit)

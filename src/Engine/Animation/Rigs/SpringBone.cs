@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Lets a chain of bones swing after the animation: hair, ribbons and hems. The chain follows the first children of its object.</summary>
-public class SpringBone : Component
+public class SpringBone : Component, IPaced
 {
     private const int MostSteps = 6;
 
@@ -19,6 +19,8 @@ public class SpringBone : Component
 
     /// <summary>Degrees that a bone may leave its rest direction.</summary>
     [FromScene(Optional = true)] public float Limit { get; set; } = 25;
+
+    [FromScene(Optional = true)] public float Speed { get; set; } = 1;
 
     /// <summary>Simulation steps a second.</summary>
     [FromScene(Optional = true)] public int UpdateRate { get; set; } = 60;
@@ -55,7 +57,7 @@ public class SpringBone : Component
     protected internal override void OnLateUpdate()
     {
         var step = 1f / Math.Max(UpdateRate, 15);
-        var steps = Math.Min(_clock.Advance(GameTime.Delta, step), MostSteps);
+        var steps = Math.Min(_clock.Advance(GameTime.Delta * Speed, step), MostSteps);
         for (var i = 0; i < _joints.Length; i++)
         {
             ref var joint = ref _joints[i];

@@ -21,7 +21,7 @@ public sealed class TimelineBinding
 /// Plays a timeline on objects of its scene. The time can be set at any moment, also before 0 or past the end:
 /// this frame then shows exactly that time.
 /// </summary>
-public sealed class TimelinePlayer : Component, IAnimated
+public sealed class TimelinePlayer : Component, IAnimated, IPaced
 {
     private readonly Dictionary<TimelineTrack, object?> _bound = [];
     private readonly Dictionary<string, object?> _references = [];
@@ -69,7 +69,7 @@ public sealed class TimelinePlayer : Component, IAnimated
     public double InitialTime { get; set; }
 
     [FromScene(Optional = true)]
-    public double Speed { get; set; } = 1;
+    public float Speed { get; set; } = 1;
 
     [FromScene(Optional = true)]
     public List<TimelineBinding> Bindings { get; set; } = [];

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 /// On a switched-off object <see cref="Play"/> takes effect when it is switched on.
 /// On an object with a rectangle they belong to the user interface: they fly in its plane, upwards where others fly forwards, and are measured in its units.
 /// </summary>
-public sealed partial class ParticleSystem : Renderer
+public sealed partial class ParticleSystem : Renderer, IPaced
 {
     private static readonly Material Default = new("Spark");
     private static readonly List<ParticleSystem> Running = new(64);

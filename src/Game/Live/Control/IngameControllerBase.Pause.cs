@@ -28,6 +28,7 @@ public abstract partial class IngameControllerBase
         Clock.Pause();
         _chartPlayer?.OnPaused();
         _backGroundPlayer?.PauseScreenVideoInUnpausing();
+        _backGroundPlayer?.Hold(true);
         _backGroundPlayer?.GetLiveScreenPresenter()?.MoviePause();
     }
 
@@ -35,6 +36,7 @@ public abstract partial class IngameControllerBase
     {
         Clock.UnPause();
         _backGroundPlayer?.PlayScreenVideoPlayerInPausing();
+        _backGroundPlayer?.Hold(false);
         _backGroundPlayer?.GetLiveScreenPresenter()?.MoviePlay();
     }
 

@@ -40,6 +40,7 @@ public sealed partial class BackgroundPlayer : Component
     [FromScene(Optional = true)] private Camera? _characterCamera;
     [FromScene(Optional = true)] private LiveScreenPresenter? _liveScreenPresenter;
 
+    private readonly List<(IPaced Mover, float Speed)> _held = [];
     private ColorIndexController? _colorIndexController;
     private int _defaultCullingMaskOfNote3DCamera;
     private int _defaultCullingMaskOfNote3DDepthClearCamera;
@@ -92,6 +93,22 @@ public sealed partial class BackgroundPlayer : Component
 
     /// <summary>Whether stage objects follow the music.</summary>
     public bool IsStageDirectionEnable { get; set; } = true;
+
+    /// <summary>Halts what moves by itself, in a pause; the rest of the stage follows the music second.</summary>
+    public void Hold(bool holds)
+    {
+        foreach (var (mover, speed) in _held)
+        {
+            mover.Speed = speed;
+        }
+
+        _held.Clear();
+        if (holds)
+        {
+            _held.AddRange(Object.GetAllInChildren<IPaced>().Select(mover => (mover, mover.Speed)));
+            _held.ForEach(static held => held.Mover.Speed = 0);
+        }
+    }
 
     public SongModel? GetSongModel() => _songModel;
 
