@@ -48,7 +48,19 @@ Juno (smile, voice ask): And you are? Come under the lantern, where we can see y
 window hide
 wait 1
 register
+goto named
 
+# A game that was closed after the name goes on here.
+label registered
+background StoryStreetDark
+music BGM_Story
+show Juno centre
+show Odette left
+show Wren right
+effect StoryLantern at -897 437
+fade in white 1
+
+label named
 Juno (laugh, voice cheer): {player}! That'll look wonderful on a poster.
 Odette (plain, talk, voice hum): Here is the whole job. We sing. Notes appear along the lane. You meet each one at the moment it's due.
 Wren (plain): Miss one, we keep singing. Nobody sinks.

@@ -14,7 +14,7 @@ public sealed class KilledNewcomerTests
         using var game = new GameProcess(online.Server);
         string[] runs =
         [
-            nameof(Script.UntilTheNameIsAsked), nameof(Script.UntilTheNameIsGiven), nameof(Script.UntilTheTutorialLive), nameof(Script.UntilTheDraw),
+            nameof(Script.UntilTheNameIsAsked), nameof(Script.UntilTheNameIsGiven), nameof(Script.UntilTheNameIsSaid), nameof(Script.UntilTheTutorialLive), nameof(Script.UntilTheDraw),
             nameof(Script.UntilTheCard), nameof(Script.UntilTheFirstSong), nameof(Script.UntilTheHero), nameof(Script.UntilTheHome),
         ];
         foreach (var run in runs)
@@ -42,9 +42,17 @@ public sealed class KilledNewcomerTests
             ProgramScript.Kill();
         }
 
+        public void UntilTheNameIsSaid()
+        {
+            ChooseAvatar();
+            HearName();
+            ProgramScript.Kill();
+        }
+
         public void UntilTheTutorialLive()
         {
             ChooseAvatar();
+            FinishStory();
             StartTutorialStage();
             ProgramScript.Kill();
         }

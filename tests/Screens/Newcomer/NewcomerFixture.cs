@@ -155,8 +155,18 @@ public abstract class NewcomerFixture : PlayingFixture
 
         Use("DecideButton", "name");
         ChooseAvatar();
+        FinishStory();
+    }
+
+    protected void HearName()
+    {
         Until(() => Texts().Exists(text => text.StartsWith(PlayerController.PlayerName + "!", StringComparison.Ordinal)), "Juno to say the name");
         Shoot("story");
+    }
+
+    protected void FinishStory()
+    {
+        HearName();
         ReadStoryUntil(() => MainScene is not ZRNStoryPlaySceneController);
     }
 

@@ -64,6 +64,11 @@ public sealed class NewcomerTests : NewcomerFixture
 
         Restart();
         ChooseAvatar();
+        HearName();
+        Picture("opening-resumed");
+        Restart();
+        ChooseAvatar();
+        FinishStory();
         WaitFor("NextButton");
         Restart();
         Use("NextButton");

@@ -16,6 +16,28 @@ public sealed class RegistrationTests : ScreenFixture
     }
 
     [Fact]
+    public void A_name_that_is_far_too_long_is_cut_whether_typed_or_pasted_and_fits_the_home()
+    {
+        Open<ZRNPlayerRegistrationController>("ZRNPlayerRegistration");
+        Type("InputField", new string('W', 500));
+        Press(Key.Return);
+        Picture("name-too-long");
+        Assert.Equal(new string('W', 12), Text("InputField/Label"));
+
+        // Pressing OK ends the editing too.
+        var before = TextField.ReadClipboard;
+        TextField.ReadClipboard = () => "  <b>WWWWWWWW🎵" + new string('W', 1_000_000);
+        Tap("InputField");
+        Player.Key(Key.A, KeyModifiers.Control).Key(Key.V, KeyModifiers.Control);
+        TextField.ReadClipboard = before;
+        Tap("DecideButton");
+        Assert.Equal("<b>WWWWWWWW", PlayerController.PlayerName);
+        Restart();
+        Until(() => Texts().Contains("<b>WWWWWWWW"), "the name at the home");
+        Picture("name-longest");
+    }
+
+    [Fact]
     public void The_birthday_follows_the_month_and_is_stored_only_when_confirmed()
     {
         Open<ZRNPlayerRegistrationController>("ZRNPlayerRegistration?step=birthday");

@@ -8,6 +8,9 @@ namespace Vay;
 public sealed partial class GameInstance
 {
     internal const int TutorialStoryId = 99901;
+
+    /// <summary>A label of the tutorial story.</summary>
+    private const string AfterRegistration = "registered";
     private const int AutoLiveFrameRate = 30;
 
     private static readonly string[] BootLabels = ["boot", "Tutorial"];
@@ -185,10 +188,11 @@ public sealed partial class GameInstance
     public static void RestartAutoLive() => Instance?.RunTransition("The next automatic live", Instance.RestartAutoLiveAsync);
 
     /// <summary>Sends a new player into the story of the beginning.</summary>
-    public void GotoTutorialScenario(Gpf.SceneBase? initializeScene)
+    /// <param name="isRegistered">The player has a name and an avatar already: the story goes on after that.</param>
+    public void GotoTutorialScenario(Gpf.SceneBase? initializeScene, bool isRegistered = false)
     {
         GlobalCanvasManager.Instance.Alive()?.InputGuard?.Activate();
-        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.StoryPlay, new ZRNStoryPlaySceneEntryParam { StoryInfoId = TutorialStoryId });
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.StoryPlay, new ZRNStoryPlaySceneEntryParam { StoryInfoId = TutorialStoryId, FromLabel = isRegistered ? AfterRegistration : null });
     }
 
     /// <summary>Prepares the icons of an event's point rewards; those of an earlier event are destroyed.</summary>

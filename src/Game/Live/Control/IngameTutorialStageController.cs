@@ -125,6 +125,11 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     protected override void UpdateCountDown()
     {
+        if (_isAway)
+        {
+            return;
+        }
+
         var stage = _backGroundPlayer!;
         if (IsFirstProgress)
         {

@@ -8,8 +8,8 @@ public sealed partial class ZRNInitializeSceneController
 {
     private static bool IsUnregistered => PlayerController.IsFirstProgress() || PlayerController.IsFirstAndAcceptedProgress();
 
-    /// <summary>The game was closed between the name and the first avatar.</summary>
-    private static bool LacksFirstAvatar => !TutorialModel.Get(TutorialID.Registlation).Passed && !TutorialModel.Get(TutorialID.Ingame).Passed;
+    /// <summary>The game was closed between the name and the end of the opening story.</summary>
+    private static bool IsOpeningUnfinished => !TutorialModel.Get(TutorialID.Registlation).Passed && !TutorialModel.Get(TutorialID.Ingame).Passed;
 
     /// <summary>The steps of a registered player, for a screen that cannot go on without them. After a failure the game starts over.</summary>
     public static async Task<bool> LoadRegisteredPlayerAsync(Component screen)
@@ -54,7 +54,7 @@ public sealed partial class ZRNInitializeSceneController
         {
             await StopUnlessRestartedAsync(error.Message);
         }
-        else if (LacksFirstAvatar && !NewPlayer.SkipsRegistration)
+        else if (IsOpeningUnfinished && !NewPlayer.SkipsRegistration)
         {
             await ResumeAtAvatarAsync();
         }
@@ -74,23 +74,23 @@ public sealed partial class ZRNInitializeSceneController
         {
             acceptedFlag = accepted,
             hideDownloadBar = true,
-            OnSceneCloseAction = () => Go(isKnown ? () => GoHomeAsync(isPrepared: false) : GotoOpeningAsync).Forget("The way out of the registration"),
+            OnSceneCloseAction = () => Go(isKnown ? () => GoHomeAsync(isPrepared: false) : () => GotoOpeningAsync(isRegistered: false)).Forget("The way out of the registration"),
         });
     }
 
-    private async Task GotoOpeningAsync()
+    private async Task GotoOpeningAsync(bool isRegistered)
     {
         if (TransitionManager.LastTransition == null)
         {
             await CoverAsync(Color.Black);
         }
 
-        GameInstance.Instance!.GotoTutorialScenario(this);
+        GameInstance.Instance!.GotoTutorialScenario(this, isRegistered);
     }
 
     private async Task ResumeAtAvatarAsync()
     {
-        if (await OpenRegistrationAsync(new() { CheckTOU = false, OnSceneCloseAction = GotoHome }) is { } registration)
+        if (await OpenRegistrationAsync(new() { CheckTOU = false, OnSceneCloseAction = () => Go(() => GotoOpeningAsync(isRegistered: true)).Forget("The rest of the opening") }) is { } registration)
         {
             Uncover();
             registration.OpenAvatarEdit();

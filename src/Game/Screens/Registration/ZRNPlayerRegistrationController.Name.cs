@@ -126,7 +126,7 @@ public sealed partial class ZRNPlayerRegistrationController
         _entry.OnSceneCloseAction?.Invoke();
     }
 
-    /// <summary>Clears what an earlier player left on this device, keeps the account, and records that the registration is over.</summary>
+    /// <summary>Clears what an earlier player left on this device, but keeps the account.</summary>
     private async Task<bool> StartWithFreshDataAsync()
     {
         var player = PlayerController.Player;
@@ -142,7 +142,6 @@ public sealed partial class ZRNPlayerRegistrationController
         }
 
         player.PlayerDataAccessorUseCase.SavePlayerData().Subscribe();
-        TutorialModel.Get(TutorialID.Registlation).Pass().Forget("Recording the registration");
         return true;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     }
 
     /// <summary>Loads and plays the episode. After an error it goes home too, and the episode stays unread.</summary>
-    public async Task UpdateAsync(int storyInfoId)
+    public async Task UpdateAsync(int storyInfoId, string? fromLabel = null)
     {
         var endCode = 0;
         try
@@ -39,13 +39,17 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
             _storyPlayer.SetTextSpeed(_storyConfigAsset.DurationAt(config.StoryTextSpeed));
             _storyMenu.SetConfig(config.StoryAutoMode, config.StoryTextSpeed);
 
-            await _storyPlayer.Play();
+            await _storyPlayer.Play(fromLabel);
             _cancellationToken.ThrowIfCancellationRequested();
             await TransitionManager.FadeOut(0, Color.White).FirstAsync(_cancellationToken);
             endCode = _storyPlayer._storyEndCommand;
             if (endCode == 0)
             {
                 await StoryModel.Get(storyInfoId).Read();
+            }
+            else if (storyInfoId == GameInstance.TutorialStoryId && TutorialModel.Get(TutorialID.Registlation) is { Passed: false } opening)
+            {
+                opening.Pass().Forget("Recording the opening story");
             }
         }
         finally
@@ -61,14 +65,9 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     {
         base.StartMe();
         _cancellationToken = DestroyToken;
-        var storyInfoId = 0;
-        if (EntryParam is ZRNStoryPlaySceneEntryParam entry)
-        {
-            storyInfoId = entry.StoryInfoId;
-            _menuButton.SetActive(storyInfoId != GameInstance.TutorialStoryId);
-        }
-
-        UpdateAsync(storyInfoId).Forget($"The story {storyInfoId} could not be played");
+        var entry = EntryParam as ZRNStoryPlaySceneEntryParam ?? new();
+        _menuButton.SetActive(entry.StoryInfoId != GameInstance.TutorialStoryId);
+        UpdateAsync(entry.StoryInfoId, entry.FromLabel).Forget($"The story {entry.StoryInfoId} could not be played");
     }
 
     private void Leave(int endCode)

@@ -119,8 +119,7 @@ public abstract class TutorialScript : Component
         }
         else
         {
-            var top = target.ToWorldPoint(new(target.Area.Center.X, target.Area.Top, 0));
-            navigator.SetArrow(top.X, top.Y, angle: 0);
+            navigator.SetArrowOver(target);
         }
 
         await navigator.ShowMask(Token);

@@ -17,15 +17,18 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
 
     public Graphic? BackButtonImage { get; set; }
 
+    /// <summary>Further levels would only cost the player items that are needed later.</summary>
+    public bool HasEnoughLevels => _levelupFinished >= LevelsToGain;
+
     public async Task UpdateAsync()
     {
         await Pause(1000);
         await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_7", "TXT_UI@TutorialText_8", "TXT_UI@TutorialText_10");
         await HighlightAsync(_levelupButtonImage.Rect);
-        while (_levelupFinished < LevelsToGain)
+        while (!HasEnoughLevels)
         {
             Navigator!.ShowMaskImmediate();
-            await Wait.Until(() => _levelupRunning || _levelupFinished >= LevelsToGain, Token);
+            await Wait.Until(() => _levelupRunning || HasEnoughLevels, Token);
             Navigator.HideMaskImmediate();
             await Wait.While(() => _levelupRunning, Token);
         }
@@ -43,13 +46,11 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
         await HighlightAsync(BackButtonImage!.Rect, Header.BackButtonArrow);
     }
 
-    public void OnLevelupStarted() => _levelupRunning = _levelupFinished < LevelsToGain;
+    public void OnLevelupStarted() => _levelupRunning = !HasEnoughLevels;
 
     public void OnLevelupEnded(bool isLevelGained)
     {
-        if (!isLevelGained || ++_levelupFinished >= LevelsToGain)
-        {
-            _levelupRunning = false;
-        }
+        _levelupFinished += isLevelGained ? 1 : 0;
+        _levelupRunning &= isLevelGained && !HasEnoughLevels;
     }
 }

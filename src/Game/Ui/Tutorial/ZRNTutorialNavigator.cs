@@ -33,6 +33,10 @@ public sealed class ZRNTutorialNavigator : Component
     private TutorialMessageWindowPosition _messageWindowPosition = TutorialMessageWindowPosition.Center;
     private Tween? _maskTween;
 
+    /// <summary>What the arrow points at, and where on it. None for an arrow that was placed once.</summary>
+    private Transform? _arrowAnchor;
+    private Func<Vector3>? _arrowTip;
+
     public ZRNTutorialMessageWindow MessageWindow => _messageWindow;
 
     public ZRNTutorialTouchDetector TouchDetector => _touchDetector;
@@ -83,10 +87,17 @@ public sealed class ZRNTutorialNavigator : Component
         SetShape(sprite, imageType);
     }
 
-    /// <summary>Puts the arrow's tip on the anchor. Unturned, it points down.</summary>
-    public void SetArrow(Transform anchor) => PlaceArrow(anchor.Position, anchor.Rotation);
+    /// <summary>Keeps the arrow's tip on the anchor. Unturned, it points down.</summary>
+    public void SetArrow(Transform anchor) => FollowWithArrow(anchor, () => anchor.Position);
 
-    public void SetArrow(float x, float y, float angle) => PlaceArrow(new Vector3(x, y, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle)));
+    /// <summary>Keeps the arrow's tip in the middle of the rectangle's top edge.</summary>
+    public void SetArrowOver(RectTransform rect) => FollowWithArrow(rect, () => rect.ToWorldPoint(new(rect.Area.Center.X, rect.Area.Top, 0)));
+
+    public void SetArrow(float x, float y, float angle)
+    {
+        _arrowAnchor = null;
+        PlaceArrow(new Vector3(x, y, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle)));
+    }
 
     public void HideArrow() => _arrow.SetActive(false);
 
@@ -121,6 +132,21 @@ public sealed class ZRNTutorialNavigator : Component
     {
         await WaitTouchedAsync(cancellationToken);
         await HideAllAsync(cancellationToken);
+    }
+
+    /// <summary>A resized window moves what the arrow points at.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (_arrow.ActiveSelf && _arrowAnchor.IsAlive())
+        {
+            PlaceArrow(_arrowTip!(), _arrowAnchor.Rotation);
+        }
+    }
+
+    private void FollowWithArrow(Transform anchor, Func<Vector3> tip)
+    {
+        (_arrowAnchor, _arrowTip) = (anchor, tip);
+        PlaceArrow(tip(), anchor.Rotation);
     }
 
     private void SetShape(Sprite? sprite, ImageKind imageType)

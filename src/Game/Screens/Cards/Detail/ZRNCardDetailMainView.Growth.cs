@@ -74,6 +74,11 @@ public sealed partial class ZRNCardDetailMainView
         if (_tutorialController.TutorialActive)
         {
             _tutorialController.OnLevelupEnded(true);
+            if (_tutorialController.HasEnoughLevels)
+            {
+                // Also while the button is still held.
+                _animation.StopAnimation(AnimeType.LevelUp);
+            }
         }
     }
 

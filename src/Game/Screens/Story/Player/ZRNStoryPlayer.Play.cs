@@ -13,8 +13,9 @@ public sealed partial class ZRNStoryPlayer
     private List<ZRNStoryCommandData> Commands => _storyData!.Commands;
 
     /// <summary>Plays the loaded episode. A skip or an abort ends it normally.</summary>
+    /// <param name="fromLabel">Where it begins; none for its first line.</param>
     /// <exception cref="StoryScriptException">A command failed.</exception>
-    public async Task Play()
+    public async Task Play(string? fromLabel = null)
     {
         if (!IsLoaded || IsPlaying)
         {
@@ -33,7 +34,13 @@ public sealed partial class ZRNStoryPlayer
         ZRNStoryCommandData? command = null;
         try
         {
-            for (_commandIndex = 0; _commandIndex < script.Commands.Count; _commandIndex++)
+            _commandIndex = -1;
+            if (fromLabel != null)
+            {
+                JumpTo(fromLabel);
+            }
+
+            for (_commandIndex++; _commandIndex < script.Commands.Count; _commandIndex++)
             {
                 token.ThrowIfCancellationRequested();
                 command = script.Commands[_commandIndex];
