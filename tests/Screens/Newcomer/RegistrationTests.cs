@@ -33,8 +33,9 @@ public sealed class RegistrationTests : ScreenFixture
         Tap("DecideButton");
         Assert.Equal("<b>WWWWWWWW", PlayerController.PlayerName);
         Restart();
-        Until(() => Texts().Contains("<b>WWWWWWWW"), "the name at the home");
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
         Picture("name-longest");
+        Assert.Contains("<b>WWWWWWWW", Texts());
     }
 
     [Fact]
