@@ -96,4 +96,25 @@ public sealed class OnlineAvatarEditTests : OnlineScreenFixture
         Until(() => TopScene == SceneKeyDef.HomeMenu, "the editor to close");
         Assert.Single(Server.Received<PBAApiAvatarPartsBuyReq>());
     }
+
+    [Fact]
+    public void Who_lacks_the_coins_is_led_to_the_shop_and_back_to_the_offer()
+    {
+        PlayerInfoModel.Get().MoneyStore = 299;
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("SetTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("Done");
+        Tap("OkButton");
+        Picture("avatar-no-coins");
+        TapText("TXT_UI@LackOfBM_Button01");
+        Assert.Equal(SceneKeyDef.Store, TopScene);
+        Picture("avatar-shop");
+        PlayerInfoModel.Get().MoneyStore = 300;
+        Back();
+        Picture("avatar-offer-again");
+        Tap("OkButton");
+        TapText("TXT_UI@General_CloseButton");
+        Assert.Equal((SceneKeyDef.HomeMenu, 950001), (TopScene, Account.Avatar.TopsAvPartsInfoId));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using PBAApiPlayerNameReg;
 using Tempolane.Engine;
 using Tempolane.StandIn;
@@ -8,10 +9,12 @@ namespace Tempolane.Tests.Screens;
 public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 {
     private readonly OnlineSession _online = new();
+    private readonly AudioCatalogAsset _sounds = new();
 
     public override void Dispose()
     {
         base.Dispose();
+        Assets.Put("AudioCatalog", new AudioCatalogAsset());
         _online.Dispose();
     }
 
@@ -39,6 +42,35 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 
         rest.SetResult();
         Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
+    }
+
+    [Fact]
+    public void Sound_files_come_with_the_content_and_a_damaged_one_is_fetched_again()
+    {
+        var files = _online.Server.ContentFiles;
+        var sound = files["Lesson.acb"] = files["Later.acb"] = [.. Enumerable.Repeat((byte)7, 3 << 20)];
+        var path = Path.Combine(Folder, "sound");
+        File.WriteAllBytes(path, sound);
+        var hash = Convert.ToHexStringLower(MD5.HashData(sound));
+        AudioFileInfo Entry(string id) => new() { id = id, fileName = id + ".acb", fileSize = sound.Length, crc = Crc32.Of(path), hash = hash };
+        var (lesson, later) = (Entry("Lesson"), Entry("Later"));
+        lesson.tutorialInstall = later.preInstall = true;
+        _sounds.audioCatalogTable.AddRange([lesson, later]);
+        Restart();
+        Use("AcceptButton");
+        WaitFor("Download");
+        Assert.Contains("11 MB", Text("SizeText"), StringComparison.Ordinal);
+
+        files["Lesson.acb"] = [1];
+        Use("Download");
+        Until(() => Texts().Exists(text => text.Contains("03-0001-0004", StringComparison.Ordinal)), "the error");
+        files["Lesson.acb"] = sound;
+        Seconds(0.5);
+        TapText("TXT_ERR@Button_Retry");
+        Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
+        var installer = AudioFileInstaller.Instance!;
+        Assert.False(installer.IsRequiredDownload("Lesson"));
+        Until(() => !installer.IsRequiredDownload("Later"), "the sounds that come in the background");
     }
 
     [Fact]
@@ -81,6 +113,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     {
         _online.Server.PublishSampleContent();
         _online.Connect();
+        Assets.Put("AudioCatalog", _sounds);
         ZRNHomeMenuController.SkipsServerPopUps = false;
     }
 }

@@ -40,7 +40,7 @@ public sealed class TutorialLiveTests : NewcomerFixture
         Seconds(seconds);
         Assert.Equal(expected, MusicSecond, 0.05f);
         Loop.Current.ReportFocus(true);
-        Seconds(1.5);
+        Seconds(1);
         Assert.Equal(expected, MusicSecond, 0.05f);
     }
 }

@@ -1,16 +1,12 @@
 using R3;
 using Tempolane.Engine;
+using static Vay.ZRNTutorialHomeController;
 
 namespace Vay;
 
 // The home's part in the first-play tutorial: every control is locked but the one that the step is about.
 public sealed partial class ZRNHomeMenuController
 {
-    private const int TutorialGacha = 1;
-    private const int TutorialMemberList = 2;
-    private const int TutorialSongSelect = 3;
-    private const int TutorialHeroDetail = 4;
-
     [FromScene] private ZRNTutorialHomeController _tutorialController;
 
     /// <summary>The tutorial's step when the home started; 0 when none runs.</summary>
@@ -20,20 +16,20 @@ public sealed partial class ZRNHomeMenuController
 
     public void TutorialButtonControll(int step)
     {
-        if (step == 0)
+        if (step == NoStep)
         {
             return;
         }
 
         SetSubMenuButtonsInteractable(false);
-        _mainMenu.SetButtonsInteractable(liveInteractable: step == TutorialSongSelect, othersInteractable: false);
+        _mainMenu.SetButtonsInteractable(liveInteractable: step == SongSelectStep, othersInteractable: false);
         CommonUI.Communicate?.SetButtonsInteractable(false);
-        _mainMenu.SetGachaInteractable(step == TutorialGacha);
-        _mainMenu.SetMemberListInteractable(step == TutorialMemberList);
-        _mainMenu.SetHeroListInteractable(step == TutorialHeroDetail && !DebugSettingsAsset.IsOffline);
+        _mainMenu.SetGachaInteractable(step == GachaStep);
+        _mainMenu.SetMemberListInteractable(step == MemberStep);
+        _mainMenu.SetHeroListInteractable(step == HeroStep && !DebugSettingsAsset.IsOffline);
 
         // Both the start-up chain and the tutorial's controller come here.
-        if (step == TutorialHeroDetail && DebugSettingsAsset.IsOffline && !_hasStartedLastMessage)
+        if (step == HeroStep && DebugSettingsAsset.IsOffline && !_hasStartedLastMessage)
         {
             _hasStartedLastMessage = true;
             OfflineLastTutorialMessage().Forget("The tutorial's last messages");
@@ -48,7 +44,7 @@ public sealed partial class ZRNHomeMenuController
         if (context.IsFirstRMK)
         {
             TutorialModel.Get(TutorialID.Live).Pass().Forget("Saving the tutorial's progress");
-            _isTutorial = TutorialHeroDetail;
+            _isTutorial = HeroStep;
         }
 
         context.IsFirstDRD = context.IsFirstRMK = context.IsIngameTutorial = false;

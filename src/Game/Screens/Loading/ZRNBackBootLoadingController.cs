@@ -58,7 +58,7 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
         base.OnDestroy();
     }
 
-    protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) => file.preInstall ? [file.id] : [];
+    protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) => file.preInstall || file.tutorialInstall ? [file.id] : [];
 
     /// <summary>A dialog in the middle of a song would spoil it: the failure is told when the player has to wait for the content.</summary>
     protected override Task BeforeDownloadErrorAsync() => Wait.Until(() => TutorialFinish, DestroyToken);
@@ -98,8 +98,9 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
         await DownloadCatalog(needsNetwork: true);
         await MeasureAsync();
         var context = VolatileContext.Instance;
-        context.BackBootTutorialDownloadSize = await SizeOfAsync("Tutorial") + (Installer?.TutorialDownloadSize ?? 0);
-        context.BackBootTutorialBootDownloadSize = await SizeOfAsync("boot") + (Installer?.PreDownloadSize ?? 0);
+        var tutorialSounds = Installer?.TutorialDownloadSize ?? 0;
+        context.BackBootTutorialDownloadSize = await SizeOfAsync("Tutorial") + tutorialSounds;
+        context.BackBootTutorialBootDownloadSize = await SizeOfAsync("boot") + MissingAudioBytes - tutorialSounds;
         (EntryParam as ZRNBackLoadingSceneEntryParam)?.Registar.Alive()?.DownloadSizeTextReplace(fixedSize: false, backBoot: true);
     }
 

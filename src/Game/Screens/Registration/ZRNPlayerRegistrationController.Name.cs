@@ -15,8 +15,10 @@ public sealed partial class ZRNPlayerRegistrationController
     [FromScene] private Animator _secondScreenAnim = null!;
     [FromScene] private TextField _inputField = null!;
     [FromScene] private RichText _nameHint = null!;
+    [FromScene] private Color _tooLongColor;
     [FromScene] private UIButton _randomButton = null!;
     [FromScene] private UIButton _decideButton = null!;
+    private Color _usualHintColor;
     private int _nameMax;
 
     /// <summary>Called when a name has been registered.</summary>
@@ -31,6 +33,7 @@ public sealed partial class ZRNPlayerRegistrationController
     {
         _nameMax = MasterManager.CommonIntInfoMaster.GetValue("PLAYER_NAME_MAX");
         _nameHint.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@CreateAccount_NameHint"), _nameMax);
+        _usualHintColor = _nameHint.Color;
         _second.SetActive(true);
         _decideButton.Interactable = false;
         _inputField.Changed.Add(text => ShowName(text.TrimStart()));
@@ -52,6 +55,7 @@ public sealed partial class ZRNPlayerRegistrationController
         }
 
         _decideButton.Interactable = name.Length > 0;
+        _nameHint.Color = name.TrimEnd().Length > _nameMax ? _tooLongColor : _usualHintColor;
     }
 
     private async Task PlayerNameDecide(string nameText)
