@@ -65,6 +65,20 @@ public sealed class TutorialWidgetTests : ScreenFixture
     }
 
     [Fact]
+    public void The_arrow_stays_on_its_target_when_the_window_changes_its_size()
+    {
+        var navigator = OpenNavigator();
+        var target = Find<RectTransform>("ConfigButton");
+        var arrow = navigator.Transform.FindBelow("Arrow")!;
+        navigator.SetArrowOver(target);
+        var before = arrow.Position.X;
+        Canvas.ScreenSize = new(900, 700);
+        Seconds(0.1);
+        Assert.NotEqual(before, arrow.Position.X, 10f);
+        Assert.Equal(target.ToWorldPoint(new(target.Area.Center.X, target.Area.Top, 0)).X, arrow.Position.X, 0.5f);
+    }
+
+    [Fact]
     public void A_pop_up_closes_only_after_its_last_page_and_shows_once()
     {
         var screen = Open<WidgetSample>("Widgets");

@@ -23,7 +23,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     {
         UsesKeys = true;
         PlayFirstStartOnline();
-        Assert.Contains(_online.Player.Cards.Values, card => card.CardLevel >= 5);
+        Assert.Equal(5, _online.Player.Cards.Values.Max(card => card.CardLevel));
         Assert.Equal(PlayerController.PlayerName, _online.Player.Name);
     }
 
