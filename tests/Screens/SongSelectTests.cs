@@ -163,15 +163,17 @@ public sealed class SongSelectTests : ScreenFixture
         Assert.True(VolatileContext.Instance is { isSoloMode: true, IsAutoSelectSong: true, Is2DMode: true, SelectedSongInfoId: >= 100100 });
     }
 
-    [Fact]
-    public void A_song_without_a_chart_is_refused_and_locks_nothing()
+    [Theory]
+    [InlineData("")]
+    [InlineData("NoSuchChart")]
+    public void A_song_without_a_chart_is_refused_and_locks_nothing(string name)
     {
         OpenOn(100100);
         Tap("SelectButton");
         Seconds(0.4);
         foreach (var chart in MasterManager.SongChartMaster.Records[100100].Values)
         {
-            typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, "");
+            typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, name);
         }
 
         Tap("ToLiveOrPrimeButton");

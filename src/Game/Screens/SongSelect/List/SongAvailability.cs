@@ -35,7 +35,7 @@ public static class SongAvailability
     public static bool CanStart(int songId, int vocalIndex, bool is2DMode) =>
         MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex) is { CueSheet.Length: > 0 }
         && (is2DMode ? MasterManager.SongChart2DMaster.Records : MasterManager.SongChartMaster.Records).TryGetValue(songId, out var charts)
-        && charts.Values.Any(chart => chart is { ChartDataAsset.Length: > 0, ChartLock: false });
+        && charts.Values.Any(chart => !chart.ChartLock && HasNotes(songId, chart.ChartDataAsset));
 
     /// <summary>The wanted stage, unless the song has only the other one.</summary>
     public static bool Is2DFor(int songId, bool wants2D) => MasterManager.SongInfoMaster.Records.GetValueOrDefault(songId)?.isTwoDimensionsMode switch
@@ -60,6 +60,10 @@ public static class SongAvailability
     public static int[] HeroesOf(int songId) => MasterManager.SongStageMaster.Records.TryGetValue(songId, out var stage) ? GetPrioritySortedSongStageHeroIds(stage) : [];
 
     public static DatetimeInfoMasterRecord Period(int id) => MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(id) ?? DatetimeInfoMasterRecord.Empty;
+
+    /// <summary>The notes are there, or come with the song's download when the live is entered.</summary>
+    private static bool HasNotes(int songId, string chart) =>
+        chart.Length > 0 && (Assets.Exists<ChartDataAsset>(chart) || ResourceManager.Content.SizeToDownload([$"Song{songId}", $"Song{songId}_2D"]) > 0);
 
     private static bool IsOpen(int periodId) => MasterManager.DatetimeInfoMaster.Records.TryGetValue(periodId, out var period) && TimeUtils.CheckPeriod(period.StartDt, period.EndDt);
 
