@@ -6,26 +6,26 @@ namespace Tempolane.Tests.Screens;
 /// <summary>Loaded assets outlive a test, and earlier ones may hold card pictures: here every one is read anew.</summary>
 public sealed class CardPictureTests : ScreenFixture
 {
-    private const string SmallPictures = "CardSmall_";
     private static readonly PatientReader Reader = new();
-
-    public CardPictureTests()
-    {
-        Assets.Reset();
-        GameFiles.Add();
-    }
 
     public override void Dispose()
     {
-        Assets.Reset();
-        GameFiles.Add();
         base.Dispose();
+        ForgetAssets();
     }
 
-    [Fact]
-    public void The_card_list_releases_its_pictures_when_it_closes()
+    [Theory]
+    [InlineData("ZRNCardList?all=1", "CardSmall_")]
+    [InlineData("ZRNCardDetail?card=1003", "Card_")]
+    [InlineData("ZRNDeckEdit", "CardSmall_")]
+    [InlineData("ZRNGacha?gacha=1", "CardSmall_")]
+    [InlineData("ZRNHeroList", "HeroStanding_")]
+    [InlineData("ZRNHeroInformation?hero=3", "HeroBack_")]
+    public void A_screen_releases_its_pictures_when_it_closes(string screen, string kind)
     {
-        var pictures = PicturesOf(Open<ZRNCardListSceneController>("ZRNCardList?all=1"));
+        Open<Gpf.SceneBase>(screen);
+        Seconds(1);
+        var pictures = Shown(kind);
         Assert.NotEmpty(pictures);
         Assert.All(pictures, name => Assert.NotNull(Assets.Get(typeof(Sprite), name)));
         Back();
@@ -58,12 +58,20 @@ public sealed class CardPictureTests : ScreenFixture
                 return list != null && list.Object.GetAllInChildren<ZRNCardImageView>().All(card => card.IsLoaded);
             },
             TimeSpan.FromSeconds(30));
-        Assert.NotEmpty(PicturesOf(list!));
-        Assert.Equal((true, 0), (Reader.Reads >= PicturesOf(list!).Count, Reader.FramesHeldUp));
+        Assert.NotEmpty(Shown("CardSmall_"));
+        Assert.Equal((true, 0), (Reader.Reads >= Shown("CardSmall_").Count, Reader.FramesHeldUp));
     }
 
-    private static List<string> PicturesOf(ZRNCardListSceneController list) =>
-        [.. list.Object.GetAllInChildren<UIImage>().Select(image => image.Sprite?.Name ?? "").Where(name => name.StartsWith(SmallPictures, StringComparison.Ordinal)).Distinct()];
+    protected override void BeforeStart() => ForgetAssets();
+
+    private static void ForgetAssets()
+    {
+        Assets.Reset();
+        GameFiles.Add();
+    }
+
+    private static List<string> Shown(string kind) => [.. Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<UIImage>())
+        .Select(image => image.Sprite?.Name ?? "").Where(name => name.StartsWith(kind, StringComparison.Ordinal)).Distinct()];
 
     /// <summary>Reads the picture that a file names, but only after another frame: one that waits for the picture never ends.</summary>
     private sealed class PatientReader : IAssetReader
