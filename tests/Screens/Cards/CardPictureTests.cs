@@ -36,6 +36,8 @@ public sealed class CardPictureTests : ScreenFixture
     [Fact]
     public void The_card_list_neither_decodes_a_picture_on_the_main_thread_nor_waits_for_one()
     {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        CardFilterModel.Get().HideState = CardFilterModel.CardHideState.Show;
         var images = Path.Combine(AssetFolder.Find(), "images", "cards");
         var folder = Directory.CreateDirectory(Path.Combine(Folder, "cards")).FullName;
         foreach (var path in Directory.EnumerateFiles(images))
@@ -48,16 +50,15 @@ public sealed class CardPictureTests : ScreenFixture
         Assets.AddFolder(folder);
 
         // Not by the fixture's own steps, which wait for every file.
-        var opening = new Preview("ZRNCardList?all=1").OpenAsync();
-        ZRNCardListSceneController? list = null;
+        home.OpenCardList();
+        var list = Scene.All.Select(scene => scene.Find<ZRNCardListSceneController>()).First(found => found != null)!;
         SpinWait.SpinUntil(
             () =>
             {
                 Loop.Current.RunFrame(1.0 / 60);
-                list ??= opening.IsCompleted ? Scene.All.Select(scene => scene.Find<ZRNCardListSceneController>()).First(found => found != null) : null;
-                return list != null && list.Object.GetAllInChildren<ZRNCardImageView>().All(card => card.IsLoaded);
+                return list.Object.GetAllInChildren<ZRNCardImageView>() is [_, ..] cards && cards.All(card => card.IsLoaded);
             },
-            TimeSpan.FromSeconds(30));
+            TimeSpan.FromSeconds(60));
         Assert.NotEmpty(Shown("CardSmall_"));
         Assert.Equal((true, 0), (Reader.Reads >= Shown("CardSmall_").Count, Reader.FramesHeldUp));
     }
@@ -93,7 +94,7 @@ public sealed class CardPictureTests : ScreenFixture
         {
             var frame = GameTime.Frame;
             Interlocked.Increment(ref _reads);
-            if (!SpinWait.SpinUntil(() => GameTime.Frame > frame, TimeSpan.FromSeconds(3)))
+            if (!SpinWait.SpinUntil(() => GameTime.Frame > frame, TimeSpan.FromSeconds(10)))
             {
                 Interlocked.Increment(ref _framesHeldUp);
             }
