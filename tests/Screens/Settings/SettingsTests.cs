@@ -76,6 +76,23 @@ public sealed class SettingsTests : ScreenFixture
     }
 
     [Fact]
+    public void All_five_tabs_work_by_keys_alone()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig");
+        foreach (var name in (string[])["PlusButton", "LiveMode0", "SystemTab", "Fps0", "StoryTab", "ScrollSpeed2", "OtherTab", "Credit"])
+        {
+            PressByKeys(name);
+        }
+
+        Assert.NotNull(TopDialog);
+        Press(Key.Escape);
+        PressByKeys("Reset");
+        Press(Key.Escape);
+        PressByKeys("BackButton");
+        Assert.Equal((SceneKeyDef.HomeMenu, 1, 0, 0, 2), (TopScene, Config.TimingAdjustment, Config.LiveMode, Config.InfoSettingFps, Config.StoryTextSpeed));
+    }
+
+    [Fact]
     public void A_story_shows_only_its_tabs_and_a_song_may_forbid_the_streamer_mode()
     {
         Open<ZRNConfigSceneController>("ZRNConfig?story=true");
@@ -97,6 +114,7 @@ public sealed class SettingsTests : ScreenFixture
         {
             Tap(button);
             Assert.Contains(Texts(TopDialog!.Object), text => text.Contains(words));
+            Picture($"settings-{button}");
             Back();
         }
 

@@ -72,6 +72,7 @@ public sealed class StoryPlayTests : StoryFixture
         PressByKeys("MenuButton");
         PressByKeys("LogButton");
         Assert.Equal((true, "One"), (Story.IsPaused, Text("Lines")));
+        Picture("story-log");
         Press(Key.Return);
         Assert.False(Story.IsPaused);
 
@@ -84,6 +85,7 @@ public sealed class StoryPlayTests : StoryFixture
         Press(Key.Escape);
         Assert.Equal((true, false), (Story.IsPlaying, Story.IsPaused));
         PressByKeys("SkipButton");
+        Picture("story-skip");
         Press(Key.Return);
         WaitForHome();
         Assert.True(IsRead);

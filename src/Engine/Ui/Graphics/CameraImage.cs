@@ -10,8 +10,8 @@ public sealed class CameraImage : RawImage
     /// <summary>Samples per pixel where a graphics card draws.</summary>
     [FromScene(Optional = true)] public int Samples { get; set; } = 4;
 
-    /// <summary>Pixels drawn for each that is shown.</summary>
-    [FromScene(Optional = true)] public float Resolution { get; set; } = 1;
+    /// <summary>Pixels drawn for each one shown, where a software renderer smooths no edges.</summary>
+    [FromScene(Optional = true)] public float Oversampling { get; set; } = 1;
 
     protected override void OnEnable()
     {
@@ -44,7 +44,8 @@ public sealed class CameraImage : RawImage
     /// <summary>Follows the rectangle and the window.</summary>
     private void Fit()
     {
-        var scale = (Rect.Canvas?.Scale ?? 1) * Resolution;
+        var mostSamples = GraphicsDevice.Current?.MostSamples ?? 0;
+        var scale = (Rect.Canvas?.Scale ?? 1) * (mostSamples > 1 ? 1 : Oversampling);
         var (width, height) = (Math.Max(1, (int)MathF.Round(Rect.Width * scale)), Math.Max(1, (int)MathF.Round(Rect.Height * scale)));
         if (_target?.Width == width && _target.Height == height)
         {
@@ -52,7 +53,7 @@ public sealed class CameraImage : RawImage
         }
 
         _target?.Dispose();
-        _target = new RenderTarget($"Picture of {Camera.Name}", width, height, depth: true, Math.Min(Samples, GraphicsDevice.Current?.MostSamples ?? 0));
+        _target = new RenderTarget($"Picture of {Camera.Name}", width, height, depth: true, Math.Min(Samples, mostSamples));
         Texture = Camera.Target = _target;
     }
 }
