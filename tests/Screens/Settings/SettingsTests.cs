@@ -115,6 +115,7 @@ public sealed class SettingsTests : ScreenFixture
             Tap(button);
             Assert.Contains(Texts(TopDialog!.Object), text => text.Contains(words));
             Picture($"settings-{button}");
+            Assert.True(TopDialog is not WebViewDialog || Find<ScrollArea>("Web/Scroll").VerticalPosition > 0.99f, $"{button} does not begin at its top");
             Back();
         }
 
