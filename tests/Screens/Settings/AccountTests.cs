@@ -18,6 +18,7 @@ public sealed class AccountTests : OnlineScreenFixture
         OpenTakeover("IssueButton");
         Until(() => Text("Code/Value").Length > 0, "the code");
         var (name, code) = (Text("Name/Value"), Text("Code/Value"));
+        Picture("account-code");
         Back();
         Tap("InputButton");
         Back();
@@ -68,6 +69,7 @@ public sealed class AccountTests : OnlineScreenFixture
         Enter("Wren", NewCodeFor(OtherPlayer()));
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_Ng_Message01"), Texts(TopDialog!.Object));
         Back();
+        Picture("account-input");
         Assert.Equal((true, 0), (CanTap("TakeoverButton"), Server.Received<PBApiDeviceChangeReq>().Count));
     }
 
@@ -102,6 +104,7 @@ public sealed class AccountTests : OnlineScreenFixture
         var (own, other) = (Account, Accounts.Links[FakeServices.SignInCode] = OtherPlayer());
         OutsideServices.Current = new FakeServices();
         StartLink();
+        Picture("account-choice");
         Tap($"{kept}/Keep");
         Assert.Equal(switches ? own.Name : "Wren", Text("PlayerCell/NameText"));
         Tap("OkButton");
