@@ -27,6 +27,9 @@ public sealed partial class ZRNConfigOtherView : Component
     [FromScene] private UIButton _RMinquiry;
     [FromScene] private UITextPro _inquireIdText;
 
+    /// <summary>Says why an account cannot be moved offline.</summary>
+    [FromScene] private SceneObject _accountHint;
+
     /// <summary>The maker's support page; empty hides its button.</summary>
     [FromScene(Optional = true)] private string _supportUrl = "";
     private readonly Subject<Unit> _onDecideResetSubject = new();
@@ -56,6 +59,7 @@ public sealed partial class ZRNConfigOtherView : Component
 
         // Offline a takeover would delete the local data and switch nothing.
         _takeover.Interactable = !isInRoom && !DebugSettingsAsset.IsOffline;
+        _accountHint.SetActive(DebugSettingsAsset.IsOffline);
         _PlatformSaveGroup.SetActive(!DebugSettingsAsset.IsOffline);
         if (!DebugSettingsAsset.IsOffline)
         {
