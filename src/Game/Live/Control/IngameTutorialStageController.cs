@@ -211,7 +211,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         ClearNotes();
         DeactivateTutorialObjects();
         IsPaused = false;
-        Clock.UnPause();
+        OnUnPause();
         Clock.Stop();
         SetupOrGiveUpAsync().Forget("Starting the tutorial again");
     });
