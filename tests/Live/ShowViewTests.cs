@@ -2,6 +2,7 @@ using System.Numerics;
 using Tempolane.Engine;
 using Tempolane.Songs.Shows;
 using Vay;
+using Vay.BeatSync;
 using Vay.Ingame;
 
 using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
@@ -57,6 +58,10 @@ public sealed class ShowViewTests : LiveFixture
     {
         var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));
         Assert.All(ShowCommands.Write(show), asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
+
+        // An idle crowd moves by the game's clock: it would miss the beat, and go on in a pause.
+        var presets = Assets.Get<PenLightPresetDataAsset>("PenLightPresets")!;
+        Assert.All(show.Cues("crowd"), cue => Assert.Contains(presets.GetPresetValues("Mob_" + cue.Word)!, value => value is { paramName: "_Idle", value: 0 }));
         foreach (var formation in show.Cues("formation"))
         {
             var places = Enumerable.Range(0, ShowText.Heroes).Select(hero => DanceWriter.PlaceOf(show, formation.Word, hero)).ToList();
