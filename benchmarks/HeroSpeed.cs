@@ -11,11 +11,12 @@ internal sealed class HeroSpeed : IFigure
 
     public IEnumerable<(string Name, double Value)> Measure() => MeasureLoads().Concat(MeasureFrames());
 
-    /// <summary>Loads every hero as a player meets them: in a started game, a second after the home has opened, which is drawn meanwhile.</summary>
+    /// <summary>Loads every hero as a player meets them: in a started game, a second after the hero list has opened, which is drawn meanwhile.</summary>
     private static IEnumerable<(string Name, double Value)> MeasureLoads()
     {
         using var game = new GameSession();
-        game.Open("ZRNHomeMenu");
+        game.Open(SceneKeyDef.HomeMenu);
+        new ScriptedDriver().Until(() => GameSession.TakesInput, "the home").Tap("ToHeroList");
         game.RunFrames(60);
 
         var loads = Enumerable.Range(1, 10).Select(Load).ToList();

@@ -81,7 +81,7 @@ public sealed class Curve
     /// <summary>Reads points such as "0:0 0.5:1:OutBack", or the bare name of an <see cref="Ease"/> for a way from 0 to 1.</summary>
     public static Curve Parse(string text)
     {
-        if (Enum.TryParse<Ease>(text, out var shape) && !char.IsDigit(text[0]))
+        if (EnumText.TryParse<Ease>(text, out var shape) && !char.IsDigit(text[0]))
         {
             return From(shape);
         }
@@ -92,7 +92,7 @@ public sealed class Curve
         {
             var parts = points[i].Split(':');
             var ease = Ease.Linear;
-            if (parts.Length is < 2 or > 3 || !Number(parts[0], out var time) || !Number(parts[1], out var value) || (parts.Length == 3 && !Enum.TryParse(parts[2], out ease)))
+            if (parts.Length is < 2 or > 3 || !Number(parts[0], out var time) || !Number(parts[1], out var value) || (parts.Length == 3 && !EnumText.TryParse(parts[2], out ease)))
             {
                 throw new FormatException($"\"{points[i]}\" is no point of a curve; write time:value or time:value:shape");
             }

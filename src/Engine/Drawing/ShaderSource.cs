@@ -52,8 +52,8 @@ internal sealed partial class ShaderSource
                 case ["vertex"]: inVertex = true; break;
                 case ["fragment"]: inVertex = false; break;
                 case ["screen"]: isScreen = true; (DepthTest, DepthWrite, Cull) = (false, false, CullMode.None); break;
-                case ["blend", var mode]: Blend = Enum.Parse<BlendMode>(mode, ignoreCase: true); DepthWrite = false; break;
-                case ["cull", var mode]: Cull = Enum.Parse<CullMode>(mode, ignoreCase: true); break;
+                case ["blend", var mode]: Blend = EnumText.Parse<BlendMode>(mode, ignoreCase: true); DepthWrite = false; break;
+                case ["cull", var mode]: Cull = EnumText.Parse<CullMode>(mode, ignoreCase: true); break;
                 case ["depth", "write"]: DepthWrite = true; break;
                 case ["depth", "test"]: DepthWrite = false; break;
                 case ["depth", "off"]: (DepthTest, DepthWrite) = (false, false); break;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using R3;
 using Tempolane.Engine;
 using Vay.Net;
@@ -19,6 +20,10 @@ public sealed partial class MasterManager : Component
 
     /// <summary>The environment whose rows are read. All but the first one share theirs.</summary>
     public int Endpoint => (int)(VayServerManager.Instance?.VayServerEndpoint == VayServerEndpoint.Alpha ? VayServerEndpoint.Alpha : VayServerEndpoint.Real);
+
+    /// <summary>Makes the empty tables in the background: the hundred classes behind them take a while to load.</summary>
+    internal static void PrepareTables() =>
+        Task.Run(() => RuntimeHelpers.RunClassConstructor(typeof(MasterManager).TypeHandle)).Forget("Preparing the tables");
 
     /// <summary>Reads all tables that ship with the game, side by side on worker threads. Emits once, when every one of them has ended.</summary>
     public static Observable<Unit> LoadMastersFromLocal() => Observable.FromAsync(async cancel =>

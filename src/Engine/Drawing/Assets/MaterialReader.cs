@@ -35,8 +35,8 @@ internal sealed class MaterialReader : IAssetReader
             {
                 case "Shader": break;
                 case "Queue": material.Queue = int.Parse(text, CultureInfo.InvariantCulture); break;
-                case "Blend": material.Blend = Enum.Parse<BlendMode>(text); break;
-                case "Cull": material.Cull = Enum.Parse<CullMode>(text); break;
+                case "Blend": material.Blend = EnumText.Parse<BlendMode>(text); break;
+                case "Cull": material.Cull = EnumText.Parse<CullMode>(text); break;
                 case "DepthTest": material.DepthTest = bool.Parse(text); break;
                 case "DepthWrite": material.DepthWrite = bool.Parse(text); break;
                 default: Set(material, name, text, uses); break;

@@ -14,5 +14,5 @@ internal sealed class MeshReader : IAssetReader
     public object Finish(string key, object read) =>
         ((Model)_models.Finish(key, read)).Nodes.Select(node => node.Mesh).FirstOrDefault(mesh => mesh != null) ?? throw new InvalidDataException("the model has no mesh");
 
-    public object? BuiltIn(string key) => Enum.TryParse<ShapeKind>(key, out var shape) ? new ShapeRenderer { Shape = shape }.Mesh : null;
+    public object? BuiltIn(string key) => EnumText.TryParse<ShapeKind>(key, out var shape) ? new ShapeRenderer { Shape = shape }.Mesh : null;
 }

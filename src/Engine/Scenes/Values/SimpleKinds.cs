@@ -71,7 +71,7 @@ internal sealed class EnumKind<T> : ValueKind<T> where T : struct, Enum
     public static readonly EnumKind<T> Only = new();
 
     internal override T Read(FileReading at, string text) =>
-        Enum.TryParse<T>(text.Replace('|', ','), ignoreCase: true, out var value) ? value : throw SimpleKinds.No(text, "one of " + string.Join(", ", Enum.GetNames<T>()));
+        EnumText.TryParse<T>(text.Replace('|', ','), out var value, ignoreCase: true) ? value : throw SimpleKinds.No(text, "one of " + string.Join(", ", Enum.GetNames<T>()));
 }
 
 internal sealed class NullableKind<T>(ValueKind<T> inner) : ValueKind<T?> where T : struct

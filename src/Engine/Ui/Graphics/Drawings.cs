@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -48,8 +49,20 @@ public static class Drawings
     /// <summary>The drawing's pixels, and its size in units. Runs on any thread.</summary>
     internal static (SKImage Image, Vector2 Size) Rasterise(string path, float scale)
     {
+        using var compiled = CompiledDrawings.Find(path);
+        return compiled != null ? Rasterise(compiled, scale) : RasteriseSvg(path, scale);
+    }
+
+    // On its own, so that the library is only loaded for drawings that need it.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static (SKImage Image, Vector2 Size) RasteriseSvg(string path, float scale)
+    {
         using var svg = new SKSvg();
-        var picture = svg.Load(path) ?? throw new InvalidDataException("this is no drawing");
+        return Rasterise(svg.Load(path) ?? throw new InvalidDataException("this is no drawing"), scale);
+    }
+
+    internal static (SKImage Image, Vector2 Size) Rasterise(SKPicture picture, float scale)
+    {
         var area = picture.CullRect;
         var density = Math.Min(Math.Clamp(FineUpTo / Math.Max(area.Width, area.Height), 1, 2) * scale, Math.Max(2, scale * 1.25f));
         var info = new SKImageInfo(Math.Max(1, (int)MathF.Round(area.Width * density)), Math.Max(1, (int)MathF.Round(area.Height * density)), SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -24,5 +25,5 @@ internal readonly ref struct Cell(ReadOnlySpan<char> text)
     };
 
     /// <summary>Takes the name of a value, which reads well in a table, and its number, which other programs write.</summary>
-    public T ToEnum<T>() where T : struct, Enum => _text.IsEmpty ? default : Enum.Parse<T>(_text);
+    public T ToEnum<T>() where T : struct, Enum => _text.IsEmpty ? default : EnumText.Parse<T>(_text);
 }

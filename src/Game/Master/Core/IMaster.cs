@@ -20,6 +20,9 @@ public interface IMaster
 
     Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint);
 
+    /// <summary>The same on the calling thread.</summary>
+    void Load(VayServerEndpoint endpoint);
+
     void OverwriteWithJsonString(long version, string json, VayServerEndpoint endpoint);
 }
 

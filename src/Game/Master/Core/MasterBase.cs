@@ -26,11 +26,7 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
     public void Init() => _updated = new TTable();
 
     /// <summary>Reads the table that ships with the game, on a worker thread. It always ends: a table that cannot be read stays as it was.</summary>
-    public virtual Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint) => Observable.FromAsync(async _ =>
-    {
-        await Task.Run(() => Load(endpoint), CancellationToken.None);
-        return Unit.Default;
-    });
+    public virtual Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint) => TableLoading.Start(this, endpoint);
 
     public virtual void OverwriteWithJsonString(long version, string json, VayServerEndpoint endpoint)
     {
@@ -39,7 +35,7 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
         TranslateFromTable(_updated, endpoint, checkEndpoint: false);
     }
 
-    internal void Load(VayServerEndpoint endpoint)
+    public void Load(VayServerEndpoint endpoint)
     {
         if (TableFile.Read<TTable, TRow>(TableEAName) is not { } table)
         {
@@ -52,8 +48,25 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
 
     protected abstract void TranslateFromTable(TTable table, VayServerEndpoint endpoint, bool checkEndpoint);
 
-    private protected static IEnumerable<TRow> Deployed(TTable table, VayServerEndpoint endpoint, bool checkEndpoint)
-        => checkEndpoint ? table.Records.Where(row => row.MatchesEndpoint(endpoint)) : table.Records;
+    private protected static IReadOnlyList<TRow> Deployed(TTable table, VayServerEndpoint endpoint, bool checkEndpoint)
+    {
+        var rows = table.Records;
+        if (!checkEndpoint)
+        {
+            return rows;
+        }
+
+        var deployed = new List<TRow>(rows.Count);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            if (rows[i].MatchesEndpoint(endpoint))
+            {
+                deployed.Add(rows[i]);
+            }
+        }
+
+        return deployed;
+    }
 
     private protected static TRecord Translate(TRow row)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tempolane.Engine;
 
 namespace Vay.Utils;
 
@@ -39,6 +40,6 @@ public static class MasterUtils
         where T : struct, Enum
     {
         value = default;
-        return Enum.IsDefined(typeof(T), piece) && Enum.TryParse(piece, out value);
+        return Enum.IsDefined(typeof(T), piece) && EnumText.TryParse(piece, out value);
     }
 }

@@ -45,8 +45,8 @@ internal static class TableFile
         where TRow : VayTableRecordBase, new()
     {
         var reader = new CsvReader(text);
-        var columns = ReadHeader<TRow>(address, ref reader);
-        var isDeployedEverywhere = !columns.Any(c => c.Name == nameof(VayTableRecordBase.deployKeys));
+        var columns = ReadHeader(new TRow(), address, ref reader);
+        var isDeployedEverywhere = IsDeployedEverywhere(columns);
         var rows = new List<TRow>();
         while (reader.NextLine())
         {
@@ -65,15 +65,15 @@ internal static class TableFile
         return rows;
     }
 
-    private static List<(string Name, int Index)> ReadHeader<TRow>(string address, ref CsvReader reader)
-        where TRow : VayTableRecordBase, new()
+    private static bool IsDeployedEverywhere(List<(string Name, int Index)> columns) => !columns.Exists(column => column.Name == nameof(VayTableRecordBase.deployKeys));
+
+    private static List<(string Name, int Index)> ReadHeader(VayTableRecordBase row, string address, ref CsvReader reader)
     {
         if (!reader.NextLine())
         {
             throw new FormatException("it is empty");
         }
 
-        var row = new TRow();
         var columns = new List<(string Name, int Index)>();
         while (reader.NextCell(out var cell))
         {

@@ -10,28 +10,31 @@ internal sealed class HttpGameApi : IGameApi
     private const string MediaType = "application/protobuf";
     private const int LongestAnswer = 64 << 20;
 
-    private readonly HttpClient _client;
+    private readonly Uri _server;
+
+    /// <summary>Made for the first request: offline there is none, and the network libraries need not be loaded.</summary>
+    private readonly Lazy<HttpClient> _client;
 
     public HttpGameApi(GameHttpSetting setting)
     {
-        _client = new HttpClient
+        _server = ServerAddress.Http(setting.Uri);
+        _client = new(() =>
         {
-            BaseAddress = ServerAddress.Http(setting.Uri),
-            Timeout = setting.ResponseTimeout,
-            MaxResponseContentBufferSize = LongestAnswer,
-        };
-        _client.DefaultRequestHeaders.Accept.Add(new(MediaType));
+            var client = new HttpClient { Timeout = setting.ResponseTimeout, MaxResponseContentBufferSize = LongestAnswer };
+            client.DefaultRequestHeaders.Accept.Add(new(MediaType));
+            return client;
+        });
     }
 
     public async Task<byte[]> Post(string path, byte[] request, CancellationToken token)
     {
         // A lone "/path" would parse as a file's address on some systems.
-        using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(_client.BaseAddress!, path));
+        using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(_server, path));
         message.Content = new ByteArrayContent(request);
         message.Content.Headers.ContentType = new MediaTypeHeaderValue(MediaType);
         try
         {
-            using var answer = await _client.SendAsync(message, token).ConfigureAwait(false);
+            using var answer = await _client.Value.SendAsync(message, token).ConfigureAwait(false);
             return answer.IsSuccessStatusCode
                 ? await answer.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false)
                 : throw new HttpException(ResultCode.HttpError, $"{answer.StatusCode}:{answer.ReasonPhrase}");

@@ -51,9 +51,6 @@ public sealed partial class ZRNHomeMenuController
             _homeSequence = HomeSeq.Idle;
             _idRoomSongSequence = IDRoomSongSeq.Idle;
             _letsPlaySongSequence = LetsPlaySongSeq.Idle;
-
-            // The motions that all heroes share are read while the player looks around, so that the first hero comes sooner.
-            Assets.Load<AnimatorController>("HeroAnimator", this);
         }
     }
 

@@ -37,6 +37,7 @@ public sealed class SplashScreenController : Component
         yield return picture.Task;
         picture.Result?.Instantiate(_place);
         ZRNHomeMenuController.PreloadScreens();
+        MasterManager.PrepareTables();
         transition.Duration = _fadeLengthSec;
         StartRoutine(transition.In());
         for (var shown = 0f; shown <= ShownSeconds && !_isSkipped; shown += GameTime.Delta)

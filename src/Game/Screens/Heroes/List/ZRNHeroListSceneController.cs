@@ -45,6 +45,9 @@ public sealed class ZRNHeroListSceneController : ZRNHomePartedSceneBase
         }
 
         _listView.Show();
+
+        // The motions that all heroes share are read while the player looks around, so that the first hero comes sooner.
+        Assets.Load<AnimatorController>("HeroAnimator", this);
         if (!DebugSettingsAsset.IsOffline && !TutorialModel.Get(TutorialID.HeroDetail).Passed)
         {
             _tutorialController.Controller = this;
