@@ -1,6 +1,9 @@
 namespace Tempolane.Benchmarks;
 
-/// <summary>Frames a second at 1280 x 720 in the midst of the chart with the most notes, with its stage, its display and all that the hits let fly.</summary>
+/// <summary>
+/// Frames a second at 1280 x 720 in the midst of the chart with the most notes, with its stage, its display and all that the hits
+/// let fly, and the garbage of such a drawn frame.
+/// </summary>
 internal sealed class LiveFrames(string name, int graphicLevel, string scene = "VayStg102_d") : IFigure
 {
     private const string Live = "?song=100900&difficulty=ExtraPlus&second=42";
@@ -11,5 +14,8 @@ internal sealed class LiveFrames(string name, int graphicLevel, string scene = "
         using var game = new GameSession();
         game.Open($"{scene}{Live}&level={graphicLevel}");
         yield return (name, game.FrameRate(Frames));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.RunFrames(Frames);
+        yield return (name.Replace("_fps", "_drawn_bytes", StringComparison.Ordinal), (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
     }
 }
