@@ -8,6 +8,7 @@ namespace Tempolane.Engine;
 /// </summary>
 public static class FrameDrawing
 {
+    private const int UnseenSize = 256;
     private static readonly List<Camera> Cameras = [];
     private static readonly List<ICanvasLayer> Sorted = [];
     private static readonly Comparison<Camera> ByDepth = static (a, b) =>
@@ -71,6 +72,29 @@ public static class FrameDrawing
             {
                 renderer.Prepare(device);
             }
+        }
+    }
+
+    /// <summary>The same for the user interface below an object: its pictures, and the programs with which Skia draws them.</summary>
+    public static void PrepareCanvases(SceneObject root)
+    {
+        if (GraphicsDevice.Current is { } device)
+        {
+            var unseen = device.Rent(UnseenSize, UnseenSize, depth: false);
+            Painter.Shared.Rehearse(root, device.Canvas(unseen));
+            device.UseGl();
+            device.Return(unseen);
+        }
+    }
+
+    /// <summary>Uploads a picture that a canvas will show.</summary>
+    public static void Prepare(Sprite? sprite)
+    {
+        if (sprite != null && GraphicsDevice.Current is { } device)
+        {
+            device.Canvas();
+            _ = sprite.Image;
+            device.UseGl();
         }
     }
 

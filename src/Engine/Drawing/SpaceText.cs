@@ -51,6 +51,12 @@ public sealed class SpaceText : Renderer
         }
     }
 
+    internal override void Prepare(GraphicsDevice device)
+    {
+        base.Prepare(device);
+        GlyphAtlas.Of(Font).Texture.Handle(device);
+    }
+
     protected internal override void Collect(DrawList list)
     {
         if (_count == 0 || Color.A <= 0)

@@ -6,6 +6,7 @@ namespace Tempolane.Engine;
 /// <summary>Walks a canvas's tree and hands each graphic a drawing surface in its own space: the pivot is the origin, y counts downwards.</summary>
 public sealed class Painter
 {
+    private const float UnseenScale = 0.6f;
     private float _height;
     private Matrix4x4 _toCanvas;
     private bool _inWorld;
@@ -45,6 +46,23 @@ public sealed class Painter
     }
 
     internal void End() => Target.Restore();
+
+    /// <summary>Draws all pictures and plates below an object once, switched on or off, onto a surface that nobody sees.</summary>
+    internal void Rehearse(SceneObject root, SKCanvas unseen)
+    {
+        Begin(unseen, world: null, height: 0, alpha: 1);
+        foreach (var graphic in root.GetAllInChildren<Graphic>(includeInactive: true))
+        {
+            if (graphic is Image or Plate && graphic.Rect.Area is { Width: > 0, Height: > 0 } area)
+            {
+                // At a size of its own, as on most screens: Skia has other programs for pictures in their own pixels.
+                Target.SetMatrix(SKMatrix.CreateScaleTranslation(UnseenScale, UnseenScale, -area.X * UnseenScale, area.Top * UnseenScale));
+                Draw(graphic);
+            }
+        }
+
+        End();
+    }
 
     internal void DrawTree(RectTransform rect, Canvas canvas)
     {

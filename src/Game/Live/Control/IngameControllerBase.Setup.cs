@@ -55,6 +55,8 @@ public abstract partial class IngameControllerBase
         await SetupAfterDifficulutySelectCoroutine();
         await WaitUntil(() => _chartPlayer is not { IsMovieLoad: false });
         await WaitUntil(() => _chartPlayer is not { IsImageLoad: false });
+        FrameDrawing.PrepareCanvases(Object);
+
         // Also leaves the collector nothing to do during the song.
         ProcessMemory.Trim();
         if (context.IsReplayMode)

@@ -112,6 +112,7 @@ public class SkillCutInWidgetController : Component
     {
         if (await ResourceManager.RequestLoadAssetAsync<Sprite>(wanted.assetName, this) is { } picture)
         {
+            FrameDrawing.Prepare(picture);
             loaded.Add(new(picture, wanted.cueSheet, wanted.skillNameTextId, wanted.index, wanted.isLeader));
         }
     }
