@@ -6,7 +6,7 @@ namespace Tempolane.Engine;
 /// <summary>Walks a canvas's tree and hands each graphic a drawing surface in its own space: the pivot is the origin, y counts downwards.</summary>
 public sealed class Painter
 {
-    private const float UnseenScale = 0.6f;
+    private const float LeastScale = 0.5f;
     private float _height;
     private Matrix4x4 _toCanvas;
     private bool _inWorld;
@@ -47,16 +47,21 @@ public sealed class Painter
 
     internal void End() => Target.Restore();
 
-    /// <summary>Draws all pictures and plates below an object once, switched on or off, onto a surface that nobody sees.</summary>
+    /// <summary>Draws all that is below an object once, switched on or off, onto a surface that nobody sees.</summary>
     internal void Rehearse(SceneObject root, SKCanvas unseen)
     {
         Begin(unseen, world: null, height: 0, alpha: 1);
         foreach (var graphic in root.GetAllInChildren<Graphic>(includeInactive: true))
         {
-            if (graphic is Image or Plate && graphic.Rect.Area is { Width: > 0, Height: > 0 } area)
+            if (graphic is Image or Plate or RichText && graphic.Rect.Area is { Width: > 0, Height: > 0 } area)
             {
-                // At a size of its own, as on most screens: Skia has other programs for pictures in their own pixels.
-                Target.SetMatrix(SKMatrix.CreateScaleTranslation(UnseenScale, UnseenScale, -area.X * UnseenScale, area.Top * UnseenScale));
+                // In its size on the screen, and while it fades: Skia has programs of their own for these.
+                var world = graphic.Rect.ToWorld;
+                var scale = MathF.Max(new Vector2(world.M11, world.M12).Length(), LeastScale);
+                Target.SetMatrix(SKMatrix.CreateScaleTranslation(scale, scale, -area.X * scale, area.Top * scale));
+                Alpha = 1;
+                Draw(graphic);
+                Alpha = 0.5f;
                 Draw(graphic);
             }
         }
