@@ -49,6 +49,8 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         Go(StartInitializeAsync).Forget("Getting the player ready");
     }
 
+    private static Observable<bool> LoadLocalPlayerData() => PlayerController.Player.PlayerDataAccessorUseCase.LoadPlayerData();
+
     private static void DeleteUnusedCaches()
     {
         try
@@ -78,11 +80,10 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             PlayerController.CreatePlayer();
         }
 
-        var player = PlayerController.Player;
-        var isRestart = player.SavedAccountInfoUseCase.IsLoaded;
+        var isRestart = PlayerController.Player.SavedAccountInfoUseCase.IsLoaded;
         if (!isRestart)
         {
-            if (!await player.PlayerDataAccessorUseCase.LoadPlayerData().LastAsync(_cancellationToken))
+            if (!await LoadLocalPlayerData().LastAsync(_cancellationToken))
             {
                 Stop("The player's files could not be read");
                 return;
@@ -131,7 +132,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             return error;
         }
 
-        await OpenLoadingSceneAsync(new VaySceneEntryParamBase { hideDownloadBar = true, firstBoot = true }, isPrepared: false);
+        await OpenLoadingSceneAsync(new VaySceneEntryParamBase { hideDownloadBar = true, firstBoot = true }, OnFirstPlayClosedLoadingSceneAsync);
         GameInstance._Init_fst = true;
         return null;
     }
@@ -144,19 +145,22 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         }
 
         // For somebody who has no name yet these steps would make one up.
-        var isPrepared = !IsUnregistered;
-        if (isPrepared && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } playerError)
+        if (!IsUnregistered && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } playerError)
         {
             return playerError;
         }
 
         var entry = new VaySceneEntryParamBase { needCheckDownload = true, forceUpdateCatalog = cacheClearFlag };
         entry.loadingLabels.AddRange(["boot", "Tutorial"]);
-        await OpenLoadingSceneAsync(entry, isPrepared);
+        await OpenLoadingSceneAsync(entry, OnSecondPlayClosedLoadingSceneAsync);
         return null;
     }
 
-    private async Task OpenLoadingSceneAsync(VaySceneEntryParamBase entry, bool isPrepared)
+    private Task OnFirstPlayClosedLoadingSceneAsync() => GoOnAsync(isPrepared: false);
+
+    private Task OnSecondPlayClosedLoadingSceneAsync() => GoOnAsync(isPrepared: !IsUnregistered);
+
+    private async Task OpenLoadingSceneAsync(VaySceneEntryParamBase entry, Func<Task> onClosed)
     {
         var loading = await SceneSystem.Instance!.LoadSubSceneAsync<ZRNLoadingController>(SceneKeyDef.LoadingScene, entry, this);
         if (loading == null)
@@ -165,7 +169,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             return;
         }
 
-        loading.LoadedScene.OnSceneClosed = () => Go(() => GoOnAsync(isPrepared)).Forget("The way out of the start");
+        loading.LoadedScene.OnSceneClosed = () => Go(onClosed).Forget("The way out of the start");
     }
 
     private async Task Go(Func<Task> steps)
