@@ -32,6 +32,21 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Fact]
+    public void A_held_key_turns_the_wheel_at_a_pace_that_can_be_followed()
+    {
+        OpenOn(100100);
+        var turned = 0;
+        Find<WheelScroller>("SongWheel").SelectionChanged.Add(_ => turned++);
+        for (var i = 0; i < 30; i++)
+        {
+            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Down, IsRepeat = i > 0 });
+            Seconds(1 / 30.0);
+        }
+
+        Assert.InRange(turned, 5, 12);
+    }
+
+    [Fact]
     public void The_wheel_turns_by_key_mouse_wheel_and_drag_and_Enter_starts_the_centred_song()
     {
         OpenOn(100100);
