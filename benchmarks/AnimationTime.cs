@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tempolane.Engine;
 
 namespace Tempolane.Benchmarks;
@@ -55,18 +54,9 @@ internal sealed class AnimationTime : IFigure
         Clips = [.. Enumerable.Range(0, 200).Select(i => new AnimationTrackClip { Start = i * 0.5 + number * 0.01, Duration = 0.6, Animation = clip })],
     };
 
-    private static double Median(Action<int> before)
+    private static double Median(Action<int> before) => Milliseconds.Median(Frames, i =>
     {
-        var times = new List<double>(Frames);
-        for (var i = 0; i < Frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            before(i);
-            Loop.Current.RunFrame();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-
-        times.Sort();
-        return times[Frames / 2];
-    }
+        before(i);
+        Loop.Current.RunFrame();
+    });
 }

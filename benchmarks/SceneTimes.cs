@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using Tempolane.Engine;
 
@@ -8,6 +7,7 @@ namespace Tempolane.Benchmarks;
 internal sealed class SceneTimes : IFigure
 {
     private const int Pooled = 570;
+    private const int Runs = 41;
     private const string Note = """
         <Note size="80">
           <Head size="60"><Plate color="#FF7A66" radius="30"/></Head>
@@ -19,11 +19,11 @@ internal sealed class SceneTimes : IFigure
     public IEnumerable<(string Name, double Value)> Measure()
     {
         Loop.Reset();
-        yield return ("scene_first_build_ms", Time(() => Build(Note)));
+        yield return ("scene_first_build_ms", Milliseconds.Of(() => Build(Note)));
         var screen = "<Screen>" + string.Concat(Enumerable.Range(0, 75).Select(i => Note.Replace("<Note ", $"<Note{i} ").Replace("</Note>", $"</Note{i}>"))) + "</Screen>";
-        yield return ("scene_build_ms", Median(() => Build(screen)));
+        yield return ("scene_build_ms", Milliseconds.Median(Runs, _ => Build(screen)));
         var note = Build(Note);
-        yield return ("pool_copies_ms", Median(() => Fill(note)));
+        yield return ("pool_copies_ms", Milliseconds.Median(Runs, _ => Fill(note)));
     }
 
     private static void Fill(SceneTemplate note)
@@ -38,14 +38,4 @@ internal sealed class SceneTimes : IFigure
     }
 
     private static SceneTemplate Build(string text) => new("Measured", ParsedFile.Read(new MemoryStream(Encoding.UTF8.GetBytes(text)), "Measured"));
-
-    // The middle of many runs: the first ones still compile, and a busy machine disturbs some.
-    private static double Median(Action work) => Enumerable.Range(0, 41).Select(_ => Time(work)).Order().ElementAt(20);
-
-    private static double Time(Action work)
-    {
-        var start = Stopwatch.GetTimestamp();
-        work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
 }

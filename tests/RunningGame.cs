@@ -68,12 +68,7 @@ public abstract class RunningGame : IDisposable
     /// <summary>Tabs to the control of this name and presses Enter, without waiting for a running song to settle.</summary>
     protected void PressByKeys(string name)
     {
-        for (var presses = 0; presses < 10 && (!KeyboardFocus.IsVisible || KeyboardFocus.Current?.Name != name); presses++)
-        {
-            Player.Key(Key.Tab);
-        }
-
-        Assert.Equal(name, KeyboardFocus.Current?.Name);
+        TabKey.MoveTo(name, () => Player.Key(Key.Tab));
         Player.Key(Key.Return);
     }
 

@@ -20,6 +20,10 @@ internal static class TestSetup
             return;
         }
 
+        // Every test starts the game anew, and should not pay for the same files again.
+        var shipped = AssetFolder.Find();
+        Assets.IsKept = (kind, path) => (kind == typeof(SceneFile) || kind == typeof(SceneTemplate) || kind == typeof(Model)) && path.StartsWith(shipped, StringComparison.Ordinal);
+        DataFolder.IsSafeFromPowerLoss = false;
         ChartFiles.Register();
         StoryFiles.Register();
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;

@@ -54,13 +54,14 @@ public abstract partial class ScreenFixture
     /// <summary>Tabs to the control of this name and presses Enter.</summary>
     protected void PressByKeys(string name)
     {
-        for (var presses = 0; presses < 40 && (!KeyboardFocus.IsVisible || KeyboardFocus.Current?.Name != name); presses++)
-        {
-            Press(Key.Tab);
-        }
-
-        Assert.Equal(name, KeyboardFocus.Current?.Name);
+        TabKey.MoveTo(name, () => Press(Key.Tab));
         Press(Key.Return);
+    }
+
+    protected void HoldKey(Key key, double seconds)
+    {
+        Player.Hold(key, seconds);
+        Settle();
     }
 
     protected void Back() => Press(Key.Escape);

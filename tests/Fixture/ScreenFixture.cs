@@ -25,9 +25,6 @@ public abstract partial class ScreenFixture : IDisposable
     private const int FramesOfASong = 12_000;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Kept loaded during a test, so that the next one need not draw their pictures again.</summary>
-    private static readonly string[] CachedScenes = [SceneKeyDef._StartupScene, SceneKeyDef.Initialize, SceneKeyDef.LoadingScene, SceneKeyDef.HomeMenu];
-    private readonly List<IDisposable> _cached = [];
     private bool _hasDrawn;
 
     protected ScreenFixture()
@@ -70,7 +67,6 @@ public abstract partial class ScreenFixture : IDisposable
         }
 
         FreshGame.Start();
-        _cached.ForEach(use => use.Dispose());
         DataFolder.Flush();
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
@@ -249,7 +245,6 @@ public abstract partial class ScreenFixture : IDisposable
         FreshGame.Start();
         DataFolder.Path = Folder;
         GameFiles.Add();
-        _cached.AddRange(CachedScenes.Select(key => Assets.Use(typeof(SceneFile), key)));
         Canvas.ScreenSize = new Vector2(Offscreen.LargestWidth, Offscreen.LargestHeight);
         BeforeStart();
         if (!SkipsRegistration)

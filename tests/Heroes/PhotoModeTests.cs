@@ -17,9 +17,9 @@ public sealed class PhotoModeTests : ScreenFixture
     {
         OpenRoom();
         Picture("PhotoAiming");
-        Hold(Key.R, 1);
+        Player.Hold(Key.R, 1);
         Assert.False(Find<Button>("SpawnButton").Interactable);
-        Hold(Key.F, 1);
+        Player.Hold(Key.F, 1);
         Press(Key.Down, Key.Return);
 
         Assert.NotNull(Room);
@@ -52,8 +52,8 @@ public sealed class PhotoModeTests : ScreenFixture
         var hero = Room!.CharaSlot[0].Find("Wren (Starlight)")!;
         Assert.NotNull(hero.Get<VayLipSync>()!.Player!.Latest);
         Assert.Equal((1f, 1f), (hero.Get<LookAtIK>()!.Weight, hero.Get<facialBehavaiourForBS>()!.sayCheese!.LocalPosition.Y));
-        Hold(Key.W, 0.8);
-        Hold(Key.R, 0.15);
+        Player.Hold(Key.W, 0.8);
+        Player.Hold(Key.R, 0.15);
         Picture("PhotoStyling");
 
         Tap("Looks1/Reset");
@@ -71,7 +71,7 @@ public sealed class PhotoModeTests : ScreenFixture
         var (start, view) = (slot.Position, eye.Rotation);
         Tap("Place1/Move");
         Player.Drag(Middle, Middle + new Vector2(100, 0)).Scroll(Middle, 5);
-        Hold(Key.U, 0.5);
+        Player.Hold(Key.U, 0.5);
         Assert.True(slot.Position.X > start.X + 0.2f && slot.Position.Y == start.Y && eye.Rotation == view);
         Assert.Equal(1.4f, slot.LocalScale.X, 3);
         Assert.InRange(slot.LocalAngles.Y, 220, 230);
@@ -82,7 +82,7 @@ public sealed class PhotoModeTests : ScreenFixture
         Assert.Equal(angle + 30, slot.LocalAngles.Y, 0.1f);
 
         Tap("MoveYToggle");
-        Hold(Key.I, 0.5);
+        Player.Hold(Key.I, 0.5);
         Assert.True(slot.Position.Y > start.Y + 0.5f);
         Tap("Place1/Reset");
         Assert.Equal((start, Vector3.One), (slot.Position, slot.LocalScale));
@@ -192,13 +192,5 @@ public sealed class PhotoModeTests : ScreenFixture
     {
         Tap(button);
         TapText(item);
-    }
-
-    private void Hold(Key key, double seconds)
-    {
-        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = key });
-        Player.Seconds(seconds);
-        Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = key });
-        Player.Frames(1);
     }
 }

@@ -120,14 +120,12 @@ public sealed class ShowTests : ScreenFixture
     {
         Enter(100100, () =>
         {
-            Lose(MasterManager.CostumeInfoMaster.GetCostumeInfo(5, 1)!, "ModelDataAsset");
+            MasterManager.CostumeInfoMaster.GetCostumeInfo(5, 1)!.Edit("ModelDataAsset", "Lost");
             Array.ForEach(["MotionTimelinAsset", "LightingColorTimelineAsset", "DirectorDataAsset", "ThroughColorDataAsset", "PenLightDataAsset"],
-                name => Lose(MasterManager.SongStageMaster.Records[100100], name));
+                name => MasterManager.SongStageMaster.Records[100100].Edit(name, "Lost"));
         });
         PlayTo(2);
         Assert.Equal(4, Stage.CharacterList.Count(character => character.IsShown));
-
-        static void Lose(object record, string property) => record.GetType().GetProperty(property)!.SetValue(record, "Lost");
     }
 
     [Fact]

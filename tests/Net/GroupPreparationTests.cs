@@ -41,13 +41,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     {
         OpenHome();
         using var member = new SocketPlayer(Server);
-        CreateRoom();
-        Tap("InviteRoot/CloseButton");
-        member.Send(new HSTeamEntry.HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
-        member.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
-        ChooseSong(steps: 2);
-        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
-        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        ConfirmSongsWith(member, Song, steps: 2);
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
         Back();
         Picture("room count-down");

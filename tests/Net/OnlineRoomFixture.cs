@@ -1,4 +1,5 @@
 using Tempolane.StandIn;
+using Vay;
 
 namespace Tempolane.Tests.Net;
 
@@ -18,4 +19,17 @@ public abstract class OnlineRoomFixture : RoomFixture
     }
 
     protected override void BeforeStart() => _online.Connect();
+
+    /// <summary>Opens a room with this member, both choose a song, and the host confirms.</summary>
+    /// <param name="steps">How far down the list the host's song is.</param>
+    protected void ConfirmSongsWith(SocketPlayer member, int memberSong = 100100, int steps = 1)
+    {
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        member.Send(new HSTeamEntry.HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        member.Send(new HSTnSongSelect.HSWSTnSongSelectReq { SongInfoId = memberSong, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        ChooseSong(steps);
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+    }
 }

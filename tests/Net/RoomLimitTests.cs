@@ -195,17 +195,6 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         WaitFor(() => Context.LivePlayers.Count == 5, "the others");
     }
 
-    private void ConfirmSongsWith(SocketPlayer member)
-    {
-        CreateRoom();
-        Tap("InviteRoot/CloseButton");
-        member.Send(new HSTeamEntry.HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
-        member.Send(new HSWSTnSongSelectReq { SongInfoId = 100100, VocalIndex = SongSoundMaster.DefaultVocalIndex });
-        ChooseSong();
-        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
-        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
-    }
-
     private void ReturnHomeFromMessage()
     {
         WaitForText("TXT_SYS@D05-MatchingFailed", seconds: 150);

@@ -89,7 +89,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
         ConfirmRun();
         foreach (var chart in MasterManager.SongChart2DMaster.Records[100100].Values)
         {
-            typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, "NoSuchChart");
+            chart.Edit(nameof(chart.ChartDataAsset), "NoSuchChart");
         }
 
         ExpectError("NoSuchChart");

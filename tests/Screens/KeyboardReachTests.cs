@@ -55,10 +55,7 @@ public sealed class KeyboardReachTests : ScreenFixture
         Open<ZRNLoginBonusSceneController>("ZRNLoginBonus");
         Seconds(3);
         KeyboardFocus.Set(Find("Choices/Second"));
-        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Return });
-        Seconds(1);
-        Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return });
-        Settle();
+        HoldKey(Key.Return, 1);
         Assert.IsType<ItemExplainDialog>(TopDialog);
         Picture("choice explained");
         Back();

@@ -188,7 +188,7 @@ public sealed class SongSelectTests : ScreenFixture
         Seconds(0.4);
         foreach (var chart in MasterManager.SongChartMaster.Records[100100].Values)
         {
-            typeof(SongChartMasterRecord).GetProperty(nameof(chart.ChartDataAsset))!.SetValue(chart, name);
+            chart.Edit(nameof(chart.ChartDataAsset), name);
         }
 
         Tap("ToLiveOrPrimeButton");
@@ -247,7 +247,7 @@ public sealed class SongSelectTests : ScreenFixture
     public void A_song_with_only_the_other_stage_asks_before_it_starts(MVModes modes, int liveMode, string question, string answer)
     {
         OpenOn(100100);
-        typeof(SongInfoMasterRecord).GetProperty(nameof(SongInfoMasterRecord.isTwoDimensionsMode))!.SetValue(MasterManager.SongInfoMaster.Records[100100], modes);
+        MasterManager.SongInfoMaster.Records[100100].Edit(nameof(SongInfoMasterRecord.isTwoDimensionsMode), modes);
         ConfigDataModel.Get().LiveMode = liveMode;
         Tap("SelectButton");
         Seconds(0.4);

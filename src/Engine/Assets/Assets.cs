@@ -12,6 +12,9 @@ public static class Assets
     private static readonly List<Task> Reads = [];
     private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Whether a file of this kind stays loaded when nobody uses it any more. Set by tests, which open the same screens again and again.</summary>
+    internal static Func<Type, string, bool>? IsKept { get; set; }
+
     /// <summary>Adds a kind of file; it counts for the folders that are added afterwards.</summary>
     public static void Register(IAssetReader reader)
     {
@@ -135,7 +138,7 @@ public static class Assets
     public static void ReleaseUnused()
     {
         // A file that is dropped lets go of the templates and pictures that it names.
-        while (Loaded.Where(pair => pair.Value is { Users: <= 0, IsDone: true }).ToList() is [_, ..] unused)
+        while (Loaded.Where(pair => pair.Value is { Users: <= 0, IsDone: true } && !StaysLoaded(pair.Key)).ToList() is [_, ..] unused)
         {
             ProcessMemory.NoteChange();
             foreach (var (key, entry) in unused)
@@ -187,6 +190,8 @@ public static class Assets
 
         return entry.As(type, key);
     }
+
+    private static bool StaysLoaded((Type Kind, string) key) => IsKept != null && Index.TryGetValue(key, out var path) && IsKept(key.Kind, path);
 
     // Several classes can come from one reader, which then stands for them all.
     private static Type KindOf(Type type)

@@ -48,7 +48,7 @@ public sealed class Loop
     private readonly List<SceneObject> _withoutScene = [];
     private readonly MainThread _mainThread = new();
     private readonly FrameWaits _waits = new();
-    private readonly FrameWaits _endOfFrameWaits = new();
+    private readonly FrameWaits _endOfFrameWaits = new(canEndAtOnce: true);
 
     // Cached, because a new delegate would be garbage in every frame.
     private readonly Action _drain;

@@ -105,11 +105,9 @@ public sealed class Routine
 
     private sealed class RoutineWait(Routine routine) : FrameWait
     {
-        private readonly int _beganInFrame = GameTime.Frame;
-
         public override void Look()
         {
-            if (!routine.IsDone && GameTime.Frame != _beganInFrame)
+            if (!routine.IsDone)
             {
                 routine.Advance();
             }

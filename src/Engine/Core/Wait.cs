@@ -16,12 +16,7 @@ public static class Wait
     }
 
     /// <summary>Looks at the condition once a frame.</summary>
-    public static Task Until(Func<bool> condition, CancellationToken token = default)
-    {
-        // A wait that begins in an input handler or an update would otherwise be looked at later in the same frame.
-        var frame = GameTime.Frame;
-        return Begin(Loop.Current.Waits, () => GameTime.Frame != frame && condition(), token);
-    }
+    public static Task Until(Func<bool> condition, CancellationToken token = default) => Begin(Loop.Current.Waits, condition, token);
 
     public static Task While(Func<bool> condition, CancellationToken token = default) => Until(() => !condition(), token);
 

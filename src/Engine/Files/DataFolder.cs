@@ -29,6 +29,9 @@ public static partial class DataFolder
         }
     }
 
+    /// <summary>Waits for the disk at each write. Tests do not: their files outlive nothing.</summary>
+    internal static bool IsSafeFromPowerLoss { get; set; } = true;
+
     /// <summary>Replaces the file at a full path as a whole: after a crash the old or the new one is there, never half of one.</summary>
     public static Task Write(string path, byte[] content) => Write(path, () => content);
 
@@ -93,7 +96,7 @@ public static partial class DataFolder
         using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
         {
             file.Write(content);
-            file.Flush(flushToDisk: true);
+            file.Flush(IsSafeFromPowerLoss);
         }
 
         if (StillInPlace.ContainsKey(path))

@@ -92,10 +92,13 @@ public sealed class ScriptedDriver
         return Frames(Settle);
     }
 
-    public ScriptedDriver Key(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    public ScriptedDriver Key(Key key, KeyModifiers modifiers = KeyModifiers.None) => Hold(key, FrameTime, modifiers);
+
+    /// <summary>Keeps a key down for a while.</summary>
+    public ScriptedDriver Hold(Key key, double seconds, KeyModifiers modifiers = KeyModifiers.None)
     {
         Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = key, Modifiers = modifiers });
-        Frames(1);
+        Seconds(seconds);
         Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = key, Modifiers = modifiers });
         return Frames(Settle);
     }

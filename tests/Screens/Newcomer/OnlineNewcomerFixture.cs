@@ -6,8 +6,6 @@ namespace Tempolane.Tests.Screens;
 /// <summary>The first start against a server, which adds the download and the tutorials of draw, cards and heroes.</summary>
 public abstract class OnlineNewcomerFixture : NewcomerFixture
 {
-    protected static long MissingBytes => ResourceManager.Content.SizeToDownload(["boot", "Tutorial"]);
-
     protected void PlayFirstStartOnline()
     {
         Use("AcceptButton", "terms");
@@ -23,7 +21,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
         PlayFirstSong();
         MeetHeroes();
         ArriveAtHome();
-        Assert.Equal(0, MissingBytes);
+        Assert.Equal(0, SampleContent.MissingBytes);
     }
 
     protected void StartFirstDraw()
@@ -141,14 +139,13 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
 
     private void HoldLevelUp()
     {
-        if (!UsesKeys)
+        if (UsesKeys)
+        {
+            HoldKey(Key.Return, 6);
+        }
+        else
         {
             LongPress("LevelUpButton", seconds: 6);
-            return;
         }
-
-        Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Return });
-        Seconds(6);
-        Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return });
     }
 }

@@ -106,7 +106,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         Use("Stay");
         Use("Download");
         WaitFor("NextButton");
-        Assert.Equal(0, MissingBytes);
+        Assert.Equal(0, SampleContent.MissingBytes);
     }
 
     protected override void BeforeStart()

@@ -5,8 +5,6 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class DownloadAllTests : OnlineScreenFixture
 {
-    private static long MissingBytes => ResourceManager.Content.SizeToDownload(["boot", "Tutorial"]);
-
     [Fact]
     public void What_is_missing_is_named_by_its_size_and_fetched_on_the_way_home()
     {
@@ -18,7 +16,7 @@ public sealed class DownloadAllTests : OnlineScreenFixture
         Until(() => IsShown("TipsRoot") && Texts(Find("TipsRoot")).Count > 0, "a tip during the download");
         Picture("download all");
         Until(() => TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect"), "the home");
-        Assert.Equal((0L, true), (MissingBytes, DownloadCheck.IsDone));
+        Assert.Equal((0L, true), (SampleContent.MissingBytes, DownloadCheck.IsDone));
     }
 
     protected override void BeforeStart()

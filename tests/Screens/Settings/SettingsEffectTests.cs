@@ -67,7 +67,7 @@ public sealed class SettingsEffectTests : StoryFixture
 
         Picture("settings-names-chosen");
 
-        static bool HidesAName() => InScene<ZRNAvatarFrame>().Any(frame => ((AlphaGroup)Field(frame, "_canvasName")).Alpha < 1 && ((AlphaGroup)Field(frame, "_canvasLabel")).Alpha == 1);
+        static bool HidesAName() => DeveloperTools.FindAll<ZRNAvatarFrame>().Exists(frame => ((AlphaGroup)Field(frame, "_canvasName")).Alpha < 1 && ((AlphaGroup)Field(frame, "_canvasLabel")).Alpha == 1);
     }
 
     [Theory]
@@ -178,8 +178,6 @@ public sealed class SettingsEffectTests : StoryFixture
 
     private static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
 
-    private static IEnumerable<T> InScene<T>() where T : class => Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<T>());
-
     /// <summary>Chooses a chart with sides as a player does, and looks at its first notes.</summary>
     private (bool HasLine, bool HasRings, float DotSize) LookOfLive(string picture)
     {
@@ -196,16 +194,16 @@ public sealed class SettingsEffectTests : StoryFixture
         }
 
         Tap("Select/Decide");
-        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && InScene<TapNoteAsset>().Count() > 3, "the first notes");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && DeveloperTools.FindAll<TapNoteAsset>().Count > 3, "the first notes");
         var hasRings = false;
         for (var i = 0; i < 30; i++)
         {
             Seconds(0.1);
-            hasRings |= InScene<LaneGlyph>().Any(glyph => glyph is { Name: "Ring", Extra: > 0 });
+            hasRings |= DeveloperTools.FindAll<LaneGlyph>().Exists(glyph => glyph is { Name: "Ring", Extra: > 0 });
         }
 
         Picture(picture);
-        return (IsShown("NoteBorder"), hasRings, ((Transform)Field(InScene<LaneDot>().First(), "_dotTransform")).LocalScale.X);
+        return (IsShown("NoteBorder"), hasRings, ((Transform)Field(DeveloperTools.FindAll<LaneDot>()[0], "_dotTransform")).LocalScale.X);
     }
 
     private static ChartPlayer StartLive()

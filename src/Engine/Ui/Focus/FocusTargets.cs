@@ -44,7 +44,7 @@ internal static class FocusTargets
     public static Vector2? TouchPoint(SceneObject target)
     {
         var box = VisibleBox(target);
-        var isControl = target.Get<Control>() != null;
+        var isControl = target.Get<Control>() is { Enabled: true };
         foreach (var probe in Probes)
         {
             var point = new Vector2(box.X, box.Y) + box.Size * probe;
@@ -107,7 +107,11 @@ internal static class FocusTargets
         return false;
     }
 
-    private static bool TakesFocus(SceneObject target) => target.Get<Control>() is { } control
+    public static bool IsFocusable(SceneObject target) => target.Get<IFocusKeys>() is Component { IsActiveAndEnabled: true } and IFocusKeys { IsFocusable: true };
+
+    private static bool TakesFocus(SceneObject target) => IsFocusable(target) || TakesFocusByItself(target);
+
+    private static bool TakesFocusByItself(SceneObject target) => target.Get<Control>() is { } control
         ? control is { Focusable: true, CanAct: true } and not ScrollBar
         : target.Get<WheelScroller>() is { IsActiveAndEnabled: true, Draggable: true }
             || (target.Get<ScrollArea>() is { IsActiveAndEnabled: true } area && area.Room.LengthSquared() > 1);

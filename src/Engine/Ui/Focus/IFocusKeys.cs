@@ -6,6 +6,12 @@ namespace Tempolane.Engine;
 /// </summary>
 public interface IFocusKeys
 {
+    /// <summary>
+    /// The object can be focused although it is no control, or none that can be pressed. Where no control lies ahead of it,
+    /// the arrows that it leaves over lead on as Tab does, so that the focus always gets away again.
+    /// </summary>
+    bool IsFocusable => false;
+
     /// <summary>Called for arrows, Page Up, Page Down and Enter. Returns true when the key was handled.</summary>
     bool OnFocusKey(Key key);
 }

@@ -47,6 +47,10 @@ public static partial class KeyboardFocus
         {
             MoveTo(next);
         }
+        else if (FocusTargets.IsFocusable(_current))
+        {
+            Cycle(targets, key is Key.Up or Key.Left ? -1 : 1);
+        }
     }
 
     /// <summary>A wheel keeps the arrows of its own axis, so the other two must lead through all of its controls, also those above one another.</summary>

@@ -4,10 +4,12 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Lies over the picture of a hero: a drag turns the hero, a tap is reported to the screen.</summary>
-public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEnd, IDragChoice
+/// <summary>Lies over the picture of a hero: a drag turns the hero, as left and right do while it has the focus, and a tap is reported to the screen.</summary>
+public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEnd, IDragChoice, IFocusKeys
 {
     private const float DegreesPerPixel = 0.15f;
+    private const float KeyPixelsPerSecond = 800;
+    private const float ShortestKeySeconds = 0.15f;
 
     private readonly Subject<float> _onOnRotateSubject = new();
     private readonly Subject<Unit> _onTappedSubject = new();
@@ -19,6 +21,10 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
     private Vector2 lastPosition;
     private bool _isDrag;
     private bool _isDoingReaction;
+    private Key _turningKey;
+    private float _turningSeconds;
+
+    bool IFocusKeys.IsFocusable => _rotateEnabled;
 
     public Observable<Unit> OnTappedAsObservable() => _onTappedSubject;
 
@@ -50,14 +56,31 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
 
         // Also while the hero may not turn, or it would jump when the reaction ends.
         lastPosition = pointer.Position;
-        if (_rotateEnabled && !_isDoingReaction)
-        {
-            Rotate(step);
-            _onOnRotateSubject.OnNext(step);
-        }
+        Turn(step);
     }
 
     void IDragEnd.OnDragEnd(PointerEvent pointer) => _isDrag = false;
+
+    bool IFocusKeys.OnFocusKey(Key key)
+    {
+        if (!_rotateEnabled || key is not (Key.Left or Key.Right))
+        {
+            return false;
+        }
+
+        (_turningKey, _turningSeconds) = (key, ShortestKeySeconds);
+        return true;
+    }
+
+    /// <summary>A short press turns the hero a little, a held key turns it on.</summary>
+    protected override void OnUpdate()
+    {
+        if (_turningSeconds > 0)
+        {
+            Turn((_turningKey == Key.Left ? KeyPixelsPerSecond : -KeyPixelsPerSecond) * GameTime.Delta);
+            _turningSeconds -= Input.IsDown(_turningKey) ? 0 : GameTime.Delta;
+        }
+    }
 
     protected override void OnFirstFrame() => _tapButton.OnAcceptedClickAsObservable().Where(_ => !_isDrag).Subscribe(_onTappedSubject.OnNext).AddTo(this);
 
@@ -65,6 +88,16 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
     {
         _onOnRotateSubject.OnCompleted();
         _onTappedSubject.OnCompleted();
+    }
+
+    /// <param name="step">Pixels, positive to the left.</param>
+    private void Turn(float step)
+    {
+        if (_rotateEnabled && !_isDoingReaction)
+        {
+            Rotate(step);
+            _onOnRotateSubject.OnNext(step);
+        }
     }
 }
 

@@ -14,7 +14,7 @@ public sealed partial class ZRNHomeMenuController
     private const int AvatarBodyOrder = -1;
     private const int AvatarTextureSize = 320;
     private const int NoFavo = -1;
-    private static readonly string[] DummyPlayerName = ["", "Haru", "Mio", "Sora", "Ren", "Yui", "Kai", "Nagi", "Aoi", "Riku"];
+    private static readonly string[] DummyPlayerName = ["", "ハル", "ミオ", "ソラ", "レン", "ユイ", "カイ", "ナギ", "アオイ", "リク"];
 
     [FromScene] private List<ZRNHomeMenuAvatar> _avatars;
     [FromScene] private Canvas _avatarCanvas;
@@ -98,16 +98,16 @@ public sealed partial class ZRNHomeMenuController
     private void AddOfflineAvatars()
     {
         var follows = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList
-            .Where(profile => IdOf(profile) is var id && id != DummyPlayerId && id != PlayerController.PlayerId).Shuffled().ToList();
-        var npcIds = _preloaded?.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffled().ToList();
+            .Where(profile => IdOf(profile) is var id && id != DummyPlayerId && id != PlayerController.PlayerId).Shuffled();
+        var npcIds = _preloaded?.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffled();
         var favos = ServerDataSave.Read<JsonFollowFavo>("FollowFavo");
         for (var i = 1; i < Math.Min(MaxAvatarNum, _avatarObjectNum); i++)
         {
-            if (i <= follows.Count)
+            if (i <= follows.Length)
             {
                 AddOfflineFollowAvatar(follows[i - 1], favos, i);
             }
-            else if (i < npcIds.Count)
+            else if (i < npcIds.Length)
             {
                 AddOfflineNpcAvatar(i, npcIds[i]);
             }

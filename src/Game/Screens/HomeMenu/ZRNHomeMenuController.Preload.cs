@@ -16,7 +16,7 @@ public sealed partial class ZRNHomeMenuController
     internal static void Preload()
     {
         _preloaded?.Assets.Dispose();
-        var preloaded = _preloaded = new Preloaded([.. MasterManager.RandomAvatarMaster.Records.Keys.Shuffled()], []);
+        var preloaded = _preloaded = new Preloaded(MasterManager.RandomAvatarMaster.Records.Keys.Shuffled(), []);
         PreloadScreens();
         var visitors = DebugSettingsAsset.IsOffline ? preloaded.NpcIds.Take(MaxAvatarNum).Skip(1) : [];
         foreach (var name in visitors.SelectMany(PartTemplatesOf).Distinct().Where(Assets.Exists<SceneTemplate>))
@@ -40,5 +40,5 @@ public sealed partial class ZRNHomeMenuController
             .SelectMany(part => (string[])[part.PartDataAsset1, part.PartDataAsset2, part.PartDataAsset3, part.PartDataAsset4]);
     }
 
-    private sealed record Preloaded(List<int> NpcIds, CompositeDisposable Assets);
+    private sealed record Preloaded(int[] NpcIds, CompositeDisposable Assets);
 }
