@@ -75,6 +75,24 @@ public sealed class KeyboardReachTests : ScreenFixture
         Picture("event hero focused");
     }
 
+    [Theory]
+    [InlineData("ZRNHeroCostume")]
+    [InlineData("ZRNPlayerLevelUp")]
+    public void Left_and_right_turn_a_focused_hero_and_up_leads_away(string key)
+    {
+        Finish(new Preview(key).OpenAsync());
+        Seconds(2);
+        TabKey.MoveTo("HeroImage", () => Press(Key.Tab));
+        var hero = DeveloperTools.FindAll<Character3DModel>()[0].Root;
+        Press(Key.Left);
+        Assert.InRange(hero.LocalAngles.Y, 10, 30);
+        HoldKey(Key.Right, 0.5);
+        Assert.InRange(hero.LocalAngles.Y, 300, 340);
+        Picture("hero turned by keys " + key);
+        Press(Key.Up);
+        Assert.NotEqual("HeroImage", KeyboardFocus.Current?.Name);
+    }
+
     private static IEnumerable<Control> Pressable() => ShownUi.Objects().Select(one => one.Get<Control>()).OfType<Control>()
         .Where(control => control is { CanAct: true } and not ScrollBar && !FocusTargets.IsCover(control.Object)
             && (FocusTargets.IsWithinReach(control.Object) || FocusTargets.TouchPoint(control.Object) != null));
