@@ -118,7 +118,7 @@ internal static class Items
 
     private static Canvas ProfileFrame(int number)
     {
-        var canvas = new Canvas(480, 280);
+        var canvas = new Canvas(480, 280, shown: 0.55);
         var tone = new Tone(FrameTones[number]);
         canvas.Box(12, 12, 456, 256, 34, "none", canvas.Fade(tone.Light, tone.Dark), 16);
         canvas.Box(26, 26, 428, 228, 24, "none", Tone.White, 3, 0.8);
