@@ -30,6 +30,7 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
 
         using var game = Process.Start(start)!;
         var log = game.StandardError.ReadToEndAsync();
+        var isFinished = false;
         try
         {
             while (await game.StandardOutput.ReadLineAsync().WaitAsync(Patience).ConfigureAwait(false) is { } line)
@@ -39,6 +40,12 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
                     game.Kill();
                     Assert.DoesNotContain(" Error ", await log.ConfigureAwait(false), StringComparison.Ordinal);
                     return;
+                }
+
+                if (line == ProgramScript.Finished)
+                {
+                    isFinished = true;
+                    continue;
                 }
 
                 _now = long.Parse(line, CultureInfo.InvariantCulture);
@@ -55,6 +62,7 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
             TestContext.Current.TestOutputHelper?.WriteLine(await log.ConfigureAwait(false));
         }
 
+        Assert.True(isFinished || game.ExitCode != 0, $"The game closed before {method} had ended");
         Assert.True(game.ExitCode == 0, $"{method} ended with exit code {game.ExitCode}; the end of the output says why");
     }
 

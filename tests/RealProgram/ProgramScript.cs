@@ -15,8 +15,11 @@ internal static class ProgramScript
     /// <summary>Holds the script's class, its method and the Unix time at which the game's clock starts.</summary>
     public const string Variable = "TEMPOLANE_TEST_SCRIPT";
 
-    /// <summary>The one line of the output that is not the game's time.</summary>
+    /// <summary>A line of the output, where all others but <see cref="Finished"/> are the game's time.</summary>
     public const string KillRequest = "kill";
+
+    /// <summary>The last line of the output, unless the game was closed by something else than the end of the script.</summary>
+    public const string Finished = "finished";
 
     private const int ScriptFailed = 3;
     private static readonly string[]? Setting = Environment.GetEnvironmentVariable(Variable)?.Split('|');
@@ -71,6 +74,7 @@ internal static class ProgramScript
             Environment.Exit(ScriptFailed);
         }
 
+        Console.WriteLine(Finished);
         _turns!.Dispose();
         Vay.Program.Quit();
         GamesTurn.Release();

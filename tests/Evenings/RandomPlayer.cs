@@ -3,13 +3,13 @@ using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
 
-namespace Tempolane.Tests.Screens;
+namespace Tempolane.Tests.Evenings;
 
 /// <summary>
 /// Presses whatever is within reach, often without waiting. Nothing may log an error or leave the screen blocked,
 /// and Escape must lead home in the end. TEST_SEED chooses another player.
 /// </summary>
-public abstract class RandomPlayerTests : ScreenFixture
+public sealed class RandomPlayer : ScreenFixture
 {
     private const int Presses = 1500;
     private const int LongestAutoLiveSeconds = 600;
@@ -21,15 +21,21 @@ public abstract class RandomPlayerTests : ScreenFixture
 
     private static bool IsPlaying => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing } && TopDialog == null;
 
+    /// <summary>Also with greetings over it.</summary>
+    private static bool IsAtHome => MainScene is ZRNHomeMenuController && !IsGuarded;
+
     private static bool IsHome => MainScene is ZRNHomeMenuController && TopDialog == null && CanTap("ToSongSelect");
 
-    // Two runs with one seed drift apart, so a failure cannot be repeated: it is a search for faults, run by hand.
-    [Fact(Explicit = true)]
-    public void Nothing_breaks_and_escape_leads_home()
+    public void Play()
     {
-        // Raw input waits for nothing; without this, the speed of the disk would decide what is on screen at a press.
-        using var inStep = Loop.Current.On(FrameStep.EndOfFrame, FinishBackgroundWork);
-        Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+        NewPlayer.IsAutomatic = true;
+        Until(() => IsAtHome || CanTap("Download"), "the home or the question about the download");
+        if (!IsAtHome)
+        {
+            Tap("Download");
+            Until(() => IsAtHome, "the home");
+        }
+
         for (var press = 1; press <= Presses; press++)
         {
             Act();
@@ -53,6 +59,12 @@ public abstract class RandomPlayerTests : ScreenFixture
 
     private void Act()
     {
+        if (TopDialog != null && Texts().Contains(MasterManager.GetText("TXT_UI@Home_QuitApplication")))
+        {
+            Press(Key.Escape);
+            return;
+        }
+
         var targets = FocusTargets.All().Where(target => FocusTargets.TouchPoint(target) != null).ToList();
         if (targets.Count == 0 || _random.Next(6) == 0)
         {
@@ -122,20 +134,5 @@ public abstract class RandomPlayerTests : ScreenFixture
         }
 
         Seconds(1);
-    }
-
-    public sealed class Offline : RandomPlayerTests;
-
-    public sealed class Online : RandomPlayerTests
-    {
-        private readonly OnlineSession _online = new();
-
-        public override void Dispose()
-        {
-            base.Dispose();
-            _online.Dispose();
-        }
-
-        protected override void BeforeStart() => _online.Connect();
     }
 }
