@@ -174,12 +174,18 @@ public abstract partial class ScreenFixture : IDisposable
             return;
         }
 
+        Draw(_ => DrawInto(path));
+    }
+
+    /// <summary>Draws the frames that the body runs, for tests that compare pictures.</summary>
+    protected void Draw(Action<GraphicsDevice> body)
+    {
         _hasDrawn = true;
-        Offscreen.Borrow((window, _) =>
+        Offscreen.Borrow((window, device) =>
         {
             window.SetSize(Offscreen.LargestWidth, Offscreen.LargestHeight);
             using var drawing = Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000);
-            DrawInto(path);
+            body(device);
         });
 
         // The next frame makes this thread the main thread again.

@@ -211,6 +211,43 @@ public sealed class ShowTests : ScreenFixture
         Assert.Equal(0, bytes);
     }
 
+    /// <summary>Time stands still meanwhile, so nothing but the level changes the picture.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Every_graphic_level_draws_another_picture_of_the_same_moment(bool is3D)
+    {
+        Enter(100200, is3D: is3D);
+        JumpTo(41);
+        Seconds(1);
+        Draw(device =>
+        {
+            var pictures = new[] { 0, 1, 2, 3, 4, 0 }.Select(level => At(device, level)).ToList();
+            Assert.All(pictures.Zip(pictures.Skip(1), Difference), change => Assert.InRange(change, 0.01, 1));
+            Assert.Equal(0, Difference(pictures[0], pictures[^1]));
+        });
+
+        byte[] At(GraphicsDevice device, int level)
+        {
+            var look = Stage.GraphicLevelController!;
+            ConfigDataModel.Get().GraphicLevel = level;
+            look.ReflectScreenRenderTextureScale();
+            Stage.RenderTargetScaler!.ScreenScale = Stage.RenderTargetScaler.FixedScale;
+            look.Initialize();
+            for (var frame = 0; frame < 3; frame++)
+            {
+                Loop.Current.RunFrame(0);
+            }
+
+            device.Save($"graphic-level-{(is3D ? "3d" : "2d")}-{level}");
+            using var pixels = device.Pixels();
+            return pixels.Bytes;
+        }
+
+        // The share of the picture that changes by more than a hint.
+        static double Difference(byte[] one, byte[] other) => one.Zip(other).Count(static pair => Math.Abs(pair.First - pair.Second) > 8) / (double)one.Length;
+    }
+
     private static Material Wall => Assets.Get<Material>("ShowWall")!;
 
     private static float MouthOpening() => "AIUEO".Sum(vowel => Lead.mesh!.GetWeight(Lead.mesh.FindShape("blend.fc_voice_" + vowel)));
@@ -247,15 +284,15 @@ public sealed class ShowTests : ScreenFixture
 
     private static Vector3 Round(Vector3 place) => Vector3.Round(place * 100);
 
-    private static void Enter(int song, Action? beforeStart = null, Action<BackgroundPlayer>? onStage = null)
+    private static void Enter(int song, Action? beforeStart = null, Action<BackgroundPlayer>? onStage = null, bool is3D = true)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
-        var context = VolatileContext.Instance;
+        var (context, sceneKey) = (VolatileContext.Instance, is3D ? SceneKeyDef.ShowStage : SceneKeyDef.MVModeStage);
         context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
-        (context.SelectedDifficulty, context.IngameSceneKey, context.Is2DMode, context.IsRetry) = (ChartPlayer.Difficulty.Normal, SceneKeyDef.ShowStage, false, true);
+        (context.SelectedDifficulty, context.IngameSceneKey, context.Is2DMode, context.IsRetry) = (ChartPlayer.Difficulty.Normal, sceneKey, !is3D, true);
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
         beforeStart?.Invoke();
-        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.ShowStage, new VaySceneEntryParamBase());
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());
         Until(() => Live is { Stage: not null }, "the stage");
         onStage?.Invoke(Stage);
         Until(() => Live is { State: PlayState.Playing }, "the song");

@@ -24,7 +24,10 @@ void main()
     float depth = (eye * _HeightParams.z + max(end, 0.0)) * 0.5;
     float amount = max(length(sight) + _StartDistance, 0.0) * inside * depth * _HeightParams.w * 2.0;
 
-    vec2 ground = (_CameraWS.xz + sight.xz) / _FogNoiseScale + _ScrollSpeed.xy * u_Time.x;
-    float cover = (1.0 - exp(-amount * textureLod(_FogNoise, fract(ground), 0.0).r)) * _FogColor.a;
+    // The noise lies where the line of sight ends or leaves the fog. Far away it would repeat in stripes, so it evens out.
+    vec2 reach = sight.xz * (_HeightParams.z > 0.0 ? inside : 1.0);
+    float noise = textureLod(_FogNoise, fract((_CameraWS.xz + reach) / _FogNoiseScale + _ScrollSpeed.xy * u_Time.x), 0.0).r;
+    noise = mix(noise, 0.6, smoothstep(1.0, 5.0, length(reach) / _FogNoiseScale));
+    float cover = (1.0 - exp(-amount * noise)) * _FogColor.a;
     o_Color = mix(texture(_MainTex, v_Uv), vec4(_FogColor.rgb, 1.0), cover);
 }
