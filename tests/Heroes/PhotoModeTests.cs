@@ -81,6 +81,12 @@ public sealed class PhotoModeTests : ScreenFixture
         Player.Scroll(Middle, 2).Key(Key.LeftShift);
         Assert.Equal(angle + 30, slot.LocalAngles.Y, 0.1f);
 
+        Input.Add(new InputEvent(InputKind.SecondaryDown, GameTime.RealNow) { Position = Middle });
+        Input.Add(new InputEvent(InputKind.PointerMove, GameTime.RealNow) { Position = Middle + new Vector2(Canvas.ScreenSize.Y / 9, 0) });
+        Input.Add(new InputEvent(InputKind.SecondaryUp, GameTime.RealNow));
+        Player.Frames(2);
+        Assert.Equal(angle, slot.LocalAngles.Y, 0.1f);
+
         Tap("MoveYToggle");
         Player.Hold(Key.I, 0.5);
         Assert.True(slot.Position.Y > start.Y + 0.5f);

@@ -11,6 +11,23 @@ public static class PerfectHands
     private const double PressSeconds = 0.04;
     private const double MashesPerSecond = 12;
 
+    private static bool IsPlaying => SceneSystem.Instance.Alive()?.CurrentMainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing };
+
+    /// <summary>Hits the notes of the song that is playing, through the input queue, until the result is disposed.</summary>
+    public static IDisposable HitNotes(bool usesKeys)
+    {
+        var tracks = SceneSystem.Instance!.CurrentMainScene!.Get<ChartPlayer>()!.TrackData!;
+        var inputs = new Queue<(double Second, InputEvent Input)>(usesKeys ? OnKeys(tracks) : OnMouse(tracks, Canvas.ScreenSize / 2));
+        return Loop.Current.On(FrameStep.Input, () =>
+        {
+            var second = BeatSyncManager.Instance!.CurrentMusicTime.Second + GameTime.RealDelta;
+            while (IsPlaying && inputs.TryPeek(out var next) && next.Second <= second)
+            {
+                Input.Add(inputs.Dequeue().Input with { Time = GameTime.RealNow - (second - next.Second) });
+            }
+        }, order: -500);
+    }
+
     public static List<(double Second, InputEvent Input)> OnKeys(List<TrackData> tracks)
     {
         var inputs = new List<(double Second, InputEvent Input)>();

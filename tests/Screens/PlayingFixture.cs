@@ -1,5 +1,4 @@
 using Tempolane.Engine;
-using Tempolane.Tests.Live;
 using Vay;
 using Vay.Ingame;
 
@@ -52,21 +51,6 @@ public abstract class PlayingFixture : ScreenFixture
     {
         TapWhenReady("Decide");
         WaitFor(() => IsPlaying, "the song");
-    }
-
-    /// <summary>Hits the notes of the song that is playing, through the input queue, until the result is disposed.</summary>
-    protected static IDisposable HitNotes(bool usesKeys)
-    {
-        var tracks = MainScene!.Get<ChartPlayer>()!.TrackData!;
-        var inputs = new Queue<(double Second, InputEvent Input)>(usesKeys ? PerfectHands.OnKeys(tracks) : PerfectHands.OnMouse(tracks, Canvas.ScreenSize / 2));
-        return Loop.Current.On(FrameStep.Input, () =>
-        {
-            var second = BeatSyncManager.Instance!.CurrentMusicTime.Second + GameTime.RealDelta;
-            while (IsPlaying && inputs.TryPeek(out var next) && next.Second <= second)
-            {
-                Input.Add(inputs.Dequeue().Input with { Time = GameTime.RealNow - (second - next.Second) });
-            }
-        }, order: -500);
     }
 
     /// <summary>Lets the song run, without the pauses that waiting for a server takes, until it ends or is held.</summary>

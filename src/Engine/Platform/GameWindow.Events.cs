@@ -61,6 +61,9 @@ public sealed unsafe partial class GameWindow
                 _mouseDown = false;
                 AddPointer(InputKind.PointerUp, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when input.button.Button == SDLButton.SDL_BUTTON_RIGHT:
+                AddPointer(input.button.down ? InputKind.SecondaryDown : InputKind.SecondaryUp, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 AddPointer(InputKind.PointerMove, input.motion.timestamp, Mouse, FromWindow(input.motion.x, input.motion.y));
                 break;

@@ -11,6 +11,10 @@ public enum InputKind
     /// <summary>The system took the finger away; nothing was clicked.</summary>
     PointerCancel,
     Scroll,
+
+    /// <summary>The right mouse button, which presses no control.</summary>
+    SecondaryDown,
+    SecondaryUp,
     KeyDown,
     KeyUp,
 

@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Tempolane.Tests.Live;
 using Vay;
 using Vay.Ingame;
 
@@ -116,7 +117,7 @@ public abstract class NewcomerFixture : PlayingFixture
         TapText(is3D ? "TXT_UI@SongSelect_mode01" : "TXT_UI@SongSelect_mode02");
         Use("Decide", "difficulty");
         Until(() => IsPlaying, "the song");
-        using (HitNotes(usesKeys: true))
+        using (PerfectHands.HitNotes(usesKeys: true))
         {
             Seconds(20);
             Shoot("live-" + name);
@@ -201,7 +202,7 @@ public abstract class NewcomerFixture : PlayingFixture
         StartTutorialStage();
         var live = Assert.IsType<IngameTutorialStageController>(MainScene);
         Assert.DoesNotContain(live.Get<ChartPlayer>()!.TrackData!.SelectMany(track => track.notes), note => note.InputType == InputType.Both);
-        using var hands = HitNotes(UsesKeys);
+        using var hands = PerfectHands.HitNotes(UsesKeys);
         foreach (var lesson in lessons)
         {
             var card = Scene.All.SelectMany(scene => scene.Roots).Select(root => root.Transform.FindBelow(lesson)).First(found => found != null)!.Object;

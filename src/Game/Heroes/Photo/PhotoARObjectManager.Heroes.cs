@@ -14,17 +14,35 @@ public sealed partial class PhotoARObjectManager
     private static readonly string[] _faces = ["Normal", "Smile", "Damage"];
     private static readonly string[] _voices = ["vo_hero_{0}_home_start01", "vo_hero_{0}_home_start02", "vo_hero_{0}_home_start03"];
 
-    private readonly Slot[] _slots = [new(), new(), new()];
+    private readonly SceneObject?[] _spawnedChara = new SceneObject?[SlotCount];
+    private readonly Animator?[] _spawnedCharaAnim = new Animator?[SlotCount];
+    private readonly facialBehavaiourForBS?[] _facialBehavaiour = new facialBehavaiourForBS?[SlotCount];
+    private readonly LookAtIK?[] _lookAtIK = new LookAtIK?[SlotCount];
+    private readonly VayLipSync?[] _lipSync = new VayLipSync?[SlotCount];
+
+    /// <summary>Indices into the hero sets; -1 for none.</summary>
+    private readonly int[] charaSelectIndex = [-1, -1, -1];
+
+    private readonly int[] poseIndex = new int[SlotCount];
+
+    /// <summary>Each slot counts as one user of its hero's bank.</summary>
+    private readonly string?[] _voiceBank = new string?[SlotCount];
+
+    /// <summary>The voices of models without lip sync.</summary>
+    private readonly SoundManager.PlaybackContext?[] _playbackContext = new SoundManager.PlaybackContext?[SlotCount];
 
     [FromScene] private List<CharaSet> _charaSet = [];
     [FromScene] private List<string> _charaCode = [];
+
+    /// <summary>The default look of each hero.</summary>
+    private List<SceneTemplate?> _charaObjects = [];
 
     private static SoundManager? Sounds => SoundManager.Instance.Alive();
 
     /// <summary>Index 0 empties the slot.</summary>
     public void OnSelectChara(int slot, int index)
     {
-        if (slot is < 0 or >= SlotCount)
+        if (!IsSlot(slot))
         {
             return;
         }
@@ -35,7 +53,7 @@ public sealed partial class PhotoARObjectManager
         }
         else
         {
-            _slots[slot].Clear();
+            ClearSlot(slot);
         }
 
         _charaMenu.Object.SetActive(false);
@@ -43,25 +61,24 @@ public sealed partial class PhotoARObjectManager
 
     public void SpawnChara(int index, int slot, Transform? parent)
     {
-        if (slot is < 0 or >= SlotCount || index < 0 || index >= _charaSet.Count)
+        if (!IsSlot(slot) || index < 0 || index >= _charaObjects.Count)
         {
             return;
         }
 
-        var state = _slots[slot];
-        state.Clear();
-        if (_charaSet[index].First is { } template)
+        ClearSlot(slot);
+        if (_charaObjects[index] is { } template)
         {
-            // Each slot counts as one user of its hero's bank.
-            (state.Hero, state.Bank) = (index, voice_bank.Replace("{0}", template.Root.Name, StringComparison.Ordinal));
-            Sounds?.LoadBank(state.Bank);
+            var bank = voice_bank.Replace("{0}", template.Root.Name, StringComparison.Ordinal);
+            (charaSelectIndex[slot], _voiceBank[slot]) = (index, bank);
+            Sounds?.LoadBank(bank);
             MakeModel(template, slot, parent);
         }
     }
 
     public void OnSelectCharaCostume(int slot, int index)
     {
-        if (slot is >= 0 and < SlotCount)
+        if (IsSlot(slot))
         {
             SpawnCharaCostume(index, slot, _root?.CharaSlot[slot]);
             _costumeMenu.Object.SetActive(false);
@@ -70,17 +87,18 @@ public sealed partial class PhotoARObjectManager
 
     public void SpawnCharaCostume(int index, int slot, Transform? parent)
     {
-        if (Filled(slot) is { } state && _charaSet[state.Hero]._charaObjects.ElementAtOrDefault(index) is { } template)
+        if (IsFilled(slot) && _charaSet[charaSelectIndex[slot]]._charaObjects.ElementAtOrDefault(index) is { } template)
         {
-            MakeModel(template, slot, parent).Get<Animator>()?.Play(_poses[state.Pose]);
+            MakeModel(template, slot, parent);
+            _spawnedCharaAnim[slot]?.Play(_poses[poseIndex[slot]]);
         }
     }
 
     public void OnSelectPose(int slot, int index)
     {
-        if (Filled(slot)?.Model?.Get<Animator>() is { } animator)
+        if (AnimatorOf(slot) is { } animator)
         {
-            _slots[slot].Pose = index;
+            poseIndex[slot] = index;
             animator.Play(_poses[index]);
             _poseMenu.Object.SetActive(false);
         }
@@ -88,7 +106,7 @@ public sealed partial class PhotoARObjectManager
 
     public void OnSelectFacial(int slot, int index)
     {
-        if (Filled(slot) != null)
+        if (AnimatorOf(slot) != null)
         {
             Action<int>[] faces = [SetNormalFace, SetSmileFace, SetDamageFace];
             faces.ElementAtOrDefault(index)?.Invoke(slot);
@@ -104,45 +122,88 @@ public sealed partial class PhotoARObjectManager
 
     public void OnSelectVoice(int slot, int index)
     {
-        if (Filled(slot) is not { } state)
+        if (AnimatorOf(slot) == null)
         {
             return;
         }
 
-        state.StopVoice();
-        var cue = string.Format(CultureInfo.InvariantCulture, _voices[index], _charaCode[state.Hero]);
-        if (state.Model?.Get<VayLipSync>()?.Player is { } player)
+        StopVoice(slot);
+        var cue = string.Format(CultureInfo.InvariantCulture, _voices[index], _charaCode[charaSelectIndex[slot]]);
+        if (_lipSync[slot]?.Player is { } player)
         {
             Sounds?.PlayByCueId(cue, player);
         }
         else
         {
-            state.Voice = Sounds?.PlayByCueId(cue);
+            _playbackContext[slot] = Sounds?.PlayByCueId(cue);
         }
 
         _voiceMenu.Object.SetActive(false);
     }
 
-    protected override void OnDestroy() => Array.ForEach(_slots, slot => slot.ReleaseVoice());
-
-    private Slot? Filled(int slot) => slot is >= 0 and < SlotCount && _slots[slot].Model != null ? _slots[slot] : null;
-
-    private SceneObject MakeModel(SceneTemplate template, int slot, Transform? parent)
+    protected override void OnDestroy()
     {
-        _slots[slot].Model?.DestroyNow();
-        var model = _slots[slot].Model = template.Instantiate(parent);
+        for (var slot = 0; slot < SlotCount; slot++)
+        {
+            ReleaseVoice(slot);
+        }
+    }
+
+    private static bool IsSlot(int slot) => slot is >= 0 and < SlotCount;
+
+    private bool IsFilled(int slot) => IsSlot(slot) && _spawnedChara[slot] != null;
+
+    private Animator? AnimatorOf(int slot) => IsSlot(slot) ? _spawnedCharaAnim[slot] : null;
+
+    private void MakeModel(SceneTemplate template, int slot, Transform? parent)
+    {
+        _spawnedChara[slot]?.DestroyNow();
+        var model = template.Instantiate(parent);
         (model.Transform.LocalPosition, model.Transform.LocalRotation, model.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
-        if (model.Get<LookAtIK>() is { } solver)
+        TakeModel(slot, model);
+        if (_lookAtIK[slot] is { } solver)
         {
             (solver.Target, solver.Weight) = (Camera.Main?.Transform, _charaLookAtToggle[slot].IsOn ? 1 : 0);
         }
+    }
 
-        return model;
+    private void TakeModel(int slot, SceneObject? model)
+    {
+        _spawnedChara[slot] = model;
+        _spawnedCharaAnim[slot] = model?.Get<Animator>();
+        _facialBehavaiour[slot] = model?.Get<facialBehavaiourForBS>();
+        _lookAtIK[slot] = model?.Get<LookAtIK>();
+        _lipSync[slot] = model?.Get<VayLipSync>();
+    }
+
+    private void ClearSlot(int slot)
+    {
+        ReleaseVoice(slot);
+        _spawnedChara[slot]?.DestroyNow();
+        TakeModel(slot, null);
+        (charaSelectIndex[slot], poseIndex[slot]) = (-1, 0);
+    }
+
+    private void StopVoice(int slot)
+    {
+        _playbackContext[slot]?.Stop();
+        _playbackContext[slot] = null;
+        _lipSync[slot].Alive()?.Player?.Latest?.Stop();
+    }
+
+    private void ReleaseVoice(int slot)
+    {
+        StopVoice(slot);
+        if (_voiceBank[slot] is { } bank)
+        {
+            Sounds?.UnloadBank(bank);
+            _voiceBank[slot] = null;
+        }
     }
 
     private void SetFace(int slot, float smile, bool isHurt)
     {
-        if (Filled(slot)?.Model?.Get<facialBehavaiourForBS>() is not { } driver)
+        if (!IsSlot(slot) || _facialBehavaiour[slot] is not { } driver)
         {
             return;
         }
@@ -156,7 +217,7 @@ public sealed partial class PhotoARObjectManager
 
     private void ResetLook(int slot)
     {
-        if (Filled(slot) != null)
+        if (IsFilled(slot))
         {
             OnSelectPose(slot, 0);
             OnSelectFacial(slot, 0);
@@ -170,44 +231,5 @@ public sealed partial class PhotoARObjectManager
     public sealed class CharaSet
     {
         public List<SceneTemplate?> _charaObjects = [];
-
-        internal SceneTemplate? First => _charaObjects.FirstOrDefault();
-    }
-
-    private sealed class Slot
-    {
-        /// <summary>Index into the hero sets; -1 for none.</summary>
-        public int Hero { get; set; } = -1;
-
-        public int Pose { get; set; }
-        public SceneObject? Model { get; set; }
-        public string? Bank { get; set; }
-
-        /// <summary>The voice of a model without lip sync.</summary>
-        public SoundManager.PlaybackContext? Voice { get; set; }
-
-        public void StopVoice()
-        {
-            Voice?.Stop();
-            Model.Alive()?.Get<VayLipSync>()?.Player?.Latest?.Stop();
-            Voice = null;
-        }
-
-        public void ReleaseVoice()
-        {
-            StopVoice();
-            if (Bank != null)
-            {
-                Sounds?.UnloadBank(Bank);
-                Bank = null;
-            }
-        }
-
-        public void Clear()
-        {
-            ReleaseVoice();
-            Model?.DestroyNow();
-            (Hero, Pose, Model) = (-1, 0, null);
-        }
     }
 }

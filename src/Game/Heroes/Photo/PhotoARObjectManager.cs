@@ -79,7 +79,8 @@ public sealed partial class PhotoARObjectManager : Component
     {
         _stageMenu.InitMenu(_stageObjects, OnSelectStage);
         _stageMenu.Object.SetActive(false);
-        _charaMenu.InitMenu(_charaSet.ConvertAll(set => set.First), OnSelectChara);
+        _charaObjects = _charaSet.ConvertAll(set => set._charaObjects.FirstOrDefault());
+        _charaMenu.InitMenu(_charaObjects, OnSelectChara);
         _poseMenu.InitMenu(_posesNames, OnSelectPose);
         _facialMenu.InitMenu(_faces, OnSelectFacial);
         _voiceMenu.InitMenu(["Voice1", "Voice2", "Voice3"], OnSelectVoice);
@@ -106,7 +107,7 @@ public sealed partial class PhotoARObjectManager : Component
         OnClick(_charaTransResetButton[slot], root => root.CharaTransformer[slot].ResetTransform());
         OnClick(_editResetButton[slot], _ => ResetLook(slot));
         OnChange(_charaControlToggle[slot], (root, isOn) => SetAttached(root.CharaTransformer[slot], isOn));
-        OnChange(_charaLookAtToggle[slot], (_, isOn) => _slots[slot].Model?.Get<LookAtIK>()?.Weight = isOn ? 1 : 0);
+        OnChange(_charaLookAtToggle[slot], (_, isOn) => _lookAtIK[slot]?.Weight = isOn ? 1 : 0);
     }
 
     private void OnClick(UIButton button, Action<PhotoARRootObject> action) =>
@@ -125,14 +126,14 @@ public sealed partial class PhotoARObjectManager : Component
 
     private void ToggleCostumeMenu(int slot)
     {
-        if (_slots[slot].Hero < 0)
+        if (charaSelectIndex[slot] < 0)
         {
             AllMenuOff();
             return;
         }
 
         _costumeMenu.ClearMenu();
-        _costumeMenu.InitMenu(_charaSet[_slots[slot].Hero]._charaObjects, OnSelectCharaCostume);
+        _costumeMenu.InitMenu(_charaSet[charaSelectIndex[slot]]._charaObjects, OnSelectCharaCostume);
         ToggleMenu(_costumeMenu, slot);
     }
 

@@ -4,8 +4,8 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>
-/// Recognises pan, pinch and rotation on the area behind the controls: from fingers, from the mouse (drag, wheel, Shift with wheel)
-/// and from keys. It lives in its scene, so its handlers end with it.
+/// Recognises pan, pinch and rotation on the area behind the controls: from fingers, from the mouse (drag, wheel, and for turning
+/// a drag with the right button or Shift with the wheel) and from keys. It lives in its scene, so its handlers end with it.
 /// </summary>
 public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDrag, IScrollWheel
 {
@@ -15,6 +15,7 @@ public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDra
     private const float MinimumPanInches = 0.5f / 2.54f;
     private const float PinchPerTurn = 0.4f;
     private const float DegreesPerTurn = 15;
+    private const float DegreesPerScreenHeight = 270;
     private const float KeyPanSpeed = 1500;
     private const float KeyTurnsPerSecond = 6;
 
@@ -22,6 +23,9 @@ public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDra
     private float _firstSpan;
     private bool _isPanning;
     private bool _wasMultiTouch;
+
+    /// <summary>Where the mouse was last, while its right button is held.</summary>
+    private float? _turnsFrom;
 
     /// <summary>The way since the last event, Y upwards.</summary>
     public event Action<Vector2>? Pan;
@@ -95,6 +99,11 @@ public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDra
 
     protected override void OnUpdate()
     {
+        for (var i = 0; i < Input.Events.Count; i++)
+        {
+            TurnByRightButton(Input.Events[i]);
+        }
+
         var (pan, turn, pinch) = (new Vector2(Axis(Key.J, Key.L), Axis(Key.K, Key.I)), Axis(Key.O, Key.U), Axis(Key.N, Key.M));
         if (pan != default)
         {
@@ -109,6 +118,25 @@ public sealed class GestureKit : Component, IPointerPress, IPointerRelease, IDra
         if (pinch != 0)
         {
             Pinch?.Invoke(pinch * KeyTurnsPerSecond * PinchPerTurn * GameTime.Delta);
+        }
+    }
+
+    /// <summary>The side that faces the player follows the mouse.</summary>
+    private void TurnByRightButton(in InputEvent input)
+    {
+        var x = input.Position.X;
+        if (input.Kind == InputKind.SecondaryDown)
+        {
+            _turnsFrom = x;
+        }
+        else if (input.Kind == InputKind.SecondaryUp)
+        {
+            _turnsFrom = null;
+        }
+        else if (input is { Kind: InputKind.PointerMove, Finger: 0 } && _turnsFrom is { } last)
+        {
+            _turnsFrom = x;
+            Rotation?.Invoke((last - x) * DegreesPerScreenHeight / Canvas.ScreenSize.Y);
         }
     }
 }

@@ -9,9 +9,12 @@ public sealed class PhotoARFilterManager : Component
     [FromScene] private PostVolume _postProcessVolume = null!;
     [FromScene] private List<Toggle> _filterToggle = [];
 
+    private PostProfile _profile = null!;
+
     protected override void OnFirstFrame()
     {
-        foreach (var (effect, toggle) in _postProcessVolume.Profile.Effects.Zip(_filterToggle))
+        _profile = _postProcessVolume.Profile;
+        foreach (var (effect, toggle) in _profile.Effects.Zip(_filterToggle))
         {
             toggle.Values().Subscribe(isOn => effect.enabled.Override(isOn)).AddTo(this);
         }

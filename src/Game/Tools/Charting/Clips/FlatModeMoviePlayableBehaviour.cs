@@ -19,8 +19,11 @@ public sealed class FlatModeMoviePlayableBehaviour : TimelineBehaviour
     public bool playedOnce;
     public bool preparing;
 
-    public IReadOnlyList<TimelineClip> clips { get; set; } = [];
-    public TimelinePlayer? director { get; set; }
+    private IReadOnlyList<TimelineClip> m_Clips = [];
+    private TimelinePlayer? m_Director;
+
+    public IReadOnlyList<TimelineClip> clips { get => m_Clips; set => m_Clips = value; }
+    public TimelinePlayer? director { get => m_Director; set => m_Director = value; }
 
     private bool IsEditorPlaying => director is { IsPlaying: true };
 

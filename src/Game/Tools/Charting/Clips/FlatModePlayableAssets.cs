@@ -5,11 +5,10 @@ namespace Vay.ChartBuilder;
 /// <summary>An entry of the stage screen's programme. It has no beats, and once its playable exists the clip's times win.</summary>
 public abstract class ScreenProgrammePlayableAsset<T> : BuilderPlayableAsset<T> where T : new()
 {
-    private T _data = new();
-
     public TimelineClip? ClipPassthrough { get; set; }
-    public override T BuilderAssetData => _data;
+    public override T BuilderAssetData => Record;
 
+    protected abstract ref T Record { get; }
     protected abstract ref float Start { get; }
     protected abstract ref float Duration { get; }
 
@@ -27,7 +26,7 @@ public abstract class ScreenProgrammePlayableAsset<T> : BuilderPlayableAsset<T> 
 
     public override void SetBuilderAssetData(T data)
     {
-        _data = data;
+        Record = data;
         InitCachedParams(0);
     }
 
@@ -63,8 +62,11 @@ public abstract class ScreenProgrammePlayableAsset<T> : BuilderPlayableAsset<T> 
 /// <summary>A picture on the stage's screen.</summary>
 public class FlatModePlayableAsset : ScreenProgrammePlayableAsset<LiveScreenTransitionModel>
 {
-    protected override ref float Start => ref BuilderAssetData.StartViewTime;
-    protected override ref float Duration => ref BuilderAssetData.Duration;
+    private LiveScreenTransitionModel _flatModeData = new();
+
+    protected override ref LiveScreenTransitionModel Record => ref _flatModeData;
+    protected override ref float Start => ref _flatModeData.StartViewTime;
+    protected override ref float Duration => ref _flatModeData.Duration;
 
     protected override TimelineBehaviour CreateBehaviour(TimelinePlayer player) => new FlatModePlayableBehaviour();
 }
@@ -78,8 +80,11 @@ public class FlatModeMoviePlayableAsset : ScreenProgrammePlayableAsset<LiveScree
     public VideoPlayer? video;
     public VideoClip? videoClip;
 
-    protected override ref float Start => ref BuilderAssetData.Start;
-    protected override ref float Duration => ref BuilderAssetData.Duration;
+    private LiveScreenMovieModel _flatModeMovieData = new();
+
+    protected override ref LiveScreenMovieModel Record => ref _flatModeMovieData;
+    protected override ref float Start => ref _flatModeMovieData.Start;
+    protected override ref float Duration => ref _flatModeMovieData.Duration;
 
     protected override TimelineBehaviour CreateBehaviour(TimelinePlayer player)
     {

@@ -6,6 +6,12 @@ namespace Vay.ChartBuilder;
 /// <summary>Draws one kind of segment and writes its derived parameters back into the record.</summary>
 public abstract class LaneTypeBaseComp
 {
+    protected readonly LaneData _laneData;
+    protected readonly bool _fixesParams;
+
+    /// <summary>The segment's space.</summary>
+    protected readonly Transform _parentTransform;
+
     private readonly SceneTemplate? _lineRendererPrefab;
     private readonly StartMarker _startMarker = new();
     private LineRenderer? _lineRenderer;
@@ -13,7 +19,7 @@ public abstract class LaneTypeBaseComp
 
     protected LaneTypeBaseComp(LaneData laneData, SceneTemplate? lineRendererPrefab, Transform parentTransform, bool fixesParams)
     {
-        (Data, _lineRendererPrefab, Space, FixesParams) = (laneData, lineRendererPrefab, parentTransform, fixesParams);
+        (_laneData, _lineRendererPrefab, _parentTransform, _fixesParams) = (laneData, lineRendererPrefab, parentTransform, fixesParams);
         (Type, PrimitiveType) = (laneData.type, laneData.primitiveType);
         _lineRenderer = LaneSpace.KeepLine(null, lineRendererPrefab, parentTransform);
         _startMarker.Setup(laneData, parentTransform, fixesParams);
@@ -28,15 +34,11 @@ public abstract class LaneTypeBaseComp
     public float MyLength { get; protected set; }
     public abstract string Description { get; }
 
-    protected LaneData Data { get; }
-    protected Transform Space { get; }
-    protected bool FixesParams { get; }
-
     public virtual void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
     {
-        Space.LocalScale = Vector3.One;
+        _parentTransform.LocalScale = Vector3.One;
         _startMarker.UpdateAsset(myStartPosition);
-        _lineRenderer = LaneSpace.KeepLine(_lineRenderer, _lineRendererPrefab, Space);
+        _lineRenderer = LaneSpace.KeepLine(_lineRenderer, _lineRendererPrefab, _parentTransform);
         if (nameIndex != _preNameIndex)
         {
             ChageObjectName(nameIndex);
@@ -48,17 +50,17 @@ public abstract class LaneTypeBaseComp
 
     public virtual void Dispose() => _lineRenderer.Alive()?.Object.DestroyNow();
 
-    public void UpdateLangthByDuration(float segmentDuration, float referenceSpeed) => Data.Length = segmentDuration * referenceSpeed;
+    public void UpdateLangthByDuration(float segmentDuration, float referenceSpeed) => _laneData.Length = segmentDuration * referenceSpeed;
 
     protected void UpdateLength(float segmentDuration, float referenceSpeed)
     {
-        if (FixesParams)
+        if (_fixesParams)
         {
             return;
         }
 
-        Data.Length = Math.Max(Data.Length, 0);
-        if (!Data.manualLength)
+        _laneData.Length = Math.Max(_laneData.Length, 0);
+        if (!_laneData.manualLength)
         {
             UpdateLangthByDuration(segmentDuration, referenceSpeed);
         }
@@ -67,9 +69,9 @@ public abstract class LaneTypeBaseComp
     /// <summary>Scales a shape of its own length to the segment's, and returns the scale. A length of 0 leaves it unscaled.</summary>
     protected float Fit(float ownLength, Vector3 ownEnd)
     {
-        var scale = ownLength == 0 ? 1 : Data.Length / ownLength;
-        Space.LocalScale = new Vector3(scale);
-        (MyEndPosition, MyLength) = (Space.ToParent(ownEnd), ownLength == 0 ? 0 : Data.Length);
+        var scale = ownLength == 0 ? 1 : _laneData.Length / ownLength;
+        _parentTransform.LocalScale = new Vector3(scale);
+        (MyEndPosition, MyLength) = (_parentTransform.ToParent(ownEnd), ownLength == 0 ? 0 : _laneData.Length);
         return scale;
     }
 

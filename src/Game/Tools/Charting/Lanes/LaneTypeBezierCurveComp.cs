@@ -23,13 +23,13 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
     }
 
     public override string Description => "BezierCurve";
-    public bool InEditMode => Data.BezierCurveParams_InEditMode;
+    public bool InEditMode => _laneData.BezierCurveParams_InEditMode;
     public IReadOnlyList<LaneBezierCurvePoint> Points => _points;
 
     public override void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
     {
         base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
-        var points = Data.BezierCurveParams_Points;
+        var points = _laneData.BezierCurveParams_Points;
         if (_points.Count != points.Count)
         {
             DestroyPoints();
@@ -48,10 +48,10 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
         }
 
         UpdateLength(segmentDuration, referenceSpeed);
-        var scale = Fit(InEditMode ? 0 : Data.BezierCurveAnalysisDataCache?.CurvesLength ?? 0, points.Count < 2 ? default : points[^1].point);
-        if (!FixesParams)
+        var scale = Fit(InEditMode ? 0 : _laneData.BezierCurveAnalysisDataCache?.CurvesLength ?? 0, points.Count < 2 ? default : points[^1].point);
+        if (!_fixesParams)
         {
-            Data.BezierCurveParams_Scale = scale;
+            _laneData.BezierCurveParams_Scale = scale;
         }
 
         SortPointObjects();
@@ -59,7 +59,7 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
 
     public void UpdateLineRenderer()
     {
-        if (Data.BezierCurveAnalysisDataCache is { } analysis)
+        if (_laneData.BezierCurveAnalysisDataCache is { } analysis)
         {
             var vertexes = new List<LaneGraph.LineVertex>();
             LaneGraph.LaneBezierCurveObject.AddVertexesOnBezierCurce(vertexes, 0, 0, analysis, Matrix4x4.Identity, containsEndPoint: true);
@@ -75,20 +75,20 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
 
     private void Analyze()
     {
-        Data.BezierCurveAnalysisDataCache = LaneData.CreateBezierCurveAnalysisData(Data.BezierCurveParams_Points);
+        _laneData.BezierCurveAnalysisDataCache = LaneData.CreateBezierCurveAnalysisData(_laneData.BezierCurveParams_Points);
         UpdateLineRenderer();
     }
 
-    private void SpawnPoints() => _points.AddRange(Data.BezierCurveParams_Points.Select(CreatePoint));
+    private void SpawnPoints() => _points.AddRange(_laneData.BezierCurveParams_Points.Select(CreatePoint));
 
     private LaneBezierCurvePoint CreatePoint(LaneData.BezierCurvePointData pointData)
     {
-        var point = _pointPrefab.Instantiate<LaneBezierCurvePoint>(Space);
-        point.Setup(pointData, FixesParams, () => InEditMode);
+        var point = _pointPrefab.Instantiate<LaneBezierCurvePoint>(_parentTransform);
+        point.Setup(pointData, _fixesParams, () => InEditMode);
         return point;
     }
 
     private void DestroyPoints() => LaneSpace.DestroyAll(_points);
 
-    private void SortPointObjects() => Space.SortChildrenByName();
+    private void SortPointObjects() => _parentTransform.SortChildrenByName();
 }

@@ -21,14 +21,14 @@ public sealed class LaneTypeCircleComp : LaneTypeBaseComp
     {
         base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
         UpdateLength(segmentDuration, referenceSpeed);
-        if (!FixesParams)
+        if (!_fixesParams)
         {
             UpdateShape();
         }
 
-        var height = Data.CircleParams_HeightPerLap;
-        (_calculatedRadius, _calculatedAngle) = RadiusAndAngle(Data);
-        (MyEndPosition, MyLength) = (Space.ToParent(LaneGraph.LaneCircleObject.AngleToPosition(_calculatedAngle, _calculatedRadius, height)), Data.Length);
+        var height = _laneData.CircleParams_HeightPerLap;
+        (_calculatedRadius, _calculatedAngle) = RadiusAndAngle(_laneData);
+        (MyEndPosition, MyLength) = (_parentTransform.ToParent(LaneGraph.LaneCircleObject.AngleToPosition(_calculatedAngle, _calculatedRadius, height)), _laneData.Length);
         _lineMidPositions.Clear();
         LaneGraph.LaneCircleObject.AddVertexesOnArc(_lineMidPositions, 0, 0, _calculatedRadius, _calculatedAngle, height, Matrix4x4.Identity, containsEndPoint: true);
         DrawLine([.. _lineMidPositions.Select(vertex => vertex.position)]);
@@ -40,19 +40,19 @@ public sealed class LaneTypeCircleComp : LaneTypeBaseComp
 
     private void UpdateShape()
     {
-        Data.CircleParams_RadiusOrAngle = Math.Max(Data.CircleParams_RadiusOrAngle, 0);
-        if (Data.CircleParams_FixesAngle != _cachedFixesAngle)
+        _laneData.CircleParams_RadiusOrAngle = Math.Max(_laneData.CircleParams_RadiusOrAngle, 0);
+        if (_laneData.CircleParams_FixesAngle != _cachedFixesAngle)
         {
             // The shape stays when the author switches between radius and angle.
-            _cachedFixesAngle = Data.CircleParams_FixesAngle;
-            Data.CircleParams_RadiusOrAngle = _cachedFixesAngle ? Data.CalculateCircleAngle() : Data.CalculateCircleRadius();
+            _cachedFixesAngle = _laneData.CircleParams_FixesAngle;
+            _laneData.CircleParams_RadiusOrAngle = _cachedFixesAngle ? _laneData.CalculateCircleAngle() : _laneData.CalculateCircleRadius();
         }
 
         if (_cachedFixesAngle)
         {
             // The arc cannot rise by more than its length.
-            var most = Data.CircleParams_RadiusOrAngle == 0 ? 0 : Math.Abs(Data.Length * 360 / Data.CircleParams_RadiusOrAngle);
-            Data.CircleParams_HeightPerLap = Math.Clamp(Data.CircleParams_HeightPerLap, -most, most);
+            var most = _laneData.CircleParams_RadiusOrAngle == 0 ? 0 : Math.Abs(_laneData.Length * 360 / _laneData.CircleParams_RadiusOrAngle);
+            _laneData.CircleParams_HeightPerLap = Math.Clamp(_laneData.CircleParams_HeightPerLap, -most, most);
         }
     }
 }

@@ -24,19 +24,19 @@ public sealed class LaneTypePresetComp : LaneTypeBaseComp
     public override void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
     {
         base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
-        if (Data.PresetParams_PresetAsset != _cachedPresetAsset)
+        if (_laneData.PresetParams_PresetAsset != _cachedPresetAsset)
         {
             DestroyLaneSets();
-            _cachedPresetAsset = Data.PresetParams_PresetAsset;
+            _cachedPresetAsset = _laneData.PresetParams_PresetAsset;
             SpawnLaneSets();
         }
 
         var (end, length) = LaneSpace.Chain(_laneSets, i => CreateLaneSet(_cachedPresetAsset!.lanes[i]));
         UpdateLength(segmentDuration, referenceSpeed);
         var scale = Fit(length, end);
-        if (!FixesParams)
+        if (!_fixesParams)
         {
-            Data.PresetParams_Scale = scale;
+            _laneData.PresetParams_Scale = scale;
         }
 
         SortLaneSetObjects();
@@ -60,7 +60,7 @@ public sealed class LaneTypePresetComp : LaneTypeBaseComp
     /// <summary>A preset that contains itself draws nothing where it repeats.</summary>
     private bool IsInsideItself()
     {
-        for (var above = Space.Parent; above != null; above = above.Parent)
+        for (var above = _parentTransform.Parent; above != null; above = above.Parent)
         {
             if (above.Get<LaneSet>()?.Preset == _cachedPresetAsset)
             {
@@ -74,12 +74,12 @@ public sealed class LaneTypePresetComp : LaneTypeBaseComp
     private LaneSet CreateLaneSet(LaneData laneData)
     {
         laneData.manualLength = true;
-        var set = _laneSetPrefab.Instantiate<LaneSet>(Space);
+        var set = _laneSetPrefab.Instantiate<LaneSet>(_parentTransform);
         set.Setup(laneData, _laneSetPrefab, fixesParams: true, _isPresetEditor, null);
         return set;
     }
 
     private void DestroyLaneSets() => LaneSpace.DestroyAll(_laneSets);
 
-    private void SortLaneSetObjects() => Space.SortChildrenByName();
+    private void SortLaneSetObjects() => _parentTransform.SortChildrenByName();
 }

@@ -12,8 +12,8 @@ public sealed class LaneTypeStraightComp(LaneData laneData, SceneTemplate? lineR
     {
         base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
         UpdateLength(segmentDuration, referenceSpeed);
-        var end = new Vector3(0, 0, Data.Length);
-        (MyEndPosition, MyLength) = (Space.ToParent(end), Data.Length);
+        var end = new Vector3(0, 0, _laneData.Length);
+        (MyEndPosition, MyLength) = (_parentTransform.ToParent(end), _laneData.Length);
         DrawLine(Vector3.Zero, end);
     }
 }

@@ -7,7 +7,7 @@ public sealed class LanesTrack : BuilderTrack<LanePlayableAsset, BuilderLaneData
 {
     private BuilderLaneSetting _laneSetting = new();
 
-    internal BuilderLaneSetting LaneSetting { get => _laneSetting; set => _laneSetting = value; }
+    public BuilderLaneSetting LaneSetting { get => _laneSetting; set => _laneSetting = value; }
 
     public override void DeleteClip(BuilderClip<LanePlayableAsset> clip)
     {

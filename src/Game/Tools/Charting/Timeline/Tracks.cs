@@ -63,14 +63,18 @@ public sealed class ScreenCharaCameraSettingsTrack : BuilderTrack<ScreenCharaCam
 
 public sealed class FlatModeScreenSettingTrack : BuilderTrack<FlatModePlayableAsset, LiveScreenTransitionModel>
 {
-    internal LiveScreenTransitionModel? FlatModeSetting { get; set; }
+    private LiveScreenTransitionModel? _flatModeSetting;
+
+    public LiveScreenTransitionModel? FlatModeSetting { get => _flatModeSetting; set => _flatModeSetting = value; }
 
     protected override void UpdateClip(BuilderClip<FlatModePlayableAsset> clip) => clip.Asset.UpdateClip(clip);
 }
 
 public sealed class FlatModeMovieScreenSettingTrack : BuilderTrack<FlatModeMoviePlayableAsset, LiveScreenMovieModel>
 {
-    internal LiveScreenMovieModel? FlatModeMovieSetting { get; set; }
+    private LiveScreenMovieModel? _flatModeMovieSetting;
+
+    public LiveScreenMovieModel? FlatModeMovieSetting { get => _flatModeMovieSetting; set => _flatModeMovieSetting = value; }
 
     public override TimelineBehaviour CreateMixer(TimelinePlayer player) => new FlatModeMoviePlayableBehaviour { director = player, clips = Clips };
 
