@@ -1,3 +1,5 @@
+using PBAApiScoreRankingRetire;
+using PBAApiScoreRankingRetry;
 using Tempolane.StandIn;
 using Vay;
 using Vay.Ingame;
@@ -74,9 +76,13 @@ public sealed class LiveProgressTests : RoomFixture
         WaitFor(() => IsPlaying, "the replay");
         WaitFor(() => TopDialog != null, "its end", seconds: 300);
         Assert.Equal(score, Context.ResultScore);
-        TapText("TXT_UI@Replay_EndPop_Button02");
+        TapText("TXT_UI@Replay_EndPop_Button01");
+        WaitFor(() => IsPlaying, "the replay once more");
+        Seconds(2);
+        Tap("ReplayStop");
         WaitFor(() => CanTap("PlayButton"), "the ranking's replays");
         Assert.False(Context.IsScoreRankingMode || Context.IsReplayMode);
+        Assert.Equal((0, 0), (_online.Server.Received<PBAApiScoreRankingRetryReq>().Count, _online.Server.Received<PBAApiScoreRankingRetireReq>().Count));
     }
 
     /// <summary>Makes every card an event card, so that the starter deck has a bonus.</summary>

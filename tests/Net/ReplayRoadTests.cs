@@ -1,5 +1,6 @@
 using MSLeave;
 using PBAApiFollowerCount;
+using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
 
@@ -46,6 +47,11 @@ public sealed class ReplayRoadTests : OnlineGame
         Player.Seconds(8);
         PressByKeys("ReplayPause");
         Player.Seconds(1);
+
+        // A look at another window does not start it again.
+        Loop.Current.ReportFocus(false);
+        Loop.Current.ReportFocus(true);
+        Assert.True(BeatSyncManager.Instance!.IsPaused);
         Show(device, is2D ? "replay paused" : "replay paused in 3D");
         PressByKeys("ReplayPlay");
         Assert.Equal(cast, Cast());

@@ -15,6 +15,9 @@ public abstract partial class IngameControllerBase
 {
     private bool IsReceivedLiveFinish { get; set; }
 
+    /// <summary>The live is a try at the score ranking. Watching one again costs nothing and counts for nothing.</summary>
+    private protected static bool IsRankingTry => VolatileContext.Instance is { IsScoreRankingMode: true, IsReplayMode: false };
+
     public void SendFinishLive(
         int score, int maxCombo, int countPerfect, int countGreat, int countGood, int countMiss, FullComboState state,
         int secret, int skill, int totalComboCount, bool isEnablePlayData, bool isCostumeChange) => SendUnlessOffline(async () =>
@@ -141,7 +144,7 @@ public abstract partial class IngameControllerBase
 
     private void SendRanking(Func<Task<bool>> send)
     {
-        if (VolatileContext.Instance.IsScoreRankingMode)
+        if (IsRankingTry)
         {
             SendAsync().Forget("The score ranking");
         }

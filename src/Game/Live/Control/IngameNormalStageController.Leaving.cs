@@ -9,7 +9,7 @@ public sealed partial class IngameNormalStageController
     private const float QuickFade = 0.01f;
 
     /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
-    private static bool WaitsForPlayer => VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true, IsReplayMode: false }
+    private static bool WaitsForPlayer => VolatileContext.Instance.isSoloMode || IsRankingTry
         || (DebugSettingsAsset.IsOffline && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false });
 
     /// <summary>The back key pauses a live that has a pause button. While it is paused, the dialog answers.</summary>
@@ -46,7 +46,7 @@ public sealed partial class IngameNormalStageController
             {
                 On2DPause();
             }
-            else
+            else if (!_uiController.IsReplayPaused)
             {
                 OnUnPause();
             }
@@ -112,8 +112,7 @@ public sealed partial class IngameNormalStageController
 
     private void Retry()
     {
-        var context = VolatileContext.Instance;
-        var cost = context.IsScoreRankingMode ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
+        var cost = IsRankingTry ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
         var points = PlayerInfoModel.Get().BoosterPointLatest;
         if (cost <= points)
         {

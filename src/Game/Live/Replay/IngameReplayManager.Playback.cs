@@ -95,14 +95,16 @@ public sealed partial class IngameReplayManager
     /// <summary>Whether the auto button was on at that second.</summary>
     public bool GetUserAutoState(float second)
     {
-        var state = false;
         var switches = _replayData.userAutoRecord;
-        for (var i = 0; i < switches?.Count && switches[i].musicSecond <= second; i++)
+        for (var i = (switches?.Count ?? 0) - 1; i >= 0; i--)
         {
-            state = switches[i].newState;
+            if (switches![i].musicSecond <= second)
+            {
+                return switches[i].newState;
+            }
         }
 
-        return state;
+        return false;
     }
 
     public List<(int CardId, int Level)> GetAllPlayerLeaderCards() => Copy(_replayData.allPlayerLeaderCards);
