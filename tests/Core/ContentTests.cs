@@ -74,6 +74,8 @@ public sealed class ContentTests : NetTest
         Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
         Assert.NotNull(Assets.FindFile("newsong.txt"));
         Assert.Equal(5, _asked.Count(ask => ask.StartsWith("/song bytes=")));
+        ResourceManager.StandbyDownloadAssets(["boot"]);
+        Assert.NotNull(Assets.FindFile("newsong.txt"));
     }
 
     [Fact]

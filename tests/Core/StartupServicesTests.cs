@@ -94,6 +94,9 @@ public sealed class StartupServicesTests : ScreenFixture
         var refused = ResourceManager.RequestLoadAssetsAsync<Sprite>("Nowhere", "wipes");
         Until(() => refused.IsCompleted, "the refusal");
         Assert.Equal("There are multiple Leading targets: (Nowhere, wipes)", refused.LastError?.Message);
+        var missing = ResourceManager.RequestInstantiateAsync("Nowhere", "Neither", new SceneObject("Parent").Transform);
+        Until(() => missing.IsCompleted, "the refusal of what does not exist");
+        Assert.Equal("There are no Instantiate target.", missing.LastError?.Message);
 
         // A template of its own, which no other test holds.
         var folder = Directory.CreateDirectory(Path.Combine(Folder, "assets")).FullName;

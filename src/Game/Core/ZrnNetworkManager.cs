@@ -28,7 +28,12 @@ public sealed class ZrnNetworkManager
     /// <summary>Shows a message of the server, which may name a word that it refused.</summary>
     public void ShowMessageDialog(string message, bool goToHome, string ngWord)
     {
-        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
+        if (GlobalCanvasManager.Instance.Alive() is { } canvases)
+        {
+            canvases.InputGuard.Deactivate();
+            canvases.TutorialRoot.Object.GetInChildren<ZRNTutorialNavigator>()?.TouchDetector.Object.SetActive(false);
+        }
+
         Loop.Current.Post(() => ShowAsync(message, goToHome, ngWord).Forget("A message of the server"));
     }
 

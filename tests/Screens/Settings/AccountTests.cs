@@ -41,6 +41,7 @@ public sealed class AccountTests : OnlineScreenFixture
 
         Enter("Wren", NewCodeFor(other));
         Until(() => other.Logins.TotalLoginCount > 0 && PlayerController.PlayerName == "Wren", "the new login");
+        Assert.True(VolatileContext.IsDeviceChange);
         Restart();
         Assert.Equal((other.Id, "Wren", 100, 2), (PlayerController.PlayerId, PlayerController.PlayerName, ConfigDataModel.Get().NoteSize, Server.Received<PBApiDeviceChangeReq>().Count));
     }

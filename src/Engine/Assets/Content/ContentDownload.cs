@@ -12,7 +12,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
 
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    private readonly string _part = folder + ".part";
+    private readonly string _part = PartOf(folder);
     private readonly string _unpacked = folder + ".new";
 
     public Task Run(Action<long> progress, CancellationToken token) => Task.Run(async () =>
@@ -37,6 +37,17 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         Check();
         Unpack();
     }, token);
+
+    /// <summary>Forgets an interrupted transfer.</summary>
+    public static void DeletePart(string folder)
+    {
+        if (File.Exists(PartOf(folder)))
+        {
+            File.Delete(PartOf(folder));
+        }
+    }
+
+    private static string PartOf(string folder) => folder + ".part";
 
     private async Task Fetch(Action<long> progress, CancellationToken token)
     {

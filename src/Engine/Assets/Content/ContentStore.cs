@@ -75,6 +75,15 @@ public sealed class ContentStore(string folder)
         }
     }
 
+    /// <summary>Deletes the interrupted transfers of the packages with these keys or labels.</summary>
+    public void ClearUnfinished(IEnumerable<string> names)
+    {
+        foreach (var package in Find(names).Where(package => !IsHere(package)))
+        {
+            ContentDownload.DeletePart(FolderOf(package));
+        }
+    }
+
     /// <summary>Deletes everything that was ever downloaded, older versions included.</summary>
     public void ClearAll()
     {

@@ -61,10 +61,10 @@ public sealed partial class ResourceManager
 
     public static Observable<float> RequestDownloadAllAssetsStart(TimeSpan progressInterval) => RequestDownloadAssetsStart(Instance.Alive()?._allDownloadTargets, progressInterval);
 
-    /// <summary>Removes the packages of these labels, so that they are fetched anew.</summary>
+    /// <summary>Forgets what has come so far of packages that are not complete, so that they are fetched from their start.</summary>
     public static Task StandbyDownloadAssets(IReadOnlyList<string> labels)
     {
-        Content.Clear(labels);
+        Content.ClearUnfinished(labels);
         return Task.CompletedTask;
     }
 

@@ -40,7 +40,7 @@ public sealed partial class ResourceManager : Component
     /// <summary>Loads what the first of the two keys names that names anything: one asset by its key, or all in a folder of that name.</summary>
     public static ResourceAssetHandle<IReadOnlyList<T>> RequestLoadAssetsAsync<T>(string addressableName, string label, Component? responsible = null, bool canLoadMultipleAssets = false) where T : class
     {
-        var keys = Find(addressableName) ?? Find(label) ?? [addressableName];
+        var keys = FindKeys<T>(addressableName, label) ?? [addressableName];
         var error = keys.Count > 1 && !canLoadMultipleAssets ? new InvalidOperationException($"There are multiple Leading targets: ({addressableName}, {label})") : null;
         var loads = error == null ? keys.ConvertAll(key => Assets.Load<T>(key, responsible)) : [];
         return Track(new ResourceAssetHandle<IReadOnlyList<T>>(
@@ -51,8 +51,6 @@ public sealed partial class ResourceManager : Component
             await (loads.Count == 0 ? Wait.Frame() : Task.WhenAll(loads.Select(load => load.Task)));
             return ToList(loads.Select(load => load.Result));
         }
-
-        static List<string>? Find(string key) => Assets.Exists<T>(key) ? [key] : Assets.KeysInFolder<T>(key) is [_, ..] inFolder ? inFolder : null;
 
         static IReadOnlyList<T>? ToList(IEnumerable<T?> assets) => assets.OfType<T>().ToList() is [_, ..] list ? list : null;
     }
@@ -114,6 +112,14 @@ public sealed partial class ResourceManager : Component
             await Wait.Frame(DestroyToken);
             _isInitialized = true;
         }
+    }
+
+    /// <summary>The keys behind the first of two names that names anything: a key or a folder.</summary>
+    private static List<string>? FindKeys<T>(string addressableName, string label) where T : class
+    {
+        return Find(addressableName) ?? Find(label);
+
+        static List<string>? Find(string key) => Assets.Exists<T>(key) ? [key] : Assets.KeysInFolder<T>(key) is [_, ..] inFolder ? inFolder : null;
     }
 
     private static ResourceAssetHandle<T> Track<T>(ResourceAssetHandle<T> handle) where T : class

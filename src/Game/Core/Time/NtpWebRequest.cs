@@ -32,19 +32,29 @@ public static class NtpWebRequest
 
     internal static async Task<long> Query(string server, int port)
     {
-        if (server != "")
+        if (server == "")
         {
-            try
-            {
-                return await Task.Run(() => Ask(server, port));
-            }
-            catch (Exception failure) when (failure is SocketException or OperationCanceledException or InvalidDataException)
-            {
-                Log.Info($"No time from the time server, the device's clock stands in: {failure.Message}");
-            }
+            return DeviceTime();
         }
 
-        return DeviceTime();
+        long time;
+        var query = Task.Run(() => Ask(server, port));
+        Log.Info("NTP::Thread is started.");
+        try
+        {
+            time = await query;
+            Log.Info("NTP::Success");
+        }
+        catch (Exception failure) when (failure is SocketException or OperationCanceledException or InvalidDataException)
+        {
+            Log.Info("NTP::CNCT_ERR");
+            Log.Info($"No time from the time server, the device's clock stands in: {failure.Message}");
+            time = DeviceTime();
+            Log.Info("NTP::ConnectingErr");
+        }
+
+        Log.Info($"NTP::TIME_GET::{DateTimeOffset.FromUnixTimeSeconds(time).ToFileTime()}");
+        return time;
     }
 
     private static async Task<long> Ask(string server, int port)

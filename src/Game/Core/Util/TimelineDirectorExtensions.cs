@@ -22,7 +22,7 @@ public static class TimelineDirectorExtensions
     }
 
     /// <summary>Puts another animation into the clips that show a name.</summary>
-    public static bool BindingAnimationTrackSource(this TimelinePlayer director, string trackName, string clipName, AnimationClip clip) =>
+    public static bool BindingAnimationTrackSource(this TimelinePlayer director, string trackName, string clipName, AnimationClip? clip) =>
         Replace(Named(director.Asset, trackName).OfType<AnimationTrack>(), clipName, clip);
 
     public static bool BindingAnimationOverrideTrackSource(this TimelinePlayer director, string baseTrackName, string overrideTrackName, string clipName, AnimationClip clip) =>
@@ -39,7 +39,7 @@ public static class TimelineDirectorExtensions
     private static IEnumerable<TimelineTrack> Named(TimelineAsset? asset, string name) =>
         asset?.Outputs.Where(output => output.StreamName == name).Select(output => output.Source) ?? [];
 
-    private static bool Replace(IEnumerable<AnimationTrack> tracks, string clipName, AnimationClip animation) =>
+    private static bool Replace(IEnumerable<AnimationTrack> tracks, string clipName, AnimationClip? animation) =>
         Change<AnimationTrackClip>(tracks, clipName, clip => clip.Animation = animation);
 
     private static bool Change<T>(IEnumerable<TimelineTrack> tracks, string clipName, Action<T> change) where T : TimelineClip

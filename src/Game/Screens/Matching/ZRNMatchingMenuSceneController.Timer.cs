@@ -99,10 +99,7 @@ public sealed partial class ZRNMatchingMenuSceneController
         }
     }
 
-    private static void ShowMatchingFailed()
-    {
-        var dialog = NewDialogManager.I!.OpenEmergencyDialog();
-        dialog.SetButton1("", MasterManager.GetText(TextIdMatchingFailed), MasterManager.GetText("TXT_SYS@Button_ToHome"));
-        dialog.OnSelected.Subscribe(static _ => GameInstance.GotoInitializeScene(isCacheClear: false));
-    }
+    /// <summary>The way out stays open also when this screen is gone by the time of the press.</summary>
+    private static void ShowMatchingFailed() =>
+        GameInstance.Instance?.ShowDialogToHome(GameInstance.Instance.Object, "", TextIdMatchingFailed, static () => GameInstance.GotoInitializeScene(isCacheClear: false));
 }

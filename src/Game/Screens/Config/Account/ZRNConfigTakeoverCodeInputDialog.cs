@@ -41,7 +41,7 @@ public sealed class ZRNConfigTakeoverCodeInputDialog : BaseDialog
                 VayServerManager.DeviceName, VayServerManager.OsVersion, account.PlayerId, account.DeviceId, DestroyToken);
             if (response != null)
             {
-                await AccountSwitch.RunAsync(response.PlayerId, response.DeviceId);
+                VolatileContext.IsDeviceChange |= await AccountSwitch.RunAsync(response.PlayerId, response.DeviceId);
             }
         }
         finally

@@ -106,7 +106,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
     private bool BindHero(Animator? animator, AnimationClip? motion)
     {
-        SearchAnimationAsset(SettingTimeline, HeroAnimationTrackName, HeroAnimationClipName)?.Clip.Animation = motion;
+        SettingTimeline?.BindingAnimationTrackSource(HeroAnimationTrackName, HeroAnimationClipName, motion);
         SettingTimeline?.BindingObject(HeroFaceTrackName, animator);
         return SettingTimeline?.BindingObject(HeroAnimationTrackName, animator) != null;
     }
