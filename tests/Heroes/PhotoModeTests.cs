@@ -64,6 +64,27 @@ public sealed class PhotoModeTests : ScreenFixture
     }
 
     [Fact]
+    public void Keys_alone_place_the_room_and_choose_dress_pose_and_turn_a_hero()
+    {
+        OpenRoom();
+        Press(Key.Return);
+        Press(Key.Return);
+        PickByKeys("StageCard/Choose", "Moon Gate");
+        PickByKeys("Place3/Choose", "Pip");
+        PressFocused(Key.Tab, control => control.Path.EndsWith("Place3/Move", StringComparison.Ordinal));
+        Player.Hold(Key.U, 0.5);
+        PressByKeys("EditButton");
+        PickByKeys("Looks3/Pose", "ポーズ2");
+        PickByKeys("Looks3/Costume", "Pip (Starlight)");
+        Picture("PhotoKeys");
+
+        var slot = Room!.CharaSlot[2];
+        Assert.NotNull(slot.Find("Pip (Starlight)"));
+        Assert.InRange(slot.LocalAngles.Y, 232, 242);
+        Assert.NotNull(Room.StageSlot.Find("Moon Gate"));
+    }
+
+    [Fact]
     public void Mouse_keys_and_fingers_move_what_is_switched_on_and_else_the_camera()
     {
         Place();
@@ -192,6 +213,25 @@ public sealed class PhotoModeTests : ScreenFixture
         OpenRoom();
         Tap("SpawnButton");
         Tap("CharaButton");
+    }
+
+    /// <summary>Tabs to a button and presses it, then goes down the list that it opens.</summary>
+    private void PickByKeys(string button, string item)
+    {
+        PressFocused(Key.Tab, control => control.Path.EndsWith(button, StringComparison.Ordinal));
+        PressFocused(Key.Down, control => control.GetInChildren<RichText>()?.Text == item);
+        Assert.EndsWith(button, KeyboardFocus.Current?.Path, StringComparison.Ordinal);
+    }
+
+    private void PressFocused(Key towards, Func<SceneObject, bool> isWanted)
+    {
+        for (var presses = 0; KeyboardFocus.Current is not { } control || !isWanted(control); presses++)
+        {
+            Assert.True(presses < 30, $"{towards} leads only to {KeyboardFocus.Current?.Path}");
+            Press(towards);
+        }
+
+        Press(Key.Return);
     }
 
     private void Pick(string button, string item)

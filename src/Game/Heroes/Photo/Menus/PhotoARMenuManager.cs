@@ -19,6 +19,9 @@ public sealed class PhotoARMenuManager : Component
     [FromScene] private SceneObject _effectMenuRoot = null!;
     [FromScene] private SceneObject _filterMenuRoot = null!;
 
+    /// <summary>Marks the button of the open panel; in the order of the buttons.</summary>
+    [FromScene] private List<SceneObject> _openMarks = [];
+
     private (UIButton Button, SceneObject Panel)[] Panels =>
         [(_charaButton, _charaMenuRoot), (_editButton, _editMenuRoot), (_effectButton, _effectMenuRoot), (_filterButton, _filterMenuRoot)];
 
@@ -42,9 +45,10 @@ public sealed class PhotoARMenuManager : Component
 
     private void ShowOnly(SceneObject? shown)
     {
-        foreach (var (_, panel) in Panels)
+        foreach (var ((_, panel), mark) in Panels.Zip(_openMarks))
         {
             panel.SetActive(panel == shown);
+            mark.SetActive(panel == shown);
         }
     }
 }

@@ -19,6 +19,15 @@ public class PhotoARObjectMenuBase : Component
         }
     }
 
+    /// <summary>Whoever opens the list by keys goes on inside it, and returns to the button when it closes.</summary>
+    protected override void OnEnable()
+    {
+        if (_listRoot.ChildCount > 0)
+        {
+            KeyboardFocus.Set(_listRoot.Children[0].Object);
+        }
+    }
+
     protected static string NameOf(SceneTemplate? model) => model?.Root.Name ?? "-----";
 
     protected void AddItems(IEnumerable<string> labels, Action<int> onSelected)
