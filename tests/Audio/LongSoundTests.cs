@@ -25,7 +25,9 @@ public sealed class LongSoundTests : IDisposable
         var reader = new VorbisReader(file);
         Assert.Equal((other.TotalSamples, other.Channels, other.SampleRate), (reader.Frames, reader.Channels, reader.SampleRate));
         var (ours, theirs) = (new float[4096 * reader.Channels], new float[4096 * reader.Channels]);
-        for (int read; (read = reader.Read(ours) * reader.Channels) > 0;)
+        var lastBlock = (reader.Frames * reader.Channels) - VorbisSetup.LongestBlock;
+        var at = 0L;
+        for (int read; (read = reader.Read(ours) * reader.Channels) > 0; at += read)
         {
             for (var got = 0; got < read && other.ReadSamples(theirs, got, read - got) is > 0 and var more; got += more)
             {
@@ -34,7 +36,7 @@ public sealed class LongSoundTests : IDisposable
             for (var i = 0; i < read; i++)
             {
                 // What a file claims beyond its last block is silent here.
-                Assert.True(Math.Abs(ours[i] - theirs[i]) < 1e-5f || ours[i] == 0);
+                Assert.True(Math.Abs(ours[i] - theirs[i]) < 1e-5f || (ours[i] == 0 && at + i > lastBlock));
             }
         }
     }

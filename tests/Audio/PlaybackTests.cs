@@ -33,6 +33,21 @@ public sealed class PlaybackTests : IDisposable
         Assert.Empty(_sounds.Audio.Playbacks);
     }
 
+    /// <summary>Decoded as a whole, and while it plays.</summary>
+    [Theory]
+    [InlineData(2, 3, 0)]
+    [InlineData(40, 50, 0)]
+    [InlineData(2, -5, 0.1)]
+    [InlineData(40, -5, 0.1)]
+    public void A_start_outside_the_sound_is_moved_to_its_end_or_its_beginning(double length, double start, double heard)
+    {
+        var cue = _sounds.Sine("far.ogg", length).Bank("Far", "<Cue name='a' file='far.ogg' />").Load("Far", streamed: true).Find("a")!;
+        var playback = new AudioPlayer(_sounds.Audio) { StartTime = start }.Play(cue);
+        _sounds.WaitUntil(() => playback.Status != PlaybackStatus.Preparing);
+        _sounds.Step(0.1);
+        Assert.Equal((heard > 0, Math.Round(heard, 3)), (playback.Status == PlaybackStatus.Playing, Math.Max(0, Math.Round(playback.Time, 3))));
+    }
+
     [Fact]
     public void A_prepared_cue_counts_as_playing_but_has_no_time_until_it_is_resumed()
     {

@@ -32,4 +32,26 @@ public sealed class SdlAudioDeviceTests : IDisposable
         Assert.Equal(PlaybackStatus.Removed, playback.Status);
         Assert.InRange(last, 0.2, 0.3);
     }
+
+    [Fact]
+    public void A_damaged_song_that_ends_before_its_loop_begins_plays_once()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        using var device = SdlAudioDevice.Open();
+        var data = new SoundData();
+        data.Allocate(frames: 1000, channels: 1, OggFile.SampleRate, blockFrames: 1000);
+        data.Open(0, spare: -1);
+        data.Append(0, new float[400]);
+        using var voice = ((IAudioDevice)device!).CreateVoice(data, new VoiceRange(Start: 0, End: 1000, LoopStart: 600, Loops: true));
+        data.Complete(400);
+        voice.Start();
+        for (var waited = Stopwatch.StartNew(); !voice.IsFinished && waited.Elapsed.TotalSeconds < 20; Thread.Sleep(4))
+        {
+            device.Update(0);
+            voice.Update();
+        }
+
+        Assert.True(voice.IsFinished);
+        data.Release();
+    }
 }

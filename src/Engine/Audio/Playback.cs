@@ -70,10 +70,10 @@ public sealed class Playback
 
     private bool CanStart => _data.IsReady(StartFrame);
 
-    private long StartFrame => (long)(_start * Cue.SampleRate);
+    private long StartFrame => (long)(Math.Max(0, _start) * Cue.SampleRate);
 
     /// <summary>The frame of the file; the first one while nothing is heard yet.</summary>
-    private long HeardFrame => Time < 0 ? _range.Start : _range.Wrap((long)(Time * _data.SampleRate));
+    private long HeardFrame => _range.Wrap(Time < 0 ? _range.Start : (long)(Time * _data.SampleRate));
 
     public void Pause()
     {

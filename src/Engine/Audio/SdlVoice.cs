@@ -132,7 +132,7 @@ internal sealed unsafe class SdlVoice : IVoice
             {
                 return;
             }
-            if (!_range.Loops)
+            if (!_range.Loops || _data.Frames <= _range.LoopStart)
             {
                 SDL_FlushAudioStream(_stream);
                 _isAllSent = true;

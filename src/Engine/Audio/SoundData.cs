@@ -74,7 +74,14 @@ internal sealed unsafe class SoundData
     public ReadOnlySpan<short> Read(long frame)
     {
         var (block, offset) = Math.DivRem(frame, _blockFrames);
-        return block < _blocks.Length && offset < Volatile.Read(ref _blocks[block].Decoded) ? new(_blocks[block].Samples + (offset * Channels), Channels) : [];
+        if (block >= _blocks.Length)
+        {
+            return [];
+        }
+
+        // Taken first, as another block may get the room meanwhile.
+        var samples = _blocks[block].Samples;
+        return samples != null && offset < Volatile.Read(ref _blocks[block].Decoded) ? new(samples + (offset * Channels), Channels) : [];
     }
 
     /// <summary>Gives a block room for its samples: that of another block which is no longer needed, when there is one.</summary>
@@ -87,7 +94,7 @@ internal sealed unsafe class SoundData
             _blocks[spare].Samples = null;
         }
 
-        _blocks[block].Samples = samples != null ? samples : (short*)NativeMemory.Alloc((nuint)(_blockFrames * Channels), sizeof(short));
+        _blocks[block].Samples = samples != null ? samples : (short*)NativeMemory.Alloc((nuint)_blockFrames * (nuint)Channels, sizeof(short));
     }
 
     public bool IsOpen(int block) => _blocks[block].Samples != null;
@@ -115,14 +122,14 @@ internal sealed unsafe class SoundData
     /// <summary>Enough is decoded to start at this frame without running dry.</summary>
     public bool IsReady(long from)
     {
-        var wanted = from + (long)(ReadySeconds * SampleRate);
+        var wanted = Math.Min(from + (long)(ReadySeconds * SampleRate), Frames);
         var at = from;
         while (at < wanted && DecodedFrom(at) is > 0 and var count)
         {
             at += count;
         }
 
-        return _complete || (at > from && (at >= wanted || at >= Frames));
+        return at >= wanted && (Frames > 0 || _complete);
     }
 
     public SoundData Own()

@@ -9,7 +9,7 @@ internal static class SoundDecoder
     public static long Decode(Stream file, SoundData data, CancellationToken cancelled = default)
     {
         var reader = new VorbisReader(file);
-        data.Allocate(reader.Frames, reader.Channels, reader.SampleRate, (int)Math.Max(1, reader.Frames));
+        data.Allocate(reader.Frames, reader.Channels, reader.SampleRate, checked((int)Math.Max(1, reader.Frames)));
         if (reader.Frames == 0)
         {
             return 0;

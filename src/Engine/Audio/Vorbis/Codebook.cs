@@ -5,16 +5,14 @@ internal sealed class Codebook
 {
     private const uint Sync = 0x564342;
     private const int FastBits = 10;
+    private const int LongestCode = 32;
     private const int MostEntries = 1 << 20;
 
     /// <summary>For the next bits: the number and the length of its code, or where a longer code goes on in the tree.</summary>
     private readonly (int Value, int Length)[] _fast = new (int, int)[1 << FastBits];
 
-    /// <summary>Two branches a node. Below 0 stand numbers, as their complement; 0 is a code that does not exist.</summary>
-    private readonly List<int> _tree = [0, 0];
-
-    /// <summary>Nodes below which no code is free.</summary>
-    private readonly HashSet<int> _full = [];
+    /// <summary>The root, then two branches a node. Below 0 stand numbers, as their complement; 0 is a code that does not exist.</summary>
+    private readonly List<int> _tree = [0];
     private readonly float[] _values = [];
 
     public Codebook(ref BitReader bits)
@@ -24,15 +22,22 @@ internal sealed class Codebook
         var entries = (int)bits.Read(24);
         Check(entries <= MostEntries && (long)entries * Dimensions <= 16 * MostEntries);
         var lengths = ReadLengths(ref bits, entries);
+        Check(!bits.IsPastEnd);
+        Span<int> free = stackalloc int[LongestCode + 1];
+        free.Fill(-1);
+        free[0] = 0;
         for (var entry = 0; entry < entries; entry++)
         {
-            Check(lengths[entry] == 0 || Place(0, lengths[entry], entry));
+            if (lengths[entry] > 0)
+            {
+                Place(free, lengths[entry], entry);
+            }
         }
 
         if (lengths.Count(length => length > 0) == 1)
         {
             // The only code of a book is found whatever the bit.
-            _tree[1] = _tree[0];
+            _tree[2] = _tree[1];
         }
 
         FillFastTable();
@@ -88,7 +93,7 @@ internal sealed class Codebook
             for (var entry = 0; entry < entries; length++)
             {
                 var count = (int)bits.Read(BitsOf(entries - entry));
-                Check(count <= entries - entry && length <= 32);
+                Check(count <= entries - entry && length <= LongestCode);
                 lengths.AsSpan(entry, count).Fill(length);
                 entry += count;
             }
@@ -109,54 +114,32 @@ internal sealed class Codebook
     internal static int BitsOf(int number) => number <= 0 ? 0 : System.Numerics.BitOperations.Log2((uint)number) + 1;
 
     /// <summary>Gives an entry the first free code of its length.</summary>
-    private bool Place(int node, int depth, int entry)
+    /// <param name="free">The free branch of each depth, or -1. There is never more than one, and the deepest comes first.</param>
+    private void Place(Span<int> free, int length, int entry)
     {
-        for (var bit = 0; bit < 2; bit++)
+        var depth = length;
+        while (free[depth] < 0)
         {
-            var next = _tree[node + bit];
-            if (depth == 1)
-            {
-                if (next == 0)
-                {
-                    _tree[node + bit] = ~entry;
-                    return true;
-                }
-
-                continue;
-            }
-
-            if (IsFull(next))
-            {
-                continue;
-            }
-
-            if (next == 0)
-            {
-                _tree[node + bit] = next = _tree.Count;
-                _tree.AddRange([0, 0]);
-            }
-
-            if (Place(next, depth - 1, entry))
-            {
-                if (IsFull(_tree[next]) && IsFull(_tree[next + 1]))
-                {
-                    _full.Add(next);
-                }
-
-                return true;
-            }
+            Check(--depth >= 0);
         }
 
-        return false;
-    }
+        var branch = free[depth];
+        free[depth] = -1;
+        while (depth < length)
+        {
+            var node = _tree[branch] = _tree.Count;
+            _tree.AddRange([0, 0]);
+            (branch, free[++depth]) = (node, node + 1);
+        }
 
-    private bool IsFull(int branch) => branch < 0 || _full.Contains(branch);
+        _tree[branch] = ~entry;
+    }
 
     private void FillFastTable()
     {
         for (var start = 0; start < _fast.Length; start++)
         {
-            var (value, length) = (_tree[start & 1], 1);
+            var (value, length) = (_tree[0], 0);
             while (value > 0 && length < FastBits)
             {
                 value = _tree[value + (start >> length++ & 1)];

@@ -40,6 +40,7 @@ internal sealed class OggPackets(Stream file)
                 var isCut = Length > 0;
                 if (!ReadPage())
                 {
+                    _segment = _segments = 0;
                     return false;
                 }
 
@@ -101,18 +102,19 @@ internal sealed class OggPackets(Stream file)
     /// <summary>Where the page begins that follows the present one.</summary>
     public long NextPage => _nextPage;
 
-    /// <summary>How many frames the whole stream has.</summary>
+    /// <summary>How many frames the whole stream has: what its last page says, unless its packets cannot hold so many.</summary>
     public long CountFrames()
     {
-        var frames = 0L;
+        var (frames, packets) = (0L, 0L);
         var page = _nextPage;
         while (ReadHeader())
         {
-            frames = Math.Max(frames, PageGranule);
+            frames = PageGranule >= 0 ? PageGranule : frames;
+            packets += _segments - Sizes.Count((byte)FullSegment);
         }
 
         GoTo(page);
-        return frames;
+        return Math.Min(frames, packets * VorbisSetup.LongestBlock / 2);
     }
 
     private long PageGranule => BinaryPrimitives.ReadInt64LittleEndian(_header.AsSpan(GranuleOffset));

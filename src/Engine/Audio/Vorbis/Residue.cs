@@ -21,7 +21,7 @@ internal sealed class Residue
         Codebook.Check(_type <= 2);
         (_begin, _end, _size, _classCount) = ((int)bits.Read(24), (int)bits.Read(24), (int)bits.Read(24) + 1, (int)bits.Read(6) + 1);
         _classBook = books[bits.Read(8)];
-        Codebook.Check(_classBook.Dimensions > 0);
+        Codebook.Check(_classBook.Dimensions > 0 && _begin <= _end);
         var passes = new uint[_classCount];
         for (var i = 0; i < _classCount; i++)
         {

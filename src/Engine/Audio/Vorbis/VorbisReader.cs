@@ -84,7 +84,7 @@ internal sealed class VorbisReader
         {
             var page = _packets.GoBefore(frame - _setup.LongBlock, _firstPage);
             (_tail, _beyond, _at, _end) = (0, 0, 0, 0);
-            while (page > 0 && DecodePacket() && _packets.Granule != page)
+            while (page > 0 && DecodePacket() && _packets.Granule < page)
             {
             }
 

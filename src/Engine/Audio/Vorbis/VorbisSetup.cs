@@ -7,6 +7,8 @@ internal sealed class VorbisSetup
     private const int Tables = 5;
     private const int MostChannels = 8;
 
+    public const int LongestBlock = 8192;
+
     public VorbisSetup(OggPackets packets)
     {
         var bits = Next(packets, Identification);
@@ -18,7 +20,7 @@ internal sealed class VorbisSetup
         }
 
         (ShortBlock, LongBlock) = (1 << (int)bits.Read(4), 1 << (int)bits.Read(4));
-        Codebook.Check(Channels is > 0 and <= MostChannels && SampleRate > 0 && ShortBlock is >= 64 && LongBlock >= ShortBlock && LongBlock <= 8192);
+        Codebook.Check(Channels is > 0 and <= MostChannels && SampleRate > 0 && ShortBlock is >= 64 && LongBlock >= ShortBlock && LongBlock <= LongestBlock);
         Codebook.Check(packets.Next());
         bits = Next(packets, Tables);
         try
@@ -85,7 +87,9 @@ internal sealed class VorbisSetup
         var bits = Next(packets, Identification);
         bits.Read(32);
         bits.Read(8);
-        return (int)bits.Read(32);
+        var rate = (int)bits.Read(32);
+        Codebook.Check(rate > 0);
+        return rate;
     }
 
     private static BitReader Next(OggPackets packets, int kind)
