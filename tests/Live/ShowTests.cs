@@ -211,11 +211,11 @@ public sealed class ShowTests : ScreenFixture
         Assert.Equal(0, bytes);
     }
 
-    /// <summary>Time stands still meanwhile, so nothing but the level changes the picture.</summary>
+    /// <summary>Time stands still meanwhile, so nothing but the level, and at last the fog, changes the picture.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Every_graphic_level_draws_another_picture_of_the_same_moment(bool is3D)
+    [InlineData(true, 4)]
+    [InlineData(false, 3)]
+    public void Every_graphic_level_draws_another_picture_of_the_same_moment(bool is3D, int mostPasses)
     {
         Enter(100200, is3D: is3D);
         JumpTo(41);
@@ -225,6 +225,9 @@ public sealed class ShowTests : ScreenFixture
             var pictures = new[] { 0, 1, 2, 3, 4, 0 }.Select(level => At(device, level)).ToList();
             Assert.All(pictures.Zip(pictures.Skip(1), Difference), change => Assert.InRange(change, 0.01, 1));
             Assert.Equal(0, Difference(pictures[0], pictures[^1]));
+
+            Stage.StageFogSet!.Object.SetActive(false);
+            Assert.InRange(Difference(pictures[0], At(device, 0)), 0.01, 1);
         });
 
         byte[] At(GraphicsDevice device, int level)
@@ -236,9 +239,12 @@ public sealed class ShowTests : ScreenFixture
             look.Initialize();
             for (var frame = 0; frame < 3; frame++)
             {
+                device.BeginFrame();
                 Loop.Current.RunFrame(0);
             }
 
+            // A player who does not dim the stage pays for no full-screen effect at the two lowest levels.
+            Assert.Equal(new[] { 0, 0, 2, 2, mostPasses }[level], device.PostPasses);
             device.Save($"graphic-level-{(is3D ? "3d" : "2d")}-{level}");
             using var pixels = device.Pixels();
             return pixels.Bytes;
@@ -246,6 +252,41 @@ public sealed class ShowTests : ScreenFixture
 
         // The share of the picture that changes by more than a hint.
         static double Difference(byte[] one, byte[] other) => one.Zip(other).Count(static pair => Math.Abs(pair.First - pair.Second) > 8) / (double)one.Length;
+    }
+
+    /// <summary>Lists, particles and the canvas grow as things first appear, so the same second of the song is drawn until all have.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Frames_drawn_at_the_highest_level_make_no_garbage(bool is3D)
+    {
+        const int mostRounds = 6, frames = 30;
+        ConfigDataModel.Get().GraphicLevel = 4;
+        Enter(100200, is3D: is3D);
+        Draw(device =>
+        {
+            var bytes = long.MaxValue;
+            for (var round = 0; round < mostRounds && bytes > 0; round++)
+            {
+                JumpTo(41);
+                PlayFrames(2);
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                PlayFrames(frames);
+                bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+
+            Assert.Equal(0, bytes);
+            Assert.InRange(device.PostPasses, 3, 4);
+
+            void PlayFrames(int count)
+            {
+                for (; count > 0; count--)
+                {
+                    device.BeginFrame();
+                    Loop.Current.RunFrame(2 * Frame);
+                }
+            }
+        });
     }
 
     private static Material Wall => Assets.Get<Material>("ShowWall")!;

@@ -30,8 +30,8 @@ internal sealed class LightWriter(ShowText show, XElement palette)
         .. Enumerable.Range(0, ShowText.Heroes).SelectMany(HeroTracks),
         .. ArtSpot(),
         Track("StageFogControlTrack", _colors.Select(cue => FadingClip("StageFogControl", cue, new XElement("Data",
-            Set("fogColorStart", Dimmed(cue, 0, 0.12f)), Set("fogColorEnd", Dimmed(cue, 0, 0.3f)), Set("fogIntensity", 0.55),
-            Set("fogDistanceStart", 12), Set("fogDistanceEnd", 45), Set("fogHeightStart", -2), Set("fogHeightEnd", 5))))),
+            Set("fogColorStart", Dimmed(cue, 0, 0.2f)), Set("fogColorEnd", Dimmed(cue, 0, 0.7f)), Set("fogIntensity", 0.8),
+            Set("fogDistanceStart", 12), Set("fogDistanceEnd", 32), Set("fogHeightStart", -2), Set("fogHeightEnd", 9))))),
         Track("SharedPostProcessingAnimationTrack", _colors.Select(cue => FadingClip("SharedPostProcessingAnimation", cue, new XElement("flare", new XElement("colorPoints",
             Point(Tinted(cue, 1, 0.35f * LevelOf(cue, Level.Wall)), 0), Point(Tinted(cue, 0, 0.15f), 0.45), Point(Tinted(cue, 0, 0), 1))))), Set("type", "Flare")),
     ]);
