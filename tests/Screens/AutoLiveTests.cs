@@ -84,6 +84,29 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_lost_connection_can_end_the_run_and_otherwise_goes_on_by_itself()
+    {
+        ConfirmRun();
+        Tap("OkButton");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the first live");
+        var answers = new List<string>();
+        Ask(() => answers.Add("end"));
+        Back();
+        Ask(null);
+        Back();
+        Ask(() => answers.Add("end"));
+        Until(() => TopDialog == null, "the press of the game itself");
+        Assert.Equal(["end", "again", "again"], answers);
+
+        void Ask(Action? end)
+        {
+            GameInstance.ShowErrorDialog(null, 5, 3000, 999, null, () => answers.Add("again"), end, okCloseDialog: true);
+            WaitFor<ResizableCommonDialog>();
+            Assert.Contains("End", Texts());
+        }
+    }
+
+    [Fact]
     public void A_live_that_cannot_be_set_up_ends_the_run()
     {
         ConfirmRun();

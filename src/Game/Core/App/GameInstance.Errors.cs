@@ -119,8 +119,8 @@ public sealed partial class GameInstance
         var ok = MasterManager.GetText(record.ButtonOk);
         var dialog = NewDialogManager.I.OpenEmergencyDialog();
         var isAutoLive = AutoLiveManager.IsAutoLivePlaying;
-        var isAutoLiveError = category == NetworkCategory && majorCode == 3000 && minorCode is 999 or 1;
-        if (hasCancel || (isAutoLiveError && isAutoLive))
+        var isAutoLiveError = isAutoLive && category == NetworkCategory && majorCode == 3000 && minorCode is 999 or 1;
+        if (hasCancel || isAutoLiveError)
         {
             var cancel = MasterManager.GetText(record.ButtonCancel);
             if (isAutoLive)
@@ -146,10 +146,13 @@ public sealed partial class GameInstance
         }
 
         var hidden = new WebViewController.HiddenLock();
+
+        // Who offers a way to end an automatic run gets it from the "End" button; for all others both buttons lead on.
+        var cancels = hasCancel || (isAutoLiveError && actionCancel != null);
         var answered = dialog.OnSelected.Subscribe(kind =>
         {
             hidden.Dispose();
-            (hasCancel && kind != ButtonKind.Ok ? actionCancel : actionOk)?.Invoke();
+            (cancels && kind != ButtonKind.Ok ? actionCancel : actionOk)?.Invoke();
         });
         owner.Alive()?.Transform.Own(answered);
         dialog.Own(hidden);
