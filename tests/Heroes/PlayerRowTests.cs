@@ -30,6 +30,10 @@ public sealed class PlayerRowTests : ModelsFixture
         Assert.Equal([true, false, false, false, false], _row.Avatars.Select(avatar => avatar.Object.ActiveSelf));
         Assert.Equal((0, 0), (_row.GetTargetPlayerAvatarIndex(1), _row.GetTargetPlayerAvatarIndex(99)));
         _row.SetTension(7, 1);
+
+        // A fever that comes and goes while the players are hidden.
+        _row.SetFeverState(1, true);
+        _row.SetFeverState(1, false);
     }
 
     [Fact]

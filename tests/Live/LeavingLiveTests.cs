@@ -37,6 +37,8 @@ public sealed class LeavingLiveTests : RunningGame
         Loop.Current.ReportFocus(false);
         Player.Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
         Assert.True(Find("UnpauseButton").IsActive);
+        Player.Tap("RetiredButton").Back();
+        Assert.True(Find("UnpauseButton").IsActive);
         var first = Live;
         Player.Tap("RetryButton").Tap("DecideButton");
         Until(() => Live is { State: PlayState.Playing } && Live != first, "the second try");

@@ -126,6 +126,14 @@ public sealed class NoteLookTests : LiveFixture
         Begin("Tap 5");
         var marker = _player.NoteMarker!;
         var (plain, fever) = (marker.Object.Find("Trail")!, marker.Object.Find("FeverTrail")!);
+
+        // A song without a fever never shows its burst.
+        foreach (var second in new[] { -1, 0.1f })
+        {
+            marker.UpdateAsset(-2, 100, second, inFever: false, clearsFeverCondition: true, 0, 0, _ => true);
+        }
+
+        Assert.False(marker.Object.Find("Burst")!.ActiveSelf);
         Assert.Equal("plain, plain, fever, fever, fever, plain", string.Join(", ", new[] { 9.9f, 10.05f, 10.6f, 19.9f, 20.2f, 20.6f }.Select(At)));
         Assert.Equal((10, 20), marker.Fever);
 

@@ -12,12 +12,16 @@ public sealed partial class IngameNormalStageController
     private static bool WaitsForPlayer => VolatileContext.Instance.isSoloMode || IsRankingTry
         || (DebugSettingsAsset.IsOffline && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false });
 
-    /// <summary>The back key pauses a live that has a pause button. While it is paused, the dialog answers.</summary>
+    /// <summary>The back key pauses a live that has a pause button. The dialog of a paused one hears it first, unless it asks a question.</summary>
     public void OnPressBackKey()
     {
         if (WaitsForPlayer && _currentState == PlayState.Playing)
         {
             _uiController.SetPauseToggleState(true);
+        }
+        else if (_currentState == PlayState.Pause)
+        {
+            _pauseDialog.DeclineQuestion();
         }
     }
 

@@ -81,6 +81,13 @@ public sealed class IngamePauseDialog : Component, PlatformEvent.IBackKeyHandler
 
     public void OnPressBackKey() => OnUnpauseButtonClicked();
 
+    /// <summary>Leads from an open question back to the three buttons.</summary>
+    public void DeclineQuestion()
+    {
+        _retiredDialog.PressCancel();
+        _retryDialog.PressCancel();
+    }
+
     protected override void OnDestroy() => PlatformEvent.RemoveBackKeyHandler(this);
 
     /// <summary>The next pause begins with the three buttons again.</summary>

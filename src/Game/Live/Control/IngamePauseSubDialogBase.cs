@@ -25,6 +25,9 @@ public abstract class IngamePauseSubDialogBase : Component
 
     public virtual void Close() => Object.SetActive(false);
 
+    /// <summary>Declines the question as a click would; does nothing while it is not asked.</summary>
+    public void PressCancel() => EventSystemUtility.ClickIfUsable(cancelButton);
+
     public virtual void OnCancelButtonClickd()
     {
         _onCancel?.Invoke();

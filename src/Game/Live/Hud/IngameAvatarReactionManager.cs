@@ -130,7 +130,7 @@ public sealed partial class IngameAvatarReactionManager : Component
     private void EnterPhase(int phase)
     {
         _tensionPhase = phase;
-        if (!Phases!.TryGetValue(phase, out var record))
+        if (Phases?.GetValueOrDefault(phase) is not { } record)
         {
             return;
         }

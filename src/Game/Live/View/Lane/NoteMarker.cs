@@ -116,7 +116,7 @@ public sealed class NoteMarker : Component
     /// <summary>Fires once when the music runs over the start of the fever, and once at its end.</summary>
     public void FireFeveEffect(bool clearsFeverCondition, float currentTime, float feverStartTime, float feverEndTime)
     {
-        if (clearsFeverCondition
+        if (clearsFeverCondition && feverStartTime > 0 && feverStartTime < feverEndTime
             && (Crosses(feverStartTime + _timeOffsetAroundFeverStart_feverEffect) || Crosses(feverEndTime + _timeOffsetAroundFeverEnd_feverEffect)))
         {
             _feverEffectOnStartAndEnd.Object.SetActive(true);
