@@ -8,6 +8,7 @@ using PBCommonGacha;
 using PBCommonHero;
 using PBCommonHighScore;
 using PBCommonItem;
+using PBCommonMission;
 using PBCommonNote;
 using PBCommonObject;
 using PBCommonProfile;
@@ -71,6 +72,29 @@ public sealed class OnlineModelTests : ModelsFixture
         Assert.True(Finish(story.Read()) && Finish(story.Read()));
         Assert.Equal([100], StoryModel.GetDeliveredRewards().Select(reward => reward.Count));
         Assert.Equal((0, 100), (StoryModel.GetDeliveredRewards().Count, PlayerInfoModel.Get().MoneyFree));
+    }
+
+    [Fact]
+    public void A_reward_that_cannot_be_applied_neither_fails_the_reading_nor_takes_the_others_of_a_live_away()
+    {
+        using var online = new Online(_api);
+        _api.Answer<PBAApiStoryReadReq>("storyRead", _ => new PBAApiStoryReadResp
+        {
+            RespHeader = FakeGameApi.Success,
+            StoryReadResult = StoryReadResult.Success,
+            RewardCO = new CommonObject { ComIdType = ComIdType.MoneyStore, ComCount = 100 },
+        });
+        var story = StoryModel.Get(99901);
+        Assert.True(Finish(story.Read()));
+        Assert.False(story.IsNoRead);
+        Assert.Empty(StoryModel.GetDeliveredRewards());
+
+        Object.Add<VolatileContext>();
+        var mission = MasterManager.MissionInfoMaster.Records.Values.First(record => record.MissionType == MissionType.Main).MissionInfoId;
+        IngameControllerBase.ReceiveLiveRewards(
+            [new CommonObject { ComIdType = ComIdType.PrimeDay, ComCount = 3 }, new CommonObject { ComIdType = ComIdType.Item, ComId = 1010, ComCount = 5 }],
+            [new MissionInfo { MissionInfoId = mission, MissionCount = 2 }]);
+        Assert.Equal((5, 2), (ItemModel.Get(1010).count, MissionModel.Get(mission).Count));
     }
 
     [Fact]

@@ -90,13 +90,7 @@ public abstract partial class IngameControllerBase
     /// <summary>What every finished online live brings: rewards, mission progress, play counts and achievements.</summary>
     internal static void ReceiveLiveRewards(IEnumerable<PBCommonObject.CommonObject> rewards, IList<PBCommonMission.MissionInfo> missions)
     {
-        var reward = new RewardModel();
-        foreach (var given in rewards)
-        {
-            reward.SetId(given);
-            reward.Receive(ignoreDtCheck: false);
-        }
-
+        RewardModel.ReceiveAll(rewards);
         var lives = 1 + SongModel.GetAll().Values.Sum(song => song.PlayData.Sum(data => data.PlayCount));
         CheckAndSendAdjustEvent(lives);
         CheckGoogleAchievement(lives).Forget("The achievements of the live");

@@ -149,9 +149,7 @@ public sealed class StoryModel : ICachedModel<int>
             return false;
         }
 
-        var reward = RewardModel.Create(response!.RewardCO);
-        reward.Receive(ignoreDtCheck: false);
-        DeliveredReward.Value = reward;
+        DeliveredReward.Value = RewardModel.ReceiveAll([response!.RewardCO]).FirstOrDefault();
         return true;
     }
 }

@@ -48,7 +48,11 @@ internal static class Templates
         var items = List([.. materials, .. Range(15001, 15007), 30010],
             id => $$"""{"itemInfoId":{{id}},"itemCount":{{(materials.Contains(id) ? 1000 : id == 30010 ? 5 : 1)}}}""");
 
-        int[] colored = [.. Range(100001, 100016), .. Range(200001, 200016), .. Range(100189, 100194), .. Range(200205, 200210)];
+        int[] colored =
+        [
+            .. Range(100001, 100016), .. Range(200001, 200016),
+            .. Range(100189, 100194), .. Range(200205, 200210), .. Range(300225, 300230), .. Range(400230, 400235),
+        ];
         var parts = List(
             [
                 .. Range(100001, 100016), .. Range(200001, 200016), .. Range(300001, 300016), .. Range(400001, 400016),
