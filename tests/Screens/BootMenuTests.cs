@@ -16,10 +16,14 @@ public sealed class BootMenuTests : RoomFixture
         Back();
         Assert.Equal((true, false), (top.IsActive, menu.BackButton.Object.IsActive));
 
-        Tap("Scenes");
-        Assert.Equal((false, true), (top.IsActive, menu.BackButton.Object.IsActive));
-        Back();
-        Assert.Equal((true, false), (top.IsActive, menu.BackButton.Object.IsActive));
+        foreach (var page in (string[])["Samples", "Songs", "Scenes", "Levels", "Music"])
+        {
+            Tap(page);
+            Assert.Equal((false, true), (top.IsActive, menu.BackButton.Object.IsActive));
+            Picture("Boot" + page);
+            Back();
+            Assert.Equal((true, false), (top.IsActive, menu.BackButton.Object.IsActive));
+        }
 
         Tap("Songs");
         var (id, song) = MasterManager.SongInfoMaster.Records.ElementAt(1);

@@ -26,6 +26,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
         {
             Tap("Show" + name);
             Assert.False(CanTap("Boot"), name);
+            Picture("Dev" + name);
             Back();
             Assert.True(CanTap("Boot"), name);
         }
@@ -48,6 +49,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
 
         Tap(cell.Find("DownButton")!);
         Tap("GameConfig/Save");
+        Picture("DevSaved");
         Back();
         Tap("ShowGraphicLevels");
         var level = model.GraphicLevels[4];
@@ -258,6 +260,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
         var marks = DebugEffectDrawer.Instance!.Object.GetAllInChildren<DebugEffectBase>();
         Assert.Equal(2, marks.Count);
         Assert.All(marks, mark => Assert.Equal(at.X, mark.Transform.Position.X, 0.01));
+        Picture("DevTouches");
         Input.Add(new InputEvent(InputKind.PointerUp, GameTime.RealNow) { Position = at });
         Seconds(0.3);
         Assert.DoesNotContain(marks, mark => mark.Object.IsActive);
@@ -275,6 +278,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
         Tap("DebugButton");
         Seconds(2.5);
+        Picture("DevLivePanel");
         Assert.StartsWith("Sec:", Text("SecText"));
         Assert.Equal("Counting...", Text("Profiler/Average"));
 

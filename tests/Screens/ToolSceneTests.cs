@@ -20,6 +20,7 @@ public sealed class ToolSceneTests : ScreenFixture
         cameras.ChangeCamera(6);
         Tap("NextCamera");
         Assert.Equal(0, cameras.GetCount());
+        Picture("DevModelViewer");
         Tap("ModeButton");
         Assert.Equal("▼GameMode:OutGame", Text("ModeButton/Label"));
         Type("ShotPath", "shots");
@@ -74,6 +75,7 @@ public sealed class ToolSceneTests : ScreenFixture
         Assert.Equal("Status: Idle", Text("StatusText"));
         Tap(button);
         Until(() => Text("StatusText") == status, status);
+        Picture($"Dev{scene}{button}");
         Tap("Play");
     }
 
@@ -83,6 +85,7 @@ public sealed class ToolSceneTests : ScreenFixture
         Open<RemoteLoadingTestController>("RemoteLoadingTest");
         Tap("Download");
         Until(() => Text("TotalSize") == "Total: 0", "the size");
+        Picture("DevDownload");
         Tap("Next");
         Assert.Equal("RemoteLoadingLoadScene", TopScene);
     }
@@ -92,6 +95,7 @@ public sealed class ToolSceneTests : ScreenFixture
     {
         Open<AvatarTestSandBox>("AvatarTestSandBox");
         Tap("ShowH");
+        Picture("DevAvatarColours");
         Assert.Equal((false, true), (IsShown("FaceN"), IsShown("FaceH")));
     }
 

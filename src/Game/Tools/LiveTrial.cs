@@ -109,7 +109,7 @@ public static class LiveTrial
         context.SelectedSongInfoId = int.Parse(arguments.GetValueOrDefault("song", FirstSong.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
         context.SelectedDifficulty = Enum.Parse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty", nameof(ChartPlayer.Difficulty.Easy)));
         context.isSoloMode = bool.Parse(arguments.GetValueOrDefault("solo", "false"));
-        context.Is2DMode = sceneKey == SceneKeyDef.MVModeStage;
+        context.Is2DMode = sceneKey != SceneKeyDef.ShowStage;
         context.IngameSceneKey = sceneKey;
 
         if (arguments.TryGetValue("level", out var level))

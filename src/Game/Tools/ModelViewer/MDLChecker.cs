@@ -41,6 +41,15 @@ public sealed class MDLChecker : ToolSceneBase
         }).AddTo(this);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_playToggle.IsOn && _animator.IsAlive())
+        {
+            var state = _animator.State();
+            _time.Follow(state.NormalizedTime % 1 * state.Length);
+        }
+    }
+
     private static void Fill(DropDown choice, IEnumerable<string> names)
     {
         choice.Options = [.. names.Select(name => new DropDownOption { Text = name })];

@@ -36,6 +36,16 @@ public sealed class AnimationTimeSettingSlider : Component
 
     public bool GetIsClicking() => _animationTimeSlider.IsClicking;
 
+    /// <summary>Shows the time of a playing motion, which is no scrubbing.</summary>
+    public void Follow(float seconds)
+    {
+        if (!GetIsClicking())
+        {
+            _animationTimeSlider.SetSilently(seconds);
+            _timeValueInput.Text = seconds.ToString("0.0", CultureInfo.InvariantCulture);
+        }
+    }
+
     protected override void OnDestroy() => OnChangeAnimationTimeSubject.Dispose();
 }
 
