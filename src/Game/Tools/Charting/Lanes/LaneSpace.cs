@@ -54,6 +54,11 @@ internal static class LaneSpace
 
     public static void SortChildrenByName(this Transform parent)
     {
+        if (IsSorted(parent.Children))
+        {
+            return;
+        }
+
         foreach (var (i, child) in parent.Children.OrderBy(child => child.Name, StringComparer.Ordinal).ToList().Index())
         {
             child.SiblingIndex = i;
@@ -81,5 +86,18 @@ internal static class LaneSpace
         }
 
         return (end, length);
+    }
+
+    private static bool IsSorted(IReadOnlyList<Transform> children)
+    {
+        for (var i = 1; i < children.Count; i++)
+        {
+            if (string.CompareOrdinal(children[i - 1].Name, children[i].Name) > 0)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 }

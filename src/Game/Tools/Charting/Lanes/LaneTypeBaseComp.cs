@@ -34,6 +34,9 @@ public abstract class LaneTypeBaseComp
     public float MyLength { get; protected set; }
     public abstract string Description { get; }
 
+    /// <summary>The line has just been made.</summary>
+    protected bool IsLineEmpty => _lineRenderer.Alive() is { PointCount: 0 };
+
     public virtual void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
     {
         _parentTransform.LocalScale = Vector3.One;

@@ -9,6 +9,7 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
 {
     private readonly SceneTemplate _pointPrefab;
     private readonly List<LaneBezierCurvePoint> _points = [];
+    private readonly List<(Vector3 Point, Vector3 In, Vector3 Out)> _analyzed = [];
 
     public LaneTypeBezierCurveComp(LaneData laneData, SceneTemplate? lineRendererPrefab, Transform parentTransform, bool fixesParams, SceneTemplate pointPrefab)
         : base(laneData, lineRendererPrefab, parentTransform, fixesParams)
@@ -42,9 +43,13 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
             _points[i].UpdateAsset(i);
         }
 
-        if (InEditMode)
+        if (InEditMode && HasChanged())
         {
             Analyze();
+        }
+        else if (IsLineEmpty)
+        {
+            UpdateLineRenderer();
         }
 
         UpdateLength(segmentDuration, referenceSpeed);
@@ -73,8 +78,24 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
         DestroyPoints();
     }
 
+    private static (Vector3 Point, Vector3 In, Vector3 Out) ShapeOf(LaneData.BezierCurvePointData point) => (point.point, point.InHandle, point.OutHandle);
+
+    private bool HasChanged()
+    {
+        var points = _laneData.BezierCurveParams_Points;
+        var hasChanged = points.Count != _analyzed.Count || _laneData.BezierCurveAnalysisDataCache == null;
+        for (var i = 0; i < points.Count && !hasChanged; i++)
+        {
+            hasChanged = ShapeOf(points[i]) != _analyzed[i];
+        }
+
+        return hasChanged;
+    }
+
     private void Analyze()
     {
+        _analyzed.Clear();
+        _analyzed.AddRange(_laneData.BezierCurveParams_Points.Select(ShapeOf));
         _laneData.BezierCurveAnalysisDataCache = LaneData.CreateBezierCurveAnalysisData(_laneData.BezierCurveParams_Points);
         UpdateLineRenderer();
     }

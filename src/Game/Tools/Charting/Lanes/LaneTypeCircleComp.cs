@@ -11,6 +11,7 @@ public sealed class LaneTypeCircleComp : LaneTypeBaseComp
     private bool _cachedFixesAngle;
     private float _calculatedRadius;
     private float _calculatedAngle;
+    private (float Radius, float Angle, float Height) _drawnShape;
 
     public LaneTypeCircleComp(LaneData laneData, SceneTemplate? lineRendererPrefab, Transform parentTransform, bool fixesParams)
         : base(laneData, lineRendererPrefab, parentTransform, fixesParams) => _cachedFixesAngle = laneData.CircleParams_FixesAngle;
@@ -29,6 +30,12 @@ public sealed class LaneTypeCircleComp : LaneTypeBaseComp
         var height = _laneData.CircleParams_HeightPerLap;
         (_calculatedRadius, _calculatedAngle) = RadiusAndAngle(_laneData);
         (MyEndPosition, MyLength) = (_parentTransform.ToParent(LaneGraph.LaneCircleObject.AngleToPosition(_calculatedAngle, _calculatedRadius, height)), _laneData.Length);
+        if (_drawnShape == (_calculatedRadius, _calculatedAngle, height) && !IsLineEmpty)
+        {
+            return;
+        }
+
+        _drawnShape = (_calculatedRadius, _calculatedAngle, height);
         _lineMidPositions.Clear();
         LaneGraph.LaneCircleObject.AddVertexesOnArc(_lineMidPositions, 0, 0, _calculatedRadius, _calculatedAngle, height, Matrix4x4.Identity, containsEndPoint: true);
         DrawLine([.. _lineMidPositions.Select(vertex => vertex.position)]);
