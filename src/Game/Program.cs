@@ -150,7 +150,7 @@ internal static class Program
         Assets.ReadAhead<SceneTemplate>(BootUpScreen);
     }
 
-    private static void NoteResolution(GameWindow window) => GameInstance.RuntimeInitialize(window.Width, window.Height, 60, 0);
+    private static void NoteResolution(GameWindow window) => GameInstance.RuntimeInitialize(window.Width, window.Height, (int)MathF.Round(window.RefreshRate), window.Dpi);
 
     /// <summary>The first thing that a player sees; everything else follows from it.</summary>
     internal static void OpenSplash() => SceneLoader.Load(SceneKeyDef.ZRNSplashScreen)?.Start();

@@ -61,9 +61,10 @@ public sealed class RequestTests : IDisposable
         Assert.Equal("packed", Answer(files.LoadRequest(plain, packed)).DataString);
         File.WriteAllText(packed, "no archive");
         Assert.Equal(LoadRequest.ResponseState.Failed, Answer(files.LoadRequest(plain, packed)).State);
+        Assert.Equal(SaveRequest.ResponseState.Succeeded, Answer(files.SaveRequest(plain, "plain again")).State);
         Assert.Equal(DeleteRequest.ResponseState.Succeeded, Answer(files.DeleteRequest(plain)).State);
         Assert.Equal(DeleteRequest.ResponseState.FileNotFound, Answer(files.DeleteRequest(plain)).State);
-        Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(plain)!));
+        Assert.Equal([packed], Directory.GetFiles(Path.GetDirectoryName(plain)!));
     }
 
     [Fact]

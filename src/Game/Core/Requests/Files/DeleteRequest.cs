@@ -2,10 +2,9 @@ using Tempolane.Engine;
 
 namespace Gpf.FileAccess;
 
+/// <summary>Deletes the plain file; a compressed one beside it stays.</summary>
 public class DeleteRequest : FileAccessRequestBase<DeleteRequest.Param, DeleteRequest.Response>
 {
-    private const string CompressedEnding = ".gz";
-
     public enum ResponseState { None, Succeeded, FileNotFound, Failed }
 
     protected override async Task<Response?> AccessFile(string filePath, CancellationToken token)
@@ -15,9 +14,8 @@ public class DeleteRequest : FileAccessRequestBase<DeleteRequest.Param, DeleteRe
             return null;
         }
 
-        // Data that lives in its compressed form has to go as well.
-        var deleted = await Task.WhenAll(DataFolder.Delete(filePath), DataFolder.Delete(filePath + CompressedEnding));
-        return token.IsCancellationRequested ? null : new Response { State = deleted.Contains(true) ? ResponseState.Succeeded : ResponseState.FileNotFound };
+        var isDeleted = await DataFolder.Delete(filePath);
+        return token.IsCancellationRequested ? null : new Response { State = isDeleted ? ResponseState.Succeeded : ResponseState.FileNotFound };
     }
 
     public class Param : FileAccessParamBase;
