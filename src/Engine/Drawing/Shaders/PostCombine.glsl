@@ -92,8 +92,9 @@ void main()
     }
     if (_UsesGrain > 0)
     {
-        vec2 cell = fract((floor(gl_FragCoord.xy / 1.5) + _Grain.y * vec2(37.0, 17.0)) * vec2(0.1371, 0.1913));
-        float noise = fract(dot(cell, cell.yx + 19.19) * (cell.x + 43.7));
+        vec3 cell = fract((floor(gl_FragCoord.xyx) + _Grain.y * vec3(37.0, 17.0, 37.0)) * 0.1031);
+        cell += dot(cell, cell.yzx + 33.33);
+        float noise = fract((cell.x + cell.y) * cell.z);
         color.rgb += (noise - 0.5) * _Grain.x * (0.12 * color.a + 0.3 * color.rgb);
     }
     if (_UsesTrail > 0) { color = mix(color, Read(_History, v_Uv), _Trail); }

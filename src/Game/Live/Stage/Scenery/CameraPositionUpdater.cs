@@ -41,7 +41,10 @@ public sealed class CameraPositionUpdater : Component
         var tracks = clip.Animation?.Tracks ?? [];
         var movesRoot = tracks.Exists(track => track.Target.Length == 0);
         Log.Info(FormattableString.Invariant($"{clip.DisplayName} {clip.ClipIn} {clip.Start} {clip.End}"));
-        Log.Info($"typeof: {clip.GetType().Name}, empty: {tracks.Count == 0}, events: {clip.Animation?.Events.Count ?? 0}, hasRootCurves: {movesRoot}");
+
+        // An animation moves the root like any other object: there is no separate root motion.
+        Log.Info($"typeof: {clip.GetType().Name}, empty: {tracks.Count == 0}, events: {clip.Animation?.Events.Count ?? 0}, "
+            + $"hasGenericRootTransform: {movesRoot}, hasMotionCurves: False, hasMotionFloatCurves: False, hasRootCurves: {movesRoot}");
     }
 
     protected override void OnWake() => _marker_SightLine?.SetActive(_isSightLineVisible);
