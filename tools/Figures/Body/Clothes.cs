@@ -102,10 +102,10 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero)
         (float Down, float Width, float Depth, float Wave, Tone Tone)[] rings =
         [
             (111, 20, 19, 0, cloth.Light), (120, 56, 40, 0, cloth.Light), (146, 90, 55, 0, cloth.Mix(cloth.Light, 0.6)), (200, 126, 66, 1, cloth),
-            (200, 126, 66, 1, hero.Accent), (209, 130, 68, 1, hero.Accent), (209, 130, 68, 1, cloth.Deep), (170, 30, 20, 0, cloth.Deep),
+            (200, 126, 66, 1, hero.Accent), (209, 130, 68, 1, hero.Accent), (209, 130, 68, 1, cloth.Dark), (170, 30, 20, 0, cloth.Dark),
         ];
-        sculpt.Bones = point => new Pull("Chest", Skeleton.Sided("UpperArm", Math.Sign(point.X)), 0.8f * Smooth(25, 110, Math.Abs(point.X)));
-        sculpt.Loft(rings.Select(ring => Sculpt.Around(20).Select(angle => Oval(angle, ring.Down + ring.Wave * (10 - 7 * Cos(4 * angle)), ring.Width, ring.Depth))), (_, row, _) => rings[row].Tone);
+        sculpt.Bones = point => new Pull("Chest", Skeleton.Sided("UpperArm", Math.Sign(point.X)), 0.8f * Math.Clamp((Math.Abs(point.X) - 15) / 105, 0, 1));
+        sculpt.Loft(rings.Select(ring => Sculpt.Around(24).Select(angle => Oval(angle, ring.Down + ring.Wave * (10 - 7 * Cos(4 * angle)), ring.Width, ring.Depth))), (_, row, _) => rings[row].Tone);
         sculpt.Follow("Chest");
         sculpt.Lathe(At(P(0, 143, 53), nod: 68), 8, new(14, 0, Tone.Gold), new(10, 5, Tone.Gold), new(10, 5, hero.Accent), new(0, 8, hero.Accent));
     }
