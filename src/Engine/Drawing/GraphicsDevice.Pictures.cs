@@ -71,9 +71,10 @@ public sealed partial class GraphicsDevice
     }
 
     /// <summary>Draws once off screen with a material, so that the driver compiles its shader now.</summary>
-    internal void Prepare(Material material, bool isSkinned = false)
+    /// <param name="skinned">A mesh that follows bones and is drawn with the material.</param>
+    internal void Prepare(Material material, Mesh? skinned = null)
     {
-        if (!_prepared.Add((material.Number, isSkinned)))
+        if (!_prepared.Add((material.Number, skinned != null)))
         {
             return;
         }
@@ -82,7 +83,7 @@ public sealed partial class GraphicsDevice
         unseen.Bind(this);
         _copier ??= new DrawListPainter(this);
         _copier.SetFrame(default);
-        _copier.DrawOne(Shapes.Quad, material, null, isSkinned);
+        _copier.DrawOne(skinned ?? Shapes.Quad, material, null, isSkinned: skinned != null);
         Return(unseen);
     }
 

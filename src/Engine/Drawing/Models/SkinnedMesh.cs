@@ -68,7 +68,7 @@ public sealed class SkinnedMesh : Renderer
         _mesh?.Buffers(device);
         foreach (var material in SharedMaterials)
         {
-            device.Prepare(material, isSkinned: true);
+            device.Prepare(material, _mesh);
         }
     }
 

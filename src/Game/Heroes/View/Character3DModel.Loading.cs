@@ -1,4 +1,5 @@
 using System.Numerics;
+using ExcelAsset;
 using R3;
 using Tempolane.Engine;
 
@@ -81,41 +82,50 @@ public sealed partial class Character3DModel
 
     private async Task<bool> BuildAsync(bool isSubModel, CancellationTokenSource cancel)
     {
-        var token = cancel.Token;
+        // Voice, chains and light do not need the model, so all of it loads at once. No load ends before they have.
+        var sceneTypes = _facialSceneTypes;
+        var model = BuildModelAsync(isSubModel, cancel);
+        var rest = Task.WhenAll(_characterVoice?.Load(cancel.Token) ?? Task.CompletedTask, LoadFacialAsync(sceneTypes, isSubModel), _colorController?.LoadColorAsset() ?? Task.CompletedTask);
+        try
+        {
+            if (await model is not { } controller)
+            {
+                return false;
+            }
+
+            await rest;
+            cancel.Token.ThrowIfCancellationRequested();
+            AdoptChains(controller, sceneTypes);
+            _colorController?.ChangeCharacterLighting();
+            await Wait.Frame();
+            cancel.Token.ThrowIfCancellationRequested();
+            return true;
+        }
+        finally
+        {
+            await rest;
+        }
+    }
+
+    private async Task<CharacterControllerBase?> BuildModelAsync(bool isSubModel, CancellationTokenSource cancel)
+    {
         var key = (isSubModel ? SubCostumeModel?.ModelDataAsset : CostumeModel?.ModelDataAsset) ?? "";
         _character = await ResourceManager.RequestInstantiateAsync(key, _root);
-        token.ThrowIfCancellationRequested();
+        cancel.Token.ThrowIfCancellationRequested();
         if (_character?.Get<CharacterControllerBase>() is not { } controller)
         {
             Log.Warning($"The hero model \"{key}\" could not be loaded");
             Unload(withCancel: false);
-            return false;
+            return null;
         }
 
         SetShown(false);
         Adopt(controller);
+        FrameDrawing.Prepare(_character);
         await LoadItemsAsync(controller, cancel);
-        token.ThrowIfCancellationRequested();
+        cancel.Token.ThrowIfCancellationRequested();
         controller.ResetItemActive();
-        if (_characterVoice != null)
-        {
-            _characterVoice.CharacterController = controller;
-            await _characterVoice.Load(token);
-            token.ThrowIfCancellationRequested();
-        }
-
-        await LoadFacialAsync(controller, isSubModel);
-        token.ThrowIfCancellationRequested();
-        if (_colorController != null)
-        {
-            await _colorController.LoadColorAsset();
-            token.ThrowIfCancellationRequested();
-            _colorController.ChangeCharacterLighting();
-        }
-
-        await Wait.Frame();
-        token.ThrowIfCancellationRequested();
-        return true;
+        return controller;
     }
 
     private void Adopt(CharacterControllerBase controller)
@@ -123,6 +133,7 @@ public sealed partial class Character3DModel
         controller.Initialize();
         controller.Object.SetLayerOfTree(_root.Object.Layer);
         CharacterController = controller;
+        _characterVoice?.CharacterController = controller;
         CharacterFaicialController = controller.Get<CharaFacialController>();
         ReactionNum = controller.GetNumReactions();
 
@@ -148,18 +159,25 @@ public sealed partial class Character3DModel
         }
     }
 
-    private async Task LoadFacialAsync(CharacterControllerBase controller, bool isSubModel)
+    private Task LoadFacialAsync(IReadOnlyList<HeroVoicePattern.SceneType> sceneTypes, bool isSubModel)
     {
-        if (!IsUseFacial)
+        if (sceneTypes.Count == 0)
         {
-            return;
+            return Task.CompletedTask;
         }
 
-        var sceneTypes = _facialSceneTypes;
         var facial = CharacterFacial = Object.GetOrAdd<CharacterFacialProcessor>();
-        (facial.Model, facial.Voice, facial.Character) = (this, _characterVoice, controller);
-        await facial.Load(HeroModel?.Id ?? 0, sceneTypes, isSubModel);
-        facial.Sort(sceneTypes[0]);
-        ReactionNum = facial.GetNumReactions(sceneTypes[0]);
+        (facial.Model, facial.Voice) = (this, _characterVoice);
+        return facial.Load(HeroModel?.Id ?? 0, sceneTypes, isSubModel);
+    }
+
+    private void AdoptChains(CharacterControllerBase controller, IReadOnlyList<HeroVoicePattern.SceneType> sceneTypes)
+    {
+        if (sceneTypes.Count > 0 && CharacterFacial is { } facial)
+        {
+            facial.Character = controller;
+            facial.Sort(sceneTypes[0]);
+            ReactionNum = facial.GetNumReactions(sceneTypes[0]);
+        }
     }
 }

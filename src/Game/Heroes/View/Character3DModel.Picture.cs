@@ -57,17 +57,19 @@ public sealed partial class Character3DModel
             return;
         }
 
-        var isSeen = IsLoaded && (_picture == null || _picture.IsActiveAndEnabled);
-        if (isSeen)
+        // Also before a hero comes: a large render texture takes as long to make as a frame.
+        var isShown = _picture == null || _picture.IsActiveAndEnabled;
+        if (isShown)
         {
             FitPicture();
         }
-        else if (_camera.Enabled && !IsLoaded)
+
+        if (_camera.Enabled && !IsLoaded)
         {
             ClearRenderTexture();
         }
 
-        _camera.Enabled = isSeen;
+        _camera.Enabled = isShown && IsLoaded;
     }
 
     private static RenderTarget MakeRenderTexture(int width, int height) =>
@@ -99,6 +101,7 @@ public sealed partial class Character3DModel
         {
             ReleaseRenderTexture();
             _renderTexture = MakeRenderTexture(width, height);
+            ClearRenderTexture();
         }
 
         _picture.Texture = _camera!.Target = _renderTexture;
