@@ -65,7 +65,7 @@ public sealed class WebFileCacheTests : NetTest
     public void A_picture_that_fails_to_load_leaves_the_one_that_is_shown(bool fromOwnServer)
     {
         using var picture = new SKBitmap(3, 2);
-        Server.OnPost = (path, _) => Task.FromResult<Reply?>(path == "/good.png" ? new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()) : new Reply(404, [1]));
+        Server.OnPost = (path, _) => Task.FromResult<Reply?>(path.StartsWith("/good", StringComparison.Ordinal) ? new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()) : new Reply(404, [1]));
         ZrnNetworkManager.Instance.WebViewURL = fromOwnServer ? Server.HttpAddress : "";
         var image = new SceneObject("Banner", rect: true).Add<UIImage>();
         Assert.True(Result(image.LoadImageUrlAsync(Server.HttpAddress + "good.png")));
@@ -74,6 +74,13 @@ public sealed class WebFileCacheTests : NetTest
         Assert.False(Result(image.LoadImageUrlAsync(Server.HttpAddress + "gone.png", () => Assert.Fail("It was reported as loaded"))));
         Assert.Same(shown, image.Sprite);
         Assert.Equal(new System.Numerics.Vector2(3, 2), shown!.Size);
+
+        // A row that is used for something else meanwhile.
+        using var row = new CancellationTokenSource();
+        var late = image.LoadImageUrlAsync(Server.HttpAddress + "good_too.png", () => Assert.Fail("It came after it was given up"), row.Token);
+        image.CancelAndReleaseAll();
+        Assert.False(Result(late));
+        Assert.Null(image.Sprite);
     }
 
     [Theory]

@@ -115,7 +115,7 @@ public class UIImage : Image
         }
 
         CancelImageUrl();
-        var load = ++_webLoad;
+        var load = _webLoad;
         if (cancellationToken == default)
         {
             _selfManageLoadImageUrlCts = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
@@ -215,6 +215,8 @@ public class UIImage : Image
 
     private void CancelImageUrl()
     {
+        // A load that its caller could cancel runs on, but shows nothing any more.
+        _webLoad++;
         _selfManageLoadImageUrlCts?.Cancel();
         _selfManageLoadImageUrlCts?.Dispose();
         _selfManageLoadImageUrlCts = null;
