@@ -46,6 +46,16 @@ public unsafe class WindowTests
         Assert.True(key.IsBack && key.Modifiers == KeyModifiers.Control);
     });
 
+    [Fact]
+    public void The_right_mouse_button_presses_no_control() => Offscreen.Run((window, _) =>
+    {
+        window.PollEvents();
+        Push(new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_RIGHT, down = true } });
+        Push(new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = (byte)SDLButton.SDL_BUTTON_RIGHT } });
+        window.PollEvents();
+        Assert.Equal([InputKind.SecondaryDown, InputKind.SecondaryUp], window.Events.Select(input => input.Kind));
+    });
+
     [Theory]
     [InlineData("file:///etc/passwd")]
     [InlineData("/usr/bin/true")]
