@@ -1,3 +1,4 @@
+using System.Text;
 using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
@@ -8,6 +9,9 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class SongSelectTests : ScreenFixture
 {
+    /// <summary>Stands for a file that ends after its first page.</summary>
+    private const string CutMusic = "cut";
+
     private string Centred => Text("SelectedSong/SongName");
 
     [Fact]
@@ -203,6 +207,7 @@ public sealed class SongSelectTests : ScreenFixture
     [InlineData("<Bank", null)]
     [InlineData("""<Bank><Cue name="Song_100100" file="Broken.ogg"/></Bank>""", null)]
     [InlineData("""<Bank><Cue name="Song_100100" file="Broken.ogg"/></Bank>""", "no sound")]
+    [InlineData("""<Bank><Cue name="Song_100100" file="Broken.ogg"/></Bank>""", CutMusic)]
     public void A_song_whose_music_is_missing_or_damaged_is_refused_and_another_one_starts(string? bank, string? music)
     {
         var files = Directory.CreateTempSubdirectory("tempolane-");
@@ -210,7 +215,7 @@ public sealed class SongSelectTests : ScreenFixture
         {
             foreach (var (name, content) in new[] { ("Broken.bank.xml", bank), ("Broken.ogg", music) }.Where(file => file.Item2 != null))
             {
-                File.WriteAllText(Path.Combine(files.FullName, name), content);
+                File.WriteAllBytes(Path.Combine(files.FullName, name), content == CutMusic ? File.ReadAllBytes(Assets.FindFile("Song_100100.ogg")!)[..100] : Encoding.UTF8.GetBytes(content!));
             }
 
             Assets.AddFolder(files.FullName);

@@ -50,12 +50,19 @@ public sealed partial class SoundManager
 
     public bool ContainsCueId(string cueId, string bankName) => FindCue(cueId, bankName) != null;
 
-    /// <summary>Loads the bank for the answer, as its files may be missing or damaged.</summary>
+    /// <summary>Loads the bank and decodes the cue's beginning for the answer, as the files may be missing or damaged.</summary>
     public async Task<bool> CanPlayAsync(string cueId, string bankName, bool isStreamingType)
     {
         LoadBank(bankName, isStreamingType);
         await Wait.Unless(() => !IsBankLoading(bankName), DestroyToken);
-        var canPlay = ContainsCueId(cueId, bankName);
+        using var player = new AudioPlayer(AudioSystem.Current);
+        if (FindCue(cueId, bankName) is { } cue)
+        {
+            player.Prepare(cue);
+            await Wait.Unless(() => player.Latest is not { Status: PlaybackStatus.Preparing }, DestroyToken);
+        }
+
+        var canPlay = player.Latest is { Status: PlaybackStatus.Playing };
         UnloadBank(bankName);
         return canPlay;
     }
