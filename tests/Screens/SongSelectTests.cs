@@ -39,7 +39,7 @@ public sealed class SongSelectTests : ScreenFixture
     public void A_held_key_turns_the_wheel_at_a_pace_that_can_be_followed()
     {
         OpenOn(100100);
-        var turned = 0;
+        var (turned, start) = (0, GameTime.RealNow);
         Find<WheelScroller>("SongWheel").SelectionChanged.Add(_ => turned++);
         for (var i = 0; i < 30; i++)
         {
@@ -47,7 +47,7 @@ public sealed class SongSelectTests : ScreenFixture
             Seconds(1 / 30.0);
         }
 
-        Assert.InRange(turned, 5, 12);
+        Assert.InRange(turned / (GameTime.RealNow - start), 5, 12);
     }
 
     [Fact]
