@@ -51,18 +51,35 @@ public sealed class LeavingLiveTests : RunningGame
         Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);
     });
 
-    [Fact]
-    public void A_song_without_sound_says_so_and_leads_home() => Run(() =>
+    [Theory]
+    [InlineData("Gone", "has no sound")]
+    [InlineData("Cut", "cannot be decoded")]
+    public void A_song_without_sound_says_so_and_leads_home(string bank, string reason)
     {
-        ExpectError("has no sound");
-        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, $$"""{"SongSoundTable":[{"songInfoId":{{Song}},"vocalIndex":{{SongSoundMaster.DefaultVocalIndex}},"cueSheet":"Gone","musicCueId":"Gone"}]}""");
-        EnterLive();
-        Until(() => NewDialogManager.I is { AnyShowingDialog: true }, "the message");
-        Player.Seconds(1);
-        Assert.Contains(MasterManager.GetText("TXT_SYS@Ingame_CannotPlay"), Texts());
-        Player.Back();
-        WaitForHome();
-    });
+        var files = Directory.CreateTempSubdirectory("tempolane-");
+        try
+        {
+            Run(() =>
+            {
+                ExpectError(reason);
+                File.WriteAllText(Path.Combine(files.FullName, "Cut.bank.xml"), """<Bank><Cue name="Cut" file="Cut.ogg"/></Bank>""");
+                File.WriteAllBytes(Path.Combine(files.FullName, "Cut.ogg"), File.ReadAllBytes(Assets.FindFile($"Song_{Song}.ogg")!)[..100]);
+                Assets.AddFolder(files.FullName);
+                MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, $$"""{"SongSoundTable":[{"songInfoId":{{Song}},"vocalIndex":{{SongSoundMaster.DefaultVocalIndex}},"cueSheet":"{{bank}}","musicCueId":"{{bank}}"}]}""");
+                EnterLive();
+                Until(() => NewDialogManager.I is { AnyShowingDialog: true }, "the message");
+                Player.Seconds(1);
+                Assert.Contains(MasterManager.GetText("TXT_SYS@Ingame_CannotPlay"), Texts());
+                Player.Back();
+                WaitForHome();
+            });
+        }
+        finally
+        {
+            Assets.RemoveFolder(files.FullName);
+            files.Delete(recursive: true);
+        }
+    }
 
     private void Run(Action story) => Run(() => SceneLoader.Load(SceneKeyDef._StartupScene)!.Start(), _ =>
     {

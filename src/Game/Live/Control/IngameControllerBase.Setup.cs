@@ -122,7 +122,12 @@ public abstract partial class IngameControllerBase
             throw new LiveSetupException($"the song {_songDefId} has no sound \"{_songSoundMaster.MusicCueId}\"");
         }
 
-        await WaitUntil(() => Clock.IsStatusPlaying);
+        await WaitUntil(() => Clock.IsStatusPlaying || Clock.IsMusicEnded);
+        if (!Clock.IsStatusPlaying)
+        {
+            throw new LiveSetupException($"the sound \"{_songSoundMaster.MusicCueId}\" cannot be decoded");
+        }
+
         var stage = _backGroundPlayer!;
         stage.SetReplayManager(_chartPlayer?.ReplayManager);
         stage.SetupInitializing(_songDefId, VolatileContext.Instance.SelectedVocalIndex);
