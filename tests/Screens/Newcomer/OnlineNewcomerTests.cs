@@ -69,7 +69,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         TapText("TXT_ERR@Button_Retry");
         Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
         var installer = AudioFileInstaller.Instance!;
-        Assert.False(installer.IsRequiredDownload("Lesson"));
+        Assert.Equal((false, false), (installer.IsRequiredDownload("Lesson"), installer.GetAudioInfo("Lesson")!.isDLbyBackBoot));
         Until(() => !installer.IsRequiredDownload("Later"), "the sounds that come in the background");
     }
 

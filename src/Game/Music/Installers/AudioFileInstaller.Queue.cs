@@ -46,13 +46,28 @@ public partial class AudioFileInstaller
             {
                 continue;
             }
-            _current.isDLbyBackBoot = isBackLoad;
-            if (!BuiltIn.Contains(id))
+
+            // The other installer may have fetched it since it was queued.
+            if (!BuiltIn.Contains(id) && IsRequiredDownload(id))
             {
+                _current.isDLbyBackBoot = isBackLoad;
                 Install(_current, isBackLoad);
                 return;
             }
             Finish();
+        }
+    }
+
+    /// <summary>Stops, and keeps what has not arrived for the next start.</summary>
+    public void StopDownload()
+    {
+        _install?.Dispose();
+        _install = null;
+        _receivedSize = _loadedSize;
+        if (_current is { } unfinished)
+        {
+            _current = null;
+            _requests.Enqueue(unfinished.id);
         }
     }
 

@@ -196,7 +196,16 @@ public abstract class ContentLoadingBase : UIMenuControllerBase
         }
 
         var isWhole = await assets && Installer is not { IsError: true };
-        Installer?.ResetDownloadQueue();
+        if (isWhole)
+        {
+            Installer?.ResetDownloadQueue();
+        }
+        else
+        {
+            // The files may have been queued by an earlier visit of the loading screen.
+            Installer?.StopDownload();
+        }
+
         return isWhole;
     }
 }
