@@ -244,6 +244,19 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_refused_message_says_why_and_can_be_mended()
+    {
+        OpenHome();
+        Server.Replace<HSChat.HSWSChatReq>(_ => new HSChat.HSWSChatResp { ChatResult = HSChat.ChatResult.ErrCharInvalid });
+        Tap("ChatButton");
+        Type("InputField", "hello");
+        Tap("SendMessageButton");
+        WaitForText("TXT_UI@HomeChat_ErrorCharInvalid");
+        TapText("TXT_UI@General_OkButton");
+        Assert.Equal("hello", Find<ZRNFreePostRootParam>("FreeChat").InputField.Text);
+    }
+
+    [Fact]
     public void A_square_that_never_opens_leaves_a_usable_home()
     {
         Server.Replace<HSWSTeamEntryReq>(_ => new HSWSTeamEntryResp { TeamEntryResult = TeamEntryResult.ErrMemberFull });

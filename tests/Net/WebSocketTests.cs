@@ -51,6 +51,7 @@ public sealed class WebSocketTests : NetTest
     [InlineData("refused", 3, ResultCode.Success, "")]
     [InlineData("rejected", 3, ResultCode.ServerError, "ServerError 2 107 0 0")]
     [InlineData("broken", null, ResultCode.UnknownError, "UnknownError 2 107 0 0")]
+    [InlineData("headless", null, ResultCode.UnknownError, "UnknownError 2 107 0 0")]
     [InlineData("silent", null, ResultCode.TimeoutError, "TimeoutError 2 107 0 0")]
     [InlineData("lost", null, ResultCode.UnknownError, "UnknownError 2 107 0 0")]
     public void Every_failure_reaches_the_hook_and_the_caller(string server, int? handled, ResultCode code, string asked)
@@ -75,6 +76,9 @@ public sealed class WebSocketTests : NetTest
                 break;
             case "broken":
                 Write(connection, new HomePacket { MsgId = HSWebSockMsgId.HswsChatResp, ByteData = ByteString.CopyFrom(0x0F) }.ToByteArray());
+                break;
+            case "headless":
+                Write(connection, HSWebSockMsgId.HswsChatResp, new HSChat.HSWSChatResp { ChatResult = HSChat.ChatResult.Success });
                 break;
             case "lost":
                 connection.Abort();

@@ -30,9 +30,10 @@ public abstract partial class CommonWebSocket<T>
         }
 
         _connection = null;
+        var wasOpen = connection.State is not (WebSocketState.None or WebSocketState.Connecting);
         await SayFarewell(connection, WebSocketCloseStatus.NormalClosure, $"closed by client. Reason: {reasonMessage}");
         connection.Dispose();
-        if (reconnected)
+        if (reconnected && wasOpen)
         {
             await ReportLoss();
         }

@@ -186,11 +186,11 @@ public abstract partial class CommonWebSocket<T>
         try
         {
             answer.MergeFrom(body);
-            return new() { Code = ResultCode.Success, Data = answer };
+            return SocketAnswer.Header(answer) == null ? new() : new() { Code = ResultCode.Success, Data = answer };
         }
         catch (InvalidProtocolBufferException)
         {
-            return new() { Code = ResultCode.UnknownError };
+            return new();
         }
     }
 

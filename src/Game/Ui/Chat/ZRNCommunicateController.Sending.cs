@@ -10,6 +10,8 @@ public sealed partial class ZRNCommunicateController
 {
     private const int TextMessageId = 1;
 
+    private static readonly int[] HandledResults = [(int)ChatResult.ErrCharEmpty, (int)ChatResult.ErrCharInvalid];
+
     private readonly ChatCooldown _emotionSend = new();
     private readonly ChatCooldown _fixedPhraseSend = new();
     private readonly ChatCooldown _chatMessageSend = new();
@@ -58,7 +60,7 @@ public sealed partial class ZRNCommunicateController
             return;
         }
 
-        var result = await HomeWebSocket.I.Send(new HSWSChatReq { ChatMsgType = kind, ChatMsgId = id, ChatMsg = text });
+        var result = await HomeWebSocket.I.Send(new HSWSChatReq { ChatMsgType = kind, ChatMsgId = id, ChatMsg = text }, HandledResults);
         if (!this.IsAlive() || !result.Succeeded)
         {
             return;
