@@ -17,6 +17,9 @@ public class ChartBuilderTests
     [InlineData(1.2f, 16, 64, 1.25f)]
     [InlineData(7.9f, 4, 16, 8f)]
     [InlineData(7.6f, 4, 16, 7.6f)]
+    [InlineData(1f, 12, 12, 1f)]
+    [InlineData(4f, 6, 48, 4f)]
+    [InlineData(1.3f, 12, 48, 4 / 3f)]
     public void Beats_snap_to_the_grid_within_the_tolerance(float beat, int interval, int allowable, float expected) =>
         Assert.Equal(expected, BuilderPlayableAssetUtils.CalcSnapBeat(beat, interval, allowable));
 

@@ -86,9 +86,12 @@ public sealed class ChartTimelineTests : LiveFixture
         _chart.Fades.CreateClip(1);
         _chart.Fever.CreateClip(2);
         _chart.Fever.CostumeChangeSecond = 3;
+        _chart.Pictures.CreateClip(7);
+        _chart.Pictures.CreateClip(3);
         var lanes = _chart.Output().Lanes;
 
         Assert.Equal((4.25f, 1.5f, 7f, 3f), (lanes.depthEnableSettings[0].endTime, lanes.fadeSettings[0].endTime, lanes.FeverEndTime, lanes.costumeChangeSecond));
+        Assert.Equal([3f, 7f], lanes.flatModelList.Select(picture => picture.StartViewTime));
         Assert.Equal((5d, "drop"), (_chart.Comments[0].Clips[0].End, _chart.Comments[0].Clips[0].DisplayName));
         var marker = _chart.ToTimeline().Tracks[^1].Markers.Find(marker => marker.Name == "BeatMarker_8");
         Assert.Equal(4, Assert.IsType<MeasureMarker>(marker).Time);
@@ -195,6 +198,19 @@ public sealed class ChartTimelineTests : LiveFixture
         Near(new(0, 0.3f, 0), data.InHandle);
         Near(new(x, y, z), data.OutHandle);
         Assert.Equal((new Vector3(5, 0, 0), "1_In_Handle"), (data.point, point.InHandle.Name));
+    }
+
+    [Fact]
+    public void A_curve_keeps_its_length_when_its_record_changes()
+    {
+        var curve = Curve(0);
+        _chart.Lanes.CreateClip(4);
+        foreach (var way in (float[])[3, 6])
+        {
+            curve.BuilderAssetData.BezierCurveParams_Points[1].point = new(0, 0, way);
+            _chart.Update();
+            Near(new(0, 0, 4), curve.MyEndPosition - curve.MyStartPosition);
+        }
     }
 
     [Fact]

@@ -45,6 +45,15 @@ public static class Angles
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
+    /// <summary>The shortest rotation between two unit directions; none when one of them is zero.</summary>
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
+    {
+        var rotation = new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to));
+        return rotation.LengthSquared() > 1e-10f
+            ? Quaternion.Normalize(rotation)
+            : new Quaternion(Vector3.Normalize(Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY)), 0);
+    }
+
     public static float Wrap(float degrees)
     {
         var wrapped = degrees % 360;

@@ -30,7 +30,8 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
         return asset;
     }
 
-    public CameraDataAsset Lanes()
+    /// <param name="finish">Adds what the chart text does not know.</param>
+    public CameraDataAsset Lanes(Action<ChartBuilderCameraDataAsset>? finish = null)
     {
         var builder = new ChartBuilderCameraDataAsset { lanes = LaneBuilder.Build(text, score) };
         builder.laneSetting.referenceSpeed = (float)text.LaneSpeed;
@@ -55,6 +56,7 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
             });
         }
 
+        finish?.Invoke(builder);
         return Output(new(), builder).Lanes;
     }
 

@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Tempolane.Songs.Charts;
 using Tempolane.Songs.Score;
 using Vay;
+using Vay.ChartBuilder;
 
 namespace Tempolane.Songs.Shows;
 
@@ -66,10 +67,11 @@ public static class ShowCommands
             text.Lanes.Add((section.Music.Name, moves));
         }
 
-        var lanes = new ChartCompiler(show.Score, text).Lanes();
-        (lanes.laneSetting.overwritesNoteMarkerScale, lanes.laneSetting.noteMarkerScale) = (true, NoteScale);
-        lanes.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead")).SelectMany(section => section.Cues("screen"))
-            .Where(cue => cue.Word == "lead").Select(cue => new ScreenCharaCameraSetting { startTime = (float)cue.Start, endTime = (float)cue.End }));
-        return lanes;
+        return new ChartCompiler(show.Score, text).Lanes(stage =>
+        {
+            (stage.laneSetting.overwritesNoteMarkerScale, stage.laneSetting.noteMarkerScale) = (true, NoteScale);
+            stage.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead")).SelectMany(section => section.Cues("screen"))
+                .Where(cue => cue.Word == "lead").Select(cue => new BuilderScreenCharaCameraSettingData { startTime = (float)cue.Start, endTime = (float)cue.End }));
+        });
     }
 }

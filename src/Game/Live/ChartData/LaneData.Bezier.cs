@@ -42,7 +42,7 @@ public partial class LaneData
     {
         const float tooShort = 0.00001f;
         var length = vector.Length();
-        return (length, length <= tooShort ? Quaternion.Identity : Angles.Look(vector, Vector3.UnitY));
+        return (length, length <= tooShort ? Quaternion.Identity : Angles.FromTo(Vector3.UnitZ, vector / length));
     }
 
     public static Vector3 LengthAndRotationToVec(float length, Quaternion rotation) =>

@@ -66,8 +66,8 @@ public static class BuilderPlayableAssetUtils
             return beat;
         }
 
-        var line = (int)(beat / step);
-        return step * (rest < 0 ? line + 1 : line);
+        // Dividing the beat itself could name the next line already: on a grid of thirds, step and beat are both rounded.
+        return step * MathF.Round((beat - rest) / step);
     }
 
     public static void SnapBeat(ref float beat, int snapBeatInterval, int allowableBeat) =>

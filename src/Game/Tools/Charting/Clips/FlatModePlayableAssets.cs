@@ -30,8 +30,14 @@ public abstract class ScreenProgrammePlayableAsset<T> : BuilderPlayableAsset<T> 
         InitCachedParams(0);
     }
 
+    /// <summary>A new entry begins where its clip was put.</summary>
     public override void OnCreated(TimelineClip clip)
     {
+        if (ClipPassthrough == null)
+        {
+            Start = (float)clip.Start;
+        }
+
         ClipPassthrough = clip;
         InitCachedParams(0);
     }

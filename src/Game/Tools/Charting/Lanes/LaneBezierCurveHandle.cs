@@ -90,7 +90,8 @@ public sealed class LaneBezierCurveHandle : Component, IHavingInEditMode
 
     private void StorePosition()
     {
-        (PointDataHandleLength, PointDataHandleRotation) = (Transform.LocalPosition.Length(), LaneSpace.LookAngles(Transform.LocalPosition));
+        var (length, rotation) = LaneData.VecToLengthAndRotation(Transform.LocalPosition);
+        (PointDataHandleLength, PointDataHandleRotation) = (length, Angles.FromRotation(rotation));
         RefreshCaches();
     }
 

@@ -56,7 +56,7 @@ public partial class LanePlayableAsset
         var reach = Vector3.Transform(LaneGraph.LaneCircleObject.AngleToPosition(angle, radius, _laneData.CircleParams_HeightPerLap), rotation);
         if (Vector3.Distance(MyStartPosition + reach, target) >= 0.001f)
         {
-            _laneData.rotation = Angles.FromRotation(LaneSpace.FromTo(LaneSpace.Direction(reach), LaneSpace.Direction(target - MyStartPosition)) * rotation);
+            _laneData.rotation = Angles.FromRotation(Angles.FromTo(LaneSpace.Direction(reach), LaneSpace.Direction(target - MyStartPosition)) * rotation);
         }
     }
 }

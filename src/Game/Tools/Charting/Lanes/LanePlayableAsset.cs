@@ -50,7 +50,7 @@ public partial class LanePlayableAsset : BuilderPlayableAsset<BuilderLaneData>, 
         _cachedClip = clip;
         CheckCalledOnCreated(clip);
         BuilderPlayableAssetUtils.UpdateClipParams(clip, ref _cachedSecond, ref _cachedBeat, ref _laneData.second, ref _laneData.beat);
-        clip.Duration = BuilderClock.BeatToSec(ClipBeats);
+        clip.Duration = BuilderClock.LengthToSec(_laneData.beat, ClipBeats);
         LaneSetting = laneSetting;
     }
 

@@ -12,19 +12,7 @@ internal static class LaneSpace
 
     public static Vector3 Direction(Vector3 vector) => vector.Length() <= 1e-5f ? default : Vector3.Normalize(vector);
 
-    public static Vector3 LookAngles(Vector3 vector) => Angles.FromRotation(LaneData.VecToLengthAndRotation(vector).Rotation);
-
-    /// <summary>The shortest rotation between two unit directions; none when one of them is zero.</summary>
-    public static Quaternion FromTo(Vector3 from, Vector3 to)
-    {
-        var rotation = new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to));
-        if (rotation.LengthSquared() > 1e-10f)
-        {
-            return Quaternion.Normalize(rotation);
-        }
-
-        return new Quaternion(Direction(Vector3.Cross(from, Math.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY)), 0);
-    }
+    public static Vector3 LookAngles(Vector3 vector) => Angles.FromRotation(Angles.Look(Direction(vector), Vector3.UnitY));
 
     /// <summary>A point of a segment's space, in the space of its parent.</summary>
     public static Vector3 ToParent(this Transform space, Vector3 point) => space.LocalPosition + Vector3.Transform(point * space.LocalScale, space.LocalRotation);

@@ -43,7 +43,7 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
             _points[i].UpdateAsset(i);
         }
 
-        if (InEditMode && HasChanged())
+        if (HasChanged())
         {
             Analyze();
         }

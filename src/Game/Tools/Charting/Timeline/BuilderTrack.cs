@@ -25,7 +25,9 @@ public abstract class BuilderTrack<TAsset, TData> : TimelineTrack, IBuilderTrack
     private const double DefaultSeconds = 5;
 
     public IEnumerable<BuilderClip<TAsset>> BuilderClips => Clips.Cast<BuilderClip<TAsset>>();
-    public List<TData> Elements => [.. BuilderClips.Select(clip => clip.Asset.BuilderAssetData)];
+
+    /// <summary>In time order, because the live takes pictures and camera ranges one after the other.</summary>
+    public List<TData> Elements => [.. BuilderClips.OrderBy(clip => clip.Start).Select(clip => clip.Asset.BuilderAssetData)];
 
     /// <summary>Adds a clip with a new element, which takes the clip's times at the next update.</summary>
     public BuilderClip<TAsset> CreateClip(double start = 0)

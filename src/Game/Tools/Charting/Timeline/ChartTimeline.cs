@@ -89,8 +89,8 @@ public sealed partial class ChartTimeline
         Update();
         _notes.noteTracks = Notes.ConvertAll(track => new BuilderNoteTrackData { isMute = track.Muted, notes = track.Elements });
         _notes.commentTracks = Comments.ConvertAll(track => new BuilderCommentTrackData { comments = track.Elements });
-        _notes.longNoteSettings = [.. JudgementPoints.Elements.OrderBy(point => point.judgementTime)];
-        _notes.playVoiceSettings = [.. Voices.Elements.OrderBy(voice => voice.second)];
+        _notes.longNoteSettings = JudgementPoints.Elements;
+        _notes.playVoiceSettings = Voices.Elements;
         (_stage.lanes, _stage.depthEnableSettings, _stage.fadeSettings) = (Lanes.Elements, Depth.Elements, Fades.Elements);
         (_stage.feverSettings, _stage.costumeChangeSecond) = (Fever.Elements, Fever.CostumeChangeSecond);
         (_stage.screenCharaCameraSettings, _stage.flatModelList, _stage.movieModelList) = (HeroCamera.Elements, Pictures.Elements, Movies.Elements);
