@@ -1,20 +1,53 @@
+using PBAApiFollowList;
 using Tempolane.Engine;
+using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
 
 public sealed class DeveloperToolsOnlineTests : OnlineScreenFixture
 {
+    private static string Backup => Path.Combine(DataFolder.Path, "SavedServerData.backup1");
+
     [Fact]
     public void Copying_the_server_data_asks_first_and_fills_the_store()
+    {
+        Account.RecordOf(100200, 1).HighScore = 4321;
+        OpenQuestion();
+        Assert.False(Directory.Exists(Backup));
+        TapText("OK");
+        Until(() => Texts().Contains("Copied the server data"), "the copy");
+        Picture("DevServerCopied");
+
+        Assert.Contains(Account.Name, ServerDataSave.GetJson("UserProfile"));
+        Assert.Contains("4321", ServerDataSave.GetJson("PlayerAssetScore"));
+        Assert.True(Directory.Exists(Backup));
+        Assert.True(CanTap("CopyServer"));
+    }
+
+    [Fact]
+    public void A_copy_that_breaks_off_halfway_changes_nothing_and_says_so()
+    {
+        OpenQuestion();
+        var before = Documents();
+        Server.Refuse<PBAApiFollowListReq>(PBCommon.CommonResponseCode.ErrMaintenance);
+        TapText("OK");
+        Until(() => CanTap("Close"), "the server's refusal");
+        Tap("Close");
+        Until(() => Texts().Any(text => text.Contains("did not arrive")), "the notice");
+        Picture("DevServerRefused");
+        Assert.Equal(before, Documents());
+        Assert.Equal(before.Values.Order(), Directory.GetFiles(Backup).Select(File.ReadAllText).Order());
+        Assert.True(CanTap("CopyServer"));
+    }
+
+    private static Dictionary<string, string> Documents() =>
+        Directory.GetFiles(Path.Combine(DataFolder.Path, "SavedServerData")).ToDictionary(path => path, File.ReadAllText);
+
+    private void OpenQuestion()
     {
         Open<BootMenuController>(SceneKeyDef.BootMenu);
         Press(Key.F1);
         Tap("CopyServer");
-        Assert.False(Directory.Exists(Path.Combine(DataFolder.Path, "SavedServerData.backup1")));
-        TapText("OK");
-        Until(() => Texts().Contains("Copied the server data"), "the copy");
-
-        Assert.Contains(Account.Name, ServerDataSave.GetJson("PlayerLogin") + ServerDataSave.GetJson("UserProfile"));
     }
 }

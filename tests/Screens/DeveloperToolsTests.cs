@@ -290,13 +290,35 @@ public sealed class DeveloperToolsTests : ScreenFixture
         Tap("RankChoice");
         Tap(Find<Transform>("Dropdown List").Object.GetAllInChildren<Toggle>()[1].Object);
         Assert.Equal(10000, IngameDebugManager.Instance!.GetDebugDummyRankData().Score);
+        var scores = ServerDataSave.GetJson("PlayerAssetScore");
         Tap("DebugResult");
         Until(() => Text("Profiler/Average").StartsWith("FPS Average:", StringComparison.Ordinal), "the end of the live");
         Finish(DataFolder.WhenIdle());
         Assert.Matches(@"^(\d+,)+$", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(DataFolder.Path, "logs"), "*_FpsLog*.csv"))));
+        Until(() => IsShown("Rank/S"), "the forced rank");
+        Picture("DevForcedRank");
+        Assert.Equal((scores, false), (ServerDataSave.GetJson("PlayerAssetScore"), IsShown("NewRecord")));
 
         Press(Key.F2);
         Until(() => MainScene is BootMenuController && CanTap("Samples"), "the boot menu");
+    }
+
+    [Fact]
+    public void A_live_during_which_the_profiler_was_hidden_leaves_no_log()
+    {
+        OpenMenu();
+        Tap("ShowProfiler");
+        Press(Key.F1);
+        Tap("LogSwitch");
+        Press(Key.F1);
+        Tap("ShowProfiler");
+        ProfilingUI.IngameStarted();
+        Seconds(2);
+        ProfilingUI.IngameFinished();
+        Tap("ShowProfiler");
+        Assert.Equal("Nothing was measured in the last live", Text("Profiler/Average"));
+        Finish(DataFolder.WhenIdle());
+        Assert.False(Directory.Exists(Path.Combine(DataFolder.Path, "logs")));
     }
 
     [Fact]

@@ -34,6 +34,30 @@ public sealed class OnlineResultRoadTests : OnlineGame
     });
 
     [Fact]
+    public void A_forced_rank_is_shown_but_never_reaches_the_ranking() => Play(device =>
+    {
+        OpenSongSelect();
+        Player.Tap("ScoreRankingToggle").Seconds(0.5).Tap("ChallengeButton");
+        WaitFor<ZRNSongSelectDetailScoreRanking>(0.5);
+        Player.Tap("ToScoreRankingButton");
+        PlaySong();
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        MainScene!.Object.Transform.FindBelow("RankChoice")!.Get<DropDown>()!.Value = (int)IngameDebugManager.ResultRank.S;
+        ((IngameControllerBase)MainScene).isGameRetired = true;
+        var score = WaitFor<ResultScoreView>(3);
+        Show(device, "ranking forced");
+        Assert.Equal(("10,000", false), (score.Transform.FindBelow("ScoreText")!.Get<RichText>()!.Text, score.Transform.FindBelow("NewRecord")!.Object.ActiveSelf));
+        Player.Tap("Next");
+        WaitFor<ResultScoreRankingRewardView>(1.5);
+        Player.Tap("Next");
+        WaitFor<ResultEventView>(0.5);
+        Player.Tap("Next");
+        WaitForHome();
+        Assert.Empty(Server.Received<PBAApiScoreRankingResult.PBAApiScoreRankingResultReq>());
+        Assert.False(ScoreRankingEventModel.HighScoreRankingDataList.Single(best => best.SongInfoId == 100900).PlayedFlg);
+    });
+
+    [Fact]
     public void A_played_song_repeats_until_the_count_is_reached_or_the_player_stops_it() => Play(device =>
     {
         OpenSongSelect();

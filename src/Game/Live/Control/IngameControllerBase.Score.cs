@@ -12,8 +12,8 @@ public abstract partial class IngameControllerBase
         _uiController.AtShowResultUI();
         var score = _chartPlayer!.ScoreManager;
         var combo = _chartPlayer.ComboManager!;
-        return IngameDebugManager.Instance is { DebugResultRank: not 0 } debug
-            ? debug.GetDebugDummyRankData()
+        return IngameDebugManager.IsRankForced
+            ? IngameDebugManager.Instance!.GetDebugDummyRankData()
             : new ResultScoreData
             {
                 SecretCount = score.Count_SecretNoteSuccess,

@@ -8,6 +8,7 @@ namespace Vay.Ingame;
 public sealed partial class IngameDebugManager : Component
 {
     private const float QuickFade = 0.01f;
+    private static readonly float[] HitsOfRanks = [0, 5, 7, 8, 10];
 
     [FromScene(Optional = true)] private int _perfectPoint = 1000;
 
@@ -49,6 +50,9 @@ public sealed partial class IngameDebugManager : Component
 
     /// <summary>A rank that the result takes, whatever was played; 0 for none.</summary>
     public int DebugResultRank { get; private set; }
+
+    /// <summary>The result is made up, so nothing of it may be saved or sent.</summary>
+    public static bool IsRankForced => Instance is { DebugResultRank: not 0 };
 
     public ResultScoreData RankSData => DummyScore(10);
     public ResultScoreData RankAData => DummyScore(8);
@@ -156,7 +160,16 @@ public sealed partial class IngameDebugManager : Component
 
     private void OnClick(UIButton? button, Action action) => button?.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
 
-    private ResultScoreData DummyScore(int hits) => new() { Score = hits * _perfectPoint, PerfectCount = hits, MissCount = 10 - hits };
+    private ResultScoreData DummyScore(int hits) => new()
+    {
+        Score = hits * _perfectPoint,
+        PerfectCount = hits,
+        MissCount = 10 - hits,
+        IsForced = true,
+
+        // Without borders the result would show the lowest rank for every choice.
+        RankBorder = [.. HitsOfRanks.Select(border => border * _perfectPoint)],
+    };
 
     private void InitializeRankDropDown()
     {

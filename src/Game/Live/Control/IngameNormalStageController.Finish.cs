@@ -37,7 +37,7 @@ public sealed partial class IngameNormalStageController
         Attempt("Closing the HUD", _uiController.EndLive);
         var clearState = JudgeCombo();
         context.IsFullCombo |= clearState == FullComboState.FullCombo;
-        var isSaved = DebugSettingsAsset.IsOffline && !context.isSoloMode && IngameDebugManager.Instance is not { DebugResultRank: not 0 };
+        var isSaved = DebugSettingsAsset.IsOffline && !context.isSoloMode && !IngameDebugManager.IsRankForced;
         if (isSaved && !context.IsFirstDRD && !context.IsFirstRMK && !Attempt("Saving the experience", SaveExp))
         {
             ReportLostResult();

@@ -43,7 +43,7 @@ public sealed partial class ResultSceneController
     {
         var isRanking = VolatileContext.Instance.IsScoreRankingMode;
         _waiting.SetActive(!IsTutorial);
-        var hasResult = isRanking ? await SendScoreRankingResult(_scoreData!.Value) : IsTutorial || await WaitForRoomResultAsync();
+        var hasResult = isRanking ? _scoreData is { IsForced: true } || await SendScoreRankingResult(_scoreData!.Value) : IsTutorial || await WaitForRoomResultAsync();
         DestroyToken.ThrowIfCancellationRequested();
         _waiting.SetActive(false);
         if (!hasResult)

@@ -29,8 +29,14 @@ public partial struct ResultScoreData
     /// <summary>Saving failed, so the score is not celebrated as a record.</summary>
     public bool IsUnsaved;
 
+    /// <summary>A developer chose the rank, so the score is neither saved nor sent.</summary>
+    public bool IsForced;
+
     /// <summary>The score of the highest rank.</summary>
     public readonly float TopBorder => RankBorder is { Length: > 0 } borders ? borders[^1] : 0;
+
+    /// <summary>A room's rank comes from the server.</summary>
+    public readonly int ShownRankId => !IsForced && VolatileContext.Instance.ResultInfo is { } room ? room.ScoreRankId : GetRankId();
 
     /// <summary>The highest rank whose border was reached, from 1; a score below all of them has rank 1 as well.</summary>
     public readonly int GetRankId()

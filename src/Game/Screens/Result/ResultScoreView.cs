@@ -47,7 +47,7 @@ public sealed partial class ResultScoreView : Component
 
     private static bool IsRanking => VolatileContext.Instance.IsScoreRankingMode;
 
-    private bool IsNewRecord => _scoreData is { IsUnsaved: false } data && _oldHighScore < data.Score;
+    private bool IsNewRecord => _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
 
     public void SetScoreData(ResultScoreData resultScoreData, ResultReceiveFavo resultReceiveFavo)
     {
@@ -137,10 +137,13 @@ public sealed partial class ResultScoreView : Component
         {
             _scoreRankingInfoView.SetUp();
             _oldHighScore = ScoreRankingEventModel.HighScoreRankingDataList.Find(best => best.SongInfoId == context.SelectedSongInfoId)?.Score ?? 0;
-            ScoreRankingEventModel.SetHighScoreData(context.SelectedSongInfoId, data);
+            if (!data.IsForced)
+            {
+                ScoreRankingEventModel.SetHighScoreData(context.SelectedSongInfoId, data);
+            }
         }
 
-        _resultRank = context.ResultInfo?.ScoreRankId ?? data.GetRankId();
+        _resultRank = data.ShownRankId;
         _clearState = data.IsAllPerfect ? SongModel.ClearState.AllPerfect : data.IsFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
         _songInfo.SetSongInfo(context.SelectedSongInfoId, context.SelectedDifficulty);
         SongDataModel.Get().GetSongData(context.SelectedSongInfoId).lastPlayDifficulty = context.SelectedDifficulty;

@@ -1,5 +1,6 @@
 using R3;
 using Tempolane.Engine;
+using Vay.Network;
 
 namespace Vay;
 
@@ -13,26 +14,18 @@ public sealed partial class DebugMenu
         await Vay.ServerDataSave.BackUpAsync();
         await Vay.ServerDataSave.DownloadServerData();
         Toast.Show("Copied the server data");
+        return false;
     });
 
     public void AllContentsEnable() => Change("TXT_UI@Debug_AskComplete", async () =>
     {
         await Vay.ServerDataSave.BackUpAsync();
         await Vay.ServerDataSave.CompleteData();
-        Restart();
+        return true;
     });
 
-    public void DeleateOfflineLocalData() => Change("TXT_UI@Debug_AskDelete", async () =>
-    {
-        if (await PlayerController.Player.PlayerDataAccessorUseCase.DeletePlayerData().FirstAsync(DestroyToken))
-        {
-            Restart();
-        }
-        else
-        {
-            Object.SetActive(true);
-        }
-    });
+    public void DeleateOfflineLocalData() =>
+        Change("TXT_UI@Debug_AskDelete", () => PlayerController.Player.PlayerDataAccessorUseCase.DeletePlayerData().FirstAsync(DestroyToken));
 
     private static void Restart()
     {
@@ -41,7 +34,9 @@ public sealed partial class DebugMenu
         GameInstance.GotoInitializeScene(isCacheClear: false);
     }
 
-    private void Change(string questionId, Func<Task> change)
+    /// <param name="questionId">What the developer must confirm.</param>
+    /// <param name="change">Answers whether the game must restart.</param>
+    private void Change(string questionId, Func<Task<bool>> change)
     {
         if (!_isChangingData)
         {
@@ -49,29 +44,32 @@ public sealed partial class DebugMenu
         }
     }
 
-    private async Task ChangeAsync(string questionId, Func<Task> change)
+    private async Task ChangeAsync(string questionId, Func<Task<bool>> change)
     {
+        var restarts = false;
         _isChangingData = true;
+
+        // Dialogs lie below the debug canvas.
+        Object.SetActive(false);
         try
         {
-            // Dialogs lie below the debug canvas.
-            Object.SetActive(false);
-            if (await this.ConfirmAsync("TXT_UI@Debug_AskTitle", questionId))
-            {
-                await change();
-            }
-            else
-            {
-                Object.SetActive(true);
-            }
+            restarts = await this.ConfirmAsync("TXT_UI@Debug_AskTitle", questionId) && await change();
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or HttpException)
         {
             Toast.Show(RichText.Literal(failure.Message));
         }
         finally
         {
             _isChangingData = false;
+            if (restarts)
+            {
+                Restart();
+            }
+            else if (this.IsAlive())
+            {
+                Object.SetActive(true);
+            }
         }
     }
 }

@@ -39,8 +39,8 @@ public sealed class ResultRewardView : ResultRewardViewBase
         (_scoreValue, _topBorder) = (scoreData.Score, scoreData.TopBorder);
         _scoreValueText.SetCount(0);
         _scoreBonusObj.SetActive(ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking && ranking.IsScoreBonusSong(context.SelectedSongInfoId));
-        _resultRankId = context.ResultInfo?.ScoreRankId ?? scoreData.GetRankId();
-        context.IsGetSRank |= _resultRankId >= HighRank;
+        _resultRankId = scoreData.ShownRankId;
+        context.IsGetSRank |= !scoreData.IsForced && _resultRankId >= HighRank;
         _scoreGauge.SetRankBorder(scoreData);
         _scoreGauge.OnRankChanged = rankId => ShowRank(rankId, playSE: true);
         foreach (var item in LuckItems)

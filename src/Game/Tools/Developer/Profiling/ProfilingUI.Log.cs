@@ -30,7 +30,13 @@ public sealed partial class ProfilingUI
         }
 
         isIngame = false;
-        var (rate, milliseconds) = fpsLog!.Count == 0 ? (0, 0) : (sumCount_IngameFull / fpsLog.Count, sumExecuteTime_IngameFull * 1000 / sumCount_IngameFull);
+        if (fpsLog!.Count == 0)
+        {
+            frameAverageRateText.Text = "Nothing was measured in the last live";
+            return;
+        }
+
+        var (rate, milliseconds) = (sumCount_IngameFull / fpsLog.Count, sumExecuteTime_IngameFull * 1000 / sumCount_IngameFull);
         frameAverageRateText.Text = FormattableString.Invariant($"FPS Average:{rate}   (Avg:{milliseconds} msec)");
         if (saveLogFile)
         {
