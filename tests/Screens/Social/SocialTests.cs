@@ -59,6 +59,18 @@ public sealed class SocialTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_reply_written_just_before_the_own_one_comes_with_the_next_refresh()
+    {
+        Open<ZRNTimelineScreenController>("TimelineScreen");
+        Server.Edit(() => Server.Group<TimelineEndpoints>().Post(Server.Players.MadeUp.First(), new() { TweetId = "3", Message = "Me first!" }));
+        Tap("ReplyButton", Row("Posts", 1));
+        Type("InputField", "Then me.");
+        Tap("DecideButton");
+        Tap("RefreshButton");
+        Assert.Equal(["Me first!", "Then me."], Texts(Row("Posts", 1)).Where(text => text.Contains("me", StringComparison.OrdinalIgnoreCase) && text.Length < 10));
+    }
+
+    [Fact]
     public void Friend_and_support_codes_are_registered()
     {
         Open<ZRNFriendSceneController>("ZRNFriend");

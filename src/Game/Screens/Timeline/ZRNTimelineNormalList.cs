@@ -24,6 +24,10 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
 
     private readonly List<PostModel> _datas = [];
     private readonly Stack<PostModel> _recycleModels = new();
+
+    /// <summary>The replies that the server has sent. The player's own don't count: somebody else's may have come before them.</summary>
+    private List<UpdateTweetInfo> _tweetUpdateRequestParams = [];
+
     private long _lastUpdateListDt;
     private string _lastTweetId = "";
     private int _replyCountMaxPerTweet;
@@ -62,6 +66,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         SetEmpty(reloadImmidiately: false);
         _datas.AddRange((posts ?? []).Select(CreateModel));
         _lastTweetId = posts is [var newest, ..] ? newest.TweetId : "";
+        NoteReplies();
         Reload();
     }
 
@@ -92,6 +97,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         }
 
         _lastTweetId = posts[0].TweetId;
+        NoteReplies();
         Reload();
     }
 
@@ -120,14 +126,14 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
     public void Cleanup()
     {
         _datas.Clear();
+        _tweetUpdateRequestParams.Clear();
         _recycleModels.Clear();
         _scroller.ClearAll();
         _blankListObject.SetActive(false);
         _thisTimeUniqueIdToAvatarIndexMap.Clear();
     }
 
-    public List<UpdateTweetInfo> GetTweetListForUpdate() =>
-        [.. _datas.Select(model => new UpdateTweetInfo { TweetId = model.TweetInfo!.TweetId, LastReplySeq = model.TweetInfo.ReplyList.LastOrDefault()?.ReplySeq ?? 0 })];
+    public List<UpdateTweetInfo> GetTweetListForUpdate() => _tweetUpdateRequestParams;
 
     public void RefreshScrollerCells() => _scroller.RefreshActiveCellViews();
 
@@ -192,6 +198,9 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         Measure(model);
         return model;
     }
+
+    private void NoteReplies() => _tweetUpdateRequestParams =
+        [.. _datas.Select(model => new UpdateTweetInfo { TweetId = model.TweetInfo!.TweetId, LastReplySeq = model.TweetInfo.ReplyList.LastOrDefault()?.ReplySeq ?? 0 })];
 
     private void Measure(PostModel model) => _calcPostItem.CalculateCellHeights(model, _calcReplyItem);
 
