@@ -144,7 +144,10 @@ public sealed class PhotoModeTests : ScreenFixture
         Place();
         Pick("StageCard/Choose", "Moon Gate");
         Pick("Place1/Choose", "Odette");
+        Tap("StageCard/Choose");
+        Tap("Place1/Choose");
         Tap("EffectButton");
+        Assert.False(IsShown("StageMenu") || IsShown("CharaMenu"));
         Tap("SparklesCheck");
         Tap("FilterButton");
         Tap("CornersCheck");

@@ -51,6 +51,12 @@ public sealed partial class PhotoARObjectManager : Component
         }
     }
 
+    public void CloseLists()
+    {
+        AllMenuOff();
+        _stageMenu.Object.SetActive(false);
+    }
+
     /// <summary>Index 0 removes the stage.</summary>
     public void OnSelectStage(int index)
     {
@@ -78,13 +84,12 @@ public sealed partial class PhotoARObjectManager : Component
     protected override void OnFirstFrame()
     {
         _stageMenu.InitMenu(_stageObjects, OnSelectStage);
-        _stageMenu.Object.SetActive(false);
         _charaObjects = _charaSet.ConvertAll(set => set._charaObjects.FirstOrDefault());
         _charaMenu.InitMenu(_charaObjects, OnSelectChara);
         _poseMenu.InitMenu(_posesNames, OnSelectPose);
         _facialMenu.InitMenu(_faces, OnSelectFacial);
         _voiceMenu.InitMenu(["Voice1", "Voice2", "Voice3"], OnSelectVoice);
-        AllMenuOff();
+        CloseLists();
         _menuRoot.SetActive(_root != null);
 
         OnClick(_stageSelectButton, _ => _stageMenu.Object.SetActive(!_stageMenu.Object.ActiveSelf));

@@ -39,8 +39,14 @@ public sealed class PhotoARMenuManager : Component
         _uiOnOffButton.OnAcceptedShortClickAsObservable().Subscribe(_ => _menuRoot.SetActive(!_menuRoot.ActiveSelf)).AddTo(this);
         foreach (var (button, panel) in Panels)
         {
-            button.OnAcceptedClickAsObservable().Subscribe(_ => ShowOnly(panel.ActiveSelf ? null : panel)).AddTo(this);
+            button.OnAcceptedClickAsObservable().Subscribe(_ => Flip(panel)).AddTo(this);
         }
+    }
+
+    private void Flip(SceneObject panel)
+    {
+        ShowOnly(panel.ActiveSelf ? null : panel);
+        Get<PhotoARObjectManager>()?.CloseLists();
     }
 
     private void ShowOnly(SceneObject? shown)
