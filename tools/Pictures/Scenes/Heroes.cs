@@ -14,10 +14,14 @@ internal static class Heroes
             yield return ($"HeroFace_{number}", Face(hero));
             yield return ($"HeroStanding_{number}", Standing(hero));
             yield return ($"HeroStanding_{number}_L", Standing(hero));
+            foreach (var costume in Costumes.Ids)
+            {
+                yield return ($"HeroCostume_{number}_{costume}", Outfit(Costumes.Dress(hero, costume)));
+            }
+
             foreach (var costume in Costumes.Ids.Skip(1))
             {
                 yield return ($"Hero_{number}_{costume}", Portrait(Costumes.Dress(hero, costume)));
-                yield return ($"HeroFace_{number}_{costume}", Face(Costumes.Dress(hero, costume)));
             }
 
             yield return ($"HeroMedal_{number}", Medal(hero));
@@ -38,14 +42,19 @@ internal static class Heroes
         return canvas;
     }
 
-    public static Canvas Face(Hero hero)
+    public static Canvas Face(Hero hero) => Round(hero, 110, 0.58);
+
+    /// <summary>A costume's icon: far enough away to show the clothes.</summary>
+    private static Canvas Outfit(Hero hero) => Round(hero, 66, 0.4);
+
+    private static Canvas Round(Hero hero, double height, double scale)
     {
         var canvas = new Canvas(192, 192);
         var tone = Backdrop.Tones[hero.Color];
         canvas.Inside("M 96 6 A 90 90 0 1 1 95.9 6 Z", () =>
         {
             canvas.Fill(canvas.Fade(tone.Light, tone.Dark));
-            canvas.At(96, 110, 0.58, () => Figure.Draw(canvas, hero, Mood.Smile));
+            canvas.At(96, height, scale, () => Figure.Draw(canvas, hero, Mood.Smile));
         });
         canvas.Circle(96, 96, 89, "none", Tone.White, 8);
         return canvas;

@@ -5,8 +5,15 @@ namespace Vay;
 /// <summary>What a draw costs, and whether the player can pay for it.</summary>
 public static class GachaUtil
 {
+    /// <summary>Name and picture of coins, whether received or bought.</summary>
+    public const int CoinsConfigId = 10102;
+
+    public const int BoughtCoinsConfigId = 10103;
+
+    private const int FreeConfigId = 10101;
+
     /// <summary>Names and pictures of the currencies, by way of paying. Tickets bring their own.</summary>
-    private static readonly int[] GachaCostConfigIds = [0, 10101, 10103, 10103, 10102, 0];
+    private static readonly int[] GachaCostConfigIds = [0, FreeConfigId, BoughtCoinsConfigId, BoughtCoinsConfigId, CoinsConfigId, 0];
 
     public static bool IsFree(GachaCostType type) => type == GachaCostType.Free;
 

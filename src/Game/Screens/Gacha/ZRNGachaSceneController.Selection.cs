@@ -123,7 +123,7 @@ public sealed partial class ZRNGachaSceneController
             _videoLoadingRoot.SetActive(false);
         }
 
-        _purhcaseButtonManager.SetButtons(gachaId, true, promo?.GetCardChangeTimeList().FindAll(time => time != 0), promo?.Object ?? Object, _promoVideo);
+        _purhcaseButtonManager.SetButtons(gachaId, true, promo?.GetCardChangeTimeList().FindAll(time => time != 0), _promoContentObject ?? Object, _promoVideo);
         _tutorialController.PurchaseButton = _purhcaseButtonManager.FirstButton;
         _policyButton.SetActive(PolicyUrl.Length > 0 && !model.CheckRelottable() && GachaRules.CostsOf(gachaId).Any(cost => !GachaUtil.IsFree(cost.GachaCostType)));
         ShowCounters(record);

@@ -80,6 +80,8 @@ public sealed class ZRNStoreItem : Component
             _ => ((string?)null, (SceneObject?)null),
         };
         Array.ForEach([_RMIcon, _TicketIcon, _finalTicketIcon], candidate => candidate.SetActive(candidate == icon));
+        var coins = record.GoodsCostType == GoodsCostType.MoneyStore ? GachaUtil.BoughtCoinsConfigId : GachaUtil.CoinsConfigId;
+        _RMIcon.Get<UIImage>()?.LoadHidden(MasterManager.ConfigImageAssetMaster.Get(coins).ImageAsset);
         if (textId != null)
         {
             _priceText.Text = TextFormat.Of(textId, record.GoodsCostParam1);

@@ -76,6 +76,10 @@ public sealed class ZRNStoreToBuyCheckDialog : BaseDialog2Buttons
         SetOkButtonSE();
     }
 
+    [Sample("StoreToBuyCheckDialog")]
+    private static async Task Sample(Preview preview) => (await preview.DialogAsync<ZRNStoreToBuyCheckDialog>())
+        .SetConfirmDialog(MasterManager.StorePurchaseGoodsMaster.Records[preview.Get("goods", 201)], 30, 0, 3000, 2500, 12, 2);
+
     private static List<CommonObject> RewardsOf(StorePurchaseGoodsMasterRecord record)
     {
         (ComIdType Type, int Count)[] parts = [(ComIdType.MoneyFree, record.MoneyStore + record.MoneyFree), (ComIdType.PrimeTicket, record.GoodsParam1), (ComIdType.BoostPoint, record.GoodsParam2)];
