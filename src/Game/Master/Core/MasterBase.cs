@@ -15,15 +15,15 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
     where TRow : VayTableRecordBase, new()
 {
     /// <summary>Every update is read into this one table: an update without rows repeats those of the last one.</summary>
-    private TTable _updated = new();
+    private TTable tableEAInstanceForJsonOverwrite = new();
 
     public abstract string TableEAName { get; }
 
-    public string ListName => _updated.ListName;
+    public string ListName => tableEAInstanceForJsonOverwrite.ListName;
 
     public long CurrentVersion { get; private set; }
 
-    public void Init() => _updated = new TTable();
+    public void Init() => tableEAInstanceForJsonOverwrite = new TTable();
 
     /// <summary>Reads the table that ships with the game, on a worker thread. It always ends: a table that cannot be read stays as it was.</summary>
     public virtual Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint) => TableLoading.Start(this, endpoint);
@@ -31,8 +31,8 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
     public virtual void OverwriteWithJsonString(long version, string json, VayServerEndpoint endpoint)
     {
         CurrentVersion = version;
-        TableJson.Overwrite<TTable, TRow>(_updated, json);
-        TranslateFromTable(_updated, endpoint, checkEndpoint: false);
+        TableJson.Overwrite<TTable, TRow>(tableEAInstanceForJsonOverwrite, json);
+        TranslateFromTable(tableEAInstanceForJsonOverwrite, endpoint, checkEndpoint: false);
     }
 
     public void Load(VayServerEndpoint endpoint)

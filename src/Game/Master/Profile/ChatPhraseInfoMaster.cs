@@ -20,4 +20,6 @@ public sealed partial class ChatPhraseInfoMasterRecord
     public string PhraseTextId = "";
     public bool IsAutoLiveStartChat;
     public bool IsAutoLiveEndChat;
+
+    public int Id => ChatPhraseInfoId;
 }

@@ -9,7 +9,6 @@ namespace Vay;
 // Keeping the edit: buying the parts that are missing, then saving the look.
 public sealed partial class ZRNAvatarEditSceneController
 {
-    private const int StorePeriodId = 111000;
     private const string InformationTitle = "TXT_UI@General_Title_Information";
     private const string CloseText = "TXT_UI@General_CloseButton";
 
@@ -132,7 +131,7 @@ public sealed partial class ZRNAvatarEditSceneController
                 return true;
             }
 
-            if (MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(StorePeriodId) is { } period && !TimeUtils.CheckPeriod(period.StartDt, period.EndDt))
+            if (StorePeriod.IsOpen == false)
             {
                 ShowEmergency(AppConst.Text.TitleConfirm, "TXT_UI@LackOfBG_Desc02");
             }

@@ -10,8 +10,6 @@ public enum StoreItemType { Invalid, PurchaseGoods, Goods }
 /// <summary>One goods of the store: picture, name, price, and whether it can still be bought.</summary>
 public sealed class ZRNStoreItem : Component
 {
-    private const int NoLimitPeriodId = 100001;
-
     [FromScene] private UIImage _itemImage = null!;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _bmCallItemDialog;
     [FromScene] private SceneObject _normalPanel = null!;
@@ -97,7 +95,7 @@ public sealed class ZRNStoreItem : Component
         }
 
         _descriptionText.Text = TextFormat.Of("TXT_UI@Shop_Desc01", record.MoneyStore, record.MoneyFree);
-        var isLimited = record.DatetimeInfoId != NoLimitPeriodId && record.BuyCntMax != 0;
+        var isLimited = record.DatetimeInfoId != DatetimeInfoMaster.Id_Infinity && record.BuyCntMax != 0;
         var end = MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(record.DatetimeInfoId)?.EndDt.ToLocalTime();
         _description2Text.Object.SetActive(isLimited);
         _description2Text.Text = isLimited

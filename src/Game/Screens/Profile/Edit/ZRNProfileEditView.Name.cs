@@ -7,8 +7,6 @@ namespace Vay;
 // The name change: free once per period, paid within it.
 public sealed partial class ZRNProfileEditView
 {
-    private const int PurchasePeriodId = 111000;
-
     [FromScene] private ZRNProfileRenameConfirmationDialog _renameConfirmationDialogTemplate;
     [FromScene] private ZRNProfileRenameDialog _renameDialogTemplate;
 
@@ -83,7 +81,7 @@ public sealed partial class ZRNProfileEditView
                 return await RunPlayerNameChangeRequest(isUseMoney: true);
             }
 
-            if (MasterManager.DatetimeInfoMaster.Records.TryGetValue(PurchasePeriodId, out var period) && !TimeUtils.CheckPeriod(period.StartDt, period.EndDt))
+            if (StorePeriod.IsOpen == false)
             {
                 SocialApi.ShowNotice("TXT_UI@LackOfBG_Desc02", SocialApi.ConfirmTitle);
             }
