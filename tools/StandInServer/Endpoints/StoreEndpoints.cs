@@ -16,6 +16,7 @@ public sealed class StoreEndpoints : EndpointGroup
         MoneyStore = player.MoneyStore,
         PrimeStartDt = player.State<Purchases>().PrimeStartAt,
         PrimeEndDt = player.PrimeEndAt,
+        PrimeNextLogboDt = player.PrimeEndAt > Now ? LoginBonusEndpoints.NextDay(Now) : 0,
         BoostPoint = player.BoostPoints,
         BoostPointRecoveryDt = player.BoostRecoveryAt,
     };

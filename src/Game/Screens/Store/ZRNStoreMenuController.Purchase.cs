@@ -21,6 +21,7 @@ public sealed partial class ZRNStoreMenuController
     [FromScene] private ZRNStorePrimeErrorDialog _primeErrorDialog = null!;
     [FromScene] private ZRNStoreToBuyCheckDialog _toBuyCheckDialog = null!;
 
+    /// <summary>The player's balances are fresh: after a purchase, and after one that was refused because they had changed.</summary>
     public event Action? OnPurchaseSuccess;
 
     /// <summary>The answer to the last age question.</summary>
@@ -154,13 +155,10 @@ public sealed partial class ZRNStoreMenuController
         }
 
         await RefreshAfterPurchaseAsync();
-        if (answer.StoreGoodsBuyResult == StoreGoodsBuyResult.Success)
-        {
-            OnPurchaseSuccess?.Invoke();
+        OnPurchaseSuccess?.Invoke();
 
-            // Other screens listen on the menu that the common UI keeps, as this one comes and goes with the store.
-            CommonUIManager.Instance?.StoreMenu?.OnPurchaseSuccess?.Invoke();
-        }
+        // Other screens listen on the menu that the common UI keeps, as this one comes and goes with the store.
+        CommonUIManager.Instance?.StoreMenu?.OnPurchaseSuccess?.Invoke();
     }
 
     private async Task RefreshAfterPurchaseAsync()
