@@ -134,7 +134,14 @@ public abstract partial class IngameControllerBase
         return true;
     });
 
-    public void SendScoreRankingRetire() => SendRanking(async () => (await GameHttp.I.Send(new PBAApiScoreRankingRetireReq())).Succeeded);
+    /// <summary>The player is leaving already, so a failure changes nothing here.</summary>
+    public void SendScoreRankingRetire()
+    {
+        if (IsRankingTry)
+        {
+            GameHttp.I.Send(new PBAApiScoreRankingRetireReq()).Forget("Leaving the score ranking");
+        }
+    }
 
     private void SendRanking(Func<Task<bool>> send)
     {
