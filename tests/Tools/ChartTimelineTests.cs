@@ -107,6 +107,15 @@ public sealed class ChartTimelineTests : LiveFixture
     }
 
     [Fact]
+    public void A_chart_keeps_its_beats_when_it_is_opened_without_a_tempo_map()
+    {
+        var note = new BuilderNoteData { beat = 4, second = 2 };
+        using var clock = BuilderClock.Use(new TempoCodeAsset());
+        Assert.Throws<InvalidOperationException>(() => new ChartTimeline(new() { noteTracks = [new() { notes = [note] }] }, new()));
+        Assert.Equal(4, note.beat);
+    }
+
+    [Fact]
     public void A_voice_sounds_once_for_each_forward_pass_while_playing()
     {
         var voice = _chart.Voices.CreateClip(2).Asset;

@@ -1,3 +1,5 @@
+using Vay.BeatSync;
+
 namespace Vay.ChartBuilder;
 
 /// <summary>
@@ -63,13 +65,19 @@ public sealed partial class ChartTimeline
     /// <summary>Brings clips and elements into agreement.</summary>
     public void Update()
     {
+        if (BuilderClock.Current is not { IsInitialized: true } clock)
+        {
+            // Every beat would become 0, and the chart would be lost at the next output.
+            throw new InvalidOperationException("The music clock holds no tempo map.");
+        }
+
         foreach (var track in Tracks)
         {
             track.UpdateClips();
         }
 
         Lanes.UpdateChain(LanePreview, DrawsMovableArea);
-        AssignJudgementPoints();
+        AssignJudgementPoints(clock);
     }
 
     public void SnapBeat(int snapBeatInterval, int allowableBeat)
@@ -103,13 +111,8 @@ public sealed partial class ChartTimeline
     }
 
     /// <summary>A point belongs to the long notes that are being held at its time.</summary>
-    private void AssignJudgementPoints()
+    private void AssignJudgementPoints(MusicTimeInfo clock)
     {
-        if (BuilderClock.Current is not { } clock)
-        {
-            return;
-        }
-
         var points = JudgementPoints.BuilderClips.Select(clip => clip.Asset).OrderBy(point => point.BuilderAssetData.judgementTime).ToList();
         foreach (var note in Notes.SelectMany(track => track.Elements))
         {
