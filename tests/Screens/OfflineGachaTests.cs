@@ -22,6 +22,10 @@ public sealed class OfflineGachaTests : ScreenFixture
         // The shop could not help a player without coins, so it is not offered.
         Tap(Row("Gachas", 1));
         Seconds(1);
+        Tap("PolicyButton");
+        Picture("GachaRules");
+        Assert.IsType<WebViewDialog>(TopDialog);
+        Back();
         Tap("Row/One1");
         Tap("OkButton");
         Assert.Contains(Texts(), text => text.Contains("needs a server", StringComparison.Ordinal));

@@ -125,7 +125,7 @@ public sealed partial class ZRNGachaSceneController
 
         _purhcaseButtonManager.SetButtons(gachaId, true, promo?.GetCardChangeTimeList().FindAll(time => time != 0), _promoContentObject ?? Object, _promoVideo);
         _tutorialController.PurchaseButton = _purhcaseButtonManager.FirstButton;
-        _policyButton.SetActive(PolicyUrl.Length > 0 && !model.CheckRelottable() && GachaRules.CostsOf(gachaId).Any(cost => !GachaUtil.IsFree(cost.GachaCostType)));
+        _policyButton.SetActive(!model.CheckRelottable() && GachaRules.CostsOf(gachaId).Any(cost => !GachaUtil.IsFree(cost.GachaCostType)));
         ShowCounters(record);
 
         _pointTradeButton.Interactable = record.AddGachaPoint > 0;

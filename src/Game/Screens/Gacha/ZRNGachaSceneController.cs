@@ -36,8 +36,6 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
 
     public int CurrentGachaId => _currentGachaId;
 
-    private static string PolicyUrl => MasterManager.GetUrl("OPERATION_POLICY_URL");
-
     private static InputGuard Guard => GlobalCanvasManager.Instance!.InputGuard;
 
     /// <summary>Whether a gacha that can be drawn only so often has been used up.</summary>
@@ -126,7 +124,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         _gachaListView.OnItemClickedAsObservable().Subscribe(SetGacha).AddTo(this);
         _purhcaseButtonManager.OnClickedAsObservable().Subscribe(OnPurchaseButtonClicked).AddTo(this);
         OnClick(_gachaInfoButton, () => OpenOwnDialog(_gachaInfoDialog).Setup(_currentGachaId));
-        OnClick(_policyButton, () => NewDialogManager.I.OpenWebViewDialogOrBrowser("TXT_UI@UI_Gacha_PolicyDialog_Title", PolicyUrl, Object));
+        OnClick(_policyButton, () => LocalPages.Open("TXT_UI@UI_Gacha_PolicyDialog_Title", "OPERATION_POLICY_URL", LocalPages.DrawRules, Object));
         OnClick(_possesionTicketButton, () => NewDialogManager.I.OpenPossessionTicketDialog()?.SetDisableLifetimeParent(Object).Setup(PBCommonItem.ItemType.Gachaticket));
         OnClick(_cardCostumeButton, () => OpenCostumesAsync().Forget("Opening the costume preview"));
 

@@ -2,12 +2,13 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>The help, terms and credits pages that ship in assets/pages.</summary>
+/// <summary>The pages that ship in assets/pages.</summary>
 public static class LocalPages
 {
     public const string Help = "help_offline.html";
     public const string Terms = "termsOfService_offline.html";
     public const string Credits = "credits.html";
+    public const string DrawRules = "drawRules.html";
 
     /// <summary>The page's HTML; a page that cannot be read is logged and says so.</summary>
     public static string Read(string name)
