@@ -80,6 +80,25 @@ public sealed class GachaTests : OnlineScreenFixture
     }
 
     [Theory]
+    [InlineData(GachaPlayResult.ErrDtSpan, false)]
+    [InlineData(GachaPlayResult.ErrCostShort, true)]
+    public void Drawing_again_may_be_refused_and_leaves_the_result_usable(GachaPlayResult refusal, bool canTryAgain)
+    {
+        OpenGacha(1);
+        Tap("Row/One1");
+        Tap("OkButton");
+        PlayToResult();
+        var (coins, cards) = (PlayerInfoModel.Get().Money, OwnedCards());
+        Server.Replace<PBAApiGachaPlayReq>(_ => new PBAApiGachaPlayResp { GachaPlayResult = refusal }, 1);
+        Tap("ResultRelot");
+        Tap("OkButton");
+        TapText("TXT_ERR@Button_Ok");
+        Assert.Equal((coins, cards, canTryAgain), (PlayerInfoModel.Get().Money, OwnedCards(), IsShown("ResultRelot")));
+        Tap("ResultClose");
+        Assert.False(IsPerforming);
+    }
+
+    [Theory]
     [InlineData(1, "OkButton")]
     [InlineData(3, "Row/One1")]
     public void A_double_press_sends_one_draw(int gachaId, string button)

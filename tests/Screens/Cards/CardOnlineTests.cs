@@ -58,16 +58,30 @@ public sealed class CardOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void A_refused_limit_break_celebrates_nothing_until_a_retry_succeeds()
+    public void A_refused_limit_break_celebrates_nothing_and_can_be_tried_again()
     {
         OpenCard(level: 30);
         Server.Replace<PBAApiCardLimitBreakReq>(_ => new PBAApiCardLimitBreakResp { CardLimitBreakResult = CardLimitBreakResult.ErrCardCountShort }, times: 1);
         Confirm("LimitBreakButton");
         Seconds(3);
         Assert.Equal((0, false), (Card.limitBreakLevel, IsShown("CardSide/Banner")));
-        TapText("Try again");
+        TapText("TXT_ERR@Button_Ok");
+        Assert.Equal((0, false), (Card.limitBreakLevel, IsShown("CardSide/Banner")));
+        Confirm("LimitBreakButton");
         Until(() => TopDialog is CostumeGetDialog, "the costume");
         Assert.Equal((1, true), (Card.limitBreakLevel, IsShown("CardSide/Banner")));
+    }
+
+    [Fact]
+    public void Refused_levels_and_what_they_took_are_given_back()
+    {
+        OpenCard(level: 5);
+        Server.Replace<PBAApiCardLevelUpReq>(_ => new PBAApiCardLevelUpResp { CardLevelUpResult = CardLevelUpResult.ErrItemCountShort }, times: 1);
+        LongPress("LevelUpButton", 1);
+        Assert.True(Card.cardLevel > 5);
+        TapText("TXT_ERR@Button_Ok");
+        Assert.Equal((5, "5", 5000), (Card.cardLevel, Text("LevelCount/Current"), Card.LevelUpItem.count));
+        Assert.True(CanTap("LevelUpButton"));
     }
 
     private void OpenCard(int level, int limitBreaks = 0)
