@@ -19,6 +19,7 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     [FromScene] private SceneObject _sortUpObject = null!;
     [FromScene] private SceneObject _sortDownObject = null!;
     [FromScene] private Color _filterButtonFilteredColor;
+    [FromScene] private SceneObject _filterMark = null!;
 
     private Color _filterButtonDefaultColor;
     private EventModel? _currentEvent;
@@ -71,7 +72,7 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     {
         var filter = CardListing.Apply(CardModel.GetInventoryCardIds(_inventoryCardIds), ref _currentEvent);
         CardListing.ShowOrder(filter, _sortText, _sortButton, _sortUpObject, _sortDownObject);
-        _filterButton.Get<Graphic>()!.Color = filter.IsFiltered ? _filterButtonFilteredColor : _filterButtonDefaultColor;
+        CardListing.ShowFilter(filter, _filterButton, _filterButtonDefaultColor, _filterButtonFilteredColor, _filterMark);
         Reload();
     }
 

@@ -28,6 +28,13 @@ internal static class CardListing
         downMark.SetActive(filter.SortOrder == CardSortOrder.Descending);
     }
 
+    /// <param name="mark">Stands out more than the colour.</param>
+    public static void ShowFilter(CardFilterModel filter, UIButton button, Color plainColor, Color filteredColor, SceneObject mark)
+    {
+        button.Get<Graphic>()!.Color = filter.IsFiltered ? filteredColor : plainColor;
+        mark.SetActive(filter.IsFiltered);
+    }
+
     private static string LabelOf(CardSortType type) => type switch
     {
         CardSortType.Standard => "標準",

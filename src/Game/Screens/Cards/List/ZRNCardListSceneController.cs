@@ -14,6 +14,7 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     [FromScene] private ScrollView _scrollView = null!;
     [FromScene] private UIButton _filterButton = null!;
     [FromScene] private Color _filterButtonFilteredColor;
+    [FromScene] private SceneObject _filterMark = null!;
     [FromScene] private SceneObject _blankListText = null!;
     [FromScene] private UIButton _sortButton = null!;
     [FromScene] private UITextPro _sortText = null!;
@@ -31,12 +32,10 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
 
     public ZRNTutorialCardListController TutorialController => _tutorialController;
 
-    private Graphic FilterImage => _filterButton.Get<Graphic>()!;
-
     public void Init()
     {
         Own(_whileOpenCompositeDisposable);
-        _filterButtonDefaultColor = FilterImage.Color;
+        _filterButtonDefaultColor = _filterButton.Get<Graphic>()!.Color;
         _unitPerListCell = _cellTemplate.UnitPerListCell;
         _cellViewSize = _cellTemplate.Rect.Height;
     }
@@ -84,7 +83,7 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
         var filter = CardListing.Apply(_cardIds, ref _currentEvent);
         _blankListText.SetActive(_cardIds.Count == 0);
         CardListing.ShowOrder(filter, _sortText, _sortButton, _sortUpObject, _sortDownObject);
-        FilterImage.Color = filter.IsFiltered ? _filterButtonFilteredColor : _filterButtonDefaultColor;
+        CardListing.ShowFilter(filter, _filterButton, _filterButtonDefaultColor, _filterButtonFilteredColor, _filterMark);
         _scrollView.Reload();
     }
 
