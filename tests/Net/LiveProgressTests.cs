@@ -24,11 +24,17 @@ public sealed class LiveProgressTests : RoomFixture
     {
         OpenHome();
         (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
+        foreach (var card in _online.Player.Cards.Values)
+        {
+            card.CardLuck = CardModel.CardLuckMax;
+        }
+
         ChooseSong();
         TapWhenReady("ToLiveOrPrimeButton");
         StartSong();
         WaitForRewards();
         var result = Context.ResultInfo!;
+        Assert.Equal(_online.Player.Id, Assert.Single(result.LuckRewardList).PlayerId);
         var boosted = result.AddEventPointBase * MasterManager.BoostRateMaster.GetScoreRate(result.UseBoostPoint);
         Assert.InRange(result.AddEventPoint, boosted * 1.05, boosted * 2);
         LeaveResult();

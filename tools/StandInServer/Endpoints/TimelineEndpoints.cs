@@ -1,4 +1,5 @@
 using System.Globalization;
+using PBAApiPlayerAssetsUpdate;
 using PBAApiTweet;
 using PBAApiTweetList;
 using PBCommonTweet;
@@ -36,6 +37,7 @@ public sealed class TimelineEndpoints : EndpointGroup
     /// <summary>Sends the newest posts that the player does not have yet, and known ones that have newer replies.</summary>
     public PBAApiTweetListResp List(ServerPlayer player, PBAApiTweetListReq request)
     {
+        player.State<Reading>().SeenCount = Posts.Count;
         var known = request.UpdateTweetInfoList.DistinctBy(entry => entry.TweetId).ToDictionary(entry => entry.TweetId, entry => entry.LastReplySeq);
         var posts = Enumerable.Reverse(Posts)
             .Where(post => !player.Blocks.Contains(post.PlayerId) && (request.HashTagNo == HashTagNo.None || post.HashTagNoList.Contains(request.HashTagNo)))
@@ -66,10 +68,24 @@ public sealed class TimelineEndpoints : EndpointGroup
         return new() { TweetResult = result, ReplyInfo = parent.ReplyList[^1] };
     }
 
+    protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants)
+    {
+        if (wants(ReqPlayerAssetsUpdateType.TweetCount))
+        {
+            response.TweetCount = Posts.Skip(player.State<Reading>().SeenCount).Count(post => post.PlayerId != player.Id && !player.Blocks.Contains(post.PlayerId));
+        }
+    }
+
     private TweetInfo Add(ServerPlayer author, string message, IEnumerable<HashTagNo> tags, long at)
     {
         var id = _posts.Count.ToString(CultureInfo.InvariantCulture);
         _posts.Add(new() { TweetId = id, PlayerId = author.Id, PlayerName = author.Name, AvatarInfo = author.Avatar, Message = message, HashTagNoList = { tags }, RegUnixSec = at });
         return _posts[^1];
+    }
+
+    private sealed class Reading
+    {
+        /// <summary>How many posts there were when the player last looked.</summary>
+        public int SeenCount { get; set; }
     }
 }

@@ -56,10 +56,12 @@ public sealed partial class LiveEndpoints
                 }),
             },
             FollowInfoList = { room.Seats.Where(other => other != seat).Select(other => player.FollowInfoOf(other.Player)) },
+            PlayerFavoLabelInfoList = { room.Seats.Where(other => other != seat).Select(other => LabelsOf(room, other)) },
         };
         var live = new FinishedLive(room, seat, request, result);
         Record(live);
         Reward(live);
+        AddFinds(live);
         Server.Notify(group => group.OnLiveFinished(live));
         (result.BoostPoint, result.BoostPointRecoveryDt) = (player.BoostPoints, player.BoostRecoveryAt);
         return result;

@@ -1,3 +1,4 @@
+using ExcelAsset;
 using LSCommon;
 using LSLiveFinish;
 using LSLiveResult;
@@ -31,9 +32,15 @@ public sealed class LiveRoom(long id, long createdAt, int songId, int vocalIndex
 
     public bool HasEnded { get; set; }
 
+    /// <summary>What the players' luck has found, once somebody has asked for a result.</summary>
+    public List<LuckFind>? Finds { get; set; }
+
     /// <summary>Sends a push to every connected player, the sender included.</summary>
     public void Push(IMessage push) => Seats.ForEach(seat => seat.Connection?.Push(push));
 }
+
+/// <summary>What one player's luck has found for the room.</summary>
+public sealed record LuckFind(long PlayerId, SongLuckRewardTableRecord Reward, bool IsRare);
 
 /// <summary>One player's place in a live room. It outlasts a lost connection.</summary>
 public sealed class LiveSeat(ServerPlayer player, PBAApiMatchingPrepReq preparation, MSWSJoinReq join)
