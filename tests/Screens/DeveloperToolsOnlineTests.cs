@@ -23,6 +23,7 @@ public sealed class DeveloperToolsOnlineTests : OnlineScreenFixture
         Assert.Contains("4321", ServerDataSave.GetJson("PlayerAssetScore"));
         Assert.True(Directory.Exists(Backup));
         Assert.True(CanTap("CopyServer"));
+        Assert.StartsWith(new Uri(Server.Address).Authority + " ", Text("Version"));
     }
 
     [Fact]

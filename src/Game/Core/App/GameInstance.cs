@@ -144,6 +144,12 @@ public sealed partial class GameInstance : Component
             await TransitionManager.Setup(GlobalCanvasManager.Instance!.TransitionCanvas.Object);
             IsHighLightAutoOpen = true;
             var setting = new GameHttpSetting { Uri = OnlineMode.Server?.AbsoluteUri ?? VayServerManager.Instance.Host! };
+            if (OnlineMode.Server is { } server)
+            {
+                // Shown right before the version number.
+                ZrnNetworkManager.Instance.ServerName = $"{server.Authority} ";
+            }
+
             GameHttp.I.OnFailedSend += NetworkErrorHandling;
             GameHttp.I.Setup(setting);
             DebugSettingsAsset.UseAsset?.ChangeOffline(OnlineMode.Server == null);
