@@ -284,6 +284,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
 
         Press(Key.F1);
         Tap("ShowPostEffects");
+        Picture("DevPostEffects");
         Assert.Contains("Bloom", Texts());
         Press(Key.F1);
 
