@@ -343,17 +343,31 @@ public sealed class DeveloperToolsTests : ScreenFixture
 
         Tap("ShowGraphicLevels");
         Tap(Cell("GraphicLevels", 0).Find("UpButton")!);
-        var floors = DeveloperTools.FindAll<PlaneReflection>();
+        var (graphics, monitor, floors) = (stage.GraphicLevelController!, stage.ScreenContentsController!, DeveloperTools.FindAll<PlaneReflection>());
+        Func<bool>[] effects =
+        [
+            () => graphics.BGPostProcessProfile!.Find<Bloom>()!.active,
+            () => graphics.CharaPostProcessProfile!.Find<ColorGrading>()!.active,
+            () => graphics.CharaPostProcessProfile!.Find<Flare>()!.active,
+            () => graphics.CharaPostProcessProfile!.Find<DepthOfField>()!.active,
+            () => graphics.NotePostProcessProfile!.Find<Bloom>()!.active,
+            () => !monitor.FixedJacket,
+            () => floors.Exists(floor => floor.Enabled),
+        ];
         foreach (var isOn in (bool[])[false, true])
         {
-            foreach (var effect in Enumerable.Range(1, 7))
+            foreach (var (index, isShown) in effects.Index())
             {
-                Tap(Cell("GraphicLevels", effect).Find("UpButton")!);
+                Tap(Cell("GraphicLevels", index + 1).Find("UpButton")!);
+                Assert.Equal((index, isOn), (index, isShown()));
             }
-
-            Assert.Equal(isOn, floors.Exists(floor => floor.Enabled));
         }
 
+        var (monitorScale, sceneScale) = (monitor.ScreenScaleFactor, stage.RenderTargetScaler.FixedScale);
+        Tap(Cell("GraphicLevels", 8).Find("UpButton")!);
+        Tap(Cell("GraphicLevels", 9).Find("UpButton")!);
+        Assert.NotEqual(monitorScale, monitor.ScreenScaleFactor);
+        Assert.NotEqual(sceneScale, stage.RenderTargetScaler.FixedScale);
         Back();
         Tap("FeverSwitch");
         Tap("UiSwitch");
