@@ -7,7 +7,9 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class DeveloperToolsOnlineTests : OnlineScreenFixture
 {
-    private static string Backup => Path.Combine(DataFolder.Path, "SavedServerData.backup1");
+    private static string Store => Path.Combine(DataFolder.Path, "SavedServerData");
+
+    private static string Backup => Store + ".backup1";
 
     [Fact]
     public void Copying_the_server_data_asks_first_and_fills_the_store()
@@ -30,20 +32,21 @@ public sealed class DeveloperToolsOnlineTests : OnlineScreenFixture
     public void A_copy_that_breaks_off_halfway_changes_nothing_and_says_so()
     {
         OpenQuestion();
-        var before = Documents();
+        var before = Documents(Store);
         Server.Refuse<PBAApiFollowListReq>(PBCommon.CommonResponseCode.ErrMaintenance);
         TapText("OK");
         Until(() => CanTap("Close"), "the server's refusal");
         Tap("Close");
         Until(() => Texts().Any(text => text.Contains("did not arrive")), "the notice");
         Picture("DevServerRefused");
-        Assert.Equal(before, Documents());
-        Assert.Equal(before.Values.Order(), Directory.GetFiles(Backup).Select(File.ReadAllText).Order());
+        Assert.Equal(before, Documents(Store));
+        Assert.Equal(before, Documents(Backup));
         Assert.True(CanTap("CopyServer"));
     }
 
-    private static Dictionary<string, string> Documents() =>
-        Directory.GetFiles(Path.Combine(DataFolder.Path, "SavedServerData")).ToDictionary(path => path, File.ReadAllText);
+    /// <summary>Without that of the login, which every start writes.</summary>
+    private static Dictionary<string, string> Documents(string folder) =>
+        Directory.GetFiles(folder).Where(path => !path.Contains("PlayerLogin_temp")).ToDictionary(path => Path.GetFileName(path), File.ReadAllText);
 
     private void OpenQuestion()
     {
