@@ -39,6 +39,24 @@ public sealed class StoreTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_refused_purchase_names_the_reason_takes_nothing_and_leaves_the_store_usable()
+    {
+        Server.Replace<PBAApiStoreGoodsBuyReq>(_ => new PBAApiStoreGoodsBuyResp { StoreGoodsBuyResult = StoreGoodsBuyResult.ErrBuyCnt }, times: 1);
+        Open<ZRNStoreSceneController>("ZRNStore?page=2");
+        Seconds(0.5);
+        var coins = PlayerInfoModel.Get().MoneyStore;
+        TapText("500 bought coins");
+        Tap("OkButton");
+        Until(() => Texts().Exists(text => text.StartsWith(MasterManager.GetText("TXT_ERR@GoodsSoldOut_Text"), StringComparison.Ordinal)), "the reason");
+        Picture("StoreRefused");
+        Seconds(0.5);
+        TapText("TXT_ERR@Button_Ok");
+        Assert.Equal(coins, PlayerInfoModel.Get().MoneyStore);
+        TapText("500 bought coins");
+        Assert.IsType<ZRNStoreToBuyCheckDialog>(TopDialog);
+    }
+
+    [Fact]
     public void The_age_question_closes_only_with_an_answer()
     {
         Open<ZRNStoreSceneController>("ZRNStore");

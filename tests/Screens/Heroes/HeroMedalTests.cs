@@ -1,5 +1,6 @@
 using PBAApiHeroMedalUse;
 using PBCommonObject;
+using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -39,13 +40,21 @@ public sealed class HeroMedalTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void A_refused_use_takes_nothing_and_a_retry_gives_the_header_back()
+    public void A_refused_use_takes_nothing_and_gives_the_header_back()
     {
-        Server.Replace<PBAApiHeroMedalUseReq>(_ => new PBAApiHeroMedalUseResp { HeroMedalUseResult = HeroMedalUseResult.ErrNotHava }, times: 1);
+        Server.Replace<PBAApiHeroMedalUseReq>(_ => new PBAApiHeroMedalUseResp { HeroMedalUseResult = HeroMedalUseResult.ErrNotHava });
         var page = OpenWithMedals(3);
-        Until(() => TopDialog != null, "the error");
-        Assert.Equal((3, 0), (Hero.MedalItemModel.count, Hero.UsedMedalCount));
-        TapText("Try again");
+        TapText("TXT_ERR@Button_Ok");
+        Until(() => page.FinishMedalUse, "the end of the use");
+        Assert.Equal((3, 0, false, true), (Hero.MedalItemModel.count, Hero.UsedMedalCount, IsShown("FasterButton"), CanTap("OutgameHeader/BackButton")));
+    }
+
+    [Fact]
+    public void Medals_whose_answer_was_lost_are_used_once()
+    {
+        Server.Fail<PBAApiHeroMedalUseReq>(Fault.LoseResponse);
+        var page = OpenWithMedals(3);
+        TapText("TXT_ERR@Button_Retry");
         Until(() => page.FinishMedalUse, "the count-up");
         Assert.Equal((0, 3, false, true), (Hero.MedalItemModel.count, Hero.UsedMedalCount, IsShown("FasterButton"), CanTap("OutgameHeader/BackButton")));
     }
