@@ -6,10 +6,16 @@ namespace Tempolane.Engine;
 /// </summary>
 public static class Assets
 {
-    private static readonly List<IAssetReader> Readers = [.. EngineReaders.All];
+    private static IAssetReader[] _readers = [.. EngineReaders.All];
     private static readonly Dictionary<(Type Kind, string Key), string> Index = [];
     private static readonly Dictionary<(Type Kind, string Key), Entry> Loaded = [];
     private static readonly List<Task> Reads = [];
+
+    /// <summary>Reads that began because another file names these; the load that needs them takes them over.</summary>
+    private static readonly Dictionary<(Type Kind, string Key), Task<object?>> Ahead = [];
+
+    /// <summary>Only the main thread changes the dictionaries, and files look at them while they are read.</summary>
+    private static readonly Lock Changes = new();
     private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Whether a file of this kind stays loaded when nobody uses it any more. Set by tests, which open the same screens again and again.</summary>
@@ -18,9 +24,10 @@ public static class Assets
     /// <summary>Adds a kind of file; it counts for the folders that are added afterwards.</summary>
     public static void Register(IAssetReader reader)
     {
-        if (!Readers.Contains(reader))
+        if (!_readers.Contains(reader))
         {
-            Readers.Add(reader);
+            // A new array: files that are being read look at the old one.
+            _readers = [.. _readers, reader];
         }
     }
 
@@ -31,7 +38,7 @@ public static class Assets
         {
             var name = Path.GetFileName(path);
             Files.TryAdd(name, path);
-            var best = Readers.SelectMany(reader => reader.Endings, (reader, ending) => (reader, ending))
+            var best = _readers.SelectMany(reader => reader.Endings, (reader, ending) => (reader, ending))
                 .Where(match => name.EndsWith(match.ending, StringComparison.OrdinalIgnoreCase)).ToList();
             if (best.Count == 0)
             {
@@ -42,9 +49,12 @@ public static class Assets
             foreach (var (reader, ending) in best.Where(match => match.ending.Length == longest))
             {
                 var key = reader.KeyOf(name[..^ending.Length]);
-                if (!Index.TryAdd((reader.Kind, key), path) && Index[(reader.Kind, key)] != path)
+                lock (Changes)
                 {
-                    Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");
+                    if (!Index.TryAdd((reader.Kind, key), path) && Index[(reader.Kind, key)] != path)
+                    {
+                        Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");
+                    }
                 }
             }
         }
@@ -56,7 +66,11 @@ public static class Assets
         folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
         foreach (var (key, _) in Index.Where(entry => entry.Value.StartsWith(folder, StringComparison.Ordinal)).ToList())
         {
-            Index.Remove(key);
+            lock (Changes)
+            {
+                Index.Remove(key);
+                Ahead.Remove(key);
+            }
         }
 
         foreach (var (name, _) in Files.Where(entry => entry.Value.StartsWith(folder, StringComparison.Ordinal)).ToList())
@@ -75,8 +89,11 @@ public static class Assets
 
     public static IEnumerable<string> Keys<T>() where T : class => Index.Keys.Where(entry => entry.Kind == typeof(T)).Select(entry => entry.Key);
 
+    /// <summary>Whether <see cref="Get"/> would find the asset ready.</summary>
+    public static bool IsLoaded<T>(string key) where T : class => Loaded.TryGetValue((KindOf(typeof(T)), key), out var entry) && entry.IsDone;
+
     /// <summary>Whether an asset of any kind, or a file, has this name.</summary>
-    public static bool ExistsAny(string key) => Files.ContainsKey(key) || Readers.Any(reader => Exists(reader.Kind, key));
+    public static bool ExistsAny(string key) => Files.ContainsKey(key) || _readers.Any(reader => Exists(reader.Kind, key));
 
     /// <summary>The keys of one kind of asset that lie directly in a folder of this name, sorted.</summary>
     public static List<string> KeysInFolder<T>(string folder) where T : class
@@ -86,7 +103,7 @@ public static class Assets
     }
 
     /// <summary>Adds an asset that was made by code.</summary>
-    public static void Put<T>(string key, T asset) where T : class => Loaded[(KindOf(typeof(T)), key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
+    public static void Put<T>(string key, T asset) where T : class => Add((KindOf(typeof(T)), key), new Entry { Asset = asset, Users = 1, IsDone = true });
 
     /// <summary>Starts a load. The asset is released with <paramref name="owner"/>, or by releasing the handle.</summary>
     public static AssetHandle<T> Load<T>(string key, Component? owner = null) where T : class
@@ -132,6 +149,18 @@ public static class Assets
         }
 
         Reads.Clear();
+        while (FindUnfinished() is { } read)
+        {
+            read.Wait();
+        }
+
+        static Task? FindUnfinished()
+        {
+            lock (Changes)
+            {
+                return Ahead.Values.FirstOrDefault(read => !read.IsCompleted);
+            }
+        }
     }
 
     /// <summary>Drops what nobody uses any more; costs only what is dropped.</summary>
@@ -143,7 +172,11 @@ public static class Assets
             ProcessMemory.NoteChange();
             foreach (var (key, entry) in unused)
             {
-                Loaded.Remove(key);
+                lock (Changes)
+                {
+                    Loaded.Remove(key);
+                }
+
                 (entry.Asset as IDisposable)?.Dispose();
                 SharedData.Release(entry.Asset);
             }
@@ -158,8 +191,13 @@ public static class Assets
             (entry.Asset as Texture ?? (entry.Asset as Sprite)?.Texture)?.DropUploadedImage();
         }
 
-        Index.Clear();
-        Loaded.Clear();
+        lock (Changes)
+        {
+            Index.Clear();
+            Loaded.Clear();
+            Ahead.Clear();
+        }
+
         Files.Clear();
     }
 
@@ -196,7 +234,7 @@ public static class Assets
     // Several classes can come from one reader, which then stands for them all.
     private static Type KindOf(Type type)
     {
-        foreach (var reader in Readers)
+        foreach (var reader in _readers)
         {
             if (reader.Makes(type))
             {
@@ -225,25 +263,71 @@ public static class Assets
                 return entry;
             }
 
-            entry.Reader = Readers.First(reader => reader.Kind == kind && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
-            entry.Reading = Task.Run(() => entry.TryRead(path));
+            entry.Reader = ReaderOf(kind, path);
+            lock (Changes)
+            {
+                entry.Reading = Ahead.Remove((kind, key), out var begun) ? begun : Task.Run(() => Read(entry.Reader, path));
+                Loaded[(kind, key)] = entry;
+            }
+
             Reads.RemoveAll(static read => read.IsCompleted);
             Reads.Add(entry.Reading);
-            Loaded[(kind, key)] = entry;
         }
 
         entry.Users++;
         return entry;
     }
 
+    private static void Add((Type Kind, string Key) id, Entry entry)
+    {
+        lock (Changes)
+        {
+            Loaded[id] = entry;
+        }
+    }
+
+    private static IAssetReader ReaderOf(Type kind, string path) =>
+        _readers.First(reader => reader.Kind == kind && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
+
+    /// <summary>Runs on any thread. What the file needs is read at once, not a frame later for each file on the way to it.</summary>
+    private static object? Read(IAssetReader reader, string path)
+    {
+        try
+        {
+            var read = reader.Read(path);
+            foreach (var (type, key) in reader.Needs(read))
+            {
+                BeginReading((KindOf(type), key));
+            }
+
+            return read;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{path} could not be read: {failure.Message}");
+            return null;
+        }
+    }
+
+    private static void BeginReading((Type Kind, string Key) id)
+    {
+        lock (Changes)
+        {
+            if (!Loaded.ContainsKey(id) && !Ahead.ContainsKey(id) && Index.TryGetValue(id, out var path))
+            {
+                Ahead[id] = Task.Run(() => Read(ReaderOf(id.Kind, path), path));
+            }
+        }
+    }
+
     /// <summary>Adds a reader's built-in asset, which is never released.</summary>
     private static bool MakeBuiltIn(Type kind, string key)
     {
-        foreach (var reader in Readers)
+        foreach (var reader in _readers)
         {
             if (reader.Kind == kind && reader.BuiltIn(key) is { } asset)
             {
-                Loaded[(kind, key)] = new Entry { Asset = asset, Users = 1, IsDone = true };
+                Add((kind, key), new Entry { Asset = asset, Users = 1, IsDone = true });
                 return true;
             }
         }
@@ -258,9 +342,10 @@ public static class Assets
     }
 
     // Dependencies are read in the background too, so that finishing the asset never waits.
-    private static async Task Finish(Entry entry, string key)
+    private static async Task Finish(Entry entry, string key, bool isNeed = false)
     {
-        await Wait.Until(() => entry.IsDone || entry.Reading!.IsCompleted);
+        // Only the load itself must not end within the call that starts it.
+        await (isNeed ? Wait.Unless(IsRead) : Wait.Until(IsRead));
         if (entry.IsDone)
         {
             return;
@@ -273,7 +358,7 @@ public static class Assets
             var needs = entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => (need.Key, Entry: Enter(need.Type, need.Key))).ToList();
 
             // An entry that is waiting for its dependencies may be waiting for this one.
-            await Task.WhenAll(needs.Where(need => need.Entry is { IsDone: false, AwaitsNeeds: false }).Select(need => Finish(need.Entry, need.Key)));
+            await Task.WhenAll(needs.Where(need => need.Entry is { IsDone: false, AwaitsNeeds: false }).Select(need => Finish(need.Entry, need.Key, isNeed: true)));
             if (!entry.IsDone)
             {
                 entry.Finish(key, read);
@@ -287,6 +372,8 @@ public static class Assets
         {
             entry.Finish(key, read);
         }
+
+        bool IsRead() => entry.IsDone || entry.Reading!.IsCompleted;
     }
 
     private sealed class AssetUse(Entry entry) : IDisposable
@@ -312,19 +399,6 @@ public static class Assets
 
         public bool IsDone;
         public bool AwaitsNeeds;
-
-        public object? TryRead(string path)
-        {
-            try
-            {
-                return Reader!.Read(path);
-            }
-            catch (Exception failure)
-            {
-                Log.Error($"{path} could not be read: {failure.Message}");
-                return null;
-            }
-        }
 
         public object? As(Type type, string key)
         {

@@ -98,6 +98,20 @@ public sealed class SceneFileTests : IDisposable
         Assert.Same(bell, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("cue")!).Get(ringer));
     }
 
+    [Fact]
+    public void Files_that_name_each_other_in_a_row_are_read_together_and_come_in_one_frame()
+    {
+        Write("First.template.xml", "<First><Held template='Second'/></First>");
+        Write("Second.template.xml", "<Second><Held template='Third'/></Second>");
+        Write("Third.template.xml", "<Third><Held template='Fourth'/></Third>");
+        Write("Fourth.template.xml", "<Fourth/>");
+        var load = Assets.Load<SceneTemplate>("First");
+        Assert.False(load.IsDone);
+        Assets.FinishReading();
+        Loop.Current.RunFrame();
+        Assert.NotNull(load.Result?.Root.Transform.Find("Held/Held/Held"));
+    }
+
     private void Write(string name, string text)
     {
         File.WriteAllText(Path.Combine(_folder.FullName, name), text);

@@ -25,8 +25,10 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
         _finishNow = finishNow;
         _release = release;
         _loading = DeliverAsync(loading);
-        _loading.Forget();
     }
+
+    /// <summary>Called when the load has ended in any way. Not another task that awaits this one: of several only one would go on within the same frame.</summary>
+    internal Action? Ended { get; set; }
 
     public bool IsCompleted { get; private set; }
 
@@ -93,9 +95,21 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
 
     private async Task<T?> DeliverAsync(Task<T?> loading)
     {
-        var result = await loading;
-        Complete(result);
-        return _result;
+        try
+        {
+            Complete(await loading);
+            return _result;
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            // Nobody may await this.
+            Log.Error("A load failed", failure);
+            throw;
+        }
+        finally
+        {
+            Ended?.Invoke();
+        }
     }
 
     private void Complete(T? result)

@@ -127,13 +127,7 @@ public sealed partial class ResourceManager : Component
         if (Instance.Alive()?._loadingHandles is { } loading)
         {
             loading.Add(handle);
-            UntrackAsync().Forget();
-
-            async Task UntrackAsync()
-            {
-                await handle;
-                loading.Remove(handle);
-            }
+            handle.Ended = () => loading.Remove(handle);
         }
 
         return handle;
