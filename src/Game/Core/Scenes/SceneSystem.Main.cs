@@ -175,7 +175,9 @@ public sealed partial class SceneSystem
     /// <summary>Loads a scene in place of all others: the old ones are gone to the last hook before the new one wakes.</summary>
     private async Task<Scene?> LoadAloneAsync(string sceneKey, int change)
     {
+        var rehearsal = HeroRehearsal.RunBeforeAsync(sceneKey);
         var scene = await SceneLoader.LoadAsync(sceneKey);
+        await rehearsal;
         if (change != _change)
         {
             scene?.Unload();

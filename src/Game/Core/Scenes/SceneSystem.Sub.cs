@@ -36,7 +36,9 @@ public sealed partial class SceneSystem
                 return null;
             }
 
+            var rehearsal = HeroRehearsal.RunBeforeAsync(sceneKey);
             var scene = await SceneLoader.LoadAsync(sceneKey);
+            await rehearsal;
             if (scene == null || !parentScene.IsAlive())
             {
                 scene?.Unload();

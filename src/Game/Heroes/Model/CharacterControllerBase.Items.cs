@@ -34,7 +34,9 @@ public partial class CharacterControllerBase
 
         var token = cancel?.Token ?? default;
         var request = ResourceManager.RequestInstantiateAsync(_attachItems[index].ItemName, node);
-        var instance = await request;
+
+        // An item that is loaded already costs no frame of its own.
+        var instance = Assets.IsLoaded<SceneTemplate>(_attachItems[index].ItemName) ? request.WaitForCompletion() : await request;
         ReleaseItem(index);
         _itemObjects[index] = instance == null ? null : (instance.GetAllInChildren<ParticleSystem>(includeInactive: true), instance);
         if (token.IsCancellationRequested)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using ExcelAsset;
 using R3;
@@ -17,6 +18,9 @@ public sealed partial class Character3DModel
 
     public bool IsLoading => _loadProcessing;
 
+    /// <summary>When the latest load was asked for, as a timestamp of the <see cref="Stopwatch"/>.</summary>
+    internal long LoadRequestedAt { get; private set; }
+
     /// <summary>True when a load completes, false when one is cancelled.</summary>
     public Observable<bool> Loaded => _loaded;
 
@@ -25,6 +29,7 @@ public sealed partial class Character3DModel
     /// <param name="isSubModel">Loads the sub costume.</param>
     public async Task<bool> LoadAsync(bool isMain = true, bool isSubModel = false)
     {
+        LoadRequestedAt = Stopwatch.GetTimestamp();
         Unload();
         var cancel = _cancelTokenSource = new CancellationTokenSource();
         while (_loadProcessing && !cancel.IsCancellationRequested)
@@ -84,8 +89,9 @@ public sealed partial class Character3DModel
     {
         // Voice, chains and light do not need the model, so all of it loads at once. No load ends before they have.
         var sceneTypes = _facialSceneTypes;
-        var model = BuildModelAsync(isSubModel, cancel);
+        var model = InstantiateAsync(isSubModel, cancel);
         var rest = Task.WhenAll(_characterVoice?.Load(cancel.Token) ?? Task.CompletedTask, LoadFacialAsync(sceneTypes, isSubModel), _colorController?.LoadColorAsset() ?? Task.CompletedTask);
+        var items = Task.CompletedTask;
         try
         {
             if (await model is not { } controller)
@@ -93,21 +99,23 @@ public sealed partial class Character3DModel
                 return false;
             }
 
+            items = LoadItemsAsync(controller, cancel);
             await rest;
             cancel.Token.ThrowIfCancellationRequested();
             AdoptChains(controller, sceneTypes);
             _colorController?.ChangeCharacterLighting();
-            await Wait.Frame();
+            await Task.WhenAll(items, Wait.Frame());
             cancel.Token.ThrowIfCancellationRequested();
+            controller.ResetItemActive();
             return true;
         }
         finally
         {
-            await rest;
+            await Task.WhenAll(rest, items);
         }
     }
 
-    private async Task<CharacterControllerBase?> BuildModelAsync(bool isSubModel, CancellationTokenSource cancel)
+    private async Task<CharacterControllerBase?> InstantiateAsync(bool isSubModel, CancellationTokenSource cancel)
     {
         var key = (isSubModel ? SubCostumeModel?.ModelDataAsset : CostumeModel?.ModelDataAsset) ?? "";
         _character = await ResourceManager.RequestInstantiateAsync(key, _root);
@@ -122,9 +130,6 @@ public sealed partial class Character3DModel
         SetShown(false);
         Adopt(controller);
         FrameDrawing.Prepare(_character);
-        await LoadItemsAsync(controller, cancel);
-        cancel.Token.ThrowIfCancellationRequested();
-        controller.ResetItemActive();
         return controller;
     }
 

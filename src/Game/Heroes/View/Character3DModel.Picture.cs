@@ -24,7 +24,7 @@ public sealed partial class Character3DModel
 
     public Camera? Camera => _camera;
 
-    public RenderTarget? RenderTexture => _renderTexture ??= _camera.IsAlive() ? MakeRenderTexture(DefaultSize, DefaultSize) : null;
+    public RenderTarget? RenderTexture => _renderTexture ??= _camera.IsAlive() ? MakeRenderTexture() : null;
 
     public CameraTransformType CameraTransform => _cameraTransformType;
 
@@ -72,8 +72,23 @@ public sealed partial class Character3DModel
         _camera.Enabled = isShown && IsLoaded;
     }
 
-    private static RenderTarget MakeRenderTexture(int width, int height) =>
-        new("Hero", width, height, depth: true, Math.Min(Samples, GraphicsDevice.Current?.MostSamples ?? 0));
+    /// <summary>How many pixels the picture needs: a large render texture takes as long to make as a frame, so it is made once.</summary>
+    private (int Width, int Height) FittingSize()
+    {
+        if (_picture == null)
+        {
+            return (DefaultSize, DefaultSize);
+        }
+
+        var scale = (_picture.Rect.Canvas?.Scale ?? 1) * (GraphicsDevice.Current?.MostSamples > 1 ? 1 : Oversampling);
+        return (Math.Max(1, (int)(_picture.Rect.Width * scale)), Math.Max(1, (int)(_picture.Rect.Height * scale)));
+    }
+
+    private RenderTarget MakeRenderTexture()
+    {
+        var (width, height) = FittingSize();
+        return new("Hero", width, height, depth: true, Math.Min(Samples, GraphicsDevice.Current?.MostSamples ?? 0));
+    }
 
     private void SetShown(bool isShown)
     {
@@ -95,12 +110,11 @@ public sealed partial class Character3DModel
             return;
         }
 
-        var scale = (_picture.Rect.Canvas?.Scale ?? 1) * (GraphicsDevice.Current?.MostSamples > 1 ? 1 : Oversampling);
-        var (width, height) = (Math.Max(1, (int)(_picture.Rect.Width * scale)), Math.Max(1, (int)(_picture.Rect.Height * scale)));
+        var (width, height) = FittingSize();
         if (_renderTexture?.Width != width || _renderTexture.Height != height)
         {
             ReleaseRenderTexture();
-            _renderTexture = MakeRenderTexture(width, height);
+            _renderTexture = MakeRenderTexture();
             ClearRenderTexture();
         }
 

@@ -18,6 +18,10 @@ public sealed partial class Character3DModel : Component
     [FromScene(Optional = true)] private Character3DModel? _subHero;
     [FromScene(Optional = true)] private bool _isSubModel;
     [FromScene(Optional = true)] private Transform? _subCharaContainer;
+
+    /// <summary>What all heroes share. It is named here so that it is read with the screen, before a hero is asked for.</summary>
+    [FromScene(Optional = true)] private AnimatorController? _sharedMotions;
+    [FromScene(Optional = true)] private SceneTemplate? _sharedItem;
     private Character3DModel? _mainHero;
     private bool _useMusicItem;
     private IReadOnlyList<HeroVoicePattern.SceneType> _facialSceneTypes = [];

@@ -7,7 +7,6 @@ namespace Vay;
 public sealed class ZRNHeroListSceneController : ZRNHomePartedSceneBase
 {
     private const int FallbackHeroId = 1;
-    private const string AnyHero = "HeroModel_01_1";
 
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
 
@@ -47,7 +46,9 @@ public sealed class ZRNHeroListSceneController : ZRNHomePartedSceneBase
 
         _listView.Show();
 
-        PrepareHeroesAsync().Forget("Preparing what all heroes share");
+        // While the player looks around, so that the first hero comes sooner.
+        Assets.Load<AnimatorController>("HeroAnimator", this);
+        HeroRehearsal.RunAsync().Forget("Preparing for heroes");
         if (!DebugSettingsAsset.IsOffline && !TutorialModel.Get(TutorialID.HeroDetail).Passed)
         {
             _tutorialController.Controller = this;
@@ -69,24 +70,6 @@ public sealed class ZRNHeroListSceneController : ZRNHomePartedSceneBase
     protected override void OnWake() => Own(_whileOpenCompositeDisposable);
 
     protected override void OnFirstFrame() => _listView.OnHeroSelectedAsObservable().Subscribe(heroId => PickAsync(heroId).Forget("Opening a hero")).AddTo(this);
-
-    /// <summary>Reads and draws what all heroes share while the player looks around, so that the first hero comes sooner.</summary>
-    private async Task PrepareHeroesAsync()
-    {
-        await Assets.Load<AnimatorController>("HeroAnimator", this);
-        await Assets.Load<SceneTemplate>("HeroMicrophone", this);
-        using var hero = Assets.Load<SceneTemplate>(AnyHero);
-        if (await hero is not { } template)
-        {
-            return;
-        }
-
-        foreach (var renderer in template.Root.GetAllInChildren<Renderer>(includeInactive: true))
-        {
-            FrameDrawing.Prepare(renderer.Object);
-            await Wait.Frame(DestroyToken);
-        }
-    }
 
     private async Task PickAsync(int heroId)
     {
