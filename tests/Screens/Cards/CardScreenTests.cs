@@ -127,6 +127,21 @@ public sealed class CardScreenTests : ScreenFixture
         Picture("CardListAll");
     }
 
+    [Fact]
+    public void A_filter_is_set_by_keys_alone_and_the_focus_returns_to_its_button()
+    {
+        Open<ZRNHomeMenuController>("ZRNCardList?all=1");
+        var cards = RowCount("Cards");
+        PressByKeys("FilterButton");
+
+        // Up from the main button to the colours, then on through everything else in the dialog.
+        Press(Key.Up, Key.Up, Key.Up, Key.Return);
+        PressByKeys("OkButton");
+        Until(() => TopDialog == null, "the list");
+        Assert.True(RowCount("Cards") < cards);
+        Until(() => KeyboardFocus.Current?.Name == "FilterButton", "the focus");
+    }
+
     [Theory]
     [InlineData("ZRNCardList", "ZRNCardDetail")]
     [InlineData("ZRNHeroList", "ZRNHeroInformation")]

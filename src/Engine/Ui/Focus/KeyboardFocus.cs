@@ -8,7 +8,7 @@ namespace Tempolane.Engine;
 /// </summary>
 public static partial class KeyboardFocus
 {
-    private const int HistoryLength = 16;
+    private const int HistoryLength = 128;
     private const int FramesBetweenSearches = 6;
     private static readonly List<(SceneObject Target, int Stamp)> History = [];
     private static readonly List<(Component Owner, Func<bool> Condition)> Suspensions = [];
