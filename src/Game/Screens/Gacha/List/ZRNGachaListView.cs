@@ -25,12 +25,19 @@ public sealed class ZRNGachaListView : Component, IListScrollerDelegate
         openIndex = Math.Max(openIndex, 0);
         _selectingGachaId = gachaIds.ElementAtOrDefault(openIndex);
         _scrollView.Reload();
+        var list = _scrollView.ListScroller;
         if (openIndex > LastIndexInView)
         {
-            _scrollView.ListScroller.JumpToDataIndex(openIndex - LastIndexInView);
+            list.JumpToDataIndex(openIndex - LastIndexInView);
         }
 
-        Follow(_scrollView.ListScroller.GetCellViewAtDataIndex(openIndex));
+        // A view that is too low for so many banners scrolls on to the selected one.
+        if (openIndex < gachaIds.Count && list.GetEndPosition(openIndex) - list.ScrollRectSize is var lowest && lowest > list.ScrollPosition)
+        {
+            list.JumpToPosition(lowest);
+        }
+
+        Follow(list.GetCellViewAtDataIndex(openIndex));
     }
 
     public void Hide()
