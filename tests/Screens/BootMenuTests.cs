@@ -95,6 +95,19 @@ public sealed class BootMenuTests : RoomFixture
     }
 
     [Fact]
+    public void F2_in_the_middle_of_a_fade_or_a_question_leads_to_a_clean_menu()
+    {
+        Open<BootMenuController>(SceneKeyDef.BootMenu);
+        Player.Tap("Ingame").Seconds(0.2).Key(Key.F2).Seconds(3);
+        Assert.True(CanTap("Samples"));
+
+        Press(Key.F1);
+        Tap("Delete");
+        Press(Key.F2);
+        Assert.True(CanTap("Samples"));
+    }
+
+    [Fact]
     public void The_3D_stage_opens_and_leads_back()
     {
         Open<BootMenuController>(SceneKeyDef.BootMenu);

@@ -96,6 +96,12 @@ public sealed class BootMenuController : UIMenuControllerBase
     private static void ClearOverlays()
     {
         GameTime.Scale = 1;
+        if (TransitionManager.LastTransition == null)
+        {
+            // A screen that was left while it faded out leaves a cover that no transition takes away.
+            TransitionManager.FindTransition<FadeTransition>()?.Abort();
+        }
+
         BgmManager.Instance?.StopBgm(unloadBank: false);
         GlobalCanvasManager.Instance.Alive()?.TutorialRoot.DestroyChildren();
         ZRNBackBootLoadingController.Instance?.Object.Destroy();

@@ -9,6 +9,9 @@ public sealed partial class DebugMenu
 {
     private bool _isChangingData;
 
+    /// <summary>The menu opens again after the question, unless the developer has left the screen.</summary>
+    private bool _reopens;
+
     public void ServerDataSave() => Change("TXT_UI@Debug_AskCopyServer", async () =>
     {
         await Vay.ServerDataSave.BackUpAsync();
@@ -47,7 +50,7 @@ public sealed partial class DebugMenu
     private async Task ChangeAsync(string questionId, Func<Task<bool>> change)
     {
         var restarts = false;
-        _isChangingData = true;
+        (_isChangingData, _reopens) = (true, true);
 
         // Dialogs lie below the debug canvas.
         Object.SetActive(false);
@@ -66,7 +69,7 @@ public sealed partial class DebugMenu
             {
                 Restart();
             }
-            else if (this.IsAlive())
+            else if (_reopens && this.IsAlive())
             {
                 Object.SetActive(true);
             }

@@ -21,6 +21,7 @@ public sealed partial class DebugMenu : Component
 
     public void BackToBootMenu()
     {
+        _reopens = false;
         EnterBootMenuAsync().Forget("The way to the boot menu");
         Object.SetActive(false);
     }
