@@ -153,7 +153,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         Steps = null;
         Assert.True(_guest!.WaitForExit(TimeSpan.FromMinutes(5)) && _guest.ExitCode == 0, "The guest's part failed");
         Assert.Equal(results, File.ReadAllText(SharedFile + ".results"));
-        Assert.All(_online.Server.Players.Real, player => Assert.Equal((1, 1), (player.Favo.FavoPoint, player.Follows.Count)));
+        Assert.All(_online.Server.Players.Real, player => Assert.Equal((1, 1), (player.Favo.FavoPoint - player.HeroFavo.Values.Sum(), player.Follows.Count)));
     }
 
     /// <summary>Runs only in the second process.</summary>

@@ -22,6 +22,7 @@ public sealed class RecordEndpoints : EndpointGroup
             {
                 Difficulty = songs.Key,
                 PlayFinishCount = songs.Sum(song => song.PlayFinishCount),
+                MvpCount = player.State<Triumphs>().Counts.GetValueOrDefault(songs.Key),
                 FullComboSongCount = songs.Count(song => song.FullComboCount > 0),
                 AllPerfectSongCount = songs.Count(song => song.AllPerfectCount > 0),
             }),
@@ -40,7 +41,23 @@ public sealed class RecordEndpoints : EndpointGroup
     public PBAApiSongConfigAllGetResp AllSongConfigs(ServerPlayer player, PBAApiSongConfigAllGetReq request) =>
         new() { SongConfigAllGetResult = SongConfigAllGetResult.Success, SongConfigInfoList = { player.SongConfigs.Values } };
 
+    /// <summary>Who plays alone is nobody's best.</summary>
+    protected internal override void OnLiveFinished(FinishedLive live)
+    {
+        if (live.Room.Seats.Count > 1 && live.Result.FinishScoreList.Any(score => score.IsMvp && score.PlayerId == live.Player.Id))
+        {
+            var counts = live.Player.State<Triumphs>().Counts;
+            counts[live.Seat.Difficulty] = counts.GetValueOrDefault(live.Seat.Difficulty) + 1;
+        }
+    }
+
     private IEnumerable<SongPlayLogInfo> SongLogs(long playerId) => (Players.Find(playerId)?.Records ?? [])
         .GroupBy(record => record.Key.SongId, record => record.Value)
         .Select(song => new SongPlayLogInfo { SongInfoId = song.Key, SongDifficultyPlayLogList = { song } });
+
+    private sealed class Triumphs
+    {
+        /// <summary>By difficulty, the lives in which the player was the room's best.</summary>
+        public Dictionary<int, long> Counts { get; } = [];
+    }
 }

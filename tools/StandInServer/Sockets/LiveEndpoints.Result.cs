@@ -12,6 +12,9 @@ public sealed partial class LiveEndpoints
     private const int MoneyPerRank = 10;
     private const int ItemsPerRank = 4;
 
+    /// <summary>Out of as many, a hero likes as many lives as the rank is high.</summary>
+    private const int LivesPerRank = 20;
+
     public LSWSLiveFavoResp Like(Connection connection, LSWSLiveFavoReq request)
     {
         var (room, seat) = Seat(connection, request.ReqHeader);
@@ -62,6 +65,7 @@ public sealed partial class LiveEndpoints
         Record(live);
         Reward(live);
         AddFinds(live);
+        AddHeroLikes(live);
         Server.Notify(group => group.OnLiveFinished(live));
         (result.BoostPoint, result.BoostPointRecoveryDt) = (player.BoostPoints, player.BoostRecoveryAt);
         return result;
@@ -81,6 +85,18 @@ public sealed partial class LiveEndpoints
 
         var vocal = (live.Room.SongId, live.Room.VocalIndex);
         live.Player.VocalPlayCounts[vocal] = live.Player.VocalPlayCounts.GetValueOrDefault(vocal) + 1;
+    }
+
+    private void AddHeroLikes(FinishedLive live)
+    {
+        var player = live.Player;
+        var heroes = Tables.Get<SongStageMaster>().Records[live.Room.SongId].Places.Select(place => place.HeroInfoId);
+        foreach (var hero in heroes.Where(hero => hero != 0 && Server.Random.Next(LivesPerRank) < live.Result.ScoreRankId))
+        {
+            player.HeroFavo[hero] = player.HeroFavo.GetValueOrDefault(hero) + 1;
+            player.Favo.FavoPoint++;
+            live.Result.HeroLiveFavoList.Add(new PBCommonFavo.HeroLiveFavo { HeroInfoId = hero, AddFavoPoint = 1, TargetPlayerId = player.Id });
+        }
     }
 
     /// <summary>Experience by the chart; money and level-up items of the song's colour by the rank. Boost points multiply all three.</summary>
