@@ -54,7 +54,7 @@ internal sealed class FirstHero(string name, string request, double secondsAtHom
     /// <summary>When the hero who is there now was asked for; none before.</summary>
     private long? FindCall(long frameBegan)
     {
-        if (Camera.All.Select(camera => camera.Transform.Parent?.Object.Get<Character3DModel>()).FirstOrDefault(view => view is { IsLoaded: true }) is { } view)
+        if (Camera.All.Select(camera => camera.Transform.Parent?.Object.Get<Character3DModel>()).FirstOrDefault(view => view is { IsLoaded: true, Picture: not null }) is { } view)
         {
             return view.LoadRequestedAt;
         }

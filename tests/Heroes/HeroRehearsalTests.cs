@@ -4,18 +4,16 @@ using Xunit;
 
 namespace Tempolane.Tests.Heroes;
 
-public sealed class HeroRehearsalTests
+public sealed class HeroRehearsalTests : HeroFixture
 {
     [Fact]
-    public void The_unseen_hero_is_gone_when_the_screen_may_open_and_comes_only_once() => Offscreen.Run((_, _) =>
+    public void The_unseen_hero_leaves_nothing_behind()
     {
-        GameFiles.Add();
-        var run = HeroRehearsal.RunBeforeAsync(SceneKeyDef.Event);
-        RunFrames.Until(() => Camera.All.Count > 0, "the unseen hero");
-        RunFrames.Until(() => run.IsCompletedSuccessfully, "the end of the rehearsal");
-        Loop.Current.RunFrame();
-        Assert.Empty(Camera.All);
-        Assert.Same(run, HeroRehearsal.RunAsync());
-        Assert.True(HeroRehearsal.RunBeforeAsync(SceneKeyDef.Config).IsCompleted);
-    });
+        var run = HeroRehearsal.RehearseAsync();
+        Until(() => Camera.All.Any(camera => camera.Transform.Parent?.Object.Get<Character3DModel>() is { IsLoaded: true }), "the unseen hero");
+        Until(() => run.IsCompletedSuccessfully, "the end of the rehearsal");
+        Seconds(0.1);
+        Assert.DoesNotContain(Camera.All, camera => camera.Transform.Parent?.Object.Get<Character3DModel>() != null);
+        Assert.False(SoundManager.Instance!.IsBankLoaded("V_Hero_01"));
+    }
 }

@@ -12,7 +12,7 @@ public static class Assets
     private static readonly List<Task> Reads = [];
 
     /// <summary>Reads that began because another file names these; the load that needs them takes them over.</summary>
-    private static readonly Dictionary<(Type Kind, string Key), Task<object?>> Ahead = [];
+    private static readonly Dictionary<(Type Kind, string Key), Reading> Ahead = [];
 
     /// <summary>Only the main thread changes the dictionaries, and files look at them while they are read.</summary>
     private static readonly Lock Changes = new();
@@ -124,21 +124,7 @@ public static class Assets
     }
 
     /// <summary>Preloads a file and its dependencies before the first frame. Nothing else may use the assets meanwhile.</summary>
-    public static void ReadAhead<T>(string key) where T : class
-    {
-        var entry = Enter(typeof(T), key);
-        entry.Users--;
-        if (entry.Reading?.Result is { } read)
-        {
-            foreach (var need in entry.Reader!.Needs(read))
-            {
-                if (Exists(need.Type, need.Key))
-                {
-                    Enter(need.Type, need.Key).Users--;
-                }
-            }
-        }
-    }
+    public static void ReadAhead<T>(string key) where T : class => Enter(typeof(T), key).Users--;
 
     /// <summary>Blocks until all reads have finished: unpaced frames would otherwise run ahead of the files.</summary>
     public static void FinishReading()
@@ -158,7 +144,7 @@ public static class Assets
         {
             lock (Changes)
             {
-                return Ahead.Values.FirstOrDefault(read => !read.IsCompleted);
+                return Ahead.Values.Select(reading => reading.Task).FirstOrDefault(read => !read.IsCompleted);
             }
         }
     }
@@ -218,14 +204,7 @@ public static class Assets
             return null;
         }
 
-        if (!entry.IsDone)
-        {
-            var read = entry.Reading!.GetAwaiter().GetResult();
-            var needs = read == null ? [] : entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => Enter(need.Type, need.Key)).ToList();
-            entry.Finish(key, read);
-            needs.ForEach(need => need.Users--);
-        }
-
+        Finish(entry, key);
         return entry.As(type, key);
     }
 
@@ -266,12 +245,12 @@ public static class Assets
             entry.Reader = ReaderOf(kind, path);
             lock (Changes)
             {
-                entry.Reading = Ahead.Remove((kind, key), out var begun) ? begun : Task.Run(() => Read(entry.Reader, path));
+                entry.Reading = Ahead.Remove((kind, key), out var begun) ? begun : new Reading(entry.Reader, path);
                 Loaded[(kind, key)] = entry;
             }
 
             Reads.RemoveAll(static read => read.IsCompleted);
-            Reads.Add(entry.Reading);
+            Reads.Add(entry.Reading.Task);
         }
 
         entry.Users++;
@@ -289,34 +268,22 @@ public static class Assets
     private static IAssetReader ReaderOf(Type kind, string path) =>
         _readers.First(reader => reader.Kind == kind && reader.Endings.Any(ending => path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)));
 
-    /// <summary>Runs on any thread. What the file needs is read at once, not a frame later for each file on the way to it.</summary>
-    private static object? Read(IAssetReader reader, string path)
-    {
-        try
-        {
-            var read = reader.Read(path);
-            foreach (var (type, key) in reader.Needs(read))
-            {
-                BeginReading((KindOf(type), key));
-            }
-
-            return read;
-        }
-        catch (Exception failure)
-        {
-            Log.Error($"{path} could not be read: {failure.Message}");
-            return null;
-        }
-    }
-
-    private static void BeginReading((Type Kind, string Key) id)
+    /// <summary>Starts to read a file that another one names, from any thread. Null when there is nothing left to read.</summary>
+    private static Reading? BeginReading((Type Kind, string Key) id)
     {
         lock (Changes)
         {
-            if (!Loaded.ContainsKey(id) && !Ahead.ContainsKey(id) && Index.TryGetValue(id, out var path))
+            if (Loaded.TryGetValue(id, out var entry))
             {
-                Ahead[id] = Task.Run(() => Read(ReaderOf(id.Kind, path), path));
+                return entry.Reading;
             }
+
+            if (!Ahead.TryGetValue(id, out var reading) && Index.TryGetValue(id, out var path))
+            {
+                Ahead[id] = reading = new Reading(ReaderOf(id.Kind, path), path);
+            }
+
+            return reading;
         }
     }
 
@@ -337,43 +304,28 @@ public static class Assets
 
     private static async Task Complete<T>(AssetHandle<T> handle, Entry entry) where T : class
     {
-        await Finish(entry, handle.Key);
+        // Finishing reads what is missing inside the call, so everything must be there before.
+        await Wait.Until(() => entry.IsDone || entry.Reading!.IsWhole);
+        Finish(entry, handle.Key);
         handle.Complete((T?)entry.As(typeof(T), handle.Key));
     }
 
-    // Dependencies are read in the background too, so that finishing the asset never waits.
-    private static async Task Finish(Entry entry, string key, bool isNeed = false)
+    private static void Finish(Entry entry, string key)
     {
-        // Only the load itself must not end within the call that starts it.
-        await (isNeed ? Wait.Unless(IsRead) : Wait.Until(IsRead));
         if (entry.IsDone)
         {
             return;
         }
 
-        var read = entry.Reading!.Result;
-        if (read != null && !entry.AwaitsNeeds)
+        var read = entry.Reading!.Task.GetAwaiter().GetResult();
+        var needs = read == null ? [] : entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => (need.Key, Entry: Enter(need.Type, need.Key))).ToList();
+        entry.Finish(key, read);
+        foreach (var need in needs)
         {
-            entry.AwaitsNeeds = true;
-            var needs = entry.Reader!.Needs(read).Where(need => Exists(need.Type, need.Key)).Select(need => (need.Key, Entry: Enter(need.Type, need.Key))).ToList();
-
-            // An entry that is waiting for its dependencies may be waiting for this one.
-            await Task.WhenAll(needs.Where(need => need.Entry is { IsDone: false, AwaitsNeeds: false }).Select(need => Finish(need.Entry, need.Key, isNeed: true)));
-            if (!entry.IsDone)
-            {
-                entry.Finish(key, read);
-            }
-
-            needs.ForEach(need => need.Entry.Users--);
-            return;
+            // It may have named more than it uses.
+            Finish(need.Entry, need.Key);
+            need.Entry.Users--;
         }
-
-        if (!entry.IsDone)
-        {
-            entry.Finish(key, read);
-        }
-
-        bool IsRead() => entry.IsDone || entry.Reading!.IsCompleted;
     }
 
     private sealed class AssetUse(Entry entry) : IDisposable
@@ -395,10 +347,8 @@ public static class Assets
         public int Users;
         public object? Asset;
         public IAssetReader? Reader;
-        public Task<object?>? Reading;
-
+        public Reading? Reading;
         public bool IsDone;
-        public bool AwaitsNeeds;
 
         public object? As(Type type, string key)
         {
@@ -423,6 +373,37 @@ public static class Assets
             catch (Exception failure)
             {
                 Log.Error($"The asset \"{key}\" could not be made", failure);
+            }
+        }
+    }
+
+    /// <summary>A file that is being read on the thread pool. What it names is read at once, not a frame later for each file on the way to it.</summary>
+    private sealed class Reading
+    {
+        private readonly List<Reading> _needs = [];
+        private bool _isWhole;
+
+        public Reading(IAssetReader reader, string path) => Task = System.Threading.Tasks.Task.Run(() => Read(reader, path));
+
+        public Task<object?> Task { get; }
+
+        /// <summary>All files that this one leads to are read as well. Two may name each other.</summary>
+        public bool IsWhole => _isWhole = _isWhole || (Task.IsCompleted && AreRead([]));
+
+        private bool AreRead(HashSet<Reading> seen) => _isWhole || !seen.Add(this) || (Task.IsCompleted && _needs.TrueForAll(need => need.AreRead(seen)));
+
+        private object? Read(IAssetReader reader, string path)
+        {
+            try
+            {
+                var read = reader.Read(path);
+                _needs.AddRange(reader.Needs(read).Select(need => BeginReading((KindOf(need.Type), need.Key))).OfType<Reading>());
+                return read;
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{path} could not be read: {failure.Message}");
+                return null;
             }
         }
     }

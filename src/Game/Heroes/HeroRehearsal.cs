@@ -1,4 +1,4 @@
-using System.Numerics;
+using ExcelAsset;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -9,8 +9,8 @@ namespace Vay;
 /// </summary>
 internal static class HeroRehearsal
 {
-    private const string AnyHero = "HeroModel_01_1";
-    private const int PictureSize = 64;
+    private const int AnyHero = 1;
+    private const double LongestWait = 1;
 
     private static readonly HashSet<string> HeroScenes =
     [
@@ -22,11 +22,41 @@ internal static class HeroRehearsal
 
     static HeroRehearsal() => Statics.OnReset(() => _run = null);
 
-    /// <summary>Ends at once for a scene without heroes.</summary>
-    public static Task RunBeforeAsync(string sceneKey) => HeroScenes.Contains(sceneKey) ? RunAsync() : Task.CompletedTask;
+    /// <summary>Ends at once for a scene without heroes, and soon in any case.</summary>
+    public static Task RunBeforeAsync(string sceneKey) =>
+        HeroScenes.Contains(sceneKey) && RunAsync() is { IsCompleted: false } run ? Task.WhenAny(run, Wait.RealSeconds(LongestWait)) : Task.CompletedTask;
 
     /// <summary>Runs once. Without a window there is nothing to prepare.</summary>
     public static Task RunAsync() => GraphicsDevice.Current == null ? Task.CompletedTask : _run ??= TryRehearseAsync();
+
+    /// <summary>A frame for each step, so that none takes long.</summary>
+    internal static async Task RehearseAsync()
+    {
+        using var viewFile = Assets.Load<SceneTemplate>("HeroView");
+        using var heroFile = Assets.Load<SceneTemplate>(CostumeModel.Get(AnyHero, CostumeModel.DefaultCostumeId).ModelDataAsset);
+        if (await viewFile is not { } viewTemplate || await heroFile is not { } heroTemplate)
+        {
+            return;
+        }
+
+        var hero = heroTemplate.Instantiate();
+        await Wait.Frame();
+        if (hero.IsAlive())
+        {
+            FrameDrawing.Prepare(hero);
+            hero.Destroy();
+        }
+
+        await Wait.Frame();
+        var view = viewTemplate.Instantiate<Character3DModel>();
+        view.Setup(AnyHero, CostumeModel.DefaultCostumeId, facialSceneTypes: [HeroVoicePattern.SceneType.TapReaction]);
+        if (await view.LoadAsync())
+        {
+            await Wait.Frame();
+        }
+
+        view.Alive()?.Object.Destroy();
+    }
 
     /// <summary>Whatever goes wrong here must not keep a screen from opening.</summary>
     private static async Task TryRehearseAsync()
@@ -38,30 +68,6 @@ internal static class HeroRehearsal
         catch (Exception failure)
         {
             Log.Error("Preparing for heroes failed", failure);
-        }
-    }
-
-    private static async Task RehearseAsync()
-    {
-        using var load = Assets.Load<SceneTemplate>(AnyHero);
-        if (await load is not { } template)
-        {
-            return;
-        }
-
-        // A frame for each step, so that none takes long.
-        await Wait.Frame();
-        var stage = new SceneObject("HeroRehearsal");
-        template.Instantiate(stage.Transform);
-        await Wait.Frame();
-        if (stage.IsAlive())
-        {
-            using var picture = new RenderTarget("HeroRehearsal", PictureSize, PictureSize);
-            var camera = new SceneObject("Camera", stage.Transform).Add<Camera>();
-            (camera.Target, camera.Layers) = (picture, "Character");
-            (camera.Transform.LocalPosition, camera.Transform.LocalAngles) = (new Vector3(0, 1, 3), new Vector3(0, 180, 0));
-            await Wait.Frame();
-            stage.Destroy();
         }
     }
 }
