@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 using Vay.Ingame;
 
@@ -6,6 +7,9 @@ namespace Vay;
 // The matched players' panels and the phrases that they exchange while they wait.
 public sealed partial class ZRNMatchingMenuSceneController
 {
+    /// <summary>Above the stage's monitor, which shows the song while the players wait.</summary>
+    private static readonly Vector2 TimerPlaceOnStage = new(0, -64);
+
     [FromScene] private ZRNTemplateMessageCommunicateController _templateComment;
     [FromScene] private SceneObject _matchingObject;
     [FromScene] private ResultSendFavoritePlayerInfo[] _playerInfo;
@@ -34,6 +38,7 @@ public sealed partial class ZRNMatchingMenuSceneController
     {
         Array.ForEach(_playerInfo, panel => panel.Initialize());
         _matchingObject.SetActive(true);
+        ((RectTransform)_timerBase.Transform).AnchoredPosition = TimerPlaceOnStage;
         _templateComment.Setup();
         _templateComment.OnSelectMessage = SendCommentMessage;
         _templateComment.Object.SetActive(true);

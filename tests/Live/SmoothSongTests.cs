@@ -1,0 +1,72 @@
+using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
+using PlayState = Vay.Ingame.IngameControllerBase.PlayState;
+
+namespace Tempolane.Tests.Live;
+
+/// <summary>What a song needs is there before it begins: whatever the driver compiles or loads in its midst is a stutter.</summary>
+public sealed class SmoothSongTests : PlayingFixture
+{
+    private const double Frame = 1 / 10.0;
+
+    private static IngameControllerBase? Live => MainScene as IngameControllerBase;
+
+    private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
+
+    /// <summary>No screen is drawn before the live, so that none of them gets anything ready for it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_driver_has_nothing_to_compile_or_to_load_while_a_song_plays(bool is3D)
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var work = new List<string>();
+        try
+        {
+            DriverWatch.Noticed = what =>
+            {
+                if (Live is { State: >= PlayState.Playing and < PlayState.Finish and var state })
+                {
+                    work.Add($"{what} in {state} at second {Second:0.00}");
+                }
+            };
+            Draw(_ => PlaySong(is3D ? SceneKeyDef.ShowStage : SceneKeyDef.MVModeStage, is3D));
+        }
+        finally
+        {
+            DriverWatch.Noticed = null;
+        }
+
+        Assert.Empty(work);
+    }
+
+    /// <summary>With hits, a pause and the fever; the last third is missed.</summary>
+    private void PlaySong(string sceneKey, bool is3D)
+    {
+        // Makes the window's thread the main thread.
+        Seconds(Frame);
+        Context.SetSongSelectedInfoForLetsPlay(100100, SongSoundMaster.DefaultVocalIndex);
+        (Context.SelectedDifficulty, Context.IngameSceneKey, Context.Is2DMode, Context.IsRetry) = (ChartPlayer.Difficulty.Normal, sceneKey, !is3D, true);
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());
+        PlayUntil(() => IsPlaying);
+        using (PerfectHands.HitNotes(usesKeys: true))
+        {
+            PlayUntil(() => Second > 20);
+            Back();
+            TapWhenReady("UnpauseButton");
+            PlayUntil(() => Second > BeatSyncManager.Instance!.GetLengthMSec() / 1500);
+        }
+
+        PlayUntil(() => Live is not { State: < PlayState.Finish });
+    }
+
+    private static void PlayUntil(Func<bool> condition)
+    {
+        while (!condition())
+        {
+            FinishBackgroundWork();
+            Loop.Current.RunFrame(Frame);
+        }
+    }
+}
