@@ -26,7 +26,7 @@ public sealed partial class BackgroundPlayer
         _songStageMaster = MasterManager.SongStageMaster.Records.GetValueOrDefault(songId);
         _stageFogSet?.Initialize();
         _songModel = SongModel.Get(songId);
-        _loading = LoadAsync();
+        _loading = LoadOrGoOnAsync();
         _loading.Forget("The stage");
         _penLightController?.Setup(_songStageMaster?.PenLightDataAsset ?? "");
         if (!VolatileContext.Instance.Is2DMode)
@@ -56,6 +56,20 @@ public sealed partial class BackgroundPlayer
         if (shouldScreenCharaCameraStart)
         {
             _screenContentsController?.ActivateCharaCamera();
+        }
+    }
+
+    /// <summary>A fault in a stage's files must not keep its song from beginning.</summary>
+    private async Task LoadOrGoOnAsync()
+    {
+        try
+        {
+            await LoadAsync();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            Log.Error("The stage is not complete", failure);
+            _feverModelLoaded = _initialized = true;
         }
     }
 
