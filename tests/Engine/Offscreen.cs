@@ -55,6 +55,7 @@ public static class Offscreen
             try
             {
                 GameWindow.Current = _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
+                GameWindow.FunctionFilter = DriverWatch.Watch;
                 GraphicsDevice.Current = _device ??= new GraphicsDevice(_window);
                 body(_window, _device);
             }

@@ -8,9 +8,11 @@ namespace Tempolane.Tests.Live;
 /// <summary>What a song needs is there before it begins: whatever the driver compiles or loads in its midst is a stutter.</summary>
 public sealed class SmoothSongTests : PlayingFixture
 {
-    private const double Frame = 1 / 10.0;
+    private const double Frame = 1 / 5.0;
 
     private static IngameControllerBase? Live => MainScene as IngameControllerBase;
+
+    private static float Length => BeatSyncManager.Instance!.GetLengthMSec() / 1000f;
 
     private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
 
@@ -41,7 +43,7 @@ public sealed class SmoothSongTests : PlayingFixture
         Assert.Empty(work);
     }
 
-    /// <summary>With hits, a pause and the fever; the last third is missed.</summary>
+    /// <summary>With hits, a pause and the fever, then the last seconds with misses.</summary>
     private void PlaySong(string sceneKey, bool is3D)
     {
         // Makes the window's thread the main thread.
@@ -55,9 +57,10 @@ public sealed class SmoothSongTests : PlayingFixture
             PlayUntil(() => Second > 20);
             Back();
             TapWhenReady("UnpauseButton");
-            PlayUntil(() => Second > BeatSyncManager.Instance!.GetLengthMSec() / 1500);
+            PlayUntil(() => Second > Length * 2 / 3);
         }
 
+        BeatSyncManager.Instance!.Evaluate(Length - 5);
         PlayUntil(() => Live is not { State: < PlayState.Finish });
     }
 

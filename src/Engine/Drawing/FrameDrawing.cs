@@ -8,7 +8,9 @@ namespace Tempolane.Engine;
 /// </summary>
 public static class FrameDrawing
 {
-    private const int UnseenSize = 256;
+    /// <summary>Long and low, like most of what is drawn there.</summary>
+    private const int UnseenWidth = 512;
+    private const int UnseenHeight = 64;
     private static readonly List<Camera> Cameras = [];
     private static readonly List<ICanvasLayer> Sorted = [];
     private static readonly Comparison<Camera> ByDepth = static (a, b) =>
@@ -80,7 +82,7 @@ public static class FrameDrawing
     {
         if (GraphicsDevice.Current is { } device)
         {
-            var unseen = device.Rent(UnseenSize, UnseenSize, depth: false);
+            var unseen = device.Rent(UnseenWidth, UnseenHeight, depth: false);
             Painter.Shared.Rehearse(root, device.Canvas(unseen));
             device.UseGl();
             device.Return(unseen);

@@ -113,7 +113,14 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     public event Action<bool>? MinimisedChanged;
 
-    internal static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
+    /// <summary>Lets tests see what the driver is asked to do: gets the name and address of each function once, and returns what is called.</summary>
+    internal static Func<string, nint, nint>? FunctionFilter { get; set; }
+
+    internal static nint FindFunction(string name)
+    {
+        var function = SDL_GL_GetProcAddress(name);
+        return FunctionFilter == null || function == 0 ? function : FunctionFilter(name, function);
+    }
 
     public void SetSize(int width, int height)
     {

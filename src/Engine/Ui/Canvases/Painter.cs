@@ -7,6 +7,9 @@ namespace Tempolane.Engine;
 public sealed class Painter
 {
     private const float LeastScale = 0.5f;
+
+    /// <summary>When something covers a whole surface, Skia drops what was drawn there before, and never gets its programs ready.</summary>
+    private const float UnseenMargin = 2;
     private float _height;
     private Matrix4x4 _toCanvas;
     private bool _inWorld;
@@ -55,14 +58,18 @@ public sealed class Painter
         {
             if (graphic is Image or Plate or RichText && graphic.Rect.Area is { Width: > 0, Height: > 0 } area)
             {
-                // In its size on the screen, and while it fades: Skia has programs of their own for these.
+                // In its size on the screen, inside its mask, and while it fades: Skia has programs of their own for these.
                 var world = graphic.Rect.ToWorld;
                 var scale = MathF.Max(new Vector2(world.M11, world.M12).Length(), LeastScale);
-                Target.SetMatrix(SKMatrix.CreateScaleTranslation(scale, scale, -area.X * scale, area.Top * scale));
+                Target.SetMatrix(SKMatrix.CreateScaleTranslation(scale, scale, UnseenMargin - area.X * scale, UnseenMargin + area.Top * scale));
+                var shape = ToSkia(area);
+                var mask = graphic.Transform.Parent?.Object.GetInParents<Mask>() as IMask;
+                mask?.Begin(this, shape);
                 Alpha = 1;
                 Draw(graphic);
                 Alpha = 0.5f;
                 Draw(graphic);
+                mask?.End(this, shape);
             }
         }
 

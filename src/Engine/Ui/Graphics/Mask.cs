@@ -40,9 +40,11 @@ public sealed class Mask : Component, IMask
         }
 
         target.Save();
-        if (Rect.Graphic is Plate { Radius: > 0 } plate)
+
+        // An object that is switched off has no graphic; it is drawn only to rehearse.
+        if ((Rect.Graphic ?? (IsActiveAndEnabled ? null : Get<Graphic>())) is Plate { Radius: > 0 } plate)
         {
-            target.ClipRoundRect(plate.Shape(area), SKClipOperation.Intersect, antialias: true);
+            ClipRound(target, plate, area);
         }
         else
         {
@@ -64,6 +66,23 @@ public sealed class Mask : Component, IMask
     }
 
     bool IMask.LetsTouchThrough(Vector2 local) => Rect.Area.Contains(local);
+
+    /// <summary>
+    /// Skia scales each corner by itself, and takes another program when they differ in their last bit. Given in pixels they are
+    /// equal, so that a mask needs one program wherever it stands.
+    /// </summary>
+    private static void ClipRound(SKCanvas target, Plate plate, SKRect area)
+    {
+        var matrix = target.TotalMatrix;
+        var isUpright = matrix is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0, ScaleX: > 0 } && matrix.ScaleX == matrix.ScaleY;
+        if (isUpright)
+        {
+            target.ResetMatrix();
+        }
+
+        target.ClipRoundRect(isUpright ? plate.Shape(matrix.MapRect(area), matrix.ScaleX) : plate.Shape(area), SKClipOperation.Intersect, antialias: true);
+        target.SetMatrix(matrix);
+    }
 
     protected override void OnEnable()
     {

@@ -52,10 +52,11 @@ public class Plate : Graphic
     [FromScene(Optional = true)]
     public bool SquareBottom { get => _squareBottom; set => Change(ref _squareBottom, value); }
 
-    internal SKRoundRect Shape(SKRect area)
+    /// <param name="scale">How much larger the area is than the plate.</param>
+    internal SKRoundRect Shape(SKRect area, float scale = 1)
     {
         _shape ??= new SKRoundRect();
-        var radius = MathF.Min(_radius, MathF.Min(area.Width, area.Height) / 2);
+        var radius = MathF.Min(_radius * scale, MathF.Min(area.Width, area.Height) / 2);
         if (_squareBottom)
         {
             _shape.SetRectRadii(area, [new(radius, radius), new(radius, radius), default, default]);
