@@ -18,9 +18,10 @@ public sealed class PlayerController : Component
         set => Account.PlayerName = value;
     }
 
+    /// <summary>0 while no account is loaded: before the start, and between the deletion of the data and the restart.</summary>
     public static long PlayerId
     {
-        get => Account.PlayerId;
+        get => Player?.SavedAccountInfoUseCase.Model?.PlayerId ?? 0;
         set => Account.PlayerId = value;
     }
 

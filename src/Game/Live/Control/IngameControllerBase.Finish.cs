@@ -8,6 +8,7 @@ public abstract partial class IngameControllerBase
 {
     private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
     private bool _isFadeFinished = true;
+    private bool _isUnloading;
 
     public void DeactivateIngameUI()
     {
@@ -20,6 +21,7 @@ public abstract partial class IngameControllerBase
     /// <summary>The cameras keep their targets: the picture stays until the next scene is there.</summary>
     public override void OnBeforeUnload()
     {
+        _isUnloading = true;
         Input.MultiTouch = false;
         BeatSyncManager.Instance.Alive()?.Stop();
         _chartPlayer.Alive()?.ComboManager?.Deactivate();

@@ -187,8 +187,7 @@ public sealed partial class EventModel
         DeliveredPointRewards.Get();
         DeliveredRankingRewards.Get();
 
-        // Dialog templates hold the empty event, and may load before there is a player.
-        MyRanking.SetId(_playerId != 0 || PlayerController.Player is null ? _playerId : PlayerController.PlayerId);
+        MyRanking.SetId(_playerId != 0 ? _playerId : PlayerController.PlayerId);
         Started.Value = false;
         InAggregate = false;
     }
