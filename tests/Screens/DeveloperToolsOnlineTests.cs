@@ -36,7 +36,9 @@ public sealed class DeveloperToolsOnlineTests : OnlineScreenFixture
         Server.Refuse<PBAApiFollowListReq>(PBCommon.CommonResponseCode.ErrMaintenance);
         TapText("OK");
         Until(() => CanTap("Close"), "the server's refusal");
-        Tap("Close");
+
+        // The game starts over, and the notice would be gone by the time that everything is quiet again.
+        Player.Tap("Close");
         Until(() => Texts().Any(text => text.Contains("did not arrive")), "the notice");
         Picture("DevServerRefused");
         Assert.Equal(before, Documents(Store));
