@@ -89,6 +89,12 @@ public sealed class SongSelectTests : ScreenFixture
         Until(() => CanTap("SelectButton"), "the song select");
         Seconds(0.5);
         EnterUntilTheDifficulty();
+
+        // Going back there leads to the songs as well.
+        Press(Key.Escape);
+        Until(() => CanTap("SelectButton"), "the song select");
+        Seconds(0.5);
+        EnterUntilTheDifficulty();
         EnterTheSong();
         Assert.Equal((100200, ChartPlayer.Difficulty.Hard), (VolatileContext.Instance.SelectedSongInfoId, VolatileContext.Instance.SelectedDifficulty));
 

@@ -21,6 +21,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
     [FromScene] private Graphic _extraButtonBase;
     [FromScene] private List<SceneObject> _extraActiveObjectList;
     [FromScene] private SceneObject _extraDisabledObject;
+    [FromScene] private UITextPro _extraDisabledText;
     [FromScene] private SceneObject _locked;
     [FromScene] private UIButton _decideButton;
     [FromScene] private UpDownModeSelect _veryHardModeSelect;
@@ -138,6 +139,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
         _extraModeSelect.UpDownNotesSelectRoot.SetActive(false);
         _extraButtonBase.Alpha = 0;
         _extraDisabledObject.SetActive(true);
+        _extraDisabledText.TextId = SongModel.Get(SongId).IsExtraMode && Context is { Is2DMode: false, IsScoreRankingMode: false } ? "TXT_UI@Matching_ExtraIn2D" : "TXT_UI@Matching_NoExtra";
         _extraActiveObjectList.ForEach(part => part.SetActive(false));
     }
 

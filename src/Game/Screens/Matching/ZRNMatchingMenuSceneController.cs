@@ -66,10 +66,11 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
     /// <summary>Somebody who plays alone may still choose another song.</summary>
     public void OnPressBackKey()
     {
-        if (!IsMatched && !_difficultySelect.IsDifficultySelected)
+        if (!IsMatched && !_difficultySelect.IsDifficultySelected && GameInstance.Instance is { } game)
         {
             PlatformEvent.RemoveBackKeyHandler(this);
-            GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+            game.ReturnSongSelect = true;
+            game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
         }
     }
 

@@ -21,6 +21,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
     [FromScene] private UIButton _toTopButton;
     [FromScene] private UIButton _refreshButton;
     [FromScene] private SceneObject _blankListObject;
+    [FromScene] private UITextPro _blankHintText;
 
     private readonly List<PostModel> _datas = [];
     private readonly Stack<PostModel> _recycleModels = new();
@@ -46,6 +47,11 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         _scrollRect.DragEnded.Add(_ => OnDragEnded());
         _wheel.PushedAtTop = RequestUpdate;
         _refreshButton.WhenClicked(RequestUpdate);
+        if (DebugSettingsAsset.IsOffline)
+        {
+            _blankHintText.TextId = "TXT_UI@Timeline_NeedsServer";
+        }
+
         _toTopButton.WhenClicked(() => _scroller.JumpToDataIndex(UpdateSignCellIndex));
         _replyCountMaxPerTweet = MasterManager.CommonIntInfoMaster.Records.GetValueOrDefault("TWEET_REPLY_COUNT_MAX")?.Value ?? DefaultReplyCountMaxPerTweet;
     }
