@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Tempolane.Engine;
 using Vay;
 using Vay.BeatSync;
@@ -116,13 +117,15 @@ public sealed class ShowTests : ScreenFixture
     }
 
     [Fact]
-    public void The_song_plays_without_a_missing_model_timeline_or_schedule()
+    public void The_song_plays_without_a_missing_model_timeline_schedule_or_palette()
     {
         Enter(100100, () =>
         {
             MasterManager.CostumeInfoMaster.GetCostumeInfo(5, 1)!.Edit("ModelDataAsset", "Lost");
             Array.ForEach(["MotionTimelinAsset", "LightingColorTimelineAsset", "DirectorDataAsset", "ThroughColorDataAsset", "PenLightDataAsset"],
                 name => MasterManager.SongStageMaster.Records[100100].Edit(name, "Lost"));
+            Array.ForEach(["_stageLightColorAssetName", "_directionalLightColorAssetName"],
+                name => typeof(IngameSettingsAsset).GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(IngameSettingsAsset.UseAsset, "Lost"));
         });
         PlayTo(2);
         Assert.Equal(4, Stage.CharacterList.Count(character => character.IsShown));
