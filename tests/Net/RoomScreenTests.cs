@@ -218,6 +218,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         Tap("InviteRoot/CloseButton");
         member.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
         ChooseSong();
+        WaitForText("TXT_UI@General_IDRoomAvatar_SongSelect");
         Assert.Null(TopDialog);
         member.Dispose();
         WaitForToast($"{member.Account.Name} left the room.");

@@ -38,9 +38,9 @@ public sealed class ChatWidgetTests : ScreenFixture
     }
 
     [Theory]
-    [InlineData(40, "", 30)]
-    [InlineData(29, "😀", 29)]
-    public void Typed_text_is_cut_but_never_inside_a_character(int letters, string end, int kept)
+    [InlineData(40, "", 30, false)]
+    [InlineData(29, "😀", 29, true)]
+    public void Typed_text_is_cut_but_never_inside_a_character_and_sent_by_button_or_key(int letters, string end, int kept, bool usesKey)
     {
         Open<WidgetSample>("Widgets");
         string? sent = null;
@@ -48,7 +48,15 @@ public sealed class ChatWidgetTests : ScreenFixture
         Tap("ChatButton");
         Assert.False(CanTap("SendMessageButton"));
         Type("InputField", new string('i', letters) + end);
-        Tap("SendMessageButton");
+        if (usesKey)
+        {
+            Press(Key.Return);
+        }
+        else
+        {
+            Tap("SendMessageButton");
+        }
+
         Assert.Equal(new string('i', kept), sent);
     }
 

@@ -65,6 +65,9 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
     [FromScene(Optional = true)]
     public ControlEvent<string> Ended { get; } = new();
 
+    /// <summary>The player has pressed Return, where a press sends what was written. <see cref="Ended"/> came before.</summary>
+    public ControlEvent Submitted { get; } = new();
+
     public bool IsEditing => EventSystem.Keyboard == Object;
 
     internal static Func<string> ReadClipboard { get; set; } = static () => GameWindow.Clipboard;
@@ -177,6 +180,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
         base.OnDestroy();
         Began.End();
         Ended.End();
+        Submitted.End();
     }
 
     private void Press(Key key, KeyModifiers modifiers)
@@ -204,6 +208,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
                 break;
             case Key.Return or Key.KeypadEnter:
                 EndEditing();
+                Submitted.Raise();
                 break;
             case Key.Backspace:
                 Change(() => _editor.Delete(backwards: true), report: true);

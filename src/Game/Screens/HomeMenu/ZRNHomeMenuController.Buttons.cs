@@ -40,6 +40,9 @@ public sealed partial class ZRNHomeMenuController
 
     public static bool IsFlagButtonInteractable(uint flag, uint checkFlag) => (flag & checkFlag) == 0;
 
+    /// <summary>News of the room also comes while another screen is open. The room's header would lie on that screen's controls.</summary>
+    private bool IsStageCovered => IsInviteNoticeButtonMustDisable() || PopUpSceneKeys.Any(Scenes.IsSubSceneExist);
+
     public bool IsInviteNoticeButtonMustDisable() => MenuState != ZRNGrandMenuEnum.Home || SceneUtils.TryGetEventScene(out _);
 
     /// <summary>Called when an invitation arrives; the notice decides about its buttons itself.</summary>
@@ -56,7 +59,7 @@ public sealed partial class ZRNHomeMenuController
             Allows(ButtonDisableFlag.HeaderLevel), Allows(ButtonDisableFlag.HeaderBoost), Allows(ButtonDisableFlag.HeaderBitMoney), Allows(ButtonDisableFlag.HeaderConfig));
         CommonUI.OutgameHeader?.SetBackButtonInteractable(Allows(ButtonDisableFlag.HeaderBack));
         _mainMenu.SetButtonsInteractable(Allows(ButtonDisableFlag.MainMenuLive), Allows(ButtonDisableFlag.MainMenuNotLive));
-        CommonUI.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader));
+        CommonUI.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader) && !IsStageCovered);
         if (locks.IsChoosingRoomSong)
         {
             // What does not leave the room stays usable.

@@ -61,7 +61,7 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        CommonUIManager.Instance?.Communicate?.SetVisible(false);
+        CommonUIManager.Instance?.HideStageControls();
         StartAsync().Forget("Showing the new level");
     }
 

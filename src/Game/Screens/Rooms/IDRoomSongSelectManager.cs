@@ -48,6 +48,7 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
         switch (result.Resp.TnSongSelectResult)
         {
             case TnSongSelectResult.Success:
+                RememberOwnChoice(request);
                 return true;
             case TnSongSelectResult.ErrSongDtSpan:
                 OpenErrorDialog("TXT_UI@IDRoom_SongSelect_ErrSongDtSpan");
@@ -88,6 +89,23 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
     }
 
     protected override void OnSingletonDestroyed() => UnregisterSocketPushEvents();
+
+    /// <summary>The push with the choice may come after the answer. Until then the song select, which now closes, would take the choice back.</summary>
+    private void RememberOwnChoice(HSWSTnSongSelectReq request)
+    {
+        if (!IsSongSelected(PlayerController.PlayerId))
+        {
+            SongSelects.Add(new()
+            {
+                TeamId = TeamManager.I.TeamId,
+                PlayerId = PlayerController.PlayerId,
+                SongInfoId = request.SongInfoId,
+                VocalIndex = request.VocalIndex,
+                IsAutoSong = request.IsAutoSong,
+                TeamPlayerStatus = PBCommonTeam.TeamPlayerStatus.SongSelect,
+            });
+        }
+    }
 
     private static void OpenErrorDialog(string messageTextId) => RoomDialogs.OpenById(messageTextId);
 }

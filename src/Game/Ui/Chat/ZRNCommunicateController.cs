@@ -44,6 +44,7 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
         Bind(_avtAnimButton4, () => SendEmotion(4));
         var field = freePostRootParam.InputField;
         _bindings.Add(field.Began.AsObservable().Subscribe(_ => ShowOnly(FreeChat)));
+        _bindings.Add(field.Submitted.AsObservable().Subscribe(_ => EventSystemUtility.ClickIfUsable(freePostRootParam.SendMessageButton)));
         _bindings.Add(field.Changed.AsObservable().Where(text => text.Length > 0).Subscribe(OnTyped));
         _listItemPrefab.FillList(_contentsRoot, ChatUseType.Home, SendPhrase);
     }

@@ -94,8 +94,7 @@ public sealed partial class ZRNOutgameGlobalMenuController
 
             if (home.IsAlive())
             {
-                CommonUIManager.Instance?.IDRoomHeader?.SetVisible(false);
-                CommonUIManager.Instance?.Communicate?.SetVisible(false);
+                CommonUIManager.Instance?.HideStageControls();
                 open(home);
             }
 

@@ -7,6 +7,7 @@ namespace Vay;
 public sealed class ZRNProfileLabelItem : Component
 {
     [FromScene] private UIImage _icon = null!;
+    [FromScene] private SceneObject _slot = null!;
     [FromScene] private UIImage _frame = null!;
     [FromScene] private Image _iconFrame = null!;
     [FromScene] private RichText _text = null!;
@@ -28,6 +29,15 @@ public sealed class ZRNProfileLabelItem : Component
         UpdateViewState();
     }
 
+    /// <summary>Shows a place without a label: the first part alone.</summary>
+    public void SetEmpty()
+    {
+        foreach (var (index, part) in Transform.Children.Index())
+        {
+            part.Object.SetActive(index == 0);
+        }
+    }
+
     private void UpdateViewState()
     {
         if (Model == null)
@@ -36,6 +46,8 @@ public sealed class ZRNProfileLabelItem : Component
         }
 
         var isPicture = Model.Color == ProfileLabelColor.Image;
+        _slot.SetActive(false);
+        _frame.Object.SetActive(true);
         _iconFrame.Object.SetActive(!isPicture);
         _text.Object.SetActive(!isPicture);
         _icon.Object.SetActive(!isPicture);

@@ -138,13 +138,10 @@ public sealed class ResultSendFavoritePlayerInfo : Component
             if (labelId != 0)
             {
                 label.Setup(labelId);
-                return;
             }
-
-            // An empty label is its frame alone.
-            foreach (var (index, part) in label.Transform.Children.Index())
+            else
             {
-                part.Object.SetActive(index == 0);
+                label.SetEmpty();
             }
         }
     }
