@@ -208,7 +208,9 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         {
             live.Result.HeroLiveFavoList.Add(new PBCommonFavo.HeroLiveFavo { HeroInfoId = 1, AddFavoPoint = 1, TargetPlayerId = live.Player.Id });
             var labels = Enumerable.Range(1, 2).Select(id => new PBCommonFavo.FavoLabelInfo { FavoLabelInfoId = id });
-            live.Result.PlayerFavoLabelInfoList.Add(new PBCommonFavo.PlayerFavoLabelInfo { PlayerId = live.Player.Id, FavoLabelInfoList = { labels } });
+            var own = live.Result.PlayerFavoLabelInfoList.Single().FavoLabelInfoList;
+            own.Clear();
+            own.AddRange(labels);
         }
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class LiveEndpoints
                 }),
             },
             FollowInfoList = { room.Seats.Where(other => other != seat).Select(other => player.FollowInfoOf(other.Player)) },
-            PlayerFavoLabelInfoList = { room.Seats.Where(other => other != seat).Select(other => LabelsOf(room, other)) },
+            PlayerFavoLabelInfoList = { room.Seats.Select(other => LabelsOf(room, other)) },
         };
         var live = new FinishedLive(room, seat, request, result);
         Record(live);
