@@ -9,6 +9,7 @@ namespace Tempolane.Tests.Live;
 public sealed class SmoothSongTests : PlayingFixture
 {
     private const double Frame = 1 / 5.0;
+    private const int MostFrames = 3000;
 
     private static IngameControllerBase? Live => MainScene as IngameControllerBase;
 
@@ -23,7 +24,7 @@ public sealed class SmoothSongTests : PlayingFixture
     public void The_driver_has_nothing_to_compile_or_to_load_while_a_song_plays(bool is3D)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
-        var work = new List<string>();
+        var (before, work) = (0, new List<string>());
         try
         {
             DriverWatch.Noticed = what =>
@@ -31,6 +32,10 @@ public sealed class SmoothSongTests : PlayingFixture
                 if (Live is { State: >= PlayState.Playing and < PlayState.Finish and var state })
                 {
                     work.Add($"{what} in {state} at second {Second:0.00}");
+                }
+                else
+                {
+                    before++;
                 }
             };
             Draw(_ => PlaySong(is3D ? SceneKeyDef.ShowStage : SceneKeyDef.MVModeStage, is3D));
@@ -40,6 +45,7 @@ public sealed class SmoothSongTests : PlayingFixture
             DriverWatch.Noticed = null;
         }
 
+        Assert.NotEqual(0, before);
         Assert.Empty(work);
     }
 
@@ -66,8 +72,9 @@ public sealed class SmoothSongTests : PlayingFixture
 
     private static void PlayUntil(Func<bool> condition)
     {
-        while (!condition())
+        for (var frame = 0; !condition(); frame++)
         {
+            Assert.True(frame < MostFrames, $"Stuck in {Live?.State} at second {Second:0.00}");
             FinishBackgroundWork();
             Loop.Current.RunFrame(Frame);
         }
