@@ -8,7 +8,6 @@ namespace Tempolane.Engine;
 /// </summary>
 public static partial class KeyboardFocus
 {
-    private const int HistoryLength = 128;
     private const int FramesBetweenSearches = 6;
     private static readonly List<(SceneObject Target, int Stamp)> History = [];
     private static readonly List<(Component Owner, Func<bool> Condition)> Suspensions = [];
@@ -39,11 +38,6 @@ public static partial class KeyboardFocus
     public static void Set(SceneObject target)
     {
         History.RemoveAll(entry => entry.Target == target || !entry.Target.IsAlive());
-        if (History.Count == HistoryLength)
-        {
-            History.RemoveAt(0);
-        }
-
         History.Add((target, NextStamp()));
         _current = target;
     }
