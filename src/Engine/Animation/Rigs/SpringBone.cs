@@ -94,7 +94,7 @@ public class SpringBone : Component, IPaced
         }
 
         var (from, to) = ((rest - root) / length, (Constrain(joint.Tip, root, rest, length) - root) / length);
-        joint.Bone.Rotation = Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to))) * joint.Bone.Rotation;
+        joint.Bone.Rotation = Angles.FromTo(from, to) * joint.Bone.Rotation;
     }
 
     private Vector3 Constrain(Vector3 tip, Vector3 root, Vector3 rest, float length)
