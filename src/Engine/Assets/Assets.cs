@@ -123,7 +123,7 @@ public static class Assets
         return Get(typeof(T), key) as T;
     }
 
-    /// <summary>Preloads a file and its dependencies before the first frame. Nothing else may use the assets meanwhile.</summary>
+    /// <summary>Begins to read a file and what it names, before the first frame. Nothing else may use the assets during the call.</summary>
     public static void ReadAhead<T>(string key) where T : class => Enter(typeof(T), key).Users--;
 
     /// <summary>Blocks until all reads have finished: unpaced frames would otherwise run ahead of the files.</summary>

@@ -98,21 +98,19 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
         try
         {
             Complete(await loading);
-            return _result;
         }
-        catch (Exception failure) when (failure is not OperationCanceledException)
+        catch (Exception failure)
         {
-            // Nobody may await this.
+            // Callers get no asset instead, and nobody may await this.
             Log.Error("A load failed", failure);
-            throw;
+            Complete(null, failure);
         }
-        finally
-        {
-            Ended?.Invoke();
-        }
+
+        Ended?.Invoke();
+        return _result;
     }
 
-    private void Complete(T? result)
+    private void Complete(T? result, Exception? failure = null)
     {
         if (IsCompleted)
         {
@@ -123,7 +121,7 @@ public sealed class ResourceAssetHandle<T> : Observable<T>, IDisposable where T 
         _result = result;
         if (result == null)
         {
-            LastError = _refusal ?? new FileNotFoundException("There is no such asset.");
+            LastError = failure ?? _refusal ?? new FileNotFoundException("There is no such asset.");
         }
         else if (IsCanceled)
         {
