@@ -128,4 +128,19 @@ public sealed class SongWidgetTests : ScreenFixture
         Until(() => MainScene is Vay.Ingame.IngameControllerBase, "the stage");
         Assert.Equal(100200, VolatileContext.Instance.SelectedSongInfoId);
     }
+
+    [Fact]
+    public void The_hardest_marks_show_their_notes_in_the_look_that_the_player_has_chosen()
+    {
+        ConfigDataModel.Get().NoteShapePattern = 1;
+        var mark = Open<ZRNReplayDifficulty>("DifficultyMark");
+        foreach (var (difficulty, name, notes) in new[] { (2, "Hard", ""), (3, "VeryHard", "NoteTap1"), (4, "VeryHard", "NoteUp1 NoteDown1"), (6, "Extra", "NoteUp1 NoteDown1"), (7, "Easy", "") })
+        {
+            mark.Setup(difficulty);
+            Seconds(0.5);
+            Picture($"difficulty mark {difficulty}");
+            var shown = mark.Object.GetAllInChildren<Image>().Select(image => image.Sprite?.Name).Where(sprite => sprite?.StartsWith("Note", StringComparison.Ordinal) == true);
+            Assert.Equal((true, notes), (IsShown(name), string.Join(' ', shown)));
+        }
+    }
 }
