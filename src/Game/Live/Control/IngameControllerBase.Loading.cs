@@ -168,5 +168,6 @@ public abstract partial class IngameControllerBase
         }
     }
 
-    private static void FirstBlackOut() => TransitionManager.FadeOut(0.001f, Color.Black).Subscribe();
+    /// <summary>Takes over the cover of the screen before. Any time above zero would show the bare stage for a frame.</summary>
+    private static void FirstBlackOut() => TransitionManager.FadeOut(0, Color.Black).Subscribe();
 }

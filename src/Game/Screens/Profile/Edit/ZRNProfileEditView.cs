@@ -18,6 +18,7 @@ public sealed partial class ZRNProfileEditView : Component
     [FromScene] private TextField _nameInputField;
     [FromScene] private TextField _messageInputField;
     [FromScene] private List<ZRNProfileLabelItem> _labels;
+    [FromScene] private SceneObject _noLabels;
     [FromScene] private ZRNAvatarFrame _frame;
     [FromScene] private LayoutGroupRefresher _layoutGroupRefresher;
 
@@ -35,6 +36,7 @@ public sealed partial class ZRNProfileEditView : Component
         _nameInputField.SetSilently(_profileInfo.PlayerName);
         _messageInputField.SetSilently(_profileInfo.SelfMessage);
         SocialControls.ShowLabels(_labels, _profileInfo);
+        _noLabels.SetActive(!_labels.Exists(label => label.Object.ActiveSelf));
         _frame.SetPlayerData(_profileInfo, showLabel: false, showIconIfSelf: false);
         _selectLabelView.Object.SetActive(false);
         FadeInAsync().Forget("Opening the profile editor");
