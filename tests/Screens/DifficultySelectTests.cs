@@ -62,7 +62,10 @@ public sealed class DifficultySelectTests : ModelsFixture
         Assert.Equal("900,001", Find("HighScore").Get<RichText>()!.Text);
 
         Toggle("Easy").IsOn = true;
-        Assert.Equal((Difficulty.Easy, "12"), (Context.SelectedDifficulty, Level("VeryHard")));
+        Assert.Equal((Difficulty.Easy, "12", false), (Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));
+
+        Toggle("VeryHard").IsOn = true;
+        Assert.Equal((Difficulty.VeryHardPlus, "14", true), (Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));
     }
 
     [Fact]

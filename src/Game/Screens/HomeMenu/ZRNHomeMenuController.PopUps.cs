@@ -49,8 +49,8 @@ public sealed partial class ZRNHomeMenuController
         if (_homeSequence < HomeSeq.Idle)
         {
             _homeSequence = HomeSeq.Idle;
-            _idRoomSongSequence = IDRoomSongSeq.Idle;
-            _letsPlaySongSequence = LetsPlaySongSeq.Idle;
+            _idRoomSongSequence = (IDRoomSongSeq)Math.Max((int)_idRoomSongSequence, (int)IDRoomSongSeq.Idle);
+            _letsPlaySongSequence = (LetsPlaySongSeq)Math.Max((int)_letsPlaySongSequence, (int)LetsPlaySongSeq.Idle);
         }
     }
 

@@ -61,10 +61,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
         if (isOn)
         {
             PlayTap();
-            var chosen = hasSides && _isUpDownNotesOn ? difficulty + 1 : difficulty;
-            Context.SelectedDifficulty = chosen;
-            ShowRecord(chosen);
-            RefreshIcons();
+            Choose(hasSides && _isUpDownNotesOn ? difficulty + 1 : difficulty);
         }
         else if (hasSides)
         {
@@ -113,12 +110,20 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
             return;
         }
 
-        var chosen = _isUpDownNotesOn ? plain + 1 : plain;
+        Choose(_isUpDownNotesOn ? plain + 1 : plain);
+    }
+
+    private void Choose(Difficulty chosen)
+    {
+        var plain = Plain(chosen);
         Context.SelectedDifficulty = chosen;
-        Context.IsLRNotesOn = _isUpDownNotesOn;
+        Context.IsLRNotesOn = chosen != plain;
         ShowRecord(chosen);
         RefreshIcons();
-        ShowLevel(GroupIndex(plain), chosen);
+        if (plain >= Difficulty.VeryHard)
+        {
+            ShowLevel(GroupIndex(plain), chosen);
+        }
     }
 
     private void RefreshIcons()

@@ -166,18 +166,19 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
             chosen = plain.LastOrDefault(entry => entry.Toggle.Object.ActiveSelf).Toggle ?? chosen;
         }
 
-        chosen.IsOn = true;
-        _veryHardModeSelect.UpDownNotesSelectRoot.SetActive(false);
-        _extraModeSelect.UpDownNotesSelectRoot.SetActive(false);
         ShowLevel(0, Difficulty.Easy);
         ShowLevel(1, Difficulty.Normal);
         ShowLevel(2, Difficulty.Hard);
-        ShowLevel(3, last == Difficulty.VeryHardPlus ? last : Difficulty.VeryHard);
+        ShowLevel(3, Difficulty.VeryHard);
         if (_isExtraMode)
         {
-            ShowLevel(4, last == Difficulty.ExtraPlus ? last : Difficulty.Extra);
+            ShowLevel(4, Difficulty.Extra);
         }
 
+        // Shows the level with sides where they are chosen.
+        chosen.IsOn = true;
+        _veryHardModeSelect.UpDownNotesSelectRoot.SetActive(false);
+        _extraModeSelect.UpDownNotesSelectRoot.SetActive(false);
         RefreshIcons();
     }
 }

@@ -11,6 +11,8 @@ public sealed partial class ZRNMatchingMenuSceneController
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(preview.Get("song", 100100), SongSoundMaster.DefaultVocalIndex);
         context.Is2DMode = context.IsInGame = true;
+        context.IsScoreRankingMode = preview.Get("ranking", false);
+        context.IsWatchMode = preview.Get("watch", false);
         context.IngameSceneKey = SceneKeyDef.MVModeStage;
         var live = await preview.MainAsync<Ingame.IngameControllerBase>(key: SceneKeyDef.MVModeStage);
         await Wait.Until(() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.Matching) is { HasStarted: true } && TransitionManager.LastTransition == null, live.DestroyToken);

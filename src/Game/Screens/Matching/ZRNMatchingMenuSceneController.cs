@@ -93,7 +93,6 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
         _onTimerEnd = ForceDecide;
         _inputGuard.SetActive(false);
         ShowAttribute(context.SelectedSongInfoId);
-        _songInfo.Object.SetActive(!AutoLiveManager.IsAutoLivePlaying && !context.IsWatchMode);
         if (AutoLiveManager.IsAutoLivePlaying)
         {
             AutoLiveManager.Instance!.SendCommentAtMatching();
@@ -107,6 +106,10 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
         _backButton?.OnAcceptedClickAsObservable().Subscribe(_ => OnPressBackKey()).AddTo(this);
         _scoreRankingJoinObject?.SetActive(context.IsScoreRankingMode);
         _deckDataObject.SetActive(!context.IsScoreRankingMode);
+        if (AutoLiveManager.IsAutoLivePlaying || context.IsWatchMode)
+        {
+            ClearView();
+        }
     }
 
     protected override void OnDestroy()
@@ -129,12 +132,19 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
         _difficultySelect.SetButtonEnable(canDecide);
     }
 
-    private void DifficultySelected()
+    /// <summary>Without a choice to make, nothing covers the stage or takes the back key.</summary>
+    private void ClearView()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
         _songInfo.Object.SetActive(false);
         _deckDataObject.SetActive(false);
+        _scoreRankingJoinObject?.SetActive(false);
         _shade?.SetActive(false);
+    }
+
+    private void DifficultySelected()
+    {
+        ClearView();
         if (SceneSystem.Instance.Alive()?.CurrentMainScene is not IngameNormalStageController live)
         {
             return;
