@@ -66,6 +66,11 @@ public sealed class DifficultySelectTests : ModelsFixture
 
         Toggle("VeryHard").IsOn = true;
         Assert.Equal((Difficulty.VeryHardPlus, "14", true), (Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));
+
+        Loop.Current.RunFrame();
+        Assert.True(bubble.ActiveSelf);
+        EventSystem.Click(bubble.Find("SidesOn")!);
+        Assert.False(bubble.ActiveSelf);
     }
 
     [Fact]
