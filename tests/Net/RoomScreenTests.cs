@@ -275,6 +275,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         ChooseSong();
         TapWhenReady("ToLiveOrPrimeButton");
         WaitFor(() => Server.Received<MSJoin.MSWSJoinReq>().Count == 1 && Vay.Network.MatchingWebSocket.I.IsEmpty, "the join");
+        WaitForText("TXT_UI@Matching_MatchingNow");
         if (isCut)
         {
             Server.Connections(SocketProtocol.Matching).Single().Cut();

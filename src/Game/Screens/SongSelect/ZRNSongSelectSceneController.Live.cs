@@ -13,6 +13,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     [FromScene] private SceneObject _liveFrontGuard;
     [FromScene] private SceneObject _loading;
+    [FromScene] private UITextPro _loadingText;
 
     private bool _isLocked;
 
@@ -60,6 +61,7 @@ public sealed partial class ZRNSongSelectSceneController
         _isLocked = isLocked;
         _liveFrontGuard.SetActive(isLocked);
         SetHeaderInteractable(!isLocked);
+        _loadingText.TextId = "TXT_UI@General_Waiting";
         LoadingSetActive(isLocked);
     }
 
@@ -88,6 +90,8 @@ public sealed partial class ZRNSongSelectSceneController
         {
             if (!Context.IsFirstRMK)
             {
+                // The server may wait for others who are about to choose.
+                _loadingText.TextId = "TXT_UI@Matching_MatchingNow";
                 Context.LiveGroupId = 0;
                 await StartLiveMatchingAsync(consumeBoost, isBuyBoost);
                 return;
