@@ -29,12 +29,12 @@ public sealed class ZRNProfileLabelItem : Component
         UpdateViewState();
     }
 
-    /// <summary>Shows a place without a label: the first part alone.</summary>
+    /// <summary>Shows a place without a label.</summary>
     public void SetEmpty()
     {
-        foreach (var (index, part) in Transform.Children.Index())
+        foreach (var part in Transform.Children)
         {
-            part.Object.SetActive(index == 0);
+            part.Object.SetActive(part.Object == _slot);
         }
     }
 
