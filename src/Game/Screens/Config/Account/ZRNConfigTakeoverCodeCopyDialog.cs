@@ -52,7 +52,9 @@ public sealed class ZRNConfigTakeoverCodeCopyDialog : BaseDialog
     {
         base.InitButtons();
         _nameCopyButton.OnAcceptedClickAsObservable().Subscribe(_ => Toast.Copy(_nameText.Text)).AddTo(this);
-        _codeCopyButton.OnAcceptedClickAsObservable().Where(_ => Location.IsNotSupported || !Location.IsNotEnabledByUser).Subscribe(_ => Toast.Copy(_codeText.Text)).AddTo(this);
+        // Until a code has come there is nothing to copy, and an empty text would replace what is on the clipboard.
+        _codeCopyButton.OnAcceptedClickAsObservable().Where(_ => _codeText.Text.Length > 0 && (Location.IsNotSupported || !Location.IsNotEnabledByUser))
+            .Subscribe(_ => Toast.Copy(_codeText.Text)).AddTo(this);
     }
 
     protected override void OnOpenEndInternal()
