@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 using Tempolane.Engine;
 using Vay;
@@ -294,6 +295,35 @@ public sealed class SongSelectTests : ScreenFixture
         Assert.Equal([(hero, 2)], saved.liveCostumeInfoList.Where(worn => worn.costumeInfoId != 1).Select(worn => (worn.heroInfoId, worn.costumeInfoId)));
         var figures = Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(part => part.Name);
         Until(() => figures.Contains(costume.ModelDataAsset), "the hero, who loads behind the choice");
+    }
+
+    [Fact]
+    public void Every_costume_of_a_long_row_can_be_chosen_wherever_the_row_was_scrolled()
+    {
+        OpenOn(100100);
+        var hero = SongAvailability.HeroesOf(100100)[0];
+        var records = (IDictionary<int, CostumeInfoMasterRecord>)MasterManager.CostumeInfoMaster.Records[hero];
+        var clone = typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;
+        for (var id = 3; id <= 20; id++)
+        {
+            records[id] = (CostumeInfoMasterRecord)clone.Invoke(records[2], null)!;
+            records[id].Edit("CostumeInfoId", id);
+            records[id].Edit("ViewOrder", id);
+            CostumeModel.Get(hero, id).Inventory.Own();
+        }
+
+        var worn = SongModel.Get(100100).CostumeInfoIds;
+        worn[hero] = 15;
+        Tap("SelectButton");
+        Seconds(0.4);
+        Tap("CostumeTab");
+        Tap("Portrait1");
+        Assert.Equal(15, worn[hero]);
+        foreach (var id in new[] { 1, 20, 4 })
+        {
+            Tap(Row("Costumes", id - 1));
+            Assert.Equal(id, worn[hero]);
+        }
     }
 
     [Theory]

@@ -48,9 +48,10 @@ public sealed class ZRNCostumeImageView : ListScrollerCellView
 
     public void SetToggleGroup(ToggleGroup group) => _tapArea.Group = group;
 
+    /// <summary>Silently, since the group would keep a recycled cell switched on, which could then not be chosen.</summary>
     public void SetIsOn(bool isOn)
     {
-        _tapArea.IsOn = isOn;
+        _tapArea.SetSilently(isOn);
         _set.SetActive(isOn);
     }
 

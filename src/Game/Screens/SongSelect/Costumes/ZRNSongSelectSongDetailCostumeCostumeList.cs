@@ -23,15 +23,16 @@ public sealed class ZRNSongSelectSongDetailCostumeCostumeList : Component
     {
         var shownHeroId = changeHeroId != 0 ? changeHeroId : heroId;
         _costumeIds = [.. CostumeModel.GetAll(shownHeroId).Values.OrderBy(costume => costume.ViewOrder).Select(costume => costume.CostumeInfoId)];
+        var worn = _costumeIds.IndexOf(WornBy(songId, shownHeroId));
         _scrollView.Bind(_costumeIds, _cellTemplate, (cell, costumeId) =>
         {
             // A recycled cell must not report its new state as the player's choice.
             cell.OnSelectCostume = null;
             cell.SetupByHeroIdAndCostumeId(shownHeroId, costumeId, heroId);
             cell.SetToggleGroup(_toggleGroup);
-            cell.SetIsOn(costumeId == SongModel.Get(songId).CostumeInfoIds.GetValueOrDefault(shownHeroId, _costumeIds[0]));
+            cell.SetIsOn(costumeId == WornBy(songId, shownHeroId));
             cell.OnSelectCostume = OnSelectCostume;
-        });
+        }, position: worn > 0 ? worn / (_costumeIds.Count - 1f) : 0);
     }
 
     protected override void OnUpdate()
@@ -40,4 +41,6 @@ public sealed class ZRNSongSelectSongDetailCostumeCostumeList : Component
         _leftArrow.SetActive(hasArrows && _scrollView.NormalizedScrollPosition > 0);
         _rightArrow.SetActive(hasArrows && _scrollView.NormalizedScrollPosition < 1);
     }
+
+    private int WornBy(int songId, int heroId) => SongModel.Get(songId).CostumeInfoIds.GetValueOrDefault(heroId, _costumeIds.FirstOrDefault());
 }
