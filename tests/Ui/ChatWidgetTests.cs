@@ -58,6 +58,7 @@ public sealed class ChatWidgetTests : ScreenFixture
         }
 
         Assert.Equal(new string('i', kept), sent);
+        Assert.Contains(MasterManager.GetText("TXT_ERR@Network_Offline"), Texts());
     }
 
     [Fact]

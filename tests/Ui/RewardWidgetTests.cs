@@ -33,6 +33,19 @@ public sealed class RewardWidgetTests : ScreenFixture
     }
 
     [Theory]
+    [InlineData(ComIdType.HeroCostume, 1, "Reward_Costume")]
+    [InlineData(ComIdType.AvatarSet, 10001, "Reward_Avatar")]
+    [InlineData(ComIdType.BoostPoint, 0, "BoostBolt")]
+    public void A_reward_with_a_picture_of_its_own_is_explained_by_its_kind(ComIdType type, int id, string picture)
+    {
+        Open<WidgetSample>("Widgets");
+        NewDialogManager.I.OpenItemGetDialog()!.SetItem(Reward(type, id, 1), isNewLine: false);
+        Until(() => TopDialog is ItemGetDialog, "the reward");
+        Tap("Info", within: TopDialog!.Object);
+        Assert.Equal(MasterManager.GetText($"TXT_UI@{picture}_Explain"), Text("ExplainText"));
+    }
+
+    [Theory]
     [InlineData("A [x] and [y].", "A 1 and 2.")]
     [InlineData("Only [x]", "Only 1")]
     [InlineData("] before [", "] before [")]

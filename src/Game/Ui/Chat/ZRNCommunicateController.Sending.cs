@@ -5,7 +5,7 @@ using Vay.Network;
 
 namespace Vay;
 
-// Each kind of message has a cooldown of its own. Offline only avatar acts have an effect.
+// Each kind of message has a cooldown of its own. Offline only avatar acts have an effect; the others need a server.
 public sealed partial class ZRNCommunicateController
 {
     private const int TextMessageId = 1;
@@ -42,7 +42,7 @@ public sealed partial class ZRNCommunicateController
 
         var text = _freePostRootParam.InputField.Text;
         OnSendCommentMessage?.Invoke(text);
-        if (text.Length > 0 && ZrnNetworkManager.Instance.IsNetwork)
+        if (text.Length > 0 && (DebugSettingsAsset.IsOffline || ZrnNetworkManager.Instance.IsNetwork))
         {
             SendAsync(ChatMsgType.Text, TextMessageId, text.ReplaceLineEndings("")).Forget("Sending a chat message");
         }
@@ -52,7 +52,11 @@ public sealed partial class ZRNCommunicateController
     {
         if (DebugSettingsAsset.IsOffline)
         {
-            if (kind == ChatMsgType.Avatar && SceneUtils.TryGetHomeMenuScene(out var home))
+            if (kind != ChatMsgType.Avatar)
+            {
+                Messages.Publish(new NoServerMessage(nameof(HSWSChatReq)));
+            }
+            else if (SceneUtils.TryGetHomeMenuScene(out var home))
             {
                 home.SetAnimetion(PlayerInfoModel.Get().PlayerId, id);
             }

@@ -76,7 +76,7 @@ public sealed class ZRNCallItemDialog : Component
         }
     }
 
-    /// <summary>Texts are found by the picture's name; many pictures have none.</summary>
+    /// <summary>Texts are found by the picture's name. Costumes and avatar parts have many pictures and one text for their kind.</summary>
     private static string TextIdFor(string? picture, string suffix) => $"TXT_UI@{picture}_{suffix}" is var id && MasterManager.HasText(id) ? id : "";
 
     private void PassClickOn()
@@ -106,8 +106,14 @@ public sealed class ZRNCallItemDialog : Component
 
         // A label's badge hides the icon, whose sprite may then be that of an earlier reward.
         var picture = rewardModel != null ? AddressableNameParser.ParseImage(rewardModel.IconImageAsset).name : _itemIconImage.Sprite?.Name;
+        var explainId = TextIdFor(picture, "Explain");
+        if (explainId.Length == 0 && rewardModel != null)
+        {
+            explainId = TextIdFor(Utils.RewardUtils.GetKindIcon(rewardModel.Type), "Explain");
+        }
+
         _dialog = NewDialogManager.I.OpenDialogOverlay(_itemExplainPrefab).SetDisableLifetimeParent(Object);
-        _dialog.SetExplainById(TextIdFor(picture, "Explain"));
+        _dialog.SetExplainById(explainId);
         _dialog.SetEffectById(TextIdFor(picture, "Effect"));
         if (rewardModel != null)
         {
@@ -121,7 +127,7 @@ public sealed class ZRNCallItemDialog : Component
         _dialog.SetName(changeValue.Length == 0 ? name : string.Format(CultureInfo.InvariantCulture, name, changeValue));
         if (changeTextList.Count > 0)
         {
-            _dialog.SetExplain(FillBrackets(MasterManager.GetText(TextIdFor(picture, "Explain")), changeTextList));
+            _dialog.SetExplain(FillBrackets(MasterManager.GetText(explainId), changeTextList));
         }
     }
 }
