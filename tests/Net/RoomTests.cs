@@ -113,7 +113,7 @@ public sealed class RoomTests : NetTest
     [Fact]
     public void The_room_keeps_one_song_a_member()
     {
-        var room = IDRoomSongSelectManager.I;
+        var (room, self) = (IDRoomSongSelectManager.I, PlayerController.PlayerId);
         var result = TnSongSelectResult.ErrSongNoOpen;
         var server = new RoomServer(Server, frame =>
         [
@@ -129,17 +129,18 @@ public sealed class RoomTests : NetTest
         Assert.Equal(["You do not have this song yet."], _told);
         result = TnSongSelectResult.Success;
         Assert.True(Answered(room.HsSongSelectedAsync(false, 100100, 100, default)));
+        Assert.True(room.IsSongSelected(self));
 
-        Push(Pick(team: 0, player: 1, song: 100100));
+        Push(Pick(team: 0, player: self, song: 100100));
         Push(Pick(team: 0, player: 2, song: 100200));
         Push(Pick(team: 9, player: 3, song: 100300));
-        Push(Pick(team: 0, player: 1, song: 100400));
-        Until(() => room.GetSongSelect(1)?.SongInfoId == 100400);
+        Push(Pick(team: 0, player: self, song: 100400));
+        Until(() => room.GetSongSelect(self)?.SongInfoId == 100400);
         Assert.Equal([100400, 100200], room.SongSelects.Select(pick => pick.SongInfoId));
-        server.Push(Home(HSWebSockMsgId.HswsTnSongSelectConfirmPush, new HSWSTnSongSelectConfirmPush { PlayerId = 1, IsConfirmOk = true }));
+        server.Push(Home(HSWebSockMsgId.HswsTnSongSelectConfirmPush, new HSWSTnSongSelectConfirmPush { PlayerId = self, IsConfirmOk = true }));
         server.Push(Home(HSWebSockMsgId.HswsTnSongSelectConfirmPush, new HSWSTnSongSelectConfirmPush { PlayerId = 2, IsConfirmOk = false }));
         Until(() => !room.IsSongSelected(2));
-        Assert.True(room.IsSongSelected(1));
+        Assert.True(room.IsSongSelected(self));
 
         void Push(HSWSTnSongSelectPush pick) => server.Push(Home(HSWebSockMsgId.HswsTnSongSelectPush, pick));
     }
