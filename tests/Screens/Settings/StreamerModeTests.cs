@@ -30,6 +30,22 @@ public sealed class StreamerModeTests : OnlineScreenFixture
         Assert.False(ConfigDataModel.Get().StreamerMode);
     }
 
+    [Fact]
+    public void A_change_while_a_song_is_prepared_reaches_the_list_on_the_way_back()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100100");
+        Seconds(0.3);
+        Tap("VocalButton");
+        Tap("SelectButton");
+        Seconds(0.4);
+        Tap("ConfigButton");
+        ConfigDataModel.Get().StreamerMode = true;
+        Back();
+        Assert.Equal(Restricted, Vocal);
+        Back();
+        Assert.Equal(SongSoundMaster.DefaultVocalIndex, Vocal);
+    }
+
     protected override void BeforeStart()
     {
         const string table = "SongSoundTable";

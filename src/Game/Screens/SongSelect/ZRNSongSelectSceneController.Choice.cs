@@ -132,5 +132,10 @@ public sealed partial class ZRNSongSelectSceneController
         {
             CommonUIManager.Instance!.SetInteractableOutgameHeader(active: false, BackActive: false);
         }
+
+        if (_isListOutdated)
+        {
+            FollowSettings();
+        }
     }
 }

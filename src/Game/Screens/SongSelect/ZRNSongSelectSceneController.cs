@@ -29,6 +29,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     private bool _isInitialize;
     private bool _isOpened;
     private bool isTutorial;
+    private bool _isListOutdated;
     private ViewMode _viewMode;
     private OpenParam? _openParam;
     private int _songId;
@@ -173,22 +174,32 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
 
     private void OnSubSceneUnloaded(string sceneKey)
     {
-        if (_songDetail.Object.ActiveSelf)
-        {
-            return;
-        }
-
+        var isPreparing = _songDetail.Object.ActiveSelf;
         if (sceneKey == SceneKeyDef.Store)
         {
-            OutgameHeader?.UpdateViewSetting(SceneKeyDef.SongSelect);
             UpdateTicketNum();
+            if (!isPreparing)
+            {
+                OutgameHeader?.UpdateViewSetting(SceneKeyDef.SongSelect);
+            }
         }
         else if (sceneKey == SceneKeyDef.Config)
         {
-            // Streamer mode decides which vocals are offered, the live mode which levels are shown.
-            UpdateSongListStatus();
-            UpdateView();
+            // The song that is being prepared keeps its vocal, so the list follows when the player is back.
+            _isListOutdated = isPreparing;
+            if (!isPreparing)
+            {
+                FollowSettings();
+            }
         }
+    }
+
+    /// <summary>Streamer mode decides which vocals are offered, the live mode which levels are shown.</summary>
+    private void FollowSettings()
+    {
+        _isListOutdated = false;
+        UpdateSongListStatus();
+        UpdateView();
     }
 
     private void CloseNow()
@@ -198,7 +209,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
             return;
         }
 
-        (_isOpened, _isInit, _openParam) = (false, false, null);
+        (_isOpened, _isInit, _isListOutdated, _openParam) = (false, false, false, null);
         _root.SetActive(false);
         _songListDatasCache.Clear();
         BindWheel(isBound: false);
