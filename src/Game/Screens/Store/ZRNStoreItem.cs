@@ -50,6 +50,7 @@ public sealed class ZRNStoreItem : Component
         _itemImage.LoadHidden(record.MoneyImageAsset);
         _bmCallItemDialog?.itemId = record.GoodsNameTextId;
         _bmCallItemDialog?.changeValue = CountText.Of(money);
+        _bmCallItemDialog?.explainId = record.PurchaseCategory == GoodsCategory.GoodsSet ? record.GoodsDescTextId : "";
         _bmCallItemDialog?.Init();
         _nameText.Text = TextFormat.Of(record.GoodsNameTextId, money);
         _contentsText.TextId = record.MoneyFree > 0 ? "" : record.GoodsDescTextId;

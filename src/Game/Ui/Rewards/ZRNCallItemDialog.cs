@@ -26,6 +26,9 @@ public sealed class ZRNCallItemDialog : Component
     /// <summary>Fills {0} in the name.</summary>
     [FromScene(Optional = true)] public string changeValue = "";
 
+    /// <summary>The explanation's text id, for a bundle whose picture shows only one of its items.</summary>
+    public string explainId = "";
+
     /// <summary>Replace the bracketed spans of the explanation, in order.</summary>
     public List<string> changeTextList = [];
 
@@ -106,14 +109,14 @@ public sealed class ZRNCallItemDialog : Component
 
         // A label's badge hides the icon, whose sprite may then be that of an earlier reward.
         var picture = rewardModel != null ? AddressableNameParser.ParseImage(rewardModel.IconImageAsset).name : _itemIconImage.Sprite?.Name;
-        var explainId = TextIdFor(picture, "Explain");
-        if (explainId.Length == 0 && rewardModel != null)
+        var textId = explainId.Length > 0 ? explainId : TextIdFor(picture, "Explain");
+        if (textId.Length == 0 && rewardModel != null)
         {
-            explainId = TextIdFor(Utils.RewardUtils.GetKindIcon(rewardModel.Type), "Explain");
+            textId = TextIdFor(Utils.RewardUtils.GetKindIcon(rewardModel.Type), "Explain");
         }
 
         _dialog = NewDialogManager.I.OpenDialogOverlay(_itemExplainPrefab).SetDisableLifetimeParent(Object);
-        _dialog.SetExplainById(explainId);
+        _dialog.SetExplainById(textId);
         _dialog.SetEffectById(TextIdFor(picture, "Effect"));
         if (rewardModel != null)
         {
@@ -127,7 +130,7 @@ public sealed class ZRNCallItemDialog : Component
         _dialog.SetName(changeValue.Length == 0 ? name : string.Format(CultureInfo.InvariantCulture, name, changeValue));
         if (changeTextList.Count > 0)
         {
-            _dialog.SetExplain(FillBrackets(MasterManager.GetText(explainId), changeTextList));
+            _dialog.SetExplain(FillBrackets(MasterManager.GetText(textId), changeTextList));
         }
     }
 }
