@@ -126,10 +126,9 @@ public sealed class ShowTests : ScreenFixture
                 name => MasterManager.SongStageMaster.Records[100100].Edit(name, "Lost"));
 
             // A copy, as later tests get the same loaded settings.
-            const BindingFlags hidden = BindingFlags.Instance | BindingFlags.NonPublic;
-            IngameSettingsAsset.UseAsset = (IngameSettingsAsset)typeof(object).GetMethod(nameof(MemberwiseClone), hidden)!.Invoke(IngameSettingsAsset.UseAsset, null)!;
+            IngameSettingsAsset.UseAsset = IngameSettingsAsset.UseAsset!.Duplicate();
             Array.ForEach(["_stageLightColorAssetName", "_directionalLightColorAssetName"],
-                name => typeof(IngameSettingsAsset).GetField(name, hidden)!.SetValue(IngameSettingsAsset.UseAsset, "Lost"));
+                name => typeof(IngameSettingsAsset).GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(IngameSettingsAsset.UseAsset, "Lost"));
         });
         PlayTo(2);
         Assert.Equal(4, Stage.CharacterList.Count(character => character.IsShown));

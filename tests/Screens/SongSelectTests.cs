@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text;
 using Tempolane.Engine;
 using Vay;
@@ -303,10 +302,9 @@ public sealed class SongSelectTests : ScreenFixture
         OpenOn(100100);
         var hero = SongAvailability.HeroesOf(100100)[0];
         var records = (IDictionary<int, CostumeInfoMasterRecord>)MasterManager.CostumeInfoMaster.Records[hero];
-        var clone = typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;
         for (var id = 3; id <= 20; id++)
         {
-            records[id] = (CostumeInfoMasterRecord)clone.Invoke(records[2], null)!;
+            records[id] = records[2].Duplicate();
             records[id].Edit("CostumeInfoId", id);
             records[id].Edit("ViewOrder", id);
             CostumeModel.Get(hero, id).Inventory.Own();

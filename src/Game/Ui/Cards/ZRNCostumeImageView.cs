@@ -48,7 +48,7 @@ public sealed class ZRNCostumeImageView : ListScrollerCellView
 
     public void SetToggleGroup(ToggleGroup group) => _tapArea.Group = group;
 
-    /// <summary>Silently, since the group would keep a recycled cell switched on, which could then not be chosen.</summary>
+    /// <summary>Silently: it is no choice of the player's, and the group would keep a recycled cell switched on, which could then not be chosen.</summary>
     public void SetIsOn(bool isOn)
     {
         _tapArea.SetSilently(isOn);

@@ -26,8 +26,6 @@ public sealed class ZRNSongSelectSongDetailCostumeCostumeList : Component
         var worn = _costumeIds.IndexOf(WornBy(songId, shownHeroId));
         _scrollView.Bind(_costumeIds, _cellTemplate, (cell, costumeId) =>
         {
-            // A recycled cell must not report its new state as the player's choice.
-            cell.OnSelectCostume = null;
             cell.SetupByHeroIdAndCostumeId(shownHeroId, costumeId, heroId);
             cell.SetToggleGroup(_toggleGroup);
             cell.SetIsOn(costumeId == WornBy(songId, shownHeroId));
