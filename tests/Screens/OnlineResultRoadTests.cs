@@ -93,6 +93,25 @@ public sealed class OnlineResultRoadTests : OnlineGame
         Assert.Equal(4, Online.Player.Records.Values.Sum(record => record.AllPerfectCount));
     });
 
+    [Fact]
+    public void Playing_again_matches_once_more_and_cannot_be_left_while_it_does() => Play(device =>
+    {
+        OpenSongSelect();
+        Player.Key(Key.Down).Seconds(0.5).Tap("SelectButton");
+        WaitFor<ZRNSongSelectSongDetail>(0.5);
+        Player.Tap("ToLiveOrPrimeButton");
+        PlaySong();
+        WaitFor<ResultRewardView>(4);
+        for (var step = 0; step < 6 && Shown<ResultEventView>() == null; step++)
+        {
+            Player.Tap("Next").Seconds(2);
+        }
+
+        Player.Seconds(4).Tap("Retry").Key(Key.Escape);
+        PlaySong();
+        Assert.Equal(2, Server.Received<MSJoin.MSWSJoinReq>().Count);
+    });
+
     private static T? Shown<T>() where T : Component => Scene.All.Select(scene => scene.Find<T>()).FirstOrDefault(found => found is { Object.IsActive: true }) ?? NewDialogManager.I.CurrentShowingDialog as T;
 
     private T WaitFor<T>(double seconds) where T : Component

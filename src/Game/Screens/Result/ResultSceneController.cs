@@ -43,7 +43,14 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
         }
     }
 
-    public void OnPressBackKey() => _onTapNext?.Invoke();
+    /// <summary>Not while a retry is being matched: its boost points are spent by then.</summary>
+    public void OnPressBackKey()
+    {
+        if (!_inputGuard.IsActive)
+        {
+            _onTapNext?.Invoke();
+        }
+    }
 
     protected override void StartMe()
     {
