@@ -33,7 +33,7 @@ public sealed class GlobalMenuTests : ScreenFixture
     }
 
     [Fact]
-    public void Auto_live_explains_itself_once_and_needs_a_played_song()
+    public void Auto_live_explains_itself_once_and_needs_a_server_and_a_played_song()
     {
         Open<WidgetSample>("Widgets");
         TutorialModel.Get(TutorialID.AutoLive).Passed = false;
@@ -41,12 +41,12 @@ public sealed class GlobalMenuTests : ScreenFixture
         Assert.False(IsShown("CloseButton", TopDialog!.Object));
         Tap("ArrowButtonR");
         Tap("CloseButton");
-        var notice = MasterManager.GetText("TXT_UI@AutoLive_Pop06_Desc01");
-        Assert.Contains(notice, Texts(TopDialog!.Object));
+        Assert.Contains(MasterManager.GetText("TXT_UI@AutoLive_NeedsServer"), Texts(TopDialog!.Object));
 
         Back();
+        UseFakeServer();
         Tap("AutoPlay");
-        Assert.Contains(notice, Texts(TopDialog!.Object));
+        Assert.Contains(MasterManager.GetText("TXT_UI@AutoLive_Pop06_Desc01"), Texts(TopDialog!.Object));
     }
 
     [Fact]

@@ -132,7 +132,8 @@ public sealed partial class ZRNOutgameGlobalMenuController
             }
         }
 
-        if (AutoLiveManager.Instance.Alive() is { } autoLive && autoLive.IsPlayableAutoLive())
+        // Offline it says that it needs a server: playing a song first would not help.
+        if (AutoLiveManager.Instance.Alive() is { } autoLive && (DebugSettingsAsset.IsOffline || autoLive.IsPlayableAutoLive()))
         {
             await autoLive.OpenAutoLiveConfig();
             return;
