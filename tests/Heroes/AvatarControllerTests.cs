@@ -74,6 +74,9 @@ public sealed class AvatarControllerTests : ModelsFixture
         {
             _avatar.SetContext(AvatarContext.GetDummy(1), loadFromPool: true);
             _avatar.SetContext(AvatarContext.GetDummy(2), loadFromPool: true);
+
+            // Asked for once more while its parts are on their way.
+            _avatar.SetContext(AvatarContext.GetDummy(2), loadFromPool: true);
             Assert.Empty(Worn);
             RunFrames.Until(() => !_avatar.IsLoadingResources, "the avatar's parts");
         }

@@ -34,6 +34,20 @@ public sealed class AvatarEditTests : ScreenFixture
         Assert.Equal((100002, 3, 910049), (avatar.Face.Id, avatar.SkinColor, avatar.ItemHead.Id));
     }
 
+    /// <summary>The hair's colours are hidden behind the tab of the faces all the while.</summary>
+    [Fact]
+    public void Every_random_avatar_gets_the_hair_colour_that_its_row_shows()
+    {
+        var editor = Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        var hair = editor.Object.GetAllInChildren<ZRNAvatarEditColorSetting>(includeInactive: true).Single(row => row.TargetParts == AvPartsTypeIndex.AV_PARTS_HAIR);
+        for (var i = 0; i < 10; i++)
+        {
+            hair.Random(Worn);
+            Assert.Equal(Worn.HairColor, hair.GetSelectedColorIndex());
+            Assert.Single(hair.Object.GetAllInChildren<ZRNAvatarEditColorSettingItem>(includeInactive: true), item => item.IsOn);
+        }
+    }
+
     [Fact]
     public void The_filter_counts_only_when_decided_and_survives_a_restart()
     {

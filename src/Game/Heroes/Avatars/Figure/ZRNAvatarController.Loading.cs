@@ -163,9 +163,10 @@ public sealed partial class ZRNAvatarController
         Finish(part, record, priority, status, isBatch, loading);
         if (isBatch && part.IsAlive() && part.Get<ZRNAvatarPartsController>() is { } controller)
         {
-            // The rest of the avatar is shown already, so the latecomer joins it by itself.
+            // The rest of the avatar is shown already, so the latecomer joins it by itself. The look that asked for it
+            // may have been replaced by one that wears it too.
             var isWorn = _context?.GetPartsId(controller.PartsType, AvatarContext.InvalidPartsId) == controller.PartsInfoId;
-            Show(controller, isWorn && !loading.IsCancellationRequested);
+            Show(controller, isWorn && _loadingCancellationTokenSource != null);
         }
     }
 

@@ -90,7 +90,21 @@ public sealed class ZRNAvatarEditColorSetting : Component
         _ => Color.White,
     };
 
-    public void SetSelectedColor(int colorIndex) => _colorItems.ElementAtOrDefault(colorIndex)?.TurnOn();
+    public void SetSelectedColor(int colorIndex)
+    {
+        if (_colorItems.ElementAtOrDefault(colorIndex) is not { } chosen)
+        {
+            return;
+        }
+
+        chosen.TurnOn();
+
+        // The toggle group of a hidden row is off, and would leave the earlier choice on beside the new one.
+        foreach (var item in _colorItems.Where(item => item != chosen))
+        {
+            item.TurnOff();
+        }
+    }
 
     public int GetSelectedColorIndex() => _colorItems.FindIndex(item => item.IsOn);
 

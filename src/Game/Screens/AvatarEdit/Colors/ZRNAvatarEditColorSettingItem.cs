@@ -15,6 +15,8 @@ public sealed class ZRNAvatarEditColorSettingItem : Component
 
     public void TurnOn() => _toggle.IsOn = true;
 
+    public void TurnOff() => _toggle.IsOn = false;
+
     public void SetColorId(int colorId, Color color) => (_colorId, _colorImage.Color) = (colorId, color);
 
     protected override void OnWake() => _toggle.WhenOn(this, () => OnValueChanged?.Invoke(_colorId));
