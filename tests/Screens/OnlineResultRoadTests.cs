@@ -60,18 +60,9 @@ public sealed class OnlineResultRoadTests : OnlineGame
     [Fact]
     public void A_played_song_repeats_until_the_count_is_reached_or_the_player_stops_it() => Play(device =>
     {
-        OpenSongSelect();
-        Player.Key(Key.Down).Seconds(0.5).Tap("SelectButton");
-        WaitFor<ZRNSongSelectSongDetail>(0.5);
-        Player.Tap("ToLiveOrPrimeButton");
-        PlaySong();
-        WaitFor<ResultRewardView>(4);
+        PlayToTheRewards();
         Show(device, "online rewards");
-        for (var step = 0; step < 6 && Shown<ResultEventView>() == null; step++)
-        {
-            Player.Tap("Next").Seconds(2);
-        }
-
+        PassTheRewards();
         Player.Seconds(4);
         Show(device, "online event");
         Player.Tap("Next");
@@ -96,17 +87,8 @@ public sealed class OnlineResultRoadTests : OnlineGame
     [Fact]
     public void Playing_again_matches_once_more_and_cannot_be_left_while_it_does() => Play(device =>
     {
-        OpenSongSelect();
-        Player.Key(Key.Down).Seconds(0.5).Tap("SelectButton");
-        WaitFor<ZRNSongSelectSongDetail>(0.5);
-        Player.Tap("ToLiveOrPrimeButton");
-        PlaySong();
-        WaitFor<ResultRewardView>(4);
-        for (var step = 0; step < 6 && Shown<ResultEventView>() == null; step++)
-        {
-            Player.Tap("Next").Seconds(2);
-        }
-
+        PlayToTheRewards();
+        PassTheRewards();
         Player.Seconds(4).Tap("Retry").Key(Key.Escape);
         PlaySong();
         Assert.Equal(2, Server.Received<MSJoin.MSWSJoinReq>().Count);
@@ -119,6 +101,24 @@ public sealed class OnlineResultRoadTests : OnlineGame
         Until(() => Shown<T>() != null && IsFree, typeof(T).Name);
         Player.Seconds(seconds);
         return Shown<T>()!;
+    }
+
+    private void PlayToTheRewards()
+    {
+        OpenSongSelect();
+        Player.Key(Key.Down).Seconds(0.5).Tap("SelectButton");
+        WaitFor<ZRNSongSelectSongDetail>(0.5);
+        Player.Tap("ToLiveOrPrimeButton");
+        PlaySong();
+        WaitFor<ResultRewardView>(4);
+    }
+
+    private void PassTheRewards()
+    {
+        for (var step = 0; step < 6 && Shown<ResultEventView>() == null; step++)
+        {
+            Player.Tap("Next").Seconds(2);
+        }
     }
 
     private void OpenSongSelect()
