@@ -12,12 +12,16 @@ public sealed class ChartToolTests : IDisposable
         tempo 120
         key C major
         voice sing singer-high 0
+        beat hats
+          hat xxxx xxxx xxxx xxxx
         section verse
           chords C | G
+          drums hats
           sing 1- 2- 3- 4- | 5- -- -- ..
         section chorus
           tempo 60
           chords F | C
+          drums hats
           sing 6- 5- 4- 3- | 1- -- -- --
         """;
 
@@ -28,7 +32,7 @@ public sealed class ChartToolTests : IDisposable
     [Fact]
     public void A_text_becomes_the_notes_that_the_live_loads()
     {
-        var (score, text) = Read("chart Hard level 5\n  verse . . . . | x--. -. ^ X!\n  chorus x m--- . .");
+        var (score, text) = Read("chart Hard\n  verse . . . . | x--. -. ^ X!\n  chorus x m--- . .");
         var path = Path.Combine(_folder, "test.notes");
         ChartFiles.Notes.Write(path, new ChartCompiler(score, text).Notes(text.Charts[0]));
         var notes = ((ChartDataAsset)ChartFiles.Notes.Read(path)).tracks[0].notes;
@@ -38,6 +42,52 @@ public sealed class ChartToolTests : IDisposable
         Assert.Equal([0.75f, 0, 0, 0, 1], notes.Select(note => note.length));
         Assert.Equal([TempoCodeAsset.Pitch.G4, TempoCodeAsset.Pitch.A4], [notes[0].pitch, notes[3].pitch]);
         Assert.Equal((InputType.Both, true), (notes[2].InputType, notes[2].isSkillJudgement));
+    }
+
+    [Fact]
+    public void Calls_fades_and_lucky_extras_reach_the_live()
+    {
+        var (score, text) = Read("""
+            calls
+              chorus     front Go
+              verse+4.5  3 Hey
+            fades
+              verse+4    2 clear black
+              chorus     4 black clear
+            chart Normal
+              verse . . . . | x a A .
+            """);
+        var compiler = new ChartCompiler(score, text);
+        var (chart, lanes) = (compiler.Notes(text.Charts[0]), compiler.Lanes());
+
+        Assert.Equal([(2.25f, 2, "V_Call_Hey"), (4, 0, "V_Call_Go")], chart.playVoiceDatas.Select(call => (call.second, call.charaIndexes.Single(), call.defaultCueIdList.Single())));
+        Assert.Equal([(2, 3, 0, 1), (4, 8, 1, 0)], lanes.fadeSettings.Select(fade => (fade.startTime, fade.endTime, fade.startColor.A, fade.endColor.A)));
+        Assert.Equal([(false, false), (true, false), (true, true)], chart.tracks[0].notes.Select(note => (note.isAd_lib, note.isHitFB_UI)));
+    }
+
+    /// <summary>A beat lasts half a second. The level is the weight of the notes by their span and by the ten seconds of a passage.</summary>
+    [Theory]
+    [InlineData("x x x x", false, 4, 1.5)]
+    [InlineData("x x x a", false, 3, 1)]
+    [InlineData("x X x ^", false, 5, 1.5)]
+    [InlineData("x xx . x", false, 5, 1.5)]
+    [InlineData("xxxx . . .", false, 5.5, 0.375)]
+    [InlineData("ll rr . .", false, 4, 0.75)]
+    [InlineData("ll rr . .", true, 5, 0.75)]
+    public void The_level_is_counted(string notes, bool honoursSides, double weight, double span)
+    {
+        var (score, text) = Read("chart Extra\n  verse " + notes);
+        Assert.Equal(weight / span + weight / 10, ChartLevel.Count(text.Charts[0].Notes, score.Tempo.Seconds, honoursSides), 6);
+    }
+
+    [Fact]
+    public void Two_songs_do_not_share_a_turn_of_their_lanes()
+    {
+        var (_, one) = Read("lanes speed 2\n  verse left 40 right 40\n  chorus ahead");
+        var (_, two) = Read("lanes speed 2\n  verse ahead\n  chorus left 40 right 40");
+        var (_, three) = Read("lanes speed 2\n  verse left 40 right 41\n  chorus ahead");
+        Assert.Equal(["chorus"], two.LanesLike(one));
+        Assert.Empty(three.LanesLike(one));
     }
 
     [Fact]
@@ -60,9 +110,11 @@ public sealed class ChartToolTests : IDisposable
     [InlineData("verse . . . . | xxxx . . .", "allows 0.34")]
     [InlineData("verse . . . . | m--- ---- ---- ----\n  chorus -... . . .", null)]
     [InlineData("verse . . . . | m-.. . . .", "a mash of")]
+    [InlineData("verse . . . . | xxx . . .", "nothing in the score")]
+    [InlineData("verse . . . . | x--- - - .\n  +verse . . . . | . . . x", "left the long note")]
     public void Hands_must_be_able_to_play_it(string lines, string? fault)
     {
-        var (score, text) = Read("chart Easy level 1\n  " + lines);
+        var (score, text) = Read("chart Easy\n  " + lines);
         var faults = new ChartCheck(score).Faults(text.Charts[0]);
         if (fault == null)
         {
@@ -81,7 +133,7 @@ public sealed class ChartToolTests : IDisposable
     [InlineData(". . . . | . . . . | . . . .", "has 8 beats")]
     public void A_mistake_is_named_with_its_line(string notes, string message)
     {
-        var failure = Assert.Throws<FormatException>(() => Read("chart Easy level 1\n  verse " + notes));
+        var failure = Assert.Throws<FormatException>(() => Read("chart Easy\n  verse " + notes));
         Assert.Contains("line 2", failure.Message, StringComparison.Ordinal);
         Assert.Contains(message, failure.Message, StringComparison.Ordinal);
     }

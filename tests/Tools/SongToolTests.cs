@@ -53,6 +53,18 @@ public sealed class SongToolTests : IDisposable
         Assert.Equal(8 * 0.4, mix.Seconds, 4);
     }
 
+    [Fact]
+    public void Music_begins_from_silence_and_repeats_without_a_click()
+    {
+        var (song, _) = new Mixer(Read(Song), Patches()).Play();
+        Assert.InRange(Math.Abs(song.Left[0]), 0, 0.001);
+
+        // Over the seam the sound moves on as it does around it.
+        var (loop, _) = new Mixer(Read("loops\n" + Song.Replace("sing 1- 3- 5- 1'- | 6- -- -- ..", "sing 1- 3- 5- 1'- | 6- -- -- --", StringComparison.Ordinal)), Patches()).Play();
+        var around = Enumerable.Range(1, 400).SelectMany(i => new[] { loop.Left[i] - loop.Left[i - 1], loop.Left[^i] - loop.Left[^(i + 1)] }).Max(Math.Abs);
+        Assert.InRange(Math.Abs(loop.Left[0] - loop.Left[^1]), 0, around);
+    }
+
     [Theory]
     [InlineData("sing 1 2 3", "3 beats")]
     [InlineData("sing 1 2 9 3", "degrees 1 to 7")]

@@ -14,7 +14,14 @@ public static class BankFiles
     {
         if (score.Bank is { } bank)
         {
-            Write(folder, bank.Name, streamed: true, [Cue(score.Name, bank.Category, loop: score.Loops, release: 0.5)]);
+            var cue = Cue(score.Name, bank.Category, loop: score.Loops, release: 0.5);
+            if (score.Loops)
+            {
+                var seconds = score.Tempo.Seconds(score.Beats);
+                cue.Add(new XAttribute("loopStart", SongFiles.SeamSeconds), new XAttribute("loopEnd", Math.Round(seconds + SongFiles.SeamSeconds, 6)));
+            }
+
+            Write(folder, bank.Name, streamed: true, [cue]);
             return;
         }
 

@@ -22,15 +22,36 @@ public static class ChartCommands
     }
 
     /// <summary>Writes nothing for a song whose charts have a fault.</summary>
-    public static bool Compile(string[] names)
+    /// <param name="names">None for all songs.</param>
+    /// <param name="writesTables">Whether the game's tables take the counted levels, or must have them already.</param>
+    public static bool Compile(string[] names, bool writesTables)
     {
         var good = true;
-        foreach (var name in names.Length > 0 ? names : [.. Directory.GetFiles(Folder, "*.chart").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!])
+        string[] all = [.. Directory.GetFiles(Folder, "*.chart").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
+        foreach (var name in names.Length > 0 ? names : all)
         {
-            var score = ReadScore(name);
-            var text = ChartText.Read(Path.Combine(Folder, name + ".chart"), score);
-            var faults = text.Charts.SelectMany(new ChartCheck(score).Faults).ToList();
+            var (score, text) = Read(name);
+            var tables = new ChartTables(score, text);
+            List<string> faults =
+            [
+                .. text.Charts.SelectMany(new ChartCheck(score).Faults),
+                .. all.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
+                    .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
+                .. tables.Faults(),
+            ];
+            if (faults.Count == 0 && writesTables)
+            {
+                tables.Write();
+            }
+
+            List<string> differences = [.. tables.Differences()];
+            if (differences.Count > 0)
+            {
+                faults.AddRange([.. differences, "  \"songs charts --tables\" writes the levels into the tables"]);
+            }
+
             faults.ForEach(Console.Error.WriteLine);
+            PrintAims(score, tables);
             good &= faults.Count == 0;
             if (faults.Count == 0)
             {
@@ -39,6 +60,25 @@ public static class ChartCommands
         }
 
         return good;
+    }
+
+    private static void PrintAims(SongScore score, ChartTables tables)
+    {
+        var aims = new ChartAims(score);
+        foreach (var (chart, isPlus, level) in tables.Charts)
+        {
+            Console.WriteLine($"{score.Name} {chart.Difficulty}{(isPlus ? "Plus" : "")}: level {level:0.0}{(isPlus ? "" : $", {chart.Notes.Count} notes")}");
+            foreach (var outside in isPlus ? [] : aims.Outside(chart, level))
+            {
+                Console.WriteLine("  " + outside);
+            }
+        }
+    }
+
+    private static (SongScore Score, ChartText Text) Read(string name)
+    {
+        var score = ReadScore(name);
+        return (score, ChartText.Read(Path.Combine(Folder, name + ".chart"), score));
     }
 
     private static void Write(SongScore score, ChartText text)
@@ -51,7 +91,6 @@ public static class ChartCommands
         {
             var path = chart.AssetName == null ? song + chart.Difficulty : Path.Combine(Folder, chart.AssetName);
             ChartFiles.Notes.Write(path + ".notes", compiler.Notes(chart));
-            Console.WriteLine($"{score.Name}    {chart.Difficulty,-12} {chart.Level,-6} {chart.Notes.Count} {chart.AssetName}");
         }
     }
 

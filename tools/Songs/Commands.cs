@@ -13,7 +13,9 @@ public static class Commands
         songs render [NAME...]            play scores from assets/songs into Ogg files beside them
         songs sounds                      make the short sounds of assets/sounds/sounds.txt
         songs draft NAME                  write a first chart from the accents of a score, to be worked on by hand
-        songs charts [NAME...]            check the charts in assets/charts and compile them for the live
+        songs score [NAME...]             hold melody, key and mix against what pop songs do
+        songs charts [--tables] [NAME...] check the charts in assets/charts and compile them for the live; with --tables,
+                                          write their levels and the scores for ranks into the game's tables
         songs monitors                    compile what the stage's monitors show, from assets/monitors
         songs shows [NAME...]             compile the shows in assets/shows for the 3D live
         songs measure FILE.ogg [PICTURE]  print loudness, peaks and silence, and draw the sound
@@ -32,8 +34,13 @@ public static class Commands
             case ["draft", var name]:
                 ChartCommands.Draft(name);
                 return 0;
+            case ["score", ..]:
+                ScoreAims.Print(words[1..]);
+                return 0;
+            case ["charts", "--tables", ..]:
+                return ChartCommands.Compile(words[2..], writesTables: true) ? 0 : 1;
             case ["charts", ..]:
-                return ChartCommands.Compile(words[1..]) ? 0 : 1;
+                return ChartCommands.Compile(words[1..], writesTables: false) ? 0 : 1;
             case ["monitors"]:
                 MonitorCommands.Compile();
                 return 0;
@@ -83,6 +90,11 @@ public static class Commands
             BankFiles.WritePreviews(folder);
 
             Console.WriteLine("  " + string.Join("  ", mixer.Balance.Select(line => $"{line.Line} {line.Lufs:0.0}")));
+            if (score.Lines.ContainsKey(Mixer.Singer) && mixer.Balance.MaxBy(line => line.Lufs).Line is var loudest and not Mixer.Singer)
+            {
+                Console.WriteLine($"  louder than the singer: {loudest}");
+            }
+
             foreach (var clash in Clashes.Of(score))
             {
                 Console.WriteLine($"  rubs: {clash}");

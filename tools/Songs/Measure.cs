@@ -14,9 +14,12 @@ public static class Measure
         var peak = Math.Max(sound.Left.Max(Math.Abs), sound.Right.Max(Math.Abs));
         var clipped = sound.Left.Concat(sound.Right).Count(sample => Math.Abs(sample) >= 0.999f);
         to.WriteLine($"seconds {sound.Seconds:0.00}  loudness {Loudness.Of(sound):0.0} LUFS  peak {Sound.ToDecibels(peak):0.0} dB  clipped {clipped}  longest silence {Silence(sound):0.00} s");
-        to.WriteLine("bands   " + string.Join("  ", Bands.Select(band => $"{band.Name} {Level(sound, band.From, band.To):0.0}")));
+        to.WriteLine("bands   " + string.Join("  ", Levels(sound).Select(band => $"{band.Key} {band.Value:0.0}")));
         to.WriteLine("course  " + string.Join(' ', Loudness.Course(sound, 4).Select(value => $"{value:0}")));
     }
+
+    /// <summary>How loud each band is, in decibels.</summary>
+    public static Dictionary<string, double> Levels(Sound sound) => Bands.ToDictionary(band => band.Name, band => Level(sound, band.From, band.To));
 
     private static double Level(Sound sound, double from, double to)
     {

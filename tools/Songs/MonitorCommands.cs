@@ -22,7 +22,7 @@ public static class MonitorCommands
                 asset.SetAttributeValue("gl_JacketGridColor", head is ["grid", var color] ? color : throw new FormatException("the first line is \"grid #COLOUR\""));
                 return words =>
                 {
-                    var second = new XAttribute("second", Math.Round(SecondOf(score, words[0]), 3));
+                    var second = new XAttribute("second", Math.Round(score.Tempo.Seconds(score.BeatOf(words[0])), 3));
                     main.Add(MainEntry(second, words[1], color));
                     side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
                 };
@@ -30,13 +30,6 @@ public static class MonitorCommands
             asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
             File.WriteAllText(Path.Combine(Folder, $"Song_{score.Name}_Monitor.xml"), $"<!-- Compiled from {Path.GetFileName(path)}. -->\n{asset}\n".ReplaceLineEndings("\n"));
         }
-    }
-
-    /// <summary>"chorus" is the start of a section, "chorus+16" sixteen beats into it.</summary>
-    private static double SecondOf(SongScore score, string place)
-    {
-        var parts = place.Split('+');
-        return score.Tempo.Seconds(score.Section(parts[0]).StartBeat + (parts.Length > 1 ? double.Parse(parts[1], CultureInfo.InvariantCulture) : 0));
     }
 
     private static XElement MainEntry(XAttribute second, string content, string gridColor) => new("MainMonitorData", second, content.Split(':') switch

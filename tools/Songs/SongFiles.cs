@@ -11,10 +11,13 @@ public sealed class SongFiles(SongScore score, string folder)
     /// <summary>The singer alone is only a guide, so a smaller file does.</summary>
     private const float StemQuality = 0.1f;
 
+    /// <summary>Where a loop's second round begins in its file.</summary>
+    public const double SeamSeconds = 0.25;
+
     public void Write(Mixer mixer)
     {
         var (mix, singer) = mixer.Play();
-        OggFile.Write(PathOf(""), mix, score.Title);
+        OggFile.Write(PathOf(""), score.Loops ? WithSeam(mix) : mix, score.Title);
         if (singer != null)
         {
             OggFile.Write(PathOf("_Voice"), singer, score.Title + " (voice)", StemQuality, mono: true);
@@ -27,6 +30,18 @@ public sealed class SongFiles(SongScore score, string folder)
             preview.Fade(0.3, 2);
             OggFile.Write(PathOf("_Preview"), preview, score.Title + " (preview)");
         }
+    }
+
+    /// <summary>
+    /// The coder bends the sound a little at the ends of a file. A loop's file therefore goes on with the beginning, and the
+    /// player jumps back in the middle of it.
+    /// </summary>
+    private static Sound WithSeam(Sound loop)
+    {
+        var file = new Sound(loop.Length + Sound.Samples(2 * SeamSeconds));
+        file.Add(loop);
+        file.Add(loop, loop.Length);
+        return file;
     }
 
     private string PathOf(string kind) => Path.Combine(folder, (score.Bank == null ? "Song_" : "") + score.Name + kind + ".ogg");

@@ -7,12 +7,12 @@ public sealed class Accents
 {
     public const int PerBeat = 4;
 
-    private static readonly string[] Leaders = ["sing", "lead", "bells"];
-
+    private readonly string[] _leaders;
     private readonly double[] _strength;
 
     public Accents(SongScore score)
     {
+        _leaders = score.Melody;
         _strength = new double[(int)(score.Beats * PerBeat)];
         Melody = new ScoreNote?[_strength.Length];
         Crash = new bool[_strength.Length];
@@ -44,7 +44,7 @@ public sealed class Accents
 
     private void AddVoices(Section section)
     {
-        var leader = Leaders.FirstOrDefault(name => section.Notes.GetValueOrDefault(name) is { Count: > 0 });
+        var leader = _leaders.FirstOrDefault(name => section.Notes.GetValueOrDefault(name) is { Count: > 0 });
         foreach (var (name, notes) in section.Notes)
         {
             foreach (var note in notes)
@@ -60,7 +60,7 @@ public sealed class Accents
                     Melody[place] = note;
                 }
 
-                _strength[place] += name == leader ? 3 + Math.Min(note.Length, 2) * 0.5 : Leaders.Contains(name) ? 1 : 0.25;
+                _strength[place] += name == leader ? 3 + Math.Min(note.Length, 2) * 0.5 : _leaders.Contains(name) ? 1 : 0.25;
             }
         }
     }

@@ -19,6 +19,12 @@ public sealed class ChartCheck(SongScore score)
     public const double RestSeconds = 1;
     public const double ReachSeconds = 0.15;
 
+    /// <summary>
+    /// While a note is held, it takes all that the hands do. Only on the very hard charts does a press that comes this long
+    /// after the last one reach another note as well.
+    /// </summary>
+    public const double FreeHandSeconds = 1.2;
+
     private const double ShortestMashSeconds = 0.45;
     private const double LongestMashSeconds = 3;
     private const double FastestHandSeconds = 0.16;
@@ -32,6 +38,14 @@ public sealed class ChartCheck(SongScore score)
         [Difficulty.VeryHard] = (0.11, 8, 33),
         [Difficulty.Extra] = (0.085, 11, 45),
     };
+
+    /// <summary>Moments at which something begins to sound.</summary>
+    private readonly HashSet<long> _sounds = [.. score.Sections.SelectMany(section =>
+        section.Notes.Values.SelectMany(notes => notes.Select(note => note.Beat)).Concat(section.Drums.Select(hit => hit.Beat))
+            .Select(beat => Place(section.StartBeat + beat)))];
+
+    /// <summary>A beat as a whole number, so that moments that were added up differently still meet.</summary>
+    public static long Place(double beat) => (long)Math.Round(beat * 240);
 
     /// <summary>The least time between two notes of a difficulty.</summary>
     public static double Gap(Difficulty difficulty) => Limits[difficulty].Gap;
@@ -51,9 +65,14 @@ public sealed class ChartCheck(SongScore score)
         for (var i = 0; i < notes.Count; i++)
         {
             var note = notes[i];
+            if (!_sounds.Contains(Place(note.Beat)))
+            {
+                Add(note, "nothing in the score sounds there");
+            }
+
             if (i > 0)
             {
-                CheckPair(notes[i - 1], note, starts[i - 1], starts[i]);
+                CheckPair(i);
             }
 
             if (note.Type == NoteData.Type.Repeatedly && Seconds(note.End) - starts[i] is < ShortestMashSeconds or > LongestMashSeconds)
@@ -86,17 +105,23 @@ public sealed class ChartCheck(SongScore score)
             }
         }
 
-        void CheckPair(ChartNote before, ChartNote note, double earlier, double now)
+        void CheckPair(int i)
         {
-            if (!before.IsPoint && now < Seconds(before.End) + ReleaseSeconds)
+            var (note, now) = (notes[i], starts[i]);
+            var held = notes.Take(i).LastOrDefault(before => !before.IsPoint && now < Seconds(before.End) + ReleaseSeconds);
+            if (held != null && !(IsOpenToOtherHand(held) && note.IsPoint && note.Side != InputType.Both && now - starts[i - 1] >= FreeHandSeconds && now < Seconds(held.End)))
             {
-                Add(note, "it begins before the hands have left the long note");
+                Add(note, chart.Difficulty == Difficulty.VeryHard && now < Seconds(held.End)
+                    ? $"a held note leaves the other hand single taps and flicks, {FreeHandSeconds} s after the last press"
+                    : "it begins before the hands have left the long note");
             }
-            else if (now - earlier < gap - 1e-3)
+            else if (now - starts[i - 1] < gap - 1e-3)
             {
-                Add(note, $"it follows {now - earlier:0.00} s after the last one; {chart.Difficulty} allows {gap:0.00}");
+                Add(note, $"it follows {now - starts[i - 1]:0.00} s after the last one; {chart.Difficulty} allows {gap:0.00}");
             }
         }
+
+        bool IsOpenToOtherHand(ChartNote held) => chart.Difficulty == Difficulty.VeryHard && held.Type == NoteData.Type.Hold && held.Side != InputType.Both;
 
         void Crowd(int first, double seconds, int most)
         {

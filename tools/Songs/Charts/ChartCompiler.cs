@@ -56,6 +56,15 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
             });
         }
 
+        builder.fadeSettings.AddRange(text.Fades.Select(fade => new BuilderFadeSettingData
+        {
+            startBeat = (float)fade.Beat,
+            endBeat = (float)fade.End,
+            startTime = (float)score.Tempo.Seconds(fade.Beat),
+            endTime = (float)score.Tempo.Seconds(fade.End),
+            startColor = fade.From,
+            endColor = fade.To,
+        }));
         finish?.Invoke(builder);
         return Output(new(), builder).Lanes;
     }
@@ -65,6 +74,13 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
         var builder = new ChartBuilderDataAsset();
         builder.noteTracks.Add(new BuilderNoteTrackData { notes = chart.Notes.ConvertAll(Note) });
         builder.longNoteSettings.AddRange(builder.noteTracks[0].notes.SelectMany(note => note.editLongNoteSettings));
+        builder.playVoiceSettings.AddRange(text.Calls.OrderBy(call => call.Beat).Select(call => new BuilderPlayVoiceData
+        {
+            beat = (float)call.Beat,
+            second = (float)score.Tempo.Seconds(call.Beat),
+            charaIndexes = [.. call.Places],
+            defaultCueIdList = [call.Cue],
+        }));
         return Output(builder, new()).Notes;
     }
 
@@ -86,6 +102,7 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
             length = from.IsPoint ? 0 : (float)(score.Swung(from.End) - beat),
             isSkillJudgement = from.Skill,
             isAd_lib = from.AdLib,
+            isHitFB_UI = from.Lucky,
             rotate = from.Direction,
             pitch = _tune.At(from.Beat),
         };

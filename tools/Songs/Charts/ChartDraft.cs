@@ -17,11 +17,11 @@ public sealed partial class ChartDraft(SongScore score)
 
     private static readonly Style[] Styles =
     [
-        new(Difficulty.Easy, 1, PerSecond: 0.85, Grid: 4, HoldSeconds: 1, [7, 1, 5, 1]),
-        new(Difficulty.Normal, 4, PerSecond: 1.6, Grid: 2, HoldSeconds: 0.75, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
-        new(Difficulty.Hard, 8, PerSecond: 2.7, Grid: 2, HoldSeconds: 0.75, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
-        new(Difficulty.VeryHard, 12, PerSecond: 4.1, Grid: 1, HoldSeconds: 1, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
-        new(Difficulty.Extra, 15, PerSecond: 5.7, Grid: 1, HoldSeconds: 1.5, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
+        new(Difficulty.Easy, PerSecond: 0.85, Grid: 4, HoldSeconds: 1, [7, 1, 5, 1]),
+        new(Difficulty.Normal, PerSecond: 1.6, Grid: 2, HoldSeconds: 0.75, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
+        new(Difficulty.Hard, PerSecond: 2.7, Grid: 2, HoldSeconds: 0.75, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
+        new(Difficulty.VeryHard, PerSecond: 4.1, Grid: 1, HoldSeconds: 1, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
+        new(Difficulty.Extra, PerSecond: 5.7, Grid: 1, HoldSeconds: 1.5, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
     ];
 
     private readonly Accents _accents = new(score);
@@ -39,7 +39,7 @@ public sealed partial class ChartDraft(SongScore score)
 
         foreach (var style in Styles)
         {
-            text.AppendLine().AppendLine($"chart {style.Difficulty} level {style.Level}");
+            text.AppendLine().AppendLine($"chart {style.Difficulty}");
             var signs = Compose(style);
             foreach (var section in score.Sections)
             {
@@ -50,16 +50,25 @@ public sealed partial class ChartDraft(SongScore score)
         return text.ToString();
     }
 
-    /// <summary>Wide sweeps where the song opens up, a climb where it builds, calm in between. Every way ends as it began: ahead.</summary>
-    private static string Way(string section) => section.TrimEnd("0123456789".ToCharArray()) switch
+    /// <summary>
+    /// Wide sweeps where the song opens up, a climb where it builds, calm in between. Every way ends as it began: ahead. The
+    /// angles are the song's own, so that no two songs move alike.
+    /// </summary>
+    private string Way(string section)
     {
-        "chorus" => "left 55 0.5 right 110 -0.5 left 110 0.5 right 55 -0.5",
-        "verse" => "right 35 left 70 right 35",
-        "build" => "right 25 0.6 left 50 0.6 right 25 0.6",
-        "solo" or "wake" => "left 45 right 90 left 45",
-        "drift" or "dream" or "hush" => "ahead -0.6 ahead -0.6",
-        _ => "ahead",
-    };
+        var dice = new Synth.Dice(Synth.Dice.Seed(score.Name + section.TrimEnd("0123456789".ToCharArray())));
+        var (small, wide, rise) = (20 + (int)(25 * dice.Share()), 45 + (int)(25 * dice.Share()), 0.3 + Math.Round(0.5 * dice.Share(), 1));
+        var (first, second) = dice.Share() < 0.5 ? ("left", "right") : ("right", "left");
+        return section.TrimEnd("0123456789".ToCharArray()) switch
+        {
+            "chorus" => string.Create(CultureInfo.InvariantCulture, $"{first} {wide} {rise} {second} {2 * wide} -{rise} {first} {2 * wide} {rise} {second} {wide} -{rise}"),
+            "verse" => $"{first} {small} {second} {2 * small} {first} {small}",
+            "build" => string.Create(CultureInfo.InvariantCulture, $"{first} {small} {rise} {second} {2 * small} {rise} {first} {small} {rise}"),
+            "solo" or "wake" => $"{first} {wide} {second} {2 * wide} {first} {wide}",
+            "drift" or "dream" or "hush" => "ahead -0.6 ahead -0.6",
+            _ => "ahead",
+        };
+    }
 
     /// <summary>One sign for every sixteenth of the song.</summary>
     private char[] Compose(Style style)
@@ -101,7 +110,7 @@ public sealed partial class ChartDraft(SongScore score)
         return signs;
     }
 
-    private sealed record Style(Difficulty Difficulty, int Level, double PerSecond, int Grid, double HoldSeconds, int[] Wave)
+    private sealed record Style(Difficulty Difficulty, double PerSecond, int Grid, double HoldSeconds, int[] Wave)
     {
         public bool Flicks { get; init; }
         public bool Mashes { get; init; }

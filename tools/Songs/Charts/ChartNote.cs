@@ -25,7 +25,7 @@ public sealed record ChartNote(double Beat, double Length, NoteData.Type Type, I
             '>' => (NoteData.Type.Flick, InputType.Right, NoteData.FlickRotate.Right),
             'h' => (NoteData.Type.HoldFlick, InputType.Either, NoteData.FlickRotate.Up),
             'm' => (NoteData.Type.Repeatedly, InputType.Either, NoteData.FlickRotate.Up),
-            'a' => (NoteData.Type.Tap, InputType.Either, NoteData.FlickRotate.Up),
+            'a' or 'A' => (NoteData.Type.Tap, InputType.Either, NoteData.FlickRotate.Up),
             _ => throw new FormatException($"\"{sign.Letter}\" is no note"),
         };
         var beat = start + sign.Beat;
@@ -45,7 +45,8 @@ public sealed record ChartNote(double Beat, double Length, NoteData.Type Type, I
             section.StartBeat + beat, held ? sign.Length : 0, held && type == NoteData.Type.Tap ? NoteData.Type.Hold : type,
             side, direction, sign.Accent, bar)
         {
-            AdLib = sign.Letter == 'a',
+            AdLib = sign.Letter is 'a' or 'A',
+            Lucky = sign.Letter == 'A',
             Written = sign.Length,
         };
     }
@@ -58,6 +59,9 @@ public sealed record ChartNote(double Beat, double Length, NoteData.Type Type, I
 
     /// <summary>A hidden extra that costs nothing when it is missed.</summary>
     public bool AdLib { get; init; }
+
+    /// <summary>An extra that says "LUCKY!" on the display.</summary>
+    public bool Lucky { get; init; }
 
     /// <summary>The room that its sign takes.</summary>
     private double Written { get; init; }

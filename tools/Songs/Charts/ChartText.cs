@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tempolane.Engine;
 using Tempolane.Songs.Score;
 
 namespace Tempolane.Songs.Charts;
@@ -6,6 +7,9 @@ namespace Tempolane.Songs.Charts;
 /// <summary>A song's charts as they stand in its .chart file.</summary>
 public sealed class ChartText
 {
+    /// <summary>What the cues of all calls begin with.</summary>
+    public const string CallCue = "V_Call_";
+
     /// <summary>The section in which the fever burns.</summary>
     public string Fever { get; set; } = "";
 
@@ -17,12 +21,22 @@ public sealed class ChartText
 
     public List<ChartNotes> Charts { get; } = [];
 
+    /// <summary>What heroes call out: at which beat, whose place on the stage (0 is the middle one, who stands in front), and the cue.</summary>
+    public List<(double Beat, int[] Places, string Cue)> Calls { get; } = [];
+
+    /// <summary>Colours that blend over the whole screen.</summary>
+    public List<(double Beat, double End, Color From, Color To)> Fades { get; } = [];
+
     public static ChartText Read(string path, SongScore score)
     {
         var chart = new ChartText();
         TextBlocks.Read(path, head => chart.ReadHead(head, score) is { } block ? words => block(words[0], string.Join(' ', words[1..])) : null);
         return chart;
     }
+
+    /// <summary>The sections whose lane turns as some lane of the other song does. Everybody may go straight ahead.</summary>
+    public IEnumerable<string> LanesLike(ChartText other) =>
+        Lanes.Where(lane => lane.Moves.Any(move => move.Turn != 0) && other.Lanes.Any(old => old.Moves.SequenceEqual(lane.Moves))).Select(lane => lane.Section);
 
     private Action<string, string>? ReadHead(string[] words, SongScore score)
     {
@@ -38,14 +52,48 @@ public sealed class ChartText
                 return (section, picture) => Pictures.Add(picture.Split(' ') is [var key, "wipe", var pattern]
                     ? (score.Section(section).Name, key, int.Parse(pattern, CultureInfo.InvariantCulture))
                     : (score.Section(section).Name, picture, 0));
+            case "calls":
+                return (moment, call) => AddCall(score.BeatOf(moment), call.Split(' '));
+            case "fades":
+                return (moment, fade) => AddFade(score.BeatOf(moment), fade.Split(' '));
             case "chart":
-                var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), int.Parse(words[3], CultureInfo.InvariantCulture), score.BeatsPerBar);
+                var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), score.BeatsPerBar);
                 chart.AssetName = words is [.., "as", var name] ? name : chart.AssetName;
                 Charts.Add(chart);
-                return (section, notes) => chart.Add(score.Section(section), notes);
+                return (section, notes) => chart.Add(score.Section(section.TrimStart(ChartNotes.OtherHand)), notes, section[0] == ChartNotes.OtherHand);
             default:
                 throw new FormatException($"\"{words[0]}\" begins no line of a chart");
         }
+    }
+
+    private void AddCall(double beat, string[] words)
+    {
+        int[] places = words[0] switch
+        {
+            "front" => [0],
+            "all" => [0, 1, 2, 3, 4],
+            [>= '1' and <= '5'] => [words[0][0] - '1'],
+            _ => throw new FormatException($"\"{words[0]}\" calls nothing; front, all and the places 1 to 5 do"),
+        };
+        Calls.Add((beat, places, CallCue + words[1]));
+    }
+
+    private void AddFade(double beat, string[] words)
+    {
+        var beats = double.Parse(words[0], CultureInfo.InvariantCulture);
+        var (from, to) = (Colour(words[1]), Colour(words[2]));
+
+        // Black that clears stays black on its way, and not grey.
+        Fades.Add((beat, beat + beats, from ?? (to ?? default) with { A = 0 }, to ?? (from ?? default) with { A = 0 }));
+
+        static Color? Colour(string name) => name switch
+        {
+            "clear" => null,
+            "black" => Color.Black,
+            "white" => Color.White,
+            ['#', ..] => Color.Parse(name),
+            _ => throw new FormatException($"a fade knows clear, black, white and #RRGGBBAA, not {name}"),
+        };
     }
 }
 
@@ -60,12 +108,14 @@ public enum Difficulty
 }
 
 /// <summary>The notes of one difficulty.</summary>
-public sealed class ChartNotes(Difficulty difficulty, int level, int beatsPerBar)
+public sealed class ChartNotes(Difficulty difficulty, int beatsPerBar)
 {
-    private readonly Dictionary<string, double> _written = [];
+    /// <summary>Begins a line whose notes the free hand plays while the other one holds.</summary>
+    public const char OtherHand = '+';
+
+    private readonly Dictionary<(string Section, bool ByOtherHand), double> _written = [];
 
     public Difficulty Difficulty => difficulty;
-    public int Level => level;
 
     /// <summary>Under which the live finds a chart that is no difficulty of its song, such as the tutorial's.</summary>
     public string? AssetName { get; set; }
@@ -73,9 +123,9 @@ public sealed class ChartNotes(Difficulty difficulty, int level, int beatsPerBar
     public List<ChartNote> Notes { get; } = [];
 
     /// <summary>Lines of one section follow each other.</summary>
-    public void Add(Section section, string text)
+    public void Add(Section section, string text, bool byOtherHand = false)
     {
-        var start = _written.GetValueOrDefault(section.Name);
+        var start = _written.GetValueOrDefault((section.Name, byOtherHand));
         var signs = Notation.Read(text, beatsPerBar, out var beats);
         if (start + beats > section.Beats)
         {
@@ -95,6 +145,6 @@ public sealed class ChartNotes(Difficulty difficulty, int level, int beatsPerBar
             }
         }
 
-        _written[section.Name] = start + beats;
+        _written[(section.Name, byOtherHand)] = start + beats;
     }
 }

@@ -6,8 +6,6 @@ namespace Tempolane.Songs.Charts;
 /// <summary>Knows which note of the melody sounds at a beat, so that hits can sound its pitch.</summary>
 public sealed class Tune
 {
-    private static readonly string[] Singers = ["sing", "lead", "bells", "pluck"];
-
     private readonly SongScore _score;
     private readonly List<(double Beat, double End, double Pitch)> _notes = [];
 
@@ -16,7 +14,7 @@ public sealed class Tune
         _score = score;
         foreach (var section in score.Sections)
         {
-            var voice = Singers.FirstOrDefault(name => section.Notes.GetValueOrDefault(name) is { Count: > 0 });
+            var voice = score.Leader(section);
             foreach (var note in voice == null ? [] : section.Notes[voice])
             {
                 _notes.Add((section.StartBeat + note.Beat, section.StartBeat + note.Beat + note.Length, note.Pitches[0]));

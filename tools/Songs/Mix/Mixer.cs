@@ -12,6 +12,9 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
     private const double LooseSeconds = 0.003;
     private const float LooseForce = 0.07f;
 
+    /// <summary>A riser may already run when the song starts.</summary>
+    private const double SoftStartSeconds = 0.002;
+
     /// <summary>The name of the line that carries the words; its stem becomes the song's lyric voice.</summary>
     public const string Singer = "sing";
 
@@ -56,9 +59,10 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
 
         if (score.Loops)
         {
-            mix = mix.Wrap(Sound.Samples(Seconds));
+            return (MasterLoop(mix.Wrap(Sound.Samples(Seconds))), null);
         }
 
+        mix.Fade(SoftStartSeconds, 0);
         var gains = Master.Run(mix, score.Loudness);
         if (!names.Contains(Singer))
         {
@@ -73,6 +77,22 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
 
         return (mix, singer);
     }
+
+    /// <summary>The master's filters and gains remember what came before, so the loop runs through them twice and its second round is kept.</summary>
+    private Sound MasterLoop(Sound loop)
+    {
+        var rounds = new Sound(2 * loop.Length + Sound.Rate);
+        for (var at = 0; at < rounds.Length; at += loop.Length)
+        {
+            rounds.Add(loop, at);
+        }
+
+        Master.Run(rounds, score.Loudness);
+        return rounds.Cut(loop.Length, loop.Length);
+    }
+
+    /// <summary>What would begin before the song does comes at its end in a loop, and at its first moment otherwise.</summary>
+    private double Inside(double start) => start >= 0 ? start : score.Loops ? start + Seconds : 0;
 
     private Sound PlayLine(Line line, int length)
     {
@@ -90,7 +110,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
                 var end = score.Tempo.Seconds(score.Swung(beat + note.Length));
                 foreach (var pitch in note.Pitches)
                 {
-                    var played = new Note(start, (end - start) * line.Gate, pitch, note.Velocity * (1 + hand.Next() * LooseForce))
+                    var played = new Note(Inside(start), (end - start) * line.Gate, pitch, note.Velocity * (1 + hand.Next() * LooseForce))
                     {
                         From = note.Tied && patch.Glide > 0 ? before : pitch,
                         Syllable = note.Syllable,
@@ -126,6 +146,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
             {
                 var seconds = score.Tempo.Seconds(score.Swung(section.StartBeat + hit.Beat));
                 var at = Sound.Samples(hit.Drum == "riser" ? seconds - Kit.RiserSeconds : seconds);
+                at += at < 0 && score.Loops ? Sound.Samples(Seconds) : 0;
                 sound.AddAt(kit.Hit(hit.Drum, take++), at, hit.Velocity, Kit.Place(hit.Drum));
                 if (hit.Drum == "kick")
                 {

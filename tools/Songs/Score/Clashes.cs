@@ -11,7 +11,7 @@ public static class Clashes
     {
         foreach (var section in score.Sections)
         {
-            foreach (var (line, notes) in section.Notes.Where(part => part.Key is "sing" or "harmony" or "lead" or "bells"))
+            foreach (var (line, notes) in section.Notes.Where(part => part.Key == "harmony" || score.Melody.Contains(part.Key)))
             {
                 foreach (var note in notes.Where(note => note.Pitches.Length == 1))
                 {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tempolane.Songs.Synth;
 
 namespace Tempolane.Songs.Score;
@@ -29,6 +30,9 @@ public sealed class SongScore
     public double EchoBeats { get; set; } = 0.75;
 
     public Dictionary<string, Line> Lines { get; } = [];
+    /// <summary>The voices that can carry the tune; in each section the first one that plays does.</summary>
+    public string[] Melody { get; set; } = ["sing", "lead", "bells", "pluck"];
+
     public List<Section> Sections { get; } = [];
     public Tempo Tempo { get; } = new();
 
@@ -40,6 +44,16 @@ public sealed class SongScore
 
     public Section Section(string name) => Sections.Find(section => section.Name == name)
         ?? throw new FormatException($"{Name}: there is no section \"{name}\"");
+
+    /// <summary>"chorus" is the start of a section, "chorus+16" sixteen beats into it.</summary>
+    public double BeatOf(string moment)
+    {
+        var parts = moment.Split('+');
+        return Section(parts[0]).StartBeat + (parts.Length > 1 ? double.Parse(parts[1], CultureInfo.InvariantCulture) : 0);
+    }
+
+    /// <summary>The voice that carries the tune of a section, if any does.</summary>
+    public string? Leader(Section section) => Melody.FirstOrDefault(name => section.Notes.GetValueOrDefault(name) is { Count: > 0 });
 
     /// <summary>Where a beat sounds: with swing, every second sixteenth comes a little late.</summary>
     public double Swung(double beat)

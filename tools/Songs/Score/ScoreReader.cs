@@ -46,6 +46,7 @@ public sealed class ScoreReader
             case "loops": _score.Loops = true; break;
             case "room": _score.RoomSeconds = Number(words[1]); break;
             case "echo": _score.EchoBeats = Number(words[1]); break;
+            case "melody": _score.Melody = words[1..]; break;
             case "preview": (_score.PreviewSection, _score.PreviewSeconds) = (words[1], Number(words[2])); break;
             case "kit":
                 _score.Kit = words[1];

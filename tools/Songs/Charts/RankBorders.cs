@@ -1,0 +1,63 @@
+using System.Globalization;
+using Tempolane.Songs.Score;
+using Vay;
+
+namespace Tempolane.Songs.Charts;
+
+/// <summary>
+/// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Hands that only
+/// drum on all keys stay below the third of them.
+/// </summary>
+public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
+{
+    /// <summary>A deck of the cards that everybody starts with, and what a hit brings of it.</summary>
+    private const double NewcomersPoints = 11000 * 0.1;
+
+    // As the table of live settings has them.
+    private const double QuarterBeat = 0.1;
+    private const double End = 0.5;
+    private const double Mash = 0.1;
+    private const double MashEnd = 0.5;
+    private const double MashesPerSecond = 10;
+
+    private static readonly double[] Shares = [0.2, 0.45, 0.68, 0.8, 0.92];
+
+    /// <summary>The borders, lowest first, and the longest combo.</summary>
+    public (int[] Borders, int Combo) Of(ChartNotes chart)
+    {
+        var (points, combo) = (0.0, 0);
+        foreach (var note in chart.Notes.Where(note => !note.AdLib).OrderBy(note => note.Beat))
+        {
+            if (note.Type == NoteData.Type.Repeatedly)
+            {
+                Hit(Mash, (int)Math.Ceiling((Seconds(note.End) - Seconds(note.Beat)) * MashesPerSecond));
+                Hit(MashEnd);
+                continue;
+            }
+
+            Hit(1);
+            if (!note.IsPoint)
+            {
+                Hit(QuarterBeat, (int)Math.Ceiling(note.End * 4 - 1e-3) - (int)Math.Floor(note.Beat * 4 + 1e-3) - 1);
+                Hit(note.Type == NoteData.Type.HoldFlick ? 1 : End);
+            }
+        }
+
+        var song = songs.Row(score.Name) ?? throw new FormatException($"{score.Name}: SongInfoTable has no row for it yet");
+        var extra = chart.Difficulty == Difficulty.Extra ? Number(song["extraBonus"]) / 10000 : 1;
+        return ([.. Shares.Select(share => (int)Math.Round(points * NewcomersPoints * extra * share / 1000) * 1000)], combo);
+
+        void Hit(double worth, int times = 1)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                combo++;
+                points += worth * combos.Rows.Where(row => Number(row["comboNum"]) <= combo).Max(row => Number(row["rate"]));
+            }
+        }
+    }
+
+    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    private double Seconds(double beat) => score.Tempo.Seconds(score.Swung(beat));
+}
