@@ -18,9 +18,15 @@ public sealed class TestOrder : ITestCollectionOrderer, ITestMethodOrderer, ITes
 {
     public static int Seed { get; } = int.TryParse(Environment.GetEnvironmentVariable("TEST_SEED"), out var seed) ? seed : 1;
 
-    public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        [.. Shuffle(testCollections, collection => collection.TestCollectionDisplayName.Split(" (id:")[0])
+    /// <summary>Whether the filter left any class to run, in whichever shard.</summary>
+    public static bool FoundClasses { get; private set; }
+
+    public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection
+    {
+        FoundClasses |= testCollections.Count > 0;
+        return [.. Shuffle(testCollections, collection => collection.TestCollectionDisplayName.Split(" (id:")[0])
             .Where((_, index) => index % TestProgram.Shard.Count == TestProgram.Shard.Number - 1)];
+    }
 
     public IReadOnlyCollection<T?> OrderTestMethods<T>(IReadOnlyCollection<T?> testMethods) where T : ITestMethod =>
         Shuffle(testMethods, method => method?.MethodName);

@@ -7,9 +7,11 @@ namespace Tempolane.Tests;
 /// <summary>The runner's entry point, with one more option in front: "--shard 2 4" runs the second quarter of the test classes.</summary>
 internal static class TestProgram
 {
+    private const int NoTestRan = 8;
+
     public static (int Number, int Count) Shard { get; private set; } = (1, 1);
 
-    private static Task<int> Main(string[] args)
+    private static async Task<int> Main(string[] args)
     {
         if (args is ["--shard", var number, var count, .. var rest])
         {
@@ -17,8 +19,14 @@ internal static class TestProgram
             args = rest;
         }
 
-        return args.Contains("--server")
-            ? TestPlatformTestFramework.RunAsync(args, static (_, _) => { })
-            : ConsoleRunner.Run(args);
+        // A filter may leave this shard without work, but one that finds nothing at all is mistyped.
+        if (args.Contains("--server"))
+        {
+            var result = await TestPlatformTestFramework.RunAsync(args, static (_, _) => { });
+            return result == NoTestRan && TestOrder.FoundClasses ? 0 : result;
+        }
+
+        var failed = await ConsoleRunner.Run(args);
+        return failed == 0 && !TestOrder.FoundClasses && !args.Contains("-list") ? NoTestRan : failed;
     }
 }
