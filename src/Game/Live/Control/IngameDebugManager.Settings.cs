@@ -1,8 +1,12 @@
+using R3;
+
 namespace Vay.Ingame;
 
 // The switches of the debug settings that reach into a live.
 public sealed partial class IngameDebugManager
 {
+    private IDisposable? _settings;
+
     private static DebugGameConfigModel Config => PlayerController.Player.DebugGameConfigUseCase.Model!;
 
     private BeatSync.BackgroundPlayer? Stage => _chartPlayer?.BgPlayer;
@@ -18,45 +22,25 @@ public sealed partial class IngameDebugManager
         SetDebugFever(Config.EnableInagmeDebugFever);
     }
 
-    private void AttachDebugGameConfigParams()
-    {
-        Config.Event_OnValueChanged_ShowIngameDebugButton += ShowButton;
-        Config.Event_OnValueChanged_ShowIngameNoteObjects += ShowNotes;
-        Config.Event_OnValueChanged_ShowIngameAvatars += _uiController.SetAvatarVisible;
-        Config.Event_OnValueChanged_ShowIngameUI += _uiController.SetHudVisible;
-        Config.Event_OnValueChanged_IngamePlayMode += SetPlayMode;
-        Config.Event_OnValueChanged_EnableInagmeDebugFever += SetDebugFever;
-        Config.Event_OnValueChanged_GL_Monitor_Jacket += FixMonitor;
-        Config.Event_OnValueChanged_ClothUpdateCount += SetClothRate;
-        Config.Event_OnValueChanged_GL_BloomBG += ShowBloomBG;
-        Config.Event_OnValueChanged_GL_BloomAll += ShowBloomAll;
-        Config.Event_OnValueChanged_GL_ColorGrading += ShowColorGrading;
-        Config.Event_OnValueChanged_GL_DOF += ShowDOF;
-        Config.Event_OnValueChanged_GL_Flare += ShowFlare;
-        Config.Event_OnValueChanged_GL_RefFloor += ShowFloorReflection;
-        Config.Event_OnValueChanged_GL_ScreenScaleIndex += SetMonitorScale;
-        Config.Event_OnValueChanged_GL_ResolutionScaleIndex += SetResolutionScale;
-    }
+    private void AttachDebugGameConfigParams() => _settings = Disposable.Combine(
+        Config.Event_OnValueChanged_ShowIngameDebugButton.Subscribe(ShowButton),
+        Config.Event_OnValueChanged_ShowIngameNoteObjects.Subscribe(ShowNotes),
+        Config.Event_OnValueChanged_ShowIngameAvatars.Subscribe(_uiController.SetAvatarVisible),
+        Config.Event_OnValueChanged_ShowIngameUI.Subscribe(_uiController.SetHudVisible),
+        Config.Event_OnValueChanged_IngamePlayMode.Subscribe(SetPlayMode),
+        Config.Event_OnValueChanged_EnableInagmeDebugFever.Subscribe(SetDebugFever),
+        Config.Event_OnValueChanged_GL_Monitor_Jacket.Subscribe(FixMonitor),
+        Config.Event_OnValueChanged_ClothUpdateCount.Subscribe(SetClothRate),
+        Config.Event_OnValueChanged_GL_BloomBG.Subscribe(ShowBloomBG),
+        Config.Event_OnValueChanged_GL_BloomAll.Subscribe(ShowBloomAll),
+        Config.Event_OnValueChanged_GL_ColorGrading.Subscribe(ShowColorGrading),
+        Config.Event_OnValueChanged_GL_DOF.Subscribe(ShowDOF),
+        Config.Event_OnValueChanged_GL_Flare.Subscribe(ShowFlare),
+        Config.Event_OnValueChanged_GL_RefFloor.Subscribe(ShowFloorReflection),
+        Config.Event_OnValueChanged_GL_ScreenScaleIndex.Subscribe(SetMonitorScale),
+        Config.Event_OnValueChanged_GL_ResolutionScaleIndex.Subscribe(SetResolutionScale));
 
-    private void DetachDebugGameConfigParams()
-    {
-        Config.Event_OnValueChanged_ShowIngameDebugButton -= ShowButton;
-        Config.Event_OnValueChanged_ShowIngameNoteObjects -= ShowNotes;
-        Config.Event_OnValueChanged_ShowIngameAvatars -= _uiController.SetAvatarVisible;
-        Config.Event_OnValueChanged_ShowIngameUI -= _uiController.SetHudVisible;
-        Config.Event_OnValueChanged_IngamePlayMode -= SetPlayMode;
-        Config.Event_OnValueChanged_EnableInagmeDebugFever -= SetDebugFever;
-        Config.Event_OnValueChanged_GL_Monitor_Jacket -= FixMonitor;
-        Config.Event_OnValueChanged_ClothUpdateCount -= SetClothRate;
-        Config.Event_OnValueChanged_GL_BloomBG -= ShowBloomBG;
-        Config.Event_OnValueChanged_GL_BloomAll -= ShowBloomAll;
-        Config.Event_OnValueChanged_GL_ColorGrading -= ShowColorGrading;
-        Config.Event_OnValueChanged_GL_DOF -= ShowDOF;
-        Config.Event_OnValueChanged_GL_Flare -= ShowFlare;
-        Config.Event_OnValueChanged_GL_RefFloor -= ShowFloorReflection;
-        Config.Event_OnValueChanged_GL_ScreenScaleIndex -= SetMonitorScale;
-        Config.Event_OnValueChanged_GL_ResolutionScaleIndex -= SetResolutionScale;
-    }
+    private void DetachDebugGameConfigParams() => _settings?.Dispose();
 
     private void ShowButton(bool value) => IngameUIControllerBase.SetComponentVisible(_debugDropDownButton, value);
 
