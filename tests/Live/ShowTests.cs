@@ -67,6 +67,19 @@ public sealed class ShowTests : ScreenFixture
         Assert.NotEqual(inVerse, inChorus);
     }
 
+    [Fact]
+    public void A_song_s_set_takes_the_place_of_the_plain_stage_and_its_colours_leave_with_it()
+    {
+        var sky = Assets.Get<Material>("FestivalSky")!;
+        var plain = sky.GetColor("_Dusk");
+        Enter(100200);
+        var set = Stage.Object.GetInChildren<SongSet>()!.Transform;
+        Assert.Equal((false, true), (set.Parent!.Find("Wall")!.Object.IsActive, set.Parent.Find("Deck")!.Object.IsActive));
+        Assert.NotEqual(plain, sky.GetColor("_Dusk"));
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        Assert.Equal(plain, sky.GetColor("_Dusk"));
+    }
+
     /// <summary>The last chorus comes after two changes of tempo.</summary>
     [Fact]
     public void A_jump_lands_on_the_beat_after_the_tempo_has_changed_and_mouths_follow_the_singing()

@@ -37,6 +37,23 @@ public sealed class ShowViewTests : LiveFixture
         Assert.Equal(Load(song, difficulty).Lanes.FeverStartTime, lanes.FeverStartTime);
     }
 
+    /// <summary>Heroes are drawn into the set's depth: a piece among them would cut them off, and one in the middle would hide the monitor.</summary>
+    [Fact]
+    public void Every_song_has_a_set_that_leaves_the_heroes_their_room()
+    {
+        foreach (var path in Directory.GetFiles(Tempolane.Songs.Folders.Assets("shows"), "*.show"))
+        {
+            var key = SongSet.KeyOf(int.Parse(Path.GetFileNameWithoutExtension(path), System.Globalization.CultureInfo.InvariantCulture));
+            var set = (Assets.Get<SceneTemplate>(key) ?? throw new InvalidOperationException($"{key} is missing")).Root;
+            Assert.NotNull(set.Get<SongSet>());
+            foreach (var piece in set.GetAllInChildren<ShapeRenderer>())
+            {
+                var inTheWay = piece.Mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, piece.Transform.ToWorld)).Any(place => place is { X: > -3.2f and < 3.2f, Y: > 0 and < 4.4f, Z: > -4 and < 4.6f });
+                Assert.False(inTheWay, $"{key}: {piece.Object.Path} stands where heroes dance or the monitor hangs");
+            }
+        }
+    }
+
     [Theory]
     [InlineData("section intro\n  spin fast", "line 2")]
     [InlineData("section intro like outro", "outro")]

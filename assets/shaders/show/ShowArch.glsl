@@ -1,6 +1,7 @@
 // A ring of light bars; a pulse runs up both sides on every beat.
 #pragma cull none
 uniform vec4 _Color = vec4(0.0, 0.0, 0.0, 1.0);
+uniform vec4 _Base = vec4(0.06, 0.04, 0.15, 1.0);
 uniform vec4 _Wash = vec4(0.6, 0.42, 1.0, 1.0);
 uniform float _Level = 0.5;
 
@@ -13,5 +14,5 @@ void main()
     float pulse = fract(bar / 8.0 - u_Time.z * 0.5);
     vec3 tint = max(_Color.rgb, _Wash.rgb * 0.55);
     vec3 light = tint * (0.35 + 0.65 * _Level) * (0.45 + 0.75 * pulse) + pulse * pulse * pulse * 0.45 * _Level;
-    o_Color = Fog(vec4(mix(vec3(0.06, 0.04, 0.15) + tint * 0.12 * _Level, light, lamp), 1.0));
+    o_Color = Fog(vec4(mix(_Base.rgb + tint * 0.12 * _Level, light, lamp), 1.0));
 }

@@ -2,6 +2,7 @@
 #pragma variant _ReflectionOn
 uniform int _ReflectionOn = 0;
 uniform sampler2D _ReflectionTex;
+uniform vec4 _Base = vec4(0.08, 0.055, 0.2, 1.0);
 uniform vec4 _Wash = vec4(0.6, 0.42, 1.0, 1.0);
 uniform vec4 _Color = vec4(0.0, 0.0, 0.0, 1.0);
 uniform float _Level = 0.5;
@@ -13,7 +14,7 @@ void main()
     float ring = clamp((abs(fract(radius / 1.4) - 0.5) - 0.485) * 1.4 / fwidth(radius) + 0.6, 0.0, 1.0);
     float wave = fract(radius * 0.18 - u_Time.z * 0.5);
     float nearWall = smoothstep(-5.0, 5.5, v_World.z);
-    vec3 top = vec3(0.08, 0.055, 0.2) + _Wash.rgb * _Wash.rgb * _Level * (0.14 + 0.42 * nearWall * nearWall);
+    vec3 top = _Base.rgb + _Wash.rgb * _Wash.rgb * _Level * (0.14 + 0.42 * nearWall * nearWall);
     top += trim * (ring * (0.1 + 0.6 * wave * wave) * _Level + smoothstep(5.44, 5.5, radius) * 0.8);
     if (_ReflectionOn == 1)
     {

@@ -1,6 +1,8 @@
-// The round screen behind the heroes. One wave, whose direction _Waves mixes, runs over it with the beat.
+// The screen behind the heroes. One wave, whose direction _Waves mixes, runs over it with the beat.
+// It counts from the stage's middle, so a set can put it together from several shapes.
 uniform vec4 _Color = vec4(0.0, 0.0, 0.0, 1.0);
 uniform vec4 _FrontColor = vec4(0.0, 0.0, 0.0, 1.0);
+uniform vec4 _Base = vec4(0.035, 0.02, 0.10, 1.0);
 uniform vec4 _Wash = vec4(0.6, 0.42, 1.0, 1.0);
 uniform vec4 _Waves = vec4(0.0, 16.0, 0.0, 0.0); // outwards, around, sideways, upwards
 uniform vec4 _Style = vec4(0.0, 0.0, 1.0, 0.0);  // speed, bars, stars, ripples
@@ -23,7 +25,7 @@ float Zigzag(float x)
 
 void main()
 {
-    vec2 p = v_Local.xy;
+    vec2 p = v_World.xy - vec2(0.0, 0.5);
     float beat = u_Time.z;
     float kick = 1.0 - fract(beat);
     float radius = length(p);
@@ -49,7 +51,7 @@ void main()
     vec3 front = max(_FrontColor.rgb, _Wash.rgb * 0.3);
     vec3 ground = back * back * (0.26 + 0.24 * away) + back * 0.10;
     vec3 lit = mix(back, front, (0.3 + 0.6 * away) * smoothstep(0.4, 1.0, _Level)) * (0.68 + 0.18 * away + 0.14 * kick * kick);
-    vec3 color = mix(ground, lit, band * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + vec3(0.035, 0.02, 0.10);
+    vec3 color = mix(ground, lit, band * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + _Base.rgb;
     color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(_Style.z, _Fever);
     o_Color = vec4(color + vec3(0.35, 0.26, 0.14) * _Flash, 1.0);
 }

@@ -130,6 +130,32 @@ public static class Shapes
         return builder.Build(name);
     }
 
+    /// <summary>A flat piece, cut along an outline that can be seen whole from its middle. The outline runs clockwise within a circle of radius 1.</summary>
+    public static Mesh Cutout(string name, Vector3 size, ReadOnlySpan<Vector2> outline)
+    {
+        var corners = outline.ToArray();
+        var builder = new MeshBuilder();
+        Face(-1);
+        Face(1);
+        for (var at = 0; at < corners.Length; at++)
+        {
+            var (from, to) = (Place(corners[at], 1), Place(corners[(at + 1) % corners.Length], 1));
+            var normal = Vector3.Normalize(new Vector3(from.Y - to.Y, to.X - from.X, 0));
+            builder.Grid(1, 1, (x, y) => new MeshVertex(Vector3.Lerp(from, to, x) with { Z = size.Z * (0.5f - y) }, normal, new Vector2(x, y)));
+        }
+
+        return builder.Build(name);
+
+        Vector3 Place(Vector2 corner, float side) => new(corner.X * size.X / 2, corner.Y * size.Y / 2, side * size.Z / 2);
+
+        void Face(int side) => builder.Grid(corners.Length, 1, (x, y) =>
+        {
+            var at = (int)MathF.Round(x * corners.Length);
+            var corner = corners[(side < 0 ? at : corners.Length - at) % corners.Length] * (1 - y);
+            return new MeshVertex(Place(corner, side), Vector3.UnitZ * side, corner / 2 + new Vector2(0.5f));
+        });
+    }
+
     private static Vector3 Around(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);

@@ -49,7 +49,7 @@ internal sealed class LightWriter(ShowText show, XElement palette)
     })));
 
     public XElement Materials() => new("StageThroughColorDataAsset", new XElement("data",
-        Levels("ShowWall", Level.Wall), Levels("ShowArch", Level.Wall), Levels("ShowDeck", Level.Wall),
+        Levels("ShowWall", Level.Wall), Levels("ShowArch", Level.Wall), Levels("ShowDeck", Level.Wall), Levels("ShowPiece", Level.Wall), Levels("ShowGlow", Level.Wall),
         Levels("ShowTopBeam", Level.TopBeams), Levels("ShowFloorBeam", Level.FloorBeams),
         Vectors("ShowWall", "_Waves", "wall", "walls", 0, fade: 0), Vectors("ShowWall", "_Style", "wall", "walls", 4, fade: 0),
         Vectors("ShowTopBeam", "_Swing", "beams", "beams", 0, Fade), Vectors("ShowFloorBeam", "_Swing", "beams", "beams", 4, Fade)));

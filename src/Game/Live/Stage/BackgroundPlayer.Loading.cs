@@ -122,6 +122,11 @@ public sealed partial class BackgroundPlayer
     private async Task LoadShowAsync()
     {
         var (motion, lighting) = (LoadTimeline(_songStageMaster?.MotionTimelinAsset), LoadTimeline(_songStageMaster?.LightingColorTimelineAsset));
+        if (_set != null)
+        {
+            await SongSet.Build(_songInfoId, _set, this);
+        }
+
         await LoadNormalCharactersAsync();
         FinishNormalCharacters();
         SetupTimeline(_motionDirector, await motion, _charaAnims);

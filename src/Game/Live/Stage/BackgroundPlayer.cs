@@ -12,6 +12,9 @@ public sealed partial class BackgroundPlayer : Component
 {
     [FromScene(Optional = true)] private FeverManager? _feverManager;
     [FromScene(Optional = true)] private SceneObject? _characterContainer;
+
+    /// <summary>The plain stage, among whose pieces the song's own set is built.</summary>
+    [FromScene(Optional = true)] private Transform? _set;
     [FromScene(Optional = true)] private Transform? _cameraTarget;
     [FromScene] private Camera _mainCamera = null!;
     [FromScene(Optional = true)] private Transform? _screenCharaCameraTarget;
