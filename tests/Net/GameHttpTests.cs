@@ -46,8 +46,8 @@ public sealed class GameHttpTests : NetTest
         { "Maintained Accepted", 1, ResultCode.Success, "ServerError 502 3 0 1700000000", "0 1" },
         { "Down Accepted", 1, ResultCode.Success, "HttpError 502 0 0 0", "0 0" },
         { "Cut Cut Down", 2, ResultCode.HttpError, "HttpError 502 0 0 0|HttpError 502 0 0 0|HttpError 502 0 0 0", "0 0 0" },
-        { "Garbage Accepted", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 1" },
-        { "Headless", 0, ResultCode.UnknownError, "UnknownError 502 0 0 0", "0" },
+        { "Garbage Accepted", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
+        { "Headless Accepted", 1, ResultCode.Success, "UnknownError 502 0 0 0", "0 0" },
     };
 
     [Theory]

@@ -13,7 +13,12 @@ namespace Tempolane.StandIn;
 public sealed class AccountEndpoints : EndpointGroup
 {
     private readonly Dictionary<string, ServerPlayer> _codes = [];
-    private readonly HashSet<string> _states = [];
+
+    /// <summary>The code by which a player has moved to a device that has not logged in yet.</summary>
+    private readonly Dictionary<ServerPlayer, string> _moved = [];
+
+    /// <summary>Prepared sign-ins, with the authorization code that has used them.</summary>
+    private readonly Dictionary<string, string?> _states = [];
 
     /// <summary>The linked player of each platform account.</summary>
     public Dictionary<string, ServerPlayer> Links { get; } = [];
@@ -33,26 +38,33 @@ public sealed class AccountEndpoints : EndpointGroup
             return new() { DeviceChangeResult = player.Name != request.PlayerName ? DeviceChangeResult.ErrName : DeviceChangeResult.ErrSamePlayer };
         }
 
-        _codes.Remove(request.DeviceChangeCode);
-        player.FormerDeviceIds.Add(player.DeviceId);
-        (player.DeviceId, player.Token) = (LoginEndpoints.NewSecret(), LoginEndpoints.NewSecret());
+        // Requests before the login have no key. Until the new device has logged in, its answer may have been lost, and the
+        // old device has lost the account already: so the code gives the same answer again.
+        if (_moved.GetValueOrDefault(player) != request.DeviceChangeCode)
+        {
+            _moved[player] = request.DeviceChangeCode;
+            player.FormerDeviceIds.Add(player.DeviceId);
+            (player.DeviceId, player.Token) = (LoginEndpoints.NewSecret(), LoginEndpoints.NewSecret());
+        }
+
         return new() { DeviceChangeResult = DeviceChangeResult.Success, PlayerId = player.Id, DeviceId = player.DeviceId };
     }
 
     public PBApiPlatformAuthPrepResp Prepare(PBApiPlatformAuthPrepReq request)
     {
         var state = LoginEndpoints.NewSecret();
-        _states.Add(state);
+        _states[state] = null;
         return new() { PlatformAuthPrepResult = PlatformAuthPrepResult.Success, State = state };
     }
 
     public PBApiPlatformAuthResp Authenticate(PBApiPlatformAuthReq request)
     {
-        if (!_states.Remove(request.State) || request.AuthCode.Length == 0)
+        if (request.AuthCode.Length == 0 || !_states.TryGetValue(request.State, out var used) || (used ?? request.AuthCode) != request.AuthCode)
         {
             return new() { PlatformAuthResult = PlatformAuthResult.ErrAuth };
         }
 
+        _states[request.State] = request.AuthCode;
         var response = new PBApiPlatformAuthResp { PlatformAuthResult = PlatformAuthResult.Success, PlatformId = request.AuthCode };
         if (Links.TryGetValue(request.AuthCode, out var player))
         {
@@ -84,6 +96,15 @@ public sealed class AccountEndpoints : EndpointGroup
         var code = RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 10);
         _codes[code] = player;
         return code;
+    }
+
+    /// <summary>The move has arrived, which uses up its code.</summary>
+    protected internal override void OnLogin(ServerPlayer player)
+    {
+        if (_moved.Remove(player, out var code))
+        {
+            _codes.Remove(code);
+        }
     }
 
     private string? LinkOf(ServerPlayer player) => Links.FirstOrDefault(link => link.Value == player).Key;

@@ -40,6 +40,8 @@ internal sealed class Routes
     /// <summary>An empty request of this class name, in any letter case; null if there is none.</summary>
     public static IMessage? NewRequest(string name) => ByName[name].FirstOrDefault() is { } type ? (IMessage)Activator.CreateInstance(type)! : null;
 
+    public static bool IsApiRequest(IMessage request) => Attribute.IsDefined(request.GetType(), typeof(EndpointAttribute));
+
     /// <summary>An empty response to a game API request.</summary>
     public static IMessage NewResponse(IMessage request)
     {

@@ -25,7 +25,7 @@ public sealed partial class StandInServer
             lock (_gate)
             {
                 fault = Receive(request);
-                response = fault is null or Fault.LoseResponse ? Respond(request).ToByteArray() : null;
+                response = fault is Fault.Silence or Fault.Cut ? null : Respond(request).ToByteArray();
             }
         }
         catch (Exception failure)
@@ -35,18 +35,21 @@ public sealed partial class StandInServer
             return;
         }
 
-        if (fault == null)
+        switch (fault)
         {
-            context.Response.ContentType = "application/protobuf";
-            await context.Response.Body.WriteAsync(response);
-        }
-        else if (fault == Fault.Silence)
-        {
-            await Task.Delay(Timeout.Infinite, context.RequestAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        }
-        else
-        {
-            context.Abort();
+            case null or Fault.HalveResponse:
+                context.Response.ContentType = "application/protobuf";
+                await context.Response.Body.WriteAsync(response.AsMemory(0, fault == null ? response!.Length : response!.Length / 2));
+                break;
+            case Fault.Silence or Fault.DelayResponse:
+                await Task.Delay(Timeout.Infinite, context.RequestAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+                break;
+            case Fault.ReplaceResponse:
+                context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+                break;
+            default:
+                context.Abort();
+                break;
         }
     }
 

@@ -11,6 +11,15 @@ public enum Fault
 
     /// <summary>The request is handled, then the connection is cut in place of the response.</summary>
     LoseResponse,
+
+    /// <summary>The request is handled, and half of the response arrives as if it were the whole.</summary>
+    HalveResponse,
+
+    /// <summary>The request is handled, and its response takes longer than any game waits.</summary>
+    DelayResponse,
+
+    /// <summary>The request is handled, and answered with an HTTP error.</summary>
+    ReplaceResponse,
 }
 
 // Lets a test see the requests and replace what happens to them, on the game API and on the sockets.
@@ -21,6 +30,8 @@ public sealed partial class StandInServer
     private readonly Queue<IMessage> _requests = new();
     private readonly Dictionary<Type, (Fault Value, int Times)> _faults = [];
     private readonly Dictionary<Type, (Func<IMessage, IMessage> Value, int Times)> _replacements = [];
+    private readonly HashSet<Type> _failedOnce = [];
+    private Fault? _firstFault;
 
     /// <summary>The requests of a type among the last 10,000, in order. <see cref="IMessage"/> gives all.</summary>
     public List<TRequest> Received<TRequest>() where TRequest : IMessage
@@ -39,7 +50,12 @@ public sealed partial class StandInServer
     public void Refuse<TRequest>(CommonResponseCode code, int times = 1, long maintenanceEnd = 0) where TRequest : IMessage =>
         Replace<TRequest>(request => Refusal(request, code, maintenanceEnd), times);
 
-    public void Fail<TRequest>(Fault fault, int times = 1) where TRequest : IMessage => Edit(() => _faults[typeof(TRequest)] = (fault, times));
+    public void Fail<TRequest>(Fault fault, int times = 1) where TRequest : IMessage => Fail(typeof(TRequest), fault, times);
+
+    public void Fail(Type request, Fault fault, int times = 1) => Edit(() => _faults[request] = (fault, times));
+
+    /// <summary>The first game API request of every type goes wrong from now on.</summary>
+    public void FailFirstOfEach(Fault fault) => Edit(() => _firstFault = fault);
 
     /// <summary>Records a request and returns the fault that a test has ordered for it.</summary>
     private Fault? Receive(IMessage request)
@@ -50,7 +66,9 @@ public sealed partial class StandInServer
             _requests.Dequeue();
         }
 
-        return TryUse(_faults, request, out var fault) ? fault : null;
+        return TryUse(_faults, request, out var fault) ? fault
+            : _firstFault != null && Routes.IsApiRequest(request) && _failedOnce.Add(request.GetType()) ? _firstFault
+            : null;
     }
 
     private IMessage? Replacement(IMessage request) => TryUse(_replacements, request, out var respond) ? respond(request) : null;

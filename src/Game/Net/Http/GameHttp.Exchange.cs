@@ -62,6 +62,9 @@ public sealed partial class GameHttp
         {
             response = await Exchange<TResponse>(call.Path, request);
             var (code, maintenanceEnd) = call.ReadHeader(response);
+
+            // Only now: after an answer that nobody could read, the next attempt must not pass for a new request.
+            IncrementRequestId();
             if (code is CommonResponseCode.ErrMaintenance or CommonResponseCode.ErrMaintenanceEmergency)
             {
                 _errorOption.MaintenanceEndDt = maintenanceEnd;
@@ -90,7 +93,6 @@ public sealed partial class GameHttp
             var post = api.Post(path, request.ToByteArray(), _end.Token);
             PendingPost = post;
             var body = await post;
-            IncrementRequestId();
             var response = new TResponse();
             response.MergeFrom(body);
             return response;

@@ -29,6 +29,7 @@ public sealed class ZRNTutorialHomeController : TutorialScript
     /// <summary>The step that the home should run now. The draw and the card need a server, so offline they are left out.</summary>
     public static int CheckTutorial()
     {
+        CheckFirstDraw();
         CheckUseEnergy();
         return TutorialModel.Get(TutorialID.HeroDetail).Passed ? NoStep
             : TutorialModel.Get(TutorialID.Live).Passed ? HeroStep
@@ -77,6 +78,18 @@ public sealed class ZRNTutorialHomeController : TutorialScript
         {
             Guard.Deactivate();
             return Task.CompletedTask;
+        }
+    }
+
+    /// <summary>
+    /// The first draw can be had once. Who has kept its cards, but lost the server's answer or closed the game right then,
+    /// must not be led to it again.
+    /// </summary>
+    private static void CheckFirstDraw()
+    {
+        if (TutorialModel.Get(TutorialID.Gacha) is { Passed: false } tutorial && GachaModel.GetAll().Values.Any(gacha => gacha.CheckRelottable() && gacha.DrawCount > 0))
+        {
+            tutorial.Pass().Forget("Recording the first draw");
         }
     }
 
