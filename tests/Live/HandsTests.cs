@@ -42,6 +42,18 @@ public sealed class HandsTests : LiveFixture
         Assert.Equal("P, P, P, -, PPPPP", Grades(live));
     }
 
+    /// <summary>A held note takes what both hands do, but on very hard charts a press after a second's rest reaches further.</summary>
+    [Theory]
+    [InlineData(ChartPlayer.Difficulty.VeryHard, "P")]
+    [InlineData(ChartPlayer.Difficulty.Extra, "-")]
+    public void Only_very_hard_charts_ask_a_hand_to_tap_while_the_other_one_holds(ChartPlayer.Difficulty difficulty, string tap)
+    {
+        Context.SelectedDifficulty = difficulty;
+        var live = Live(Chart("Hold 2 2.5, Tap 3.2"));
+        Play(live, 60, Hands("2 F+, 3.2 J, 4.5 F-"));
+        Assert.Equal("PPPPPPPPPPP, " + tap, Grades(live));
+    }
+
     /// <summary>Who lets go while the live is paused holds nothing when it goes on; who still holds, holds.</summary>
     [Theory]
     [InlineData(true, "PPPPP")]

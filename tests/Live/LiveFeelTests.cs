@@ -51,6 +51,22 @@ public sealed class LiveFeelTests : ScreenFixture
         Assert.Subset(cues, new HashSet<string> { "V_Skill_Sub", "V_Skill_Leader", "V_Live_Closing", "SE_CLR_APP" });
     }
 
+    /// <summary>Also where no stage is shown, and in the voice of whoever stands there.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Heroes_call_out_where_the_chart_wants_it(bool is2D, bool isOn)
+    {
+        ConfigDataModel.Get().IngameHeroVoice = isOn;
+        SongModel.Get(100100).ChangeHeroIds[4] = 7;
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual, is2D);
+        Live!.Get<ChartPlayer>()!.PlayVoiceDatas!.Insert(0, new PlayVoiceData { second = Second + 0.1f, charaIndexes = [2], defaultCueIdList = ["V_Call_Go"] });
+        Seconds(0.3);
+        Assert.Equal(isOn ? ["V_Hero_07"] : [], AudioSystem.Current.Playbacks.Where(playback => playback.Cue.Name == "V_Call_Go").Select(playback => playback.Cue.Bank.Name));
+        Assert.Equal(is2D ? [] : [2], Live.Stage!.CharacterList.Where(hero => hero.controller?.CurrentLipsShape is { IsPlaying: true }).Select(hero => hero.charaIndex));
+    }
+
     [Fact]
     public void Long_frames_do_not_pile_up_hit_sounds()
     {
@@ -204,15 +220,15 @@ public sealed class LiveFeelTests : ScreenFixture
         return cutIns;
     }
 
-    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode)
+    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode, bool is2D = true)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
-        (context.SelectedDifficulty, context.IngameSceneKey) = (difficulty, SceneKeyDef.MVModeStage);
-        context.Is2DMode = context.IsRetry = true;
+        (context.SelectedDifficulty, context.IngameSceneKey) = (difficulty, is2D ? SceneKeyDef.MVModeStage : SceneKeyDef.ShowStage);
+        (context.Is2DMode, context.IsRetry) = (is2D, true);
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = mode;
-        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.MVModeStage, new VaySceneEntryParamBase());
+        SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase());
         Until(() => Live is { State: PlayState.Playing }, "the song");
     }
 }

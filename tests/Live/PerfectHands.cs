@@ -31,10 +31,17 @@ public static class PerfectHands
     public static List<(double Second, InputEvent Input)> OnKeys(List<TrackData> tracks)
     {
         var inputs = new List<(double Second, InputEvent Input)>();
-        var isLeft = false;
+        var (isLeft, holdsLeft, held) = (false, false, double.MinValue);
         foreach (var note in Notes(tracks))
         {
-            isLeft = note.InputType switch { InputType.Left => true, InputType.Right => false, _ => !isLeft };
+            // While one hand holds, the other one plays.
+            var holds = note.second < held;
+            isLeft = note.InputType switch { InputType.Left => true, InputType.Right => false, _ when holds => !holdsLeft, _ => !isLeft };
+            if (!holds)
+            {
+                (held, holdsLeft) = (note.EndSecond, isLeft);
+            }
+
             var (tap, flick) = isLeft ? (Key.F, Key.E) : (Key.J, Key.U);
             switch (note.type)
             {

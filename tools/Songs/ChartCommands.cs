@@ -28,6 +28,7 @@ public static class ChartCommands
     {
         var good = true;
         string[] all = [.. Directory.GetFiles(Folder, "*.chart").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
+        var voices = File.ReadAllText(Path.Combine(Folders.Assets("sounds"), "voices.txt"));
         foreach (var name in names.Length > 0 ? names : all)
         {
             var (score, text) = Read(name);
@@ -37,6 +38,7 @@ public static class ChartCommands
                 .. text.Charts.SelectMany(new ChartCheck(score).Faults),
                 .. all.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
                     .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
+                .. text.Calls.Select(call => call.Cue).Distinct().Where(cue => !voices.Contains($"\nline {cue} ", StringComparison.Ordinal)).Select(cue => $"{name}: heroes have no call \"{cue}\""),
                 .. tables.Faults(),
             ];
             if (faults.Count == 0 && writesTables)

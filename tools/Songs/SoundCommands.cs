@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Tempolane.Songs.Charts;
 using Tempolane.Songs.Output;
 using Tempolane.Songs.Sounds;
 using Tempolane.Songs.Synth;
@@ -38,7 +39,7 @@ public static class SoundCommands
                 OggFile.Write(Path.Combine(folder, hero.Bank, FileOf(hero, line) + ".ogg"), voices.Speak(hero, line), line.Cue, VoiceQuality, mono: true));
             BankFiles.Write(folder, hero.Bank, streamed: true, voices.Lines.Select(line =>
             {
-                var category = line.Cue.StartsWith("V_Skill", StringComparison.Ordinal) ? "V_CHARA_LIVE" : "V_CHARA_SYS";
+                var category = line.Cue.StartsWith("V_Skill", StringComparison.Ordinal) || line.Cue.StartsWith(ChartText.CallCue, StringComparison.Ordinal) ? "V_CHARA_LIVE" : "V_CHARA_SYS";
                 return BankFiles.Cue(line.CueOf(hero), category, file: FileOf(hero, line));
             }));
         }

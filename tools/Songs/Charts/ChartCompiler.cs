@@ -74,7 +74,9 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
         var builder = new ChartBuilderDataAsset();
         builder.noteTracks.Add(new BuilderNoteTrackData { notes = chart.Notes.ConvertAll(Note) });
         builder.longNoteSettings.AddRange(builder.noteTracks[0].notes.SelectMany(note => note.editLongNoteSettings));
-        builder.playVoiceSettings.AddRange(text.Calls.OrderBy(call => call.Beat).Select(call => new BuilderPlayVoiceData
+
+        // In a chart of its own, such as the tutorial's, nobody but the guide speaks.
+        builder.playVoiceSettings.AddRange(text.Calls.Where(_ => chart.AssetName == null).OrderBy(call => call.Beat).Select(call => new BuilderPlayVoiceData
         {
             beat = (float)call.Beat,
             second = (float)score.Tempo.Seconds(call.Beat),

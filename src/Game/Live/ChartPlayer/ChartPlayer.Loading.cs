@@ -106,6 +106,7 @@ public sealed partial class ChartPlayer
         OutsideServices.Current.Vibrate(VibrationsUtils.HapticType.None);
         VibrationsUtils.Haptic(VibrationsUtils.HapticType.None);
         LoadCardCharaVoiceBank();
+        BgPlayer.Alive()?.PrefetchVoices(PlayVoiceDatas ?? []);
     }
 
     /// <summary>Starts to load what the stage's screen shows; the live waits for it later.</summary>

@@ -117,10 +117,11 @@ public abstract partial class IngameControllerBase
         await WaitUntil(() => !SoundManager.Instance!.IsBankLoading());
     }
 
-    /// <summary>The heroes of the song's stage, each once.</summary>
+    /// <summary>Who performs the song, each once.</summary>
     private protected IEnumerable<int> StageHeroes() => _songStageMaster is not { } stage
         ? []
-        : new[] { stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5 }.Where(id => id != 0).Distinct();
+        : new[] { stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5 }.Where(id => id != 0)
+            .Select(id => SongModel.Get(stage.SongInfoId).ChangeHeroIds.GetValueOrDefault(id, id)).Distinct();
 
     private async Task LoadStage()
     {

@@ -9,6 +9,7 @@ public sealed partial class BackgroundPlayer
     private readonly List<(int Index, Animator? Animator)> _charaAnims = [];
     private readonly List<(int HeroId, string AssetName)> _normalModelNames = [];
     private readonly List<string> _voiceBanks = [];
+    private AudioPlayer? _caller;
     private int _characterCount = -1;
     private int _characterNum;
 
@@ -38,9 +39,29 @@ public sealed partial class BackgroundPlayer
         }
     }
 
-    /// <summary>The first of the heroes speaks, and the mouths of the others follow that voice.</summary>
+    /// <summary>Decodes what the chart lets heroes say, so that nothing has to be done for it during the song.</summary>
+    public void PrefetchVoices(IEnumerable<PlayVoiceData> voices)
+    {
+        foreach (var cues in voices.SelectMany(voice => voice.defaultCueIdList.Concat(voice.thresholds.SelectMany(threshold => threshold.cueIdList))
+            .Select(cue => (Cue: cue, Bank: VoiceBankOf(HeroAt(voice.charaIndexes))))).Distinct().GroupBy(voice => voice.Bank, voice => voice.Cue))
+        {
+            SoundManager.Instance.Alive()?.PrefetchAsync(cues.Key, [.. cues]).Forget("Decoding the heroes' calls");
+        }
+    }
+
+    /// <summary>The first of the heroes speaks, and the mouths of the others follow that voice. Without a stage it is only heard.</summary>
     public void PlayCharaVoiceWithLipSync(string cueId, IReadOnlyList<int> charaIndexes, bool mute)
     {
+        if (VolatileContext.Instance.Is2DMode)
+        {
+            if (!mute)
+            {
+                Call(cueId, HeroAt(charaIndexes));
+            }
+
+            return;
+        }
+
         VayLipsShape? speaker = null;
         foreach (var character in CharacterList)
         {
@@ -51,11 +72,11 @@ public sealed partial class BackgroundPlayer
 
             if (hero.CurrentLipsShape is not { } lips)
             {
-                hero.PlayVoiceWithLipSync(cueId, mute);
+                hero.PlayVoiceWithLipSync(cueId, BankWith(cueId, character.heroInfoId), mute);
             }
             else if (speaker == null)
             {
-                hero.PlayVoiceWithLipSync(cueId, mute);
+                hero.PlayVoiceWithLipSync(cueId, BankWith(cueId, character.heroInfoId), mute);
                 (speaker = lips).BindToSelf();
             }
             else
@@ -77,6 +98,31 @@ public sealed partial class BackgroundPlayer
         {
             CharacterList[i].controller?.RandomBlinkController.UpdateAtLate((float)_motionDirector.Time);
         }
+    }
+
+    private static string VoiceBankOf(int heroId) => MasterManager.HeroInfoMaster.Records.GetValueOrDefault(heroId)?.IngameVoiceBank ?? "";
+
+    /// <summary>Cues that all heroes have sound in the hero's own voice; others are found by their name alone.</summary>
+    private static string? BankWith(string cueId, int heroId) =>
+        VoiceBankOf(heroId) is var bank && SoundManager.Instance.Alive()?.ContainsCueId(cueId, bank) == true ? bank : null;
+
+    /// <summary>The hero on the first of these places of the song's stage, whether it is shown or not.</summary>
+    private int HeroAt(IReadOnlyList<int> charaIndexes) =>
+        charaIndexes.Count > 0 && _songStageMaster?.Places.ElementAtOrDefault(charaIndexes[0]).HeroInfoId is { } hero ? _songModel?.ChangeHeroIds.GetValueOrDefault(hero, hero) ?? hero : 0;
+
+    private void Call(string cueId, int heroId)
+    {
+        if (SoundManager.Instance.Alive() is not { } sounds)
+        {
+            return;
+        }
+
+        if (_caller == null)
+        {
+            Own(_caller = new AudioPlayer(AudioSystem.Current));
+        }
+
+        _ = BankWith(cueId, heroId) is { } bank ? sounds.Play(cueId, bank, _caller) : sounds.PlayByCueId(cueId, _caller);
     }
 
     private static CostumeInfoMasterRecord? FindCostume(int heroId, int costumeId) => MasterManager.CostumeInfoMaster.GetCostumeInfo(heroId, costumeId);
