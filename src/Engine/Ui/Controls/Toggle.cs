@@ -4,6 +4,8 @@ namespace Tempolane.Engine;
 public class Toggle : ValueControl<bool>, IPointerClick
 {
     private bool _isOn;
+    private bool _isInked;
+    private Color _colorOff;
     private ToggleGroup? _group;
 
     [FromScene(Optional = true)]
@@ -42,6 +44,13 @@ public class Toggle : ValueControl<bool>, IPointerClick
     /// <summary>Shown while the toggle is off.</summary>
     [FromScene(Optional = true)]
     public SceneObject? ShownOff { get; set; }
+
+    /// <summary>Drawn in <see cref="InkOn"/> while the toggle is on, such as a label that then stands on a bright plate.</summary>
+    [FromScene(Optional = true)]
+    public Graphic? Inked { get; set; }
+
+    [FromScene(Optional = true)]
+    public Color InkOn { get; set; }
 
     protected override bool Current => _isOn;
 
@@ -103,5 +112,11 @@ public class Toggle : ValueControl<bool>, IPointerClick
     {
         ShownOn.Alive()?.SetActive(_isOn);
         ShownOff.Alive()?.SetActive(!_isOn);
+        if (_isInked != _isOn && Inked.Alive() is { } graphic)
+        {
+            _colorOff = _isOn ? graphic.Color : _colorOff;
+            graphic.Color = _isOn ? InkOn : _colorOff;
+            _isInked = _isOn;
+        }
     }
 }
