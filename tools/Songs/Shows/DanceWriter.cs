@@ -8,7 +8,7 @@ namespace Tempolane.Songs.Shows;
 internal sealed class DanceWriter(ShowText show)
 {
     /// <summary>Every move's length divides this many beats, so a clip can begin this far in and still reach its first pose on the beat.</summary>
-    private const double CycleBeats = 16;
+    private const double CycleBeats = 48;
     private const double MoveFade = 0.17;
     private const double TravelBeats = 2;
     private const double FaceFade = 0.08;
@@ -22,16 +22,35 @@ internal sealed class DanceWriter(ShowText show)
 
     public XElement Write() => Timeline(show.Length, Enumerable.Range(0, ShowText.Heroes).SelectMany(hero => new[]
     {
-        Track("AnimationTrack", show.Cues(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance").Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),
+        Track("AnimationTrack", Moves(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance").Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),
         CurvesTrack($"Chara{hero + 1} Place", Curve("", "Position", Places(hero))),
         CurvesTrack($"Chara{hero + 1} Face", Expressions(hero), Vowels(hero)),
         Track("RandomBlinkSettingsTrack", Blinks(hero), Set("name", $"CharaRandomBlink{hero + 1}")),
     }));
 
-    /// <summary>"Move~" ripples from left to right by half beats; in "Move/" the right side is half a bar ahead and so mirrors the left.</summary>
-    private static XElement Move(Cue cue, int hero)
+    /// <summary>A move that is written twice in a row goes on, so that one of two bars can end.</summary>
+    private List<Cue> Moves(Func<ShowSection, string> line)
     {
-        var offset = cue.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => 2, _ => 0 };
+        var moves = new List<Cue>();
+        foreach (var cue in show.Cues(line))
+        {
+            if (moves is [.., var last] && last.Word == cue.Word && last.Section == cue.Section)
+            {
+                moves[^1] = last with { End = cue.End };
+            }
+            else
+            {
+                moves.Add(cue);
+            }
+        }
+
+        return moves;
+    }
+
+    /// <summary>"Move~" ripples from left to right by half beats; in "Move/" the right side is ahead by half the move and so mirrors the left.</summary>
+    private XElement Move(Cue cue, int hero)
+    {
+        var offset = cue.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => show.Score.BeatsPerBar == 3 ? 3 : 2, _ => 0 };
         var (start, speed) = (Math.Max(0, cue.Start - MoveFade), cue.Section.BeatsPerSecond);
         return Clip("AnimationTrackClip", start, cue.End,
             Set("animation", "Dances/" + cue.Word.TrimEnd('~', '/')), Set("speed", speed), Set("clipIn", CycleBeats + offset - (cue.Start - start) * speed));
