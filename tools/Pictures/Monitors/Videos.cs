@@ -18,6 +18,8 @@ internal static class Videos
         ("Tide", 92, 60, Tide),
         ("CometFlight", 164, 40, Comet),
         ("Clockwork", 128, 48, Clockwork),
+        ("SugarRocket", 186, 32, RocketVideo.Draw),
+        ("NoodleCart", 138, 40, NoodleVideo.Draw),
     ];
 
     public static void Write(string folder)

@@ -11,6 +11,8 @@ internal static class Jackets
         ("Jacket_100200", TidepoolRadio()),
         ("Jacket_100500", PaperComet()),
         ("Jacket_100900", ClockworkParade()),
+        ("Jacket_101200", RocketJacket.Draw()),
+        ("Jacket_101300", NoodleCartJacket.Draw()),
     ];
 
     private static Canvas FirstLantern()

@@ -34,7 +34,7 @@ public sealed class ChartCheck(SongScore score)
     {
         [Difficulty.Easy] = (0.34, 3, 9),
         [Difficulty.Normal] = (0.2, 4, 14),
-        [Difficulty.Hard] = (0.17, 6, 22),
+        [Difficulty.Hard] = (0.14, 6, 22),
         [Difficulty.VeryHard] = (0.11, 8, 33),
         [Difficulty.Extra] = (0.085, 11, 45),
     };

@@ -91,6 +91,22 @@ public sealed partial class Kit
     private static Sound Bell() => Mono(0.7, t =>
         (Math.Sin(2 * Math.PI * 1046.5 * t) + 0.6 * Math.Sin(2 * Math.PI * 1046.5 * 2.76 * t) * Math.Exp(-t * 9)) * Math.Exp(-t * 7) * 0.4);
 
+    /// <summary>An iron pan struck with a ladle.</summary>
+    private static Sound Wok() => Mono(0.5, t =>
+        (Math.Sin(2 * Math.PI * 730 * t) + 0.7 * Math.Sin(2 * Math.PI * 1213 * t) + 0.5 * Math.Sin(2 * Math.PI * 2087 * t) * Math.Exp(-t * 14))
+        * Math.Exp(-t * 11) * Math.Min(1, t * 3000) * 0.3);
+
+    /// <summary>A toy ray gun: a tone that falls four octaves.</summary>
+    private static Sound Zap()
+    {
+        var phase = 0.0;
+        return Mono(0.32, t =>
+        {
+            phase += 2600 * Math.Pow(2, -t * 13) / Sound.Rate;
+            return Math.Tanh(2 * Math.Sin(2 * Math.PI * phase)) * Math.Exp(-t * 9) * 0.35;
+        });
+    }
+
     private static Sound Shaker(Dice dice)
     {
         var band = new Filter();

@@ -14,6 +14,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["soft"] = () => new Kit(0.88, 0.8, 0.55),
         ["racing"] = () => new Kit(1.08, 1.15, 1.35),
         ["march"] = () => new Kit(0.95, 0.9, 1.1),
+        ["candy"] = () => new Kit(1.1, 1.4, 1.1),
+        ["street"] = () => new Kit(0.92, 1.1, 0.6),
     };
 
     private readonly Dictionary<(string, int), Sound> _made = [];
@@ -29,6 +31,7 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "ride" => -0.3,
         "shaker" => -0.4,
         "rim" or "tick" => -0.25,
+        "wok" => 0.4,
         "tock" => 0.25,
         "tom1" => 0.35,
         "tom3" => -0.35,
@@ -61,6 +64,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "tick" => Tick(2350),
         "tock" => Tick(1700),
         "bell" => Bell(),
+        "wok" => Wok(),
+        "zap" => Zap(),
         "shaker" => Shaker(dice),
         "tom1" => Tom(dice, 175),
         "tom2" => Tom(dice, 128),
