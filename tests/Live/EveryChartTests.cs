@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vay;
 using Vay.Ingame;
 using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
@@ -10,7 +11,7 @@ public sealed class EveryChartTests : LiveFixture
     public static TheoryData<int, Difficulty> Charts()
     {
         var charts = new TheoryData<int, Difficulty>();
-        foreach (var song in (int[])[100100, 100200, 100500, 100900])
+        foreach (var song in Directory.GetFiles(Tempolane.Songs.Folders.Assets("charts"), "*.chart").Order(StringComparer.Ordinal).Select(path => int.Parse(Path.GetFileNameWithoutExtension(path), CultureInfo.InvariantCulture)))
         {
             foreach (var difficulty in Enum.GetValues<Difficulty>())
             {

@@ -66,11 +66,11 @@ public sealed class ShowViewTests : LiveFixture
         File.Delete(path);
     }
 
+    public static TheoryData<string> Shows() =>
+        [.. Directory.GetFiles(Tempolane.Songs.Folders.Assets("shows"), "*.show").Order(StringComparer.Ordinal).Select(path => Path.GetFileNameWithoutExtension(path))];
+
     [Theory]
-    [InlineData("100100")]
-    [InlineData("100200")]
-    [InlineData("100500")]
-    [InlineData("100900")]
+    [MemberData(nameof(Shows))]
     public void The_compiled_files_are_those_of_the_show_and_nobody_stands_in_another(string song)
     {
         var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));

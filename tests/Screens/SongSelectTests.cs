@@ -53,16 +53,16 @@ public sealed class SongSelectTests : ScreenFixture
     [Fact]
     public void The_wheel_turns_by_key_mouse_wheel_and_drag_and_Enter_starts_the_centred_song()
     {
-        OpenOn(100100);
+        var songs = OpenOn(100100).ShownSongs;
         Press(Key.Up, Key.Up);
         Seconds(0.5);
-        Assert.Equal((SongModel.Get(100900).Title, true), (Centred, BgmManager.Instance!.IsPlayingPreview()));
+        Assert.Equal((SongModel.Get(songs[^1]).Title, true), (Centred, BgmManager.Instance!.IsPlayingPreview()));
         Wheel("SongWheel", 1);
         Seconds(0.5);
-        Assert.Equal(SongModel.Get(100500).Title, Centred);
+        Assert.Equal(SongModel.Get(songs[^2]).Title, Centred);
         Drag("FrameButton", 0, -60);
         Seconds(2);
-        Assert.NotEqual(SongModel.Get(100500).Title, Centred);
+        Assert.NotEqual(SongModel.Get(songs[^2]).Title, Centred);
         Press(Key.Down);
         Seconds(0.5);
         var title = Centred;
@@ -118,6 +118,7 @@ public sealed class SongSelectTests : ScreenFixture
     public void An_empty_filter_result_is_told_and_undone_and_favourites_lead_the_order()
     {
         var screen = OpenOn(100500);
+        var songs = screen.ShownSongs.ToList();
         Tap("FilterButton");
         Tap("Conditions/Favorite");
         Picture("song filter");
@@ -131,24 +132,24 @@ public sealed class SongSelectTests : ScreenFixture
         Seconds(0.5);
         Tap("FavoriteButton");
         Tap("FavoriteButton");
-        Assert.Equal([100900], ServerDataSave.Read<JsonSongFavo>("SongFavo").favoriteSongInfoIdList);
+        Assert.Equal([songs[^1]], ServerDataSave.Read<JsonSongFavo>("SongFavo").favoriteSongInfoIdList);
         Tap("SortButton");
         Tap("DescendingButton");
         Picture("song sort");
         Tap("OkButton");
         Seconds(0.3);
-        Assert.Equal([0, 100500, 100200, 100100, 100900], screen.ShownSongs);
+        Assert.Equal([0, .. songs[1..^1].AsEnumerable().Reverse(), songs[^1]], screen.ShownSongs);
     }
 
     [Fact]
     public void The_information_follows_its_arrows_and_skips_the_random_entry()
     {
-        OpenOn(100100);
+        var last = SongModel.Get(OpenOn(100100).ShownSongs[^1]).Title;
         Tap("SongInfoButton");
         Tap("ArrowButtonR");
         Seconds(0.3);
         Picture("song information");
-        Assert.Equal((SongModel.Get(100900).Title, SongModel.Get(100900).Title), (Text("Content/SongName"), Centred));
+        Assert.Equal((last, last), (Text("Content/SongName"), Centred));
     }
 
     [Fact]
