@@ -10,6 +10,8 @@ public sealed class FakeServices : IOutsideServices
 
     public bool HasLocation { get; init; }
 
+    public bool HasSignIn => true;
+
     public int ReviewRequests { get; private set; }
 
     public bool HasPermission(PermissionUtils.PermissionType type) => true;

@@ -25,4 +25,17 @@ public sealed class EveningTests
         Assert.Contains(player.Cards.Values, card => card.CardLevel >= 5);
         Assert.Equal((2500, true), (player.MoneyStore, player.Records.Count > 0));
     }
+    [Fact]
+    public async Task Online_every_first_response_is_lost_and_the_evening_ends_no_other_way()
+    {
+        using var online = new OnlineSession();
+        online.Server.PublishSampleContent();
+        online.Server.FailFirstOfEach(Fault.LoseResponse);
+        using var game = new GameProcess(online.Server);
+        await game.PlayAsync<LossyEvening>(nameof(LossyEvening.WithRetries));
+
+        var player = Assert.Single(online.Server.Players.Real, player => player.Name != "");
+        Assert.Contains(player.Cards.Values, card => card.CardLevel >= 5);
+        Assert.Equal((2500, true), (player.MoneyStore, player.Records.Count > 0));
+    }
 }

@@ -5,7 +5,7 @@ using Vay;
 namespace Tempolane.Tests.Evenings;
 
 /// <summary>The script of the evening against the stand-in server.</summary>
-public sealed class OnlineEvening : OnlineNewcomerFixture
+public class OnlineEvening : OnlineNewcomerFixture
 {
     private static int Coins => PlayerInfoModel.Get().MoneyFree;
 

@@ -53,6 +53,9 @@ public abstract partial class ScreenFixture : IDisposable
     /// <summary>False runs a player's own start, which leads a newcomer to the terms.</summary>
     protected virtual bool SkipsRegistration => true;
 
+    /// <summary>Runs before each frame that a script waits for: a player who reacts to what comes up, whatever the script is doing.</summary>
+    protected static Action? Reflex { get; set; }
+
     private static bool AwaitsServer => GameHttp.Exists && !GameHttp.I.IsEmpty && !NewDialogManager.I.AnyShowingEmergencyDialog;
 
     private static bool IsBlocked => GlobalCanvasManager.Instance is { } canvases
@@ -204,6 +207,7 @@ public abstract partial class ScreenFixture : IDisposable
     /// <summary>One frame. Background work is waited for and game time nearly stands while a server answers, so a busy machine changes nothing.</summary>
     private static void Step()
     {
+        Reflex?.Invoke();
         FinishBackgroundWork();
         var awaitsServer = AwaitsServer;
         Thread.Sleep(awaitsServer ? 1 : 0);

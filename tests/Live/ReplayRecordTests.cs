@@ -62,6 +62,13 @@ public sealed class ReplayRecordTests
         Refuses(ReplayDataManager.Compress(new byte[80 << 20]));
         var other = System.Text.Encoding.Latin1.GetString(plain).Replace("ReplayDataManager+ReplayData", "ReplayDataManager+DeleteData");
         Refuses(ReplayDataManager.Compress(System.Text.Encoding.Latin1.GetBytes(other)));
+        for (var place = 0; place < plain.Length; place++)
+        {
+            var damaged = (byte[])plain.Clone();
+            damaged[place] ^= 0x15;
+            Assert.True(Xunit.Record.Exception(() => ReplayRecordReader.Read(damaged)) is null or InvalidDataException, $"Byte {place}");
+        }
+
         Assert.Empty(ReplayDataManager.Decompress(ReplayDataManager.Compress([])));
 
         static void Refuses(byte[] bytes) =>

@@ -46,6 +46,20 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Assert.Equal("Marigold", Send(new PBAApiProfileReq { PlayerId = 900001 }).ProfileInfo.PlayerName);
     }
 
+    [Fact]
+    public void What_others_wrote_is_cut_to_what_this_game_allows()
+    {
+        foreach (var player in (ServerPlayer[])[Account, Server.Players.Find(900001)!])
+        {
+            player.Name = player.SelfMessage = new string('x', 2000);
+        }
+
+        var profile = Send(new PBAApiProfileReq { PlayerId = 900001 }).ProfileInfo;
+        Assert.Equal((12, 20), (profile.PlayerName.Length, profile.SelfMessage.Length));
+        Assert.True(Finish(GameInstance.SendAPI_HomePrepAsync()));
+        Assert.Equal(12, Finish(HomeWebSocket.I.Send(new HSWSTeamEntryReq())).Resp!.PbTeamPlayerList.Single().PlayerName.Length);
+    }
+
     [Theory]
     [InlineData(false, 1, 100, MatchingPrepResult.ErrBpShort, 1, 100, 1)]
     [InlineData(true, 1, 100, MatchingPrepResult.Success, 0, 70, 5)]

@@ -51,9 +51,48 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         TapText("Today");
         Assert.Equal([0, 0, 0, 2001], screen.Rows.Take(4).Select(row => row.ID));
         var refreshes = Server.Received<PBAApiPlayerAssetsUpdateReq>().Count;
+        Server.Group<MissionEndpoints>().MissionsOf(Account)[2001].MissionState = MissionState.RewardGet;
         Drag("Rows", 0, -320);
         Seconds(1);
+        Assert.Equal((refreshes + 1, -1), (Server.Received<PBAApiPlayerAssetsUpdateReq>().Count, screen.Rows[3].ID));
+    }
+
+    [Fact]
+    public void A_new_day_replaces_the_random_mission_while_the_list_is_open()
+    {
+        var screen = OpenMissions();
+        var yesterdays = screen.Rows.Single(row => row.model?.IsRandom == true).model!;
+        var refreshes = Server.Received<PBAApiPlayerAssetsUpdateReq>().Count;
+        GameHttp.I.UpdateServerTime(yesterdays.ClearLimitDate - 2);
+        Until(() => Server.Received<PBAApiPlayerAssetsUpdateReq>().Count > refreshes, "the new missions");
+        Settle();
+        var todays = screen.Rows.Single(row => row.model?.IsRandom == true).model!;
+        Assert.NotEqual(yesterdays.Id, todays.Id);
+        Tap("Rows/Change");
+        Assert.NotEqual(todays.Id, screen.Rows.Single(row => row.model?.IsRandom == true).ID);
         Assert.Equal(refreshes + 1, Server.Received<PBAApiPlayerAssetsUpdateReq>().Count);
+    }
+
+    [Fact]
+    public void After_a_ranking_has_closed_the_event_names_the_place_only_when_it_is_certain()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
+        EventEndpoints.EntryOf(Account, 2).Points = 1;
+        foreach (var (minutes, shown) in new[] { (30, "The points are being added up."), (90, "The result is here!") })
+        {
+            GameHttp.I.UpdateServerTime(EventModel.Get(2).EndDt.AddMinutes(minutes).ToUnixTimeSeconds());
+            Open<ZRNEventSceneController>("ZRNEvent?event=2");
+            while (TopDialog != null)
+            {
+                CloseDialog();
+            }
+
+            Picture($"event-closed-{minutes}");
+            Assert.Equal(shown, Text("EventAfterStatusText"));
+            Assert.Equal(minutes < 60 ? "Please wait a little." : $"Your place: {Text("RankWell/Ranking")}", Text("EventAfterRankingText"));
+            Back();
+        }
     }
 
     [Fact]

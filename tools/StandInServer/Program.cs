@@ -9,22 +9,31 @@ internal static class Program
 
     private const string Help = """
         --port N         listen on this port of 127.0.0.1; 8470 by default, 0 for any free port
+        --keep FILE      keep players, lives and what they share in this file, and go on with it at the next start
         --game OPTIONS   listen on a free port, run the game against it with these options, and end with the game
         """;
 
     private static async Task<int> Main(string[] arguments)
     {
         var port = DefaultPort;
+        string? keepFile = null;
         var gameOptions = arguments is ["--game", .. var rest] ? rest : null;
-        if (gameOptions == null && arguments.Length > 0 && !(arguments is ["--port", var text] && ushort.TryParse(text, CultureInfo.InvariantCulture, out port)))
+        for (var left = gameOptions == null ? arguments : []; left.Length > 0; left = left[2..])
         {
-            Console.Error.WriteLine(Help);
-            return 2;
+            if (left is ["--keep", var path, ..])
+            {
+                keepFile = path;
+            }
+            else if (!(left is ["--port", var text, ..] && ushort.TryParse(text, CultureInfo.InvariantCulture, out port)))
+            {
+                Console.Error.WriteLine(Help);
+                return 2;
+            }
         }
 
         try
         {
-            using var server = StandInServer.Start(gameOptions == null ? port : 0);
+            using var server = StandInServer.Start(gameOptions == null ? port : 0, keepFile);
             if (gameOptions?.Any(option => option is "--scene" or "--play") != true)
             {
                 server.PublishSampleContent();

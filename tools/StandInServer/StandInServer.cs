@@ -3,7 +3,7 @@ using Tempolane.Engine;
 
 namespace Tempolane.StandIn;
 
-/// <summary>An in-memory server for development and tests. It speaks the game's real protocols, on loopback only.</summary>
+/// <summary>A server for development and tests. It speaks the game's real protocols, on loopback only.</summary>
 public sealed partial class StandInServer : IDisposable
 {
     private static readonly TimeSpan TickInterval = TimeSpan.FromMilliseconds(250);
@@ -48,9 +48,22 @@ public sealed partial class StandInServer : IDisposable
     public IReadOnlyCollection<string> Errors => _errors;
 
     /// <summary>Starts listening; port 0 takes any free one.</summary>
-    public static StandInServer Start(int port = 0)
+    /// <param name="keepFile">Where players and what they share are kept from one run to the next. Without it everything ends with the server.</param>
+    public static StandInServer Start(int port = 0, string? keepFile = null)
     {
         var server = new StandInServer();
+        if (keepFile != null)
+        {
+            try
+            {
+                server.Edit(() => server.ReadKept(keepFile));
+            }
+            catch
+            {
+                server._ticker.Dispose();
+                throw;
+            }
+        }
 
         // On a pool thread, so that nothing is posted to the frame loop of a game in the same process.
         Task.Run(() => server.ListenAsync(port)).GetAwaiter().GetResult();
@@ -83,6 +96,7 @@ public sealed partial class StandInServer : IDisposable
         try
         {
             Edit(() => Notify(group => group.OnTick()));
+            Keep();
         }
         catch (Exception failure)
         {

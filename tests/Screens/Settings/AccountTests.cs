@@ -75,6 +75,18 @@ public sealed class AccountTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void The_inquiry_number_can_be_read_and_copied()
+    {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
+        Tap("Inquiry");
+        Picture("inquiry-number");
+        Assert.Equal((PlayerController.InquireId, false), (Text("Number/Value"), IsShown("OkButton")));
+        Tap("Number/Copy");
+        Back();
+        Assert.Null(TopDialog);
+    }
+
+    [Fact]
     public void The_desktop_has_no_sign_in_and_says_so()
     {
         StartLink();

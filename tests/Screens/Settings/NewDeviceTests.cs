@@ -1,3 +1,4 @@
+using PBApiDeviceChange;
 using Tempolane.StandIn;
 using Vay;
 
@@ -11,18 +12,49 @@ public sealed class NewDeviceTests : OnlineScreenFixture
     public void At_the_terms_a_code_brings_an_account_here_without_a_registration()
     {
         var other = AtTheTermsWithAnotherAccount();
-        Tap("TakeoverButton");
-        Tap("OkButton");
-        Type("NameInput", "Wren");
-        Type("CodeInput", Server.Group<AccountEndpoints>().NewCodeFor(other));
-        Tap("TakeoverButton", TopDialog!.Object);
+        Assert.False(IsShown("DataLinkButton"), "The desktop has nothing to sign in to");
+        var code = Server.Group<AccountEndpoints>().NewCodeFor(other);
+
+        // The account has moved when the answer gets lost, so the code must bring it here also after a new start.
+        Server.Fail<PBApiDeviceChangeReq>(Fault.LoseResponse);
+        EnterCode();
+        TapText("TXT_ERR@Button_Title");
+        Until(() => CanTap("TakeoverButton"), "the terms");
+        Settle();
+        EnterCode();
         ArriveAtHomeAs(other);
+
+        void EnterCode()
+        {
+            Tap("TakeoverButton");
+            Tap("OkButton");
+            Type("NameInput", "Wren");
+            Type("CodeInput", code);
+            Tap("TakeoverButton", TopDialog!.Object);
+        }
+    }
+
+    [Fact]
+    public void A_player_whom_the_server_has_forgotten_is_told_before_a_new_one_begins()
+    {
+        Until(() => CanTap("AcceptButton"), "the terms");
+        Tap("AcceptButton");
+        Account.DeviceId = "another";
+        Restart();
+        Until(() => TopDialog != null, "the word about the old player");
+        Picture("forgotten-player");
+        Assert.Contains(MasterManager.GetText("TXT_SYS@Login_ErrDeviceOld"), Texts(TopDialog!.Object));
+        Tap("Close");
+        Until(() => CanTap("AcceptButton"), "the terms");
     }
 
     [Fact]
     public void At_the_terms_the_platform_brings_its_account_here_or_says_that_it_has_none()
     {
+        Until(() => CanTap("TakeoverButton"), "the terms");
         OutsideServices.Current = new FakeServices();
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => IsShown("DataLinkButton"), "the terms with a way to sign in");
         var other = AtTheTermsWithAnotherAccount();
         Tap("DataLinkButton");
         Tap("SignIn");

@@ -21,7 +21,7 @@ public sealed class CodeEndpoints : EndpointGroup
     private const int FirstSupporters = 3;
     private const int MoneyPerSupporter = 10;
 
-    private long _nextFriendCode = 20_000_001;
+    [Kept] private long _nextFriendCode = 20_000_001;
 
     public PBAApiFriendCodeChangeResp Reissue(ServerPlayer player, PBAApiFriendCodeChangeReq request)
     {

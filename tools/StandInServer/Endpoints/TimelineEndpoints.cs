@@ -15,7 +15,7 @@ public sealed class TimelineEndpoints : EndpointGroup
         ("Just started. Which song should I try first?", HashTagNo.Beginner), ("Watch the lane, not your fingers. It changed everything for me.", HashTagNo.CheatInt),
         ("Looking for people to play with tonight. Follow me and I will follow back!", HashTagNo.Friend), ("My first full combo! My hands are still shaking.", HashTagNo.Random)];
 
-    private readonly List<TweetInfo> _posts = [];
+    [Kept] private readonly List<TweetInfo> _posts = [];
 
     /// <summary>Oldest first; a post's id is its position.</summary>
     private List<TweetInfo> Posts

@@ -60,6 +60,7 @@ public sealed partial class StandInServer
     /// <summary>Records a request and returns the fault that a test has ordered for it.</summary>
     private Fault? Receive(IMessage request)
     {
+        _hasChanged = true;
         _requests.Enqueue(request);
         if (_requests.Count > MostKeptRequests)
         {

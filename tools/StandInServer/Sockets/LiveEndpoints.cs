@@ -15,9 +15,12 @@ public sealed partial class LiveEndpoints : EndpointGroup
 {
     private readonly Dictionary<long, LiveRoom> _rooms = [];
 
+    /// <summary>Replays are found by their room, so no number may come twice.</summary>
+    [Kept] private long _lastRoomId;
+
     public LiveRoom OpenRoom(int songId, int vocalIndex, IEnumerable<LiveSeat> seats)
     {
-        var room = new LiveRoom(_rooms.Count + 1, Now, songId, vocalIndex);
+        var room = new LiveRoom(++_lastRoomId, Now, songId, vocalIndex);
         room.Seats.AddRange(seats);
         room.Seats.ForEach(seat => seat.AbsentSince = Now);
         return _rooms[room.Id] = room;

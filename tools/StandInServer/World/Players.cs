@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using PBAApiPlayerAssets;
 using PBCommonAvatar;
 using PBCommonItem;
@@ -57,6 +58,19 @@ public sealed class Players
         Announce(player);
         return player;
     }
+
+    internal JsonObject Write(Snapshot snapshot) =>
+        new(All.Select(player => KeyValuePair.Create(player.Id.ToString(CultureInfo.InvariantCulture), (JsonNode?)snapshot.WriteFields(player, ServerPlayer.IsOwnField))));
+
+    /// <summary>Everybody is there before the first is read, because players refer to each other.</summary>
+    internal void Read(JsonObject stored, Snapshot snapshot)
+    {
+        var players = stored.Select(entry => (Player: FindOrAdd(long.Parse(entry.Key, CultureInfo.InvariantCulture)), Fields: entry.Value!.AsObject())).ToList();
+        players.ForEach(entry => snapshot.ReadFields(entry.Fields, entry.Player));
+        _nextId = Math.Max(FirstId, Real.Select(player => player.Id + 1).DefaultIfEmpty().Max());
+    }
+
+    private ServerPlayer FindOrAdd(long id) => Find(id) ?? (ById[id] = new ServerPlayer(_server, id));
 
     private void Announce(ServerPlayer player) => _server.Notify(group => group.OnPlayerCreated(player));
 

@@ -111,6 +111,9 @@ public sealed partial class ServerPlayer
 
     public IEnumerable<ServerPlayer> Followers => _server.Players.All.Where(other => other.Follows.Contains(Id));
 
+    /// <summary>True for what belongs to the player and not to this run of the server.</summary>
+    internal static bool IsOwnField(System.Reflection.FieldInfo field) => field.FieldType != typeof(StandInServer);
+
     /// <summary>This player's instance of a class, created on first use.</summary>
     public T State<T>() where T : class, new() => (T)(_states.TryGetValue(typeof(T), out var state) ? state : _states[typeof(T)] = new T());
 

@@ -14,6 +14,9 @@ public interface IOutsideServices
 
     void Vibrate(VibrationsUtils.HapticType type);
 
+    /// <summary>There is a platform account to sign in to.</summary>
+    bool HasSignIn { get; }
+
     /// <summary>The code by which the game's server knows the platform account; none without one.</summary>
     Task<string?> SignInAsync(CancellationToken token);
 
@@ -40,6 +43,8 @@ public static class OutsideServices
         public bool HasPermission(PermissionUtils.PermissionType type) => true;
 
         public void Vibrate(VibrationsUtils.HapticType type) { }
+
+        public bool HasSignIn => false;
 
         public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>(null);
 

@@ -10,6 +10,9 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
     /// <summary>When the missions were last heard of, in Unix seconds.</summary>
     public static long LastUpdateTime { get; private set; }
 
+    /// <summary>The server's clock may be behind: asked any earlier, it would still give the old missions.</summary>
+    private const int ExpiryGraceSeconds = 5;
+
     static MissionBase() => Statics.OnReset(() => LastUpdateTime = 0);
 
     /// <summary>Place of the mission among those that the server gave more than once.</summary>
@@ -45,6 +48,9 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
     public bool IsRandom => MissionType == MissionType.RandDaily;
     public bool IsPrime => CheckIsPrime();
     public bool IsBanner => Record.BannerInfoId > 0;
+
+    /// <summary>The server has taken the mission away, or replaced it by today's.</summary>
+    public bool IsExpired => ClearLimitDate != 0 && ServerDateTime.UtcNowSeconds > ClearLimitDate + ExpiryGraceSeconds;
     public bool IsInPeriod => TimeUtils.CheckPeriod(Period.StartDt, Period.EndDt);
 
     /// <summary>Whether lists show the mission. A secret one appears with its reward.</summary>

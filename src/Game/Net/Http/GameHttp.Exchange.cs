@@ -95,7 +95,7 @@ public sealed partial class GameHttp
             var body = await post;
             var response = new TResponse();
             response.MergeFrom(body);
-            return response;
+            return PlayerTexts.Cut(response);
         }
         catch (InvalidProtocolBufferException failure)
         {

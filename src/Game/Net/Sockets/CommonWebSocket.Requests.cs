@@ -186,7 +186,7 @@ public abstract partial class CommonWebSocket<T>
         try
         {
             answer.MergeFrom(body);
-            return SocketAnswer.Header(answer) == null ? new() : new() { Code = ResultCode.Success, Data = answer };
+            return SocketAnswer.Header(answer) == null ? new() : new() { Code = ResultCode.Success, Data = PlayerTexts.Cut(answer) };
         }
         catch (InvalidProtocolBufferException)
         {

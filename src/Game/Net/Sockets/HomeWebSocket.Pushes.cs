@@ -55,76 +55,76 @@ public sealed partial class HomeWebSocket
         switch ((HSCommon.HSWebSockMsgId)msgId)
         {
             case HSCommon.HSWebSockMsgId.HswsMemberAddPush:
-                OnHSWSMemberAddPush(HSWSMemberAddPush.Parser.ParseFrom(body));
+                OnHSWSMemberAddPush(PlayerTexts.Cut(HSWSMemberAddPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsMemberDelPush:
-                OnHSWSMemberDelPush(HSWSMemberDelPush.Parser.ParseFrom(body));
+                OnHSWSMemberDelPush(PlayerTexts.Cut(HSWSMemberDelPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsChatPush:
-                OnHSWSChatPush(HSWSChatPush.Parser.ParseFrom(body));
+                OnHSWSChatPush(PlayerTexts.Cut(HSWSChatPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerInviteTeamPush:
-                OnHSWSPlayerInviteTeamPush(HSWSPlayerInviteTeamPush.Parser.ParseFrom(body));
+                OnHSWSPlayerInviteTeamPush(PlayerTexts.Cut(HSWSPlayerInviteTeamPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerAvatarChangePush:
-                OnHSWSPlayerAvatarChangePush(HSWSPlayerAvatarChangePush.Parser.ParseFrom(body));
+                OnHSWSPlayerAvatarChangePush(PlayerTexts.Cut(HSWSPlayerAvatarChangePush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerNameChangePush:
-                OnHSWSPlayerNameChangePush(HSWSPlayerNameChangePush.Parser.ParseFrom(body));
+                OnHSWSPlayerNameChangePush(PlayerTexts.Cut(HSWSPlayerNameChangePush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTeamBreakPush:
-                OnHSWSTeamBreakPush(HSWSTeamBreakPush.Parser.ParseFrom(body));
+                OnHSWSTeamBreakPush(PlayerTexts.Cut(HSWSTeamBreakPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerFrameItemChangePush:
-                OnHSWSPlayerFrameItemChangePush(HSWSPlayerFrameItemChangePush.Parser.ParseFrom(body));
+                OnHSWSPlayerFrameItemChangePush(PlayerTexts.Cut(HSWSPlayerFrameItemChangePush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsProfileLabelSettingPush:
-                OnHSWSProfileLabelSettingPush(HSWSProfileLabelSettingPush.Parser.ParseFrom(body));
+                OnHSWSProfileLabelSettingPush(PlayerTexts.Cut(HSWSProfileLabelSettingPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongPrepPush:
-                OnHSWSTnSongPrepPush(HSWSTnSongPrepPush.Parser.ParseFrom(body));
+                OnHSWSTnSongPrepPush(PlayerTexts.Cut(HSWSTnSongPrepPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongPrepCancelPush:
-                OnHSWSTnSongPrepCancelPush(HSWSTnSongPrepCancelPush.Parser.ParseFrom(body));
+                OnHSWSTnSongPrepCancelPush(PlayerTexts.Cut(HSWSTnSongPrepCancelPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectPush:
-                OnHSWSTnSongSelectPush(HSWSTnSongSelectPush.Parser.ParseFrom(body));
+                OnHSWSTnSongSelectPush(PlayerTexts.Cut(HSWSTnSongSelectPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectFinishPush:
-                OnHSWSTnSongSelectFinishPush(HSWSTnSongSelectFinishPush.Parser.ParseFrom(body));
+                OnHSWSTnSongSelectFinishPush(PlayerTexts.Cut(HSWSTnSongSelectFinishPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongLivePrepPush:
-                OnHSWSTnSongLivePrepPush(HSWSTnSongLivePrepPush.Parser.ParseFrom(body));
+                OnHSWSTnSongLivePrepPush(PlayerTexts.Cut(HSWSTnSongLivePrepPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongLivePrepFinishPush:
-                OnHSWSTnSongLivePrepFinishPush(HSWSTnSongLivePrepFinishPush.Parser.ParseFrom(body));
+                OnHSWSTnSongLivePrepFinishPush(PlayerTexts.Cut(HSWSTnSongLivePrepFinishPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnHomeBackPush:
-                OnHSWSTnHomeBackPush(HSWSTnHomeBackPush.Parser.ParseFrom(body));
+                OnHSWSTnHomeBackPush(PlayerTexts.Cut(HSWSTnHomeBackPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectConfirmStartPush:
-                OnHSWSTnSongSelectConfirmStartPush(HSWSTnSongSelectConfirmStartPush.Parser.ParseFrom(body));
+                OnHSWSTnSongSelectConfirmStartPush(PlayerTexts.Cut(HSWSTnSongSelectConfirmStartPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectConfirmPush:
-                OnHSWSTnSongSelectConfirmPush(HSWSTnSongSelectConfirmPush.Parser.ParseFrom(body));
+                OnHSWSTnSongSelectConfirmPush(PlayerTexts.Cut(HSWSTnSongSelectConfirmPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupCreatePush:
-                OnHSWSTfLiveGroupCreatePush(HSWSTfLiveGroupCreatePush.Parser.ParseFrom(body));
+                OnHSWSTfLiveGroupCreatePush(PlayerTexts.Cut(HSWSTfLiveGroupCreatePush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupEntryPush:
-                OnHSWSTfLiveGroupEntryPush(HSWSTfLiveGroupEntryPush.Parser.ParseFrom(body));
+                OnHSWSTfLiveGroupEntryPush(PlayerTexts.Cut(HSWSTfLiveGroupEntryPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupLeavePush:
-                OnHSWSTfLiveGroupLeavePush(HSWSTfLiveGroupLeavePush.Parser.ParseFrom(body));
+                OnHSWSTfLiveGroupLeavePush(PlayerTexts.Cut(HSWSTfLiveGroupLeavePush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupOfferEndPush:
-                OnHSWSTfLiveGroupOfferEndPush(HSWSTfLiveGroupOfferEndPush.Parser.ParseFrom(body));
+                OnHSWSTfLiveGroupOfferEndPush(PlayerTexts.Cut(HSWSTfLiveGroupOfferEndPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupPrepEndPush:
-                OnHSWSTfLiveGroupPrepEndPush(HSWSTfLiveGroupPrepEndPush.Parser.ParseFrom(body));
+                OnHSWSTfLiveGroupPrepEndPush(PlayerTexts.Cut(HSWSTfLiveGroupPrepEndPush.Parser.ParseFrom(body)));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupPrepEndFinishPush:
-                OnHSWSTfLiveGroupPrepEndFinishPush(HSWSTfLiveGroupPrepEndFinishPush.Parser.ParseFrom(body));
+                OnHSWSTfLiveGroupPrepEndFinishPush(PlayerTexts.Cut(HSWSTfLiveGroupPrepEndFinishPush.Parser.ParseFrom(body)));
                 break;
         }
     }

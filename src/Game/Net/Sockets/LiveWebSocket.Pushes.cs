@@ -43,52 +43,52 @@ public sealed partial class LiveWebSocket
         switch ((LSCommon.LSWebSockMsgId)msgId)
         {
             case LSCommon.LSWebSockMsgId.LswsMemberAddPush:
-                OnLSWSMemberAddPush(LSWSMemberAddPush.Parser.ParseFrom(body));
+                OnLSWSMemberAddPush(PlayerTexts.Cut(LSWSMemberAddPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsMemberDelPush:
-                OnLSWSMemberDelPush(LSWSMemberDelPush.Parser.ParseFrom(body));
+                OnLSWSMemberDelPush(PlayerTexts.Cut(LSWSMemberDelPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsChatPush:
-                OnLSWSChatPush(LSWSChatPush.Parser.ParseFrom(body));
+                OnLSWSChatPush(PlayerTexts.Cut(LSWSChatPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveStartPush:
-                OnLSWSLiveStartPush(LSWSLiveStartPush.Parser.ParseFrom(body));
+                OnLSWSLiveStartPush(PlayerTexts.Cut(LSWSLiveStartPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveFinishPush:
-                OnLSWSLiveFinishPush(LSWSLiveFinishPush.Parser.ParseFrom(body));
+                OnLSWSLiveFinishPush(PlayerTexts.Cut(LSWSLiveFinishPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveFavoPush:
-                OnLSWSLiveFavoPush(LSWSLiveFavoPush.Parser.ParseFrom(body));
+                OnLSWSLiveFavoPush(PlayerTexts.Cut(LSWSLiveFavoPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomEntryFinishPush:
-                OnLSWSRoomEntryFinishPush(LSWSRoomEntryFinishPush.Parser.ParseFrom(body));
+                OnLSWSRoomEntryFinishPush(PlayerTexts.Cut(LSWSRoomEntryFinishPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomEntryLoadEndPush:
-                OnLSWSRoomEntryLoadEndPush(LSWSRoomEntryLoadEndPush.Parser.ParseFrom(body));
+                OnLSWSRoomEntryLoadEndPush(PlayerTexts.Cut(LSWSRoomEntryLoadEndPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomEntryClosePush:
-                OnLSWSRoomEntryClosePush(LSWSRoomEntryClosePush.Parser.ParseFrom(body));
+                OnLSWSRoomEntryClosePush(PlayerTexts.Cut(LSWSRoomEntryClosePush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomCostumeLoadEndPush:
-                OnLSWSRoomCostumeLoadEndPush(LSWSRoomCostumeLoadEndPush.Parser.ParseFrom(body));
+                OnLSWSRoomCostumeLoadEndPush(PlayerTexts.Cut(LSWSRoomCostumeLoadEndPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomReconnectPush:
-                OnLSWSRoomReconnectPush(LSWSRoomReconnectPush.Parser.ParseFrom(body));
+                OnLSWSRoomReconnectPush(PlayerTexts.Cut(LSWSRoomReconnectPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgScoreSharePush:
-                OnLSWSLiveIGScoreSharePush(LSWSLiveIGScoreSharePush.Parser.ParseFrom(body));
+                OnLSWSLiveIGScoreSharePush(PlayerTexts.Cut(LSWSLiveIGScoreSharePush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgSkillInvokePush:
-                OnLSWSLiveIGSkillInvokePush(LSWSLiveIGSkillInvokePush.Parser.ParseFrom(body));
+                OnLSWSLiveIGSkillInvokePush(PlayerTexts.Cut(LSWSLiveIGSkillInvokePush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgFeverScorePush:
-                OnLSWSLiveIGFeverScorePush(LSWSLiveIGFeverScorePush.Parser.ParseFrom(body));
+                OnLSWSLiveIGFeverScorePush(PlayerTexts.Cut(LSWSLiveIGFeverScorePush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgBestPlayerPush:
-                OnLSWSLiveIGBestPlayerPush(LSWSLiveIGBestPlayerPush.Parser.ParseFrom(body));
+                OnLSWSLiveIGBestPlayerPush(PlayerTexts.Cut(LSWSLiveIGBestPlayerPush.Parser.ParseFrom(body)));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveDebugPush:
-                OnLSWSLiveDebugPush(LSWSLiveDebugPush.Parser.ParseFrom(body));
+                OnLSWSLiveDebugPush(PlayerTexts.Cut(LSWSLiveDebugPush.Parser.ParseFrom(body)));
                 break;
         }
     }

@@ -14,10 +14,10 @@ public sealed partial class MatchingWebSocket
         switch ((MSCommon.MSWebSockMsgId)msgId)
         {
             case MSCommon.MSWebSockMsgId.MswsRoomJoinPush:
-                OnMSWSRoomJoinPush(MSWSRoomJoinPush.Parser.ParseFrom(body));
+                OnMSWSRoomJoinPush(PlayerTexts.Cut(MSWSRoomJoinPush.Parser.ParseFrom(body)));
                 break;
             case MSCommon.MSWebSockMsgId.MswsRoomJoinFailPush:
-                OnMSWSRoomJoinFailPush(MSWSRoomJoinFailPush.Parser.ParseFrom(body));
+                OnMSWSRoomJoinFailPush(PlayerTexts.Cut(MSWSRoomJoinFailPush.Parser.ParseFrom(body)));
                 break;
         }
     }

@@ -15,6 +15,7 @@ public sealed class ZRNConfigInquiryDialog : BaseDialog2Buttons
     {
         base.Init();
         _inquiryNumber.Text = PlayerController.InquireId;
+        _okButton.SetActive(LocalPages.HasAddress(UrlId));
     }
 
     protected override void InitButtons()

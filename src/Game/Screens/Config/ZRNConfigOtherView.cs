@@ -81,15 +81,17 @@ public sealed partial class ZRNConfigOtherView : Component
         OnClick(_inquiry, () => dialogs.OpenDialogOverlay(_inquiryDialog, Object));
         OnClick(_restoreData, () => dialogs.OpenWebViewDialogOrBrowser("TXT_UI@Setting_Other_Inquiry_Title", MasterManager.GetUrl(RecoveryUrl), Object));
         _RMinquiry.SetActive(_supportUrl.Length > 0);
-        _inquiry.SetActive(LocalPages.HasAddress(ZRNConfigInquiryDialog.UrlId));
+        _inquiry.SetActive(LocalPages.HasAddress(ZRNConfigInquiryDialog.UrlId) || IsInquiryNumber(PlayerController.InquireId));
         _restoreData.SetActive(LocalPages.HasAddress(RecoveryUrl));
     }
+
+    private static bool IsInquiryNumber(string id) => id.Replace(" ", "") is not ("" or EmptyInquireId);
 
     private void InitializeInquiryNumber()
     {
         var id = ServerDataSave.GetDocument("PlayerLogin").TryGetProperty("inquireId", out var stored) ? stored.ToString() : "";
         var period = MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(InquiryPeriodId, DatetimeInfoMasterRecord.Empty);
-        _refundSupport.SetActive(id.Replace(" ", "") is not ("" or EmptyInquireId) && TimeUtils.CheckPeriod(period.StartDt, period.EndDt));
+        _refundSupport.SetActive(IsInquiryNumber(id) && TimeUtils.CheckPeriod(period.StartDt, period.EndDt));
         _inquireIdText.Text = MasterManager.GetText("TXT_UI@Setting_Other_Inquiry_Number").Replace(EmptyInquireId, id);
     }
 

@@ -61,7 +61,9 @@ public sealed partial class ZRNEventTopView
         {
             _eventAfterInfoText.TextId = "TXT_UI@EventRanking_Desc02";
             _eventAfterStatusText.TextId = Model.InAggregate ? "TXT_UI@Event_Ranking_Status01" : "TXT_UI@Event_Ranking_Status02";
-            _eventAfterRankingText.TextId = Model.InAggregate ? "TXT_UI@Event_Ranking_Result01" : "TXT_UI@Event_Ranking_Result02";
+            _eventAfterRankingText.Text = Model.InAggregate ? MasterManager.GetText("TXT_UI@Event_Ranking_Result01")
+                : Model.MyRanking.Rank == 0 ? ""
+                : TextFormat.Of("TXT_UI@Event_Ranking_Result02", CountText.Of(Model.MyRanking.Rank));
         }
     }
 }

@@ -109,6 +109,9 @@ public sealed partial class ZRNEventTopView : Component
         }
 
         DestroyToken.ThrowIfCancellationRequested();
+
+        // Whether the points are still being added up is known only now.
+        ShowPeriod();
     }
 
     private void UpdateViewState(List<RewardModel> rewards)

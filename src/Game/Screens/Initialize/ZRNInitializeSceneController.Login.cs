@@ -117,6 +117,11 @@ public sealed partial class ZRNInitializeSceneController
                     break;
                 case LoginResult.ErrDeviceOld:
                     SavedAccountInfoModel.DeleteAccountInfo();
+                    if (!NewPlayer.SkipsRegistration)
+                    {
+                        await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrDeviceOld", "TXT_ERR@Button_Title");
+                    }
+
                     break;
                 default:
                     if (await DoLoginNetworkErrorCommonAsync(answer.LoginResult, answer.MaintenanceEndDt))
@@ -184,12 +189,12 @@ public sealed partial class ZRNInitializeSceneController
         return GameInstance.NetworkErrorHandling(ResultCode.UnknownError, ServerType.Gs, LoginPath, LoginApiNumber, (int)code, 0, option);
     }
 
-    private async Task DoLoginNetworkErrorSelfAsync(string msgId)
+    private async Task DoLoginNetworkErrorSelfAsync(string msgId, string buttonId = "TXT_SYS@Button_ToHome")
     {
         var guard = GlobalCanvasManager.Instance.Alive()?.InputGuard;
         guard?.Deactivate();
         await NewDialogManager.I.OpenEmergencyDialog()
-            .SetButton1(MasterManager.GetText("TXT_SYS@T05-Default"), MasterManager.GetText(msgId), MasterManager.GetText("TXT_SYS@Button_ToHome"))
+            .SetButton1(MasterManager.GetText("TXT_SYS@T05-Default"), MasterManager.GetText(msgId), MasterManager.GetText(buttonId))
             .AwaitClosedAsync(_cancellationToken);
         guard?.Activate();
     }

@@ -50,7 +50,7 @@ public sealed partial class ZRNMissionScreenController
     {
         var shownInGroups = CreateMissionList_CreateViewGroupId();
         return MissionModel.GetAll().Values.Where(mission =>
-            mission.Id != 0 && (mission.IsView || mission.IsReceived)
+            mission.Id != 0 && !mission.IsExpired && (mission.IsView || mission.IsReceived)
             && !(mission.IsReceived && mission.MissionType == MissionType.Loop)
             && (mission.ViewGroup == 0 || shownInGroups.Contains(mission.Id))).ToList();
     }

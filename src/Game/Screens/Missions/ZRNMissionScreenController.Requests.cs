@@ -82,13 +82,13 @@ public sealed partial class ZRNMissionScreenController
         RebuildList();
     }
 
-    private async Task RefreshByKeyAsync()
+    private async Task RefreshAsync()
     {
         await UpdateMissionList();
         RebuildList();
     }
 
-    private void RebuildList()
+    internal void RebuildList()
     {
         if (this.IsAlive() && Object.IsActive)
         {

@@ -96,9 +96,10 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
 
     protected override void OnUpdate()
     {
-        if (Input.WentDown(Key.F5) && _screenState == ScreenState.Opened && !GlobalGuard.IsActive && !NewDialogManager.I.AnyShowingDialog)
+        // A new day takes missions away and brings others while the list is open.
+        if (_screenState == ScreenState.Opened && (Input.WentDown(Key.F5) || HasExpiredRow()) && !GlobalGuard.IsActive && !NewDialogManager.I.AnyShowingDialog)
         {
-            RefreshByKeyAsync().Forget("Refreshing the missions");
+            RefreshAsync().Forget("Refreshing the missions");
         }
     }
 
@@ -131,6 +132,19 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
                 ResetState();
             }
         }
+    }
+
+    private bool HasExpiredRow()
+    {
+        foreach (var row in Rows)
+        {
+            if (row.model is { IsExpired: true })
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void SetCurrentTab(MissionModel.TabType tab)

@@ -117,7 +117,7 @@ public sealed partial class ZRNPlayerRegistrationController
         });
         _inquiryButton.SetActive(LocalPages.HasAddress(InquiryUrl));
         _takeoverButton.SetActive(!DebugSettingsAsset.IsOffline);
-        _dataLinkButton.SetActive(!DebugSettingsAsset.IsOffline);
+        _dataLinkButton.SetActive(!DebugSettingsAsset.IsOffline && OutsideServices.Current.HasSignIn);
     }
 
     /// <summary>With nothing to fetch, no download is announced.</summary>

@@ -1,5 +1,5 @@
 using System.Formats.Nrbf;
-using System.Runtime.Serialization;
+using Vay.Network;
 using Grade = Vay.Ingame.NoteControllerBase.Grade;
 
 namespace Vay;
@@ -27,9 +27,10 @@ internal sealed class ReplayRecordReader : IReplayFields
                 ? Make<ReplayDataManager.ReplayData>(root)
                 : throw new InvalidDataException($"The stream holds {root.TypeName.FullName}, no replay");
         }
-        catch (Exception failure) when (failure is SerializationException or IOException or InvalidCastException or InvalidOperationException or NotSupportedException or ArgumentException)
+        catch (Exception failure) when (failure is not InvalidDataException)
         {
-            throw failure as InvalidDataException ?? new InvalidDataException("The bytes are no replay", failure);
+            // The decoder has no exception of its own for damaged bytes: it fails with whatever they lead it into.
+            throw new InvalidDataException("The bytes are no replay", failure);
         }
     }
 
@@ -41,7 +42,7 @@ internal sealed class ReplayRecordReader : IReplayFields
 
     public void Field(string name, ref bool value) => value = _record.HasMember(name) ? _record.GetBoolean(name) : value;
 
-    public void Field(string name, ref string? value) => value = _record.HasMember(name) ? _record.GetString(name) : value;
+    public void Field(string name, ref string? value) => value = _record.HasMember(name) && _record.GetString(name) is { } text ? PlayerTexts.CutName(text) : value;
 
     public void Field(string name, ref Grade value) => value = FindClass(name) is { } grade ? GradeOf(grade) : value;
 

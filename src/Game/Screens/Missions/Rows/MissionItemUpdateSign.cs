@@ -38,7 +38,14 @@ public sealed class MissionItemUpdateSign : ListScrollerCellView
         var isInside = list.ScrollPosition - list.Padding.W - Rect.Height / 2 < _updateEdgePosition;
         if (isInside != _isInside)
         {
+            // Only when the list has moved back: rebuilding it any earlier would count as another pull.
+            var isRefreshed = !isInside && _hasRefreshed;
             ShowPull(isInside);
+            if (isRefreshed)
+            {
+                _screen.RebuildList();
+                return;
+            }
         }
 
         if (isInside && !_hasRefreshed && !list.ScrollArea!.IsDragging)

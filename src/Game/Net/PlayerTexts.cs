@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Vay.Network;
+
+/// <summary>
+/// Cuts what players wrote about themselves to the length that this game would have let them type, as soon as it arrives.
+/// A server that checks less must not have a name cover everybody's screen.
+/// </summary>
+internal static class PlayerTexts
+{
+    private const string NameLimit = "PLAYER_NAME_MAX";
+
+    /// <summary>Limits by field, whatever message it stands in.</summary>
+    private static readonly Dictionary<string, string> Limits = new() { ["playerName"] = NameLimit, ["selfMessage"] = "PLAYER_SELF_MESSAGE_MAX" };
+
+    /// <summary>The fields of each message that hold such a text, or messages with one. Most have none, and cost nothing in a song.</summary>
+    private static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> Fields = new();
+
+    public static string CutName(string name) => Cut(name, NameLimit);
+
+    /// <summary>Returns the message, for use in an expression.</summary>
+    public static T Cut<T>(T message) where T : IMessage
+    {
+        foreach (var field in Fields.GetOrAdd(message.Descriptor, static type => FieldsOf(type, [])))
+        {
+            switch (field.Accessor.GetValue(message))
+            {
+                case string text when Cut(text, Limits[field.Name]) is var shorter && shorter.Length < text.Length:
+                    field.Accessor.SetValue(message, shorter);
+                    break;
+                case IMessage inner:
+                    Cut(inner);
+                    break;
+                case IList list:
+                    foreach (IMessage one in list)
+                    {
+                        Cut(one);
+                    }
+
+                    break;
+            }
+        }
+
+        return message;
+    }
+
+    private static string Cut(string text, string limitId) => MasterManager.CommonIntInfoMaster.GetValue(limitId) is > 0 and var longest ? text.CutAtCharacter(longest) : text;
+
+    private static FieldDescriptor[] FieldsOf(MessageDescriptor type, HashSet<MessageDescriptor> outer) => !outer.Add(type) ? [] :
+        [.. type.Fields.InDeclarationOrder().Where(field => field is { FieldType: FieldType.Message, IsMap: false }
+            ? FieldsOf(field.MessageType, [.. outer]).Length > 0
+            : field is { FieldType: FieldType.String, IsRepeated: false } && Limits.ContainsKey(field.Name))];
+}

@@ -1,0 +1,226 @@
+using System.Collections;
+using System.Globalization;
+using Google.Protobuf;
+using PBAApiAvatarPartsBuy;
+using PBAApiCardLevelUp;
+using PBAApiCardLimitBreak;
+using PBAApiCardLuckGrow;
+using PBAApiDeviceChangeCodeIssuance;
+using PBAApiEventTopView;
+using PBAApiFollowReg;
+using PBAApiFollowRemove;
+using PBAApiFriendCodeChange;
+using PBAApiFriendCodeInput;
+using PBAApiGachaPlay;
+using PBAApiGachaPlayRelot;
+using PBAApiGachaPointTrade;
+using PBAApiHeroMedalUse;
+using PBAApiMatchingPrep;
+using PBAApiMissionCountUpdate;
+using PBAApiMissionRandomChange;
+using PBAApiMissionRewardGet;
+using PBAApiPlatformReg;
+using PBAApiPlatformRemove;
+using PBAApiPlayerAssetsUpdate;
+using PBAApiPlayerNameChange;
+using PBAApiPlayerParam;
+using PBAApiPresentBoxOpen;
+using PBAApiScoreRankingResult;
+using PBAApiScoreRankingRetry;
+using PBAApiScoreRankingStart;
+using PBAApiSongOpen;
+using PBAApiStoreGoodsBuy;
+using PBAApiStoryRead;
+using PBAApiSupportReg;
+using PBAApiSupportRemove;
+using PBAApiTutorialClear;
+using PBAApiTweet;
+using PBApiDeviceChange;
+using PBCommonMission;
+using PBCommonObject;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>Every request that spends, claims or moves something.</summary>
+public sealed class SpendingTests : NetTest
+{
+    private const int CardId = 1001;
+    private const int HeroId = 1;
+    private const int RunningRanking = 200010;
+    private const int RankedSong = 100900;
+
+    private readonly string _keepFile = Path.GetTempFileName();
+    private OnlineSession _online;
+    private readonly HandledRequests _handled = new();
+    private readonly ServerPlayer _player;
+    private readonly GameHttp _http;
+    private Fault? _fault;
+    private int _retries;
+
+    public SpendingTests()
+    {
+        File.Delete(_keepFile);
+        _online = new(_keepFile);
+        _online.Server.AddListener(_handled);
+        _player = NewPlayer("Mira");
+        _http = Make<GameHttp>();
+        _http.AReqHeader = new() { MyPlayerId = _player.Id, Token = _player.Token, MasterVer = _online.Server.Tables.Version };
+        _http.OnFailedSend += (_, _, _, _, result, _, _) =>
+        {
+            _retries++;
+            return Task.FromResult(result == 0);
+        };
+    }
+
+    [Theory]
+    [InlineData(Fault.LoseResponse)]
+    [InlineData(Fault.HalveResponse)]
+    [InlineData(Fault.DelayResponse)]
+    [InlineData(Fault.ReplaceResponse)]
+    public void However_a_response_gets_lost_trying_again_pays_once_and_brings_it(Fault fault)
+    {
+        _fault = fault;
+
+        // The delayed response must take longer than the client waits, and the next one must not.
+        _http.Setup(new() { Uri = _online.Server.Address, ResponseTimeout = TimeSpan.FromSeconds(fault == Fault.DelayResponse ? 0.2 : 30) });
+        SpendEverything();
+    }
+
+    [Fact]
+    public void A_server_that_keeps_its_players_goes_on_where_it_ended_and_refuses_half_a_file()
+    {
+        _http.Setup(new() { Uri = _online.Server.Address });
+        SpendEverything();
+        Restart();
+
+        // The token counts on: a game that runs meanwhile notices nothing.
+        Assert.Equal("Paid", Result(_http.Send(new PBAApiPlayerParamReq())).Resp?.PlayerName);
+        Assert.Equal(_player.Money, _online.Server.Players.Find(_player.Id)!.Money);
+        Restart();
+        var kept = File.ReadAllText(_keepFile);
+        Restart();
+        Assert.Equal(kept, File.ReadAllText(_keepFile));
+
+        File.WriteAllText(_keepFile, kept[..(kept.Length / 2)]);
+        Assert.Throws<IOException>(() => StandInServer.Start(keepFile: _keepFile));
+        Assert.Equal(kept.Length / 2, File.ReadAllText(_keepFile).Length);
+
+        void Restart()
+        {
+            _online.Dispose();
+            _online = new(_keepFile);
+            _http.Setup(new() { Uri = _online.Server.Address });
+        }
+    }
+
+    protected override void End()
+    {
+        _online.Dispose();
+        File.Delete(_keepFile);
+    }
+
+    private void SpendEverything()
+    {
+        var missions = _online.Server.Group<MissionEndpoints>().MissionsOf(_player);
+        var finished = missions.Values.First(mission => mission.MissionState == MissionState.Counting);
+        var random = missions.Values.Single(mission => _online.Server.Tables.Get<MissionInfoMaster>().Records.GetValueOrDefault(mission.MissionInfoId)?.MissionType == MissionType.RandDaily);
+        var part = _online.Server.Tables.Get<AvPartsInfoMaster>().Records.Values.First(part => part.IsBuyEnable && !_player.AvatarParts.Contains(part.AvPartsInfoId));
+        _online.Server.Edit(() =>
+        {
+            finished.MissionState = MissionState.Clear;
+            _player.Grant(ComIdType.Card, CardId, 5);
+            _player.Items[30010] = 1000;
+            _player.Vocals.Remove((RankedSong, 100));
+        });
+
+        Send(new PBAApiGachaPlayReq { GachaInfoId = 1, GachaCostNum = 3 });
+        Send(new PBAApiGachaPointTradeReq { GachaInfoId = 1, GachaPointTradeSeq = 4 });
+        Send(new PBAApiGachaPlayRelotReq { GachaInfoId = 1000, GachaCostNum = 1 });
+        Send(new PBAApiGachaPlayReq { GachaInfoId = 1000, GachaCostNum = 1 });
+        Send(new PBAApiStoreGoodsBuyReq { GoodsId = 201 });
+        Send(new PBAApiAvatarPartsBuyReq { AvPartsInfoIdList = { part.AvPartsInfoId } });
+        Send(new PBAApiPlayerNameChangeReq { PlayerName = "Free" });
+        Send(new PBAApiPlayerNameChangeReq { PlayerName = "Paid", IsUseMoney = true });
+        Send(new PBAApiSongOpenReq { SongInfoId = RankedSong, VocalIndex = 100 });
+        Send(new PBAApiStoryReadReq { StoryInfoId = _player.Stories.First(id => !_player.ReadStories.Contains(id)) });
+
+        Send(new PBAApiCardLevelUpReq { CardInfoId = CardId, UpCardLevel = 29 });
+        Send(new PBAApiCardLimitBreakReq { CardInfoId = CardId });
+        Send(new PBAApiCardLuckGrowReq { CardInfoId = CardId });
+        Send(new PBAApiHeroMedalUseReq { HeroInfoId = HeroId });
+
+        Send(new PBAApiPresentBoxOpenReq { PresentSeqList = { 3 } });
+        Send(new PBAApiMissionRewardGetReq { MissionKeyInfoList = { new MissionKeyInfo { MissionInfoId = finished.MissionInfoId } } });
+        Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = new() { MissionInfoId = random.MissionInfoId } });
+        Send(new PBAApiMissionCountUpdateReq { MissionTask = Enum.GetValues<MissionTask>().First(ZRNMissionCountUp.CheckIsCountClient), UpdateMissionCount = 1 });
+        Send(new PBAApiEventTopViewReq { EventId = 2 });
+        Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
+        Send(new PBAApiTutorialClearReq { TutorialIdList = { 700 } });
+
+        Send(new PBAApiMatchingPrepReq { UseBoostPoint = 15, IsBuyBoostPoint = true });
+        Send(new PBAApiScoreRankingStartReq { ScoreRankingId = RunningRanking, SongInfoId = RankedSong, VocalIndex = 100 });
+        Send(new PBAApiScoreRankingRetryReq { ScoreRankingId = RunningRanking, SongInfoId = RankedSong, VocalIndex = 100 });
+        Send(new PBAApiScoreRankingResultReq { Score = 9000, PerfectCount = 9 });
+
+        Send(new PBAApiTweetReq { Message = "Once is enough" });
+        Send(new PBAApiFollowRegReq { FollowPlayerId = 900001 });
+        Send(new PBAApiFollowRemoveReq { FollowPlayerId = 900001 });
+        Send(new PBAApiFriendCodeInputReq { FriendCode = (10_000_000 + 900002).ToString(CultureInfo.InvariantCulture) });
+        Send(new PBAApiFriendCodeChangeReq());
+        Send(new PBAApiSupportRegReq { SupportCode = "S900001" });
+        Send(new PBAApiSupportRemoveReq { SupportPlayerId = 900001 });
+        Send(new PBAApiPlatformRegReq { PlatformId = "platform" });
+        Send(new PBAApiPlatformRemoveReq());
+        Send(new PBAApiDeviceChangeCodeIssuanceReq());
+
+        var moved = NewPlayer("Wren");
+        var code = _online.Server.Group<AccountEndpoints>().NewCodeFor(moved);
+        var move = Send(new PBApiDeviceChangeReq { DeviceChangeCode = code, PlayerName = "Wren" });
+        Assert.Equal((moved.Id, moved.DeviceId, 1), (move.PlayerId, move.DeviceId, moved.FormerDeviceIds.Count));
+    }
+
+    private T Send<T>(IApiRequest<T> request) where T : class, IMessage<T>, new()
+    {
+        var name = request.Descriptor.Name;
+        _handled.Responses.Clear();
+        _retries = 0;
+        if (_fault is { } fault)
+        {
+            _online.Server.Fail(request.GetType(), fault);
+        }
+
+        var result = Result(_http.Send(request));
+        Assert.True(result.Succeeded && _retries > 0 == _fault.HasValue, $"{name}: {result}");
+        Assert.All(ResultsIn(result.Resp), code => Assert.True(code == 1, $"{name} was refused: {result.Resp}"));
+        if (ApiCall<T>.Of(request).NeedsLogin)
+        {
+            Assert.True(_handled.Responses.Count == 1, $"{name} was handled {_handled.Responses.Count} times");
+            Assert.Equal(_handled.Responses[0], result.Resp);
+        }
+
+        return result.Resp;
+    }
+
+    private ServerPlayer NewPlayer(string name)
+    {
+        var player = _online.Server.Players.Create();
+        (player.Name, player.Token, player.DeviceId) = (name, "token", "device");
+        return player;
+    }
+
+    /// <summary>Of every field that says how the request, or a part of it, went: 1 is a success.</summary>
+    private static IEnumerable<int> ResultsIn(IMessage response) => response.Descriptor.Fields.InFieldNumberOrder()
+        .Where(field => field.FieldType == Google.Protobuf.Reflection.FieldType.Enum && (field.Name.EndsWith("Result", StringComparison.Ordinal) || field.Name.EndsWith("ResultList", StringComparison.Ordinal)))
+        .SelectMany(field => field.Accessor.GetValue(response) is IList list ? list.Cast<object>() : [field.Accessor.GetValue(response)])
+        .Select(value => Convert.ToInt32(value, CultureInfo.InvariantCulture));
+
+    private sealed class HandledRequests : EndpointGroup
+    {
+        public List<IMessage> Responses { get; } = [];
+
+        protected override void OnHandled(ServerPlayer player, IMessage request, IMessage response) => Responses.Add(response);
+    }
+}
