@@ -90,6 +90,6 @@ public sealed class LongSoundTests : IDisposable
         }
 
         Assert.Equal((13, 13), (Math.Round(first.FilePosition, 3), Math.Round(second.FilePosition, 3)));
-        Assert.InRange(_sounds.Audio.PeakBound(0.1), 0.9f, 1.1f);
+        Assert.InRange(_sounds.Audio.Heard(0.1).Max(), 0.9f, 1.1f);
     }
 }

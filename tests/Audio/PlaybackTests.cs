@@ -108,8 +108,8 @@ public sealed class PlaybackTests : IDisposable
     [Theory]
     [InlineData("JudgementByPitch", "C5", 1, 2)]
     [InlineData("JudgementByPitch", "NonePitch", 0, 1)]
-    [InlineData("", "", 0, 1)]
-    public void A_selector_chooses_the_pitch_and_silence_without_one(string selector, string label, float gain, double speed)
+    [InlineData("", "", 1, 1)]
+    public void A_selector_chooses_the_pitch_or_silence_and_without_one_the_pitch_is_the_recorded(string selector, string label, float gain, double speed)
     {
         var player = new AudioPlayer(_sounds.Audio);
         player.Select(selector, label);

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Tempolane.Engine;
+using Tempolane.Songs.Mix;
+using Tempolane.Songs.Synth;
 using Tempolane.Tests.Engine;
 using Vay;
 using Vay.Ingame;
@@ -22,14 +24,14 @@ public sealed class LiveFeelTests : ScreenFixture
     [InlineData(100200)]
     [InlineData(100500)]
     [InlineData(100900)]
-    public void The_hardest_chart_celebrates_and_never_clips(int song)
+    public void The_hardest_chart_celebrates_and_is_loud_without_clipping(int song)
     {
         Enter(song, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
         var (hud, fever) = (Live!.Object, Live.Object.Scene!.Find<FeverManager>()!.Object);
         string[] paths = ["Glows/Level1", "Glows/Level3", "Impacts/Level2", "CutIns/Member", "FeverCards/First"];
         var celebrations = paths.Select(path => hud.Transform.FindBelow(path.Split('/')[0])!.Find(path.Split('/')[1])!.Object).Append(fever.Find("Opening")!).ToList();
         var cues = new HashSet<string>();
-        var peak = 0f;
+        var heard = new List<float>();
 
         // Only the best player of a room takes the fever look.
         var feverLooks = hud.GetAllInChildren<IngameUIAvatarWidget>().Select(avatar => avatar.Transform.FindBelow("Fever")!.Object).ToList();
@@ -38,15 +40,21 @@ public sealed class LiveFeelTests : ScreenFixture
         {
             // The song is decoded while it plays, and this test hurries ahead of it.
             SpinWait.SpinUntil(() => AudioSystem.Current.Playbacks.All(playback => playback.IsDecodedToHere), TimeSpan.FromSeconds(10));
-            peak = Math.Max(peak, AudioSystem.Current.PeakBound(Frame));
+            heard.AddRange(AudioSystem.Current.Heard(Frame));
             cues.UnionWith(AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name));
             celebrations.RemoveAll(shown => shown.IsActive);
             Assert.DoesNotContain(feverLooks, look => look.ActiveSelf);
             return Live.State > PlayState.EndProduction;
         }, "the end of the live");
 
-        // The rest is room for hands that are not exactly in time.
-        Assert.InRange(peak, 0.6f, 0.92f);
+        var sound = new Sound(heard.Count / 2);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            (sound.Left[i], sound.Right[i]) = (heard[2 * i], heard[(2 * i) + 1]);
+        }
+
+        Assert.Equal(-16, Loudness.Of(sound), 0.7);
+        Assert.InRange(heard.Max(Math.Abs), 0.6f, 0.999f);
         Assert.Empty(celebrations);
         Assert.Subset(cues, new HashSet<string> { "V_Skill_Sub", "V_Skill_Leader", "V_Live_Closing", "SE_CLR_APP" });
     }

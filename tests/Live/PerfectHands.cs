@@ -28,7 +28,9 @@ public static class PerfectHands
         }, order: -500);
     }
 
-    public static List<(double Second, InputEvent Input)> OnKeys(List<TrackData> tracks)
+    /// <param name="tracks">The notes.</param>
+    /// <param name="late">By how many seconds a note's press misses its time, for hands that are not perfect at all; none for one that is left out.</param>
+    public static List<(double Second, InputEvent Input)> OnKeys(List<TrackData> tracks, Func<NoteData, double?>? late = null)
     {
         var inputs = new List<(double Second, InputEvent Input)>();
         var (isLeft, holdsLeft, held) = (false, false, double.MinValue);
@@ -36,6 +38,11 @@ public static class PerfectHands
         {
             // While one hand holds, the other one plays.
             var holds = note.second < held;
+            if ((late == null ? 0 : late(note)) is not { } shift)
+            {
+                continue;
+            }
+
             isLeft = note.InputType switch { InputType.Left => true, InputType.Right => false, _ when holds => !holdsLeft, _ => !isLeft };
             if (!holds)
             {
@@ -46,7 +53,7 @@ public static class PerfectHands
             switch (note.type)
             {
                 case NoteData.Type.Flick:
-                    Press(flick, note.second, PressSeconds);
+                    Press(flick, note.second + shift, PressSeconds);
                     break;
                 case NoteData.Type.Repeatedly:
                     foreach (var at in Mashes(note))
@@ -57,7 +64,7 @@ public static class PerfectHands
 
                     break;
                 default:
-                    Press(tap, note.second, note.IsRangeNote ? note.EndSecond - note.second + 0.01 : PressSeconds);
+                    Press(tap, note.second + shift, note.IsRangeNote ? note.EndSecond - note.second - shift + 0.01 : PressSeconds);
                     if (note.type == NoteData.Type.HoldFlick)
                     {
                         Press(isLeft ? Key.U : Key.E, note.EndSecond, PressSeconds);
@@ -65,7 +72,7 @@ public static class PerfectHands
 
                     if (note.InputType == InputType.Both)
                     {
-                        Press(isLeft ? Key.J : Key.F, note.second, PressSeconds);
+                        Press(isLeft ? Key.J : Key.F, note.second + shift, PressSeconds);
                     }
 
                     break;

@@ -11,6 +11,9 @@ public sealed class SongFiles(SongScore score, string folder)
     /// <summary>The singer alone is only a guide, so a smaller file does.</summary>
     private const float StemQuality = 0.1f;
 
+    /// <summary>In LUFS. Who browses the songs must not reach for the volume.</summary>
+    private const double PreviewLoudness = -13.5;
+
     /// <summary>Where a loop's second round begins in its file.</summary>
     public const double SeamSeconds = 0.25;
 
@@ -28,6 +31,7 @@ public sealed class SongFiles(SongScore score, string folder)
             var start = score.Tempo.Seconds(score.Section(score.PreviewSection).StartBeat);
             var preview = mix.Cut(Sound.Samples(start - 0.3), Sound.Samples(score.PreviewSeconds));
             preview.Fade(0.3, 2);
+            preview.Scale(Math.Min(Sound.FromDecibels(PreviewLoudness - Loudness.Of(preview)), (float)Master.Ceiling / preview.Left.Concat(preview.Right).Max(Math.Abs)));
             OggFile.Write(PathOf("_Preview"), preview, score.Title + " (preview)");
         }
     }

@@ -39,8 +39,10 @@ public static class SoundCommands
                 OggFile.Write(Path.Combine(folder, hero.Bank, FileOf(hero, line) + ".ogg"), voices.Speak(hero, line), line.Cue, VoiceQuality, mono: true));
             BankFiles.Write(folder, hero.Bank, streamed: true, voices.Lines.Select(line =>
             {
-                var category = line.Cue.StartsWith("V_Skill", StringComparison.Ordinal) || line.Cue.StartsWith(ChartText.CallCue, StringComparison.Ordinal) ? "V_CHARA_LIVE" : "V_CHARA_SYS";
-                return BankFiles.Cue(line.CueOf(hero), category, file: FileOf(hero, line));
+                // Over a song, voices add up with hits that sound at the same moment.
+                const double volumeInSong = 0.8;
+                var isInSong = line.Cue.StartsWith("V_Skill", StringComparison.Ordinal) || line.Cue.StartsWith(ChartText.CallCue, StringComparison.Ordinal);
+                return BankFiles.Cue(line.CueOf(hero), isInSong ? "V_CHARA_LIVE" : "V_CHARA_SYS", isInSong ? volumeInSong : 1, file: FileOf(hero, line));
             }));
         }
 

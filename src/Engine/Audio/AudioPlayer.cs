@@ -71,6 +71,9 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     /// <summary>The pitch in semitones that the selector asks of the cue, null when it asks for none.</summary>
     internal int? Pitch(SoundCue cue) => cue.Selector == _selector ? _selected : null;
 
+    /// <summary>The label that was chosen is none of the cue's pitches. A cue for which nothing is chosen sounds as it was recorded.</summary>
+    internal bool ChoosesNothing(SoundCue cue) => cue.Selector.Length > 0 && cue.Selector == _selector && _selected is null;
+
     internal double Speed(SoundCue cue)
     {
         var semitones = cue.Pitch is { } recorded && Pitch(cue) is { } wanted ? wanted - recorded : 0;

@@ -123,16 +123,16 @@ public sealed partial class AudioSystem : IDisposable
     /// <summary>A bus of its own for the playbacks that the caller chooses.</summary>
     public AudioBus Listen(Func<Playback, bool> hears) => new(this, "", hears);
 
-    /// <summary>The highest level that the last seconds of the mix can have reached, whatever the signs of its samples; above 1 it may clip.</summary>
-    public float PeakBound(double seconds)
+    /// <summary>What was heard in the last seconds, all sounds added up as the card gets them: left and right in turn.</summary>
+    public float[] Heard(double seconds)
     {
-        var magnitudes = new float[Math.Max(1, (int)(seconds * OutputSampleRate))];
+        var samples = new float[2 * Math.Max(1, (int)Math.Round(seconds * OutputSampleRate))];
         foreach (var playback in _playbacks.Where(playback => playback.IsAudible))
         {
-            playback.AddMagnitudes(magnitudes);
+            playback.AddTo(samples, MasterVolume);
         }
 
-        return MasterVolume * magnitudes.Max();
+        return samples;
     }
 
     public float GetVolume(string category) => Category(category).Volume;

@@ -38,7 +38,7 @@ public sealed class Playback
         _data = cue.Bank.Open(cue);
         _start = player.StartTime;
         _loops = player.Loop || cue.Loop;
-        _isSilent = cue.Selector.Length > 0 && player.Pitch(cue) is null;
+        _isSilent = player.ChoosesNothing(cue);
         IsHeld = prepared;
         Prepare();
     }
@@ -147,15 +147,17 @@ public sealed class Playback
     }
 
     /// <summary>Adds the magnitudes of the newest samples that are heard, at the output's rate; of two channels the louder one counts.</summary>
-    internal void AddMagnitudes(Span<float> magnitudes)
+    /// <summary>Adds the samples that were heard last, left and right in turn.</summary>
+    internal void AddTo(Span<float> samples, float volume)
     {
         var step = _speedSet * _data.SampleRate / AudioSystem.OutputSampleRate;
-        var last = HeardFrame - 1;
-        for (var back = 0; back < magnitudes.Length && (int)(back * step) <= last; back++)
+        var (last, gain) = (HeardFrame - 1, Gain * volume / short.MaxValue);
+        for (var back = 0; back < samples.Length / 2 && (int)(back * step) <= last; back++)
         {
             if (_data.Read(last - (int)(back * step)) is { IsEmpty: false } frame)
             {
-                magnitudes[^(back + 1)] += Gain * Math.Max(Math.Abs((int)frame[0]), Math.Abs((int)frame[^1])) / short.MaxValue;
+                samples[^((2 * back) + 2)] += gain * frame[0];
+                samples[^((2 * back) + 1)] += gain * frame[^1];
             }
         }
     }

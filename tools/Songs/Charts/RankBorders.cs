@@ -5,13 +5,13 @@ using Vay;
 namespace Tempolane.Songs.Charts;
 
 /// <summary>
-/// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Hands that only
-/// drum on all keys stay below the third of them.
+/// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Drumming on all
+/// keys without a look brings up to 0.7, which is no B yet. A good run that is neither clean nor exact brings 0.79 or more, an A.
 /// </summary>
 public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
 {
-    /// <summary>A deck of the cards that everybody starts with, and what a hit brings of it.</summary>
-    private const double NewcomersPoints = 11000 * 0.1;
+    /// <summary>What a hit brings with the cards that everybody starts with, their skills included.</summary>
+    private const double NewcomersPoints = 11000 * 0.1 * 1.08;
 
     // As the table of live settings has them.
     private const double QuarterBeat = 0.1;
@@ -20,7 +20,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     private const double MashEnd = 0.5;
     private const double MashesPerSecond = 10;
 
-    private static readonly double[] Shares = [0.2, 0.45, 0.68, 0.8, 0.92];
+    private static readonly double[] Shares = [0.25, 0.5, 0.72, 0.76, 0.92];
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
     public (int[] Borders, int Combo) Of(ChartNotes chart)
