@@ -20,6 +20,8 @@ internal static class Videos
         ("Clockwork", 128, 48, Clockwork),
         ("SugarRocket", 186, 32, RocketVideo.Draw),
         ("NoodleCart", 138, 40, NoodleVideo.Draw),
+        ("TrollHall", 166, 36, TrollVideo.Draw),
+        ("CanCan", 150, 40, CanCanVideo.Draw),
     ];
 
     public static void Write(string folder)

@@ -13,6 +13,8 @@ internal static class Jackets
         ("Jacket_100900", ClockworkParade()),
         ("Jacket_101200", RocketJacket.Draw()),
         ("Jacket_101300", NoodleCartJacket.Draw()),
+        ("Jacket_101400", MountainKingJacket.Draw()),
+        ("Jacket_101500", CanCanJacket.Draw()),
     ];
 
     private static Canvas FirstLantern()

@@ -114,6 +114,21 @@ public sealed partial class Kit
         return Mono(0.11, t => band.Run(dice.Next(), FilterKind.Band) * Math.Sin(Math.Min(t / 0.09, 1) * Math.PI) * 0.75);
     }
 
+    /// <summary>Small jingles that rattle on after the stroke.</summary>
+    private static Sound Tambourine(Dice dice)
+    {
+        var band = new Filter();
+        band.Set(7600, 2.4);
+        return Mono(0.24, t =>
+            band.Run(dice.Next(), FilterKind.Band) * (Math.Exp(-t * 70) + 0.45 * Math.Exp(-t * 17) * (0.55 + 0.45 * Math.Sin(2 * Math.PI * 41 * t))) * 1.3);
+    }
+
+    /// <summary>A hammer on iron: partials that belong to no scale, the high ones short.</summary>
+    private Sound Anvil() => Mono(0.6, t =>
+        (Math.Sin(2 * Math.PI * 934 * tune * t) * Math.Exp(-t * 9)
+            + 0.7 * Math.Sin(2 * Math.PI * 2473 * tune * t) * Math.Exp(-t * 13)
+            + 0.5 * Math.Sin(2 * Math.PI * 4391 * tune * t) * Math.Exp(-t * 22)) * Math.Min(1, t * 3000) * 0.42);
+
     private Sound Tom(Dice dice, double hertz)
     {
         var phase = 0.0;

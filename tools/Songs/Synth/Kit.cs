@@ -16,6 +16,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["march"] = () => new Kit(0.95, 0.9, 1.1),
         ["candy"] = () => new Kit(1.1, 1.4, 1.1),
         ["street"] = () => new Kit(0.92, 1.1, 0.6),
+        ["cavern"] = () => new Kit(0.92, 0.85, 1.2),
+        ["cabaret"] = () => new Kit(1.02, 1.1, 0.9),
     };
 
     private readonly Dictionary<(string, int), Sound> _made = [];
@@ -32,6 +34,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "shaker" => -0.4,
         "rim" or "tick" => -0.25,
         "wok" => 0.4,
+        "anvil" => -0.35,
+        "tambourine" => 0.4,
         "tock" => 0.25,
         "tom1" => 0.35,
         "tom3" => -0.35,
@@ -67,6 +71,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "wok" => Wok(),
         "zap" => Zap(),
         "shaker" => Shaker(dice),
+        "tambourine" => Tambourine(dice),
+        "anvil" => Anvil(),
         "tom1" => Tom(dice, 175),
         "tom2" => Tom(dice, 128),
         "tom3" => Tom(dice, 92),
