@@ -12,7 +12,6 @@ public sealed class EveryChartTests : LiveFixture
     {
         var charts = new TheoryData<int, Difficulty>();
         foreach (var song in Directory.GetFiles(Tempolane.Songs.Folders.Assets("charts"), "*.chart").Order(StringComparer.Ordinal).Select(path => int.Parse(Path.GetFileNameWithoutExtension(path), CultureInfo.InvariantCulture)))
-        foreach (var song in (int[])[100100, 100200, 100500, 100900, 101400, 101500])
         {
             foreach (var difficulty in Enum.GetValues<Difficulty>())
             {

@@ -71,12 +71,6 @@ public sealed class ShowViewTests : LiveFixture
 
     [Theory]
     [MemberData(nameof(Shows))]
-    [InlineData("100100")]
-    [InlineData("100200")]
-    [InlineData("100500")]
-    [InlineData("100900")]
-    [InlineData("101400")]
-    [InlineData("101500")]
     public void The_compiled_files_are_those_of_the_show_and_nobody_stands_in_another(string song)
     {
         var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));
