@@ -31,6 +31,22 @@ public sealed class LiveSettingsTests : LiveFixture
         }
     }
 
+    /// <summary>Bells ring in the bells' song; a song without sounds of its own has the usual ones.</summary>
+    [Theory]
+    [InlineData(101600, "SE_Notes_JudgementByPitch_101600")]
+    [InlineData(0, "SE_Notes_JudgementByPitch")]
+    public void Hits_follow_the_tune_with_the_sound_of_their_song(int song, string cue)
+    {
+        var sound = new SceneObject("Sound").Add<SoundManager>();
+        sound.LoadBank("SE_NOTES");
+        RunFrames.Until(() => sound.IsBankLoaded("SE_NOTES"), "the note sounds");
+        var hits = new NoteSEController();
+        hits.Init(Assets.Get<IngameSettingsAsset>("IngameSettings")!.NoteSETableAsset, song);
+
+        hits.PlayNoteAndJudgementByPitchSE(NoteSEType.Tap, InputType.Either, Grade.Perfect, TempoCodeAsset.Pitch.C4);
+        Assert.Equal(["SE_Notes_TapHit_Left", cue], AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name));
+    }
+
     [Theory]
     [InlineData(true, 1f, 60, 1f)]
     [InlineData(false, 1f, 120, 0.5f)]

@@ -22,6 +22,8 @@ internal static class Videos
         ("NoodleCart", 138, 40, NoodleVideo.Draw),
         ("TrollHall", 166, 36, TrollVideo.Draw),
         ("CanCan", 150, 40, CanCanVideo.Draw),
+        ("MusicBox", 176, 26, Scenes.MusicBox.Play),
+        ("Entertainer", 100, 32, Scenes.Entertainer.Play),
     ];
 
     public static void Write(string folder)

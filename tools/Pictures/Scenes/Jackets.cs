@@ -15,6 +15,8 @@ internal static class Jackets
         ("Jacket_101300", NoodleCartJacket.Draw()),
         ("Jacket_101400", MountainKingJacket.Draw()),
         ("Jacket_101500", CanCanJacket.Draw()),
+        ("Jacket_101600", MusicBox.Jacket()),
+        ("Jacket_101700", Entertainer.Jacket()),
     ];
 
     private static Canvas FirstLantern()

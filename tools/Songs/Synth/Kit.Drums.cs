@@ -129,6 +129,52 @@ public sealed partial class Kit
             + 0.7 * Math.Sin(2 * Math.PI * 2473 * tune * t) * Math.Exp(-t * 13)
             + 0.5 * Math.Sin(2 * Math.PI * 4391 * tune * t) * Math.Exp(-t * 22)) * Math.Min(1, t * 3000) * 0.42);
 
+    /// <summary>Many tiny bells on a strap, none of them quite together.</summary>
+    private static Sound Sleigh(Dice dice)
+    {
+        const int bells = 9;
+        var hertz = new double[bells];
+        var late = new double[bells];
+        for (var i = 0; i < bells; i++)
+        {
+            (hertz[i], late[i]) = (4300 + 3600 * dice.Share(), 0.022 * dice.Share());
+        }
+
+        return Mono(0.26, t =>
+        {
+            var sum = 0.0;
+            for (var i = 0; i < bells; i++)
+            {
+                var since = t - late[i];
+                sum += since < 0 ? 0 : Math.Sin(2 * Math.PI * hertz[i] * since) * Math.Exp(-since * 26) * Math.Min(1, since * 2000);
+            }
+
+            return sum * 0.13;
+        });
+    }
+
+    /// <summary>A thimble drawn over the ribs of a washboard.</summary>
+    private static Sound Washboard(Dice dice)
+    {
+        var tin = new Filter();
+        tin.Set(3400, 1.6);
+        return Mono(0.1, t =>
+        {
+            var ribs = Math.Pow(Math.Max(0, Math.Sin(2 * Math.PI * 105 * t)), 3);
+            return tin.Run(dice.Next(), FilterKind.Band) * (0.25 + ribs) * Math.Exp(-t * 26) * Math.Min(1, t * 700) * 1.1;
+        });
+    }
+
+    /// <summary>A dancer's shoe on a wooden floor: iron, then the hollow below it.</summary>
+    private static Sound Tap(Dice dice, double hertz)
+    {
+        var iron = new Filter();
+        iron.Set(hertz * 4, 1.2);
+        return Mono(0.13, t =>
+            iron.Run(dice.Next(), FilterKind.Band) * Math.Exp(-t * 190) * 1.1
+            + (Math.Sin(2 * Math.PI * hertz * t) * 0.5 + Math.Sin(2 * Math.PI * hertz * 0.31 * t) * 0.5) * Math.Exp(-t * 62) * 0.75);
+    }
+
     private Sound Tom(Dice dice, double hertz)
     {
         var phase = 0.0;

@@ -18,6 +18,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["street"] = () => new Kit(0.92, 1.1, 0.6),
         ["cavern"] = () => new Kit(0.92, 0.85, 1.2),
         ["cabaret"] = () => new Kit(1.02, 1.1, 0.9),
+        ["winter"] = () => new Kit(0.86, 0.85, 1.15),
+        ["parlour"] = () => new Kit(0.94, 1.05, 0.7),
     };
 
     private readonly Dictionary<(string, int), Sound> _made = [];
@@ -32,6 +34,10 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "hat" or "open" => 0.22,
         "ride" => -0.3,
         "shaker" => -0.4,
+        "sleigh" => 0.45,
+        "washboard" => 0.3,
+        "tap1" => -0.15,
+        "tap2" => 0.15,
         "rim" or "tick" => -0.25,
         "wok" => 0.4,
         "anvil" => -0.35,
@@ -73,6 +79,10 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "shaker" => Shaker(dice),
         "tambourine" => Tambourine(dice),
         "anvil" => Anvil(),
+        "sleigh" => Sleigh(dice),
+        "washboard" => Washboard(dice),
+        "tap1" => Tap(dice, 940),
+        "tap2" => Tap(dice, 1280),
         "tom1" => Tom(dice, 175),
         "tom2" => Tom(dice, 128),
         "tom3" => Tom(dice, 92),

@@ -100,7 +100,7 @@ public sealed partial class ChartPlayer
             _replayManager.InputEvent += ReplayInputEvent;
         }
 
-        NoteSEController.Init(IngameSettingsAsset.UseAsset?.NoteSETableAsset);
+        NoteSEController.Init(IngameSettingsAsset.UseAsset?.NoteSETableAsset, SongInfoId);
 
         // The first use of these classes allocates: better now than at the first hit.
         OutsideServices.Current.Vibrate(VibrationsUtils.HapticType.None);

@@ -9,6 +9,7 @@ namespace Vay.Ingame;
 /// <summary>Plays the sounds of notes, and a pitched one that follows the song's melody.</summary>
 public sealed class NoteSEController
 {
+    private const string Bank = "SE_NOTES";
     private const int SoundsAtOnce = 32;
 
     /// <summary>The names of the pitches, by their numbers.</summary>
@@ -21,6 +22,8 @@ public sealed class NoteSEController
     private readonly List<string> _startedInFrame = new(SoundsAtOnce);
     private int _frame = -1;
     private NoteSETableAsset? _noteSETableAsset;
+    private string? _hitPitchCue;
+    private string? _middlePitchCue;
 
     /// <summary>The pitched sound follows the melody; otherwise it always has its own pitch.</summary>
     public bool IsJudgementPitchEnable { get; set; } = true;
@@ -36,9 +39,13 @@ public sealed class NoteSEController
         }
     }
 
-    public void Init(NoteSETableAsset? noteSETableAsset)
+    /// <param name="noteSETableAsset">The usual sounds.</param>
+    /// <param name="songInfoId">A song whose bank of note sounds has pitched cues of its own, the usual name with the song's id, sounds with those.</param>
+    public void Init(NoteSETableAsset? noteSETableAsset, int songInfoId = 0)
     {
         _noteSETableAsset = noteSETableAsset;
+        _hitPitchCue = CueOfSong(noteSETableAsset?.NoteJudgementByPitchCueId, songInfoId);
+        _middlePitchCue = CueOfSong(noteSETableAsset?.LongNoteMiddleAndEndPitchCueId, songInfoId);
         _playingVariableVolumeContexts.Clear();
         AudioSystem.Current.Reserve(SoundsAtOnce);
         while (_players.Count < SoundsAtOnce)
@@ -55,7 +62,7 @@ public sealed class NoteSEController
         if (IsAllowed)
         {
             PlayNoteSE(noteSEType, inputType, grade);
-            PlayPitchSE(_noteSETableAsset?.NoteJudgementByPitchCueId, grade, pitch);
+            PlayPitchSE(_hitPitchCue, grade, pitch);
         }
     }
 
@@ -65,7 +72,7 @@ public sealed class NoteSEController
         if (IsAllowed)
         {
             PlayNoteSE(noteSEType, inputType, grade);
-            PlayPitchSE(_noteSETableAsset?.LongNoteMiddleAndEndPitchCueId, grade, pitch);
+            PlayPitchSE(_middlePitchCue, grade, pitch);
         }
     }
 
@@ -98,6 +105,9 @@ public sealed class NoteSEController
             context.SetVolume(volume);
         }
     }
+
+    private static string? CueOfSong(string? cue, int songInfoId) =>
+        SoundManager.Instance.Alive()?.ContainsCueId($"{cue}_{songInfoId}", Bank) == true ? $"{cue}_{songInfoId}" : cue;
 
     private string FindCue(NoteSEType noteSEType, InputType inputType, Grade grade) => _noteSETableAsset?.FindSECueId(noteSEType, inputType, grade) ?? "";
 
