@@ -24,6 +24,8 @@ internal static class Videos
         ("CanCan", 150, 40, CanCanVideo.Draw),
         ("MusicBox", 176, 26, Scenes.MusicBox.Play),
         ("Entertainer", 100, 32, Scenes.Entertainer.Play),
+        ("MirrorballKoi", 124, 48, MirrorballKoiVideo.Draw),
+        ("RainWindow", 88, 60, RainTicketVideo.Draw),
     ];
 
     public static void Write(string folder)

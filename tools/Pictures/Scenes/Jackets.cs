@@ -11,6 +11,8 @@ internal static class Jackets
         ("Jacket_100200", TidepoolRadio()),
         ("Jacket_100500", PaperComet()),
         ("Jacket_100900", ClockworkParade()),
+        ("Jacket_101000", MirrorballKoiJacket.Draw()),
+        ("Jacket_101100", RainTicketJacket.Draw()),
         ("Jacket_101200", RocketJacket.Draw()),
         ("Jacket_101300", NoodleCartJacket.Draw()),
         ("Jacket_101400", MountainKingJacket.Draw()),

@@ -31,6 +31,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         var dry = new Sound[names.Length];
         Parallel.For(0, names.Length, i => dry[i] = PlayLine(score.Lines[names[i]], length));
         var drums = PlayDrums(length, out var kicks);
+        Thin(drums, score.Drums);
 
         var mix = new Sound(length);
         var room = new Sound(length);
@@ -131,7 +132,21 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
             Chorus.Apply(sound, line.Chorus);
         }
 
+        Thin(sound, line);
         return sound;
+    }
+
+    private static void Thin(Sound sound, Line line)
+    {
+        if (line.Above > 0)
+        {
+            Filter.Apply(sound, FilterKind.High, line.Above);
+        }
+
+        if (line.Below > 0)
+        {
+            Filter.Apply(sound, FilterKind.Low, line.Below);
+        }
     }
 
     private Sound PlayDrums(int length, out List<int> kicks)

@@ -81,6 +81,10 @@ public sealed record Line(string Name, string Patch)
     /// <summary>Share of its length that a note is held.</summary>
     public double Gate { get; set; } = 0.96;
 
+    /// <summary>Frequencies above and below which the line is kept, so that it leaves room for others; 0 keeps all.</summary>
+    public double Above { get; set; }
+    public double Below { get; set; }
+
     public float Gain => Sound.FromDecibels(Decibels);
 }
 

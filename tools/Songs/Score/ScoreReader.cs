@@ -83,6 +83,8 @@ public sealed class ScoreReader
                 case "duck": line.Duck = value; break;
                 case "octave": line.Octave = (int)value; break;
                 case "gate": line.Gate = value; break;
+                case "above": line.Above = value; break;
+                case "below": line.Below = value; break;
                 default: throw new FormatException($"\"{words[i]}\" is nothing that a voice has");
             }
         }

@@ -174,6 +174,20 @@ public sealed partial class Kit
             iron.Run(dice.Next(), FilterKind.Band) * Math.Exp(-t * 190) * 1.1
             + (Math.Sin(2 * Math.PI * hertz * t) * 0.5 + Math.Sin(2 * Math.PI * hertz * 0.31 * t) * 0.5) * Math.Exp(-t * 62) * 0.75);
     }
+    private static Sound Cowbell() => Mono(0.3, t =>
+        Math.Tanh((Math.Sin(2 * Math.PI * 562 * t) + 0.8 * Math.Sin(2 * Math.PI * 845 * t)) * 1.6) * (0.6 * Math.Exp(-t * 60) + 0.4 * Math.Exp(-t * 14)) * 0.5);
+
+    /// <summary>A brush drawn over the snare's skin: it swells, and ends with a small tap.</summary>
+    private static Sound Brush(Dice dice) => Wide(0.42, dice, side =>
+    {
+        var band = new Filter();
+        return t =>
+        {
+            var share = t / 0.42;
+            band.Set(2400 + 2600 * share, 0.8);
+            return band.Run(side.Next(), FilterKind.Band) * Math.Sin(Math.PI * Math.Sqrt(share)) * 0.5;
+        };
+    });
 
     private Sound Tom(Dice dice, double hertz)
     {

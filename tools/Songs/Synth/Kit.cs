@@ -20,6 +20,8 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["cabaret"] = () => new Kit(1.02, 1.1, 0.9),
         ["winter"] = () => new Kit(0.86, 0.85, 1.15),
         ["parlour"] = () => new Kit(0.94, 1.05, 0.7),
+        ["disco"] = () => new Kit(0.97, 1.25, 1.15),
+        ["brushes"] = () => new Kit(0.82, 0.7, 0.35),
     };
 
     private readonly Dictionary<(string, int), Sound> _made = [];
@@ -45,6 +47,9 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "tock" => 0.25,
         "tom1" => 0.35,
         "tom3" => -0.35,
+        "conga1" => 0.4,
+        "conga2" => 0.3,
+        "cowbell" => -0.4,
         _ => 0,
     };
 
@@ -86,6 +91,10 @@ public sealed partial class Kit(double tune, double dry, double punch)
         "tom1" => Tom(dice, 175),
         "tom2" => Tom(dice, 128),
         "tom3" => Tom(dice, 92),
+        "conga1" => Tom(dice, 330),
+        "conga2" => Tom(dice, 235),
+        "cowbell" => Cowbell(),
+        "brush" => Brush(dice),
         "taiko" => Taiko(dice),
         "riser" => Riser(dice),
         "boom" => Boom(dice),
