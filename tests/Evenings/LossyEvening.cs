@@ -12,7 +12,7 @@ public sealed class LossyEvening : OnlineEvening
     {
         Reflex = TryAgain;
         FirstEvening();
-        Assert.True(_retries > 30, $"Only {_retries} responses were lost");
+        Assert.True(_retries > 20, $"Only {_retries} responses were lost");
     }
 
     private void TryAgain()

@@ -7,7 +7,7 @@ namespace Tempolane.Tests.Evenings;
 /// <summary>The script of the evening against the stand-in server.</summary>
 public class OnlineEvening : OnlineNewcomerFixture
 {
-    private static int Coins => PlayerInfoModel.Get().MoneyFree;
+    protected static int Coins => PlayerInfoModel.Get().MoneyFree;
 
     public void FirstEvening()
     {
@@ -15,16 +15,21 @@ public class OnlineEvening : OnlineNewcomerFixture
         PlayFirstStartOnline();
         DrawTen();
         BuyBundle();
-        TurnWheelTo("Paper Comet");
-        Use("SelectButton");
-        PlayLive(is3D: false);
+        PlaySong();
         ClaimAll("Missions");
         ClaimAll("Presents");
         VisitEvent();
         WatchReplay();
     }
 
-    private void DrawTen()
+    protected void PlaySong()
+    {
+        TurnWheelTo("Paper Comet");
+        Use("SelectButton");
+        PlayLive(is3D: false);
+    }
+
+    protected void DrawTen()
     {
         var coins = Coins;
         Use("ToGacha");
@@ -35,7 +40,7 @@ public class OnlineEvening : OnlineNewcomerFixture
         Assert.Equal(coins - 2500, Coins);
     }
 
-    private void BuyBundle()
+    protected void BuyBundle()
     {
         var tickets = ItemModel.Get(30010).count;
         Use("ToShop");
@@ -60,7 +65,7 @@ public class OnlineEvening : OnlineNewcomerFixture
         Assert.True(Coins > coins, $"{panel} paid nothing");
     }
 
-    private void VisitEvent()
+    protected void VisitEvent()
     {
         Use("EventBannerButton");
         CloseWindowsUntil(() => CanTap("Actions/RankingButton"));

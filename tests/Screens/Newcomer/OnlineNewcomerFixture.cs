@@ -89,7 +89,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     /// <summary>Reads whatever the game opens by itself, each with its own button.</summary>
     protected void CloseWindowsUntil(Func<bool> isDone)
     {
-        string[] buttons = ["OkButton", "RankingOk", "RewardOk", "NextButton", "CloseButton"];
+        string[] buttons = ["OkButton", "RankingOk", "RewardOk", "NextButton", "CloseButton", "Close"];
         WaitFor(() =>
         {
             Seconds(1);

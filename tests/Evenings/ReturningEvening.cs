@@ -1,0 +1,158 @@
+using Tempolane.Engine;
+using Tempolane.Tests.Screens;
+using Vay;
+using Vay.Ingame;
+
+namespace Tempolane.Tests.Evenings;
+
+/// <summary>
+/// An online evening on a line that loses responses, with a player who returns to the start each time. Wherever that is,
+/// the game must go on from what the server knows.
+/// </summary>
+public sealed class ReturningEvening : OnlineEvening
+{
+    private int _starts;
+
+    private static bool IsFree => IsHomeIdle && TopDialog == null && TopScene == SceneKeyDef.HomeMenu && CanTap("ToStory") && CanTap("Missions") && !IsShown("HighlightScreen");
+
+    public void WithNewStarts()
+    {
+        Reflex = GiveUp;
+        Repeat(() =>
+        {
+            while (MainScene is not ZRNHomeMenuController || ZRNTutorialHomeController.CheckTutorial() != ZRNTutorialHomeController.NoStep)
+            {
+                TakeNextStep();
+            }
+        });
+        var (coins, tickets) = (Coins, ItemModel.Get(30010).count);
+        Repeat(() => AtHome(() => Coins == coins, DrawTen));
+        Repeat(() => AtHome(() => ItemModel.Get(30010).count == tickets, BuyBundle));
+        Repeat(() => AtHome(() => true, PlaySong));
+        Repeat(() => AtHome(() => true, () => Claim("Missions")));
+        Repeat(() => AtHome(() => true, () => Claim("Presents")));
+        Repeat(() => AtHome(() => true, VisitEvent));
+        Assert.True(_starts > 20, $"Only {_starts} responses were lost");
+    }
+
+    private static void GiveUp()
+    {
+        if (NewDialogManager.I is { AnyShowingEmergencyDialog: true } && TopDialog is { } dialog && CanTap("Close", dialog.Object)
+            && Texts(dialog.Object).Contains(MasterManager.GetText("TXT_ERR@Button_Retry")))
+        {
+            throw new GivenUpException();
+        }
+    }
+
+    private void Repeat(Action step)
+    {
+        while (true)
+        {
+            try
+            {
+                step();
+                return;
+            }
+            catch (GivenUpException)
+            {
+                _starts++;
+                Player.Tap(FocusTargets.TouchPoint(Find("Close", TopDialog!.Object))!.Value).Seconds(1);
+            }
+        }
+    }
+
+    private void AtHome(Func<bool> isDue, Action step)
+    {
+        CloseWindowsUntil(() => IsFree);
+        if (isDue())
+        {
+            step();
+        }
+    }
+
+    private void TakeNextStep()
+    {
+        Settle();
+        if (MainScene == null)
+        {
+            Seconds(0.5);
+        }
+        else if (TopDialog != null && TopScene == SceneKeyDef.ZRNPlayerRegistration)
+        {
+            ChooseAvatar();
+        }
+        else if (Array.Find(["AcceptButton", "Download", "NextButton", "SkipTutorial"], button => CanTap(button)) is { } button)
+        {
+            Tap(button);
+        }
+        else if (TopScene == SceneKeyDef.ZRNPlayerRegistration && CanTap("RandomButton"))
+        {
+            Tap("RandomButton");
+            Tap("DecideButton");
+        }
+        else if (MainScene is ZRNStoryPlaySceneController)
+        {
+            GoOn();
+        }
+        else if (MainScene is ZRNHomeMenuController)
+        {
+            TakeHomeStep(ZRNTutorialHomeController.CheckTutorial());
+        }
+        else
+        {
+            Seconds(0.5);
+        }
+    }
+
+    private void TakeHomeStep(int step)
+    {
+        switch (step)
+        {
+            case ZRNTutorialHomeController.GachaStep:
+                DrawFirstCards();
+                break;
+            case ZRNTutorialHomeController.MemberStep:
+                RaiseFirstCard();
+                break;
+            case ZRNTutorialHomeController.SongSelectStep:
+                ChooseFirstSong();
+                PlayTutorialStage();
+                Until(() => MainScene is ZRNHomeMenuController, "the home");
+                break;
+            case ZRNTutorialHomeController.HeroStep:
+                // The medals are spent already when that response got lost, and their windows stay away.
+                OpenFirstHero();
+                var home = MainScene;
+                WaitFor(() =>
+                {
+                    if (CanTap("CloseButton"))
+                    {
+                        Tap("CloseButton");
+                    }
+                    else
+                    {
+                        GoOn();
+                    }
+
+                    return MainScene != home && MainScene is ZRNHomeMenuController;
+                }, "the end of the tutorial");
+                break;
+        }
+    }
+
+    /// <summary>There may be nothing left, when the claim was handled and its response lost.</summary>
+    private void Claim(string panel)
+    {
+        Use(panel);
+        Seconds(1);
+        if (CanTap("AllButton"))
+        {
+            Tap("AllButton");
+            Until(() => TopDialog != null, "the rewards");
+        }
+
+        ReturnHome();
+    }
+
+    private sealed class GivenUpException : Exception;
+}
