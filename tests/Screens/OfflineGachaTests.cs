@@ -26,8 +26,8 @@ public sealed class OfflineGachaTests : ScreenFixture
         Picture("GachaRules");
         Assert.IsType<WebViewDialog>(TopDialog);
         Back();
+        Assert.True(IsShown("Row/One1/NeedsServer"));
         Tap("Row/One1");
-        Tap("OkButton");
         Assert.Contains(Texts(), text => text.Contains("needs a server", StringComparison.Ordinal));
         Assert.Null(TopDialog);
         Seconds(5);
@@ -41,8 +41,7 @@ public sealed class OfflineGachaTests : ScreenFixture
 
         ItemModel.Get(ZRNStoreSceneController.DefaultRareTicketId).count = 30;
         TapText("10");
-        Assert.Equal(("30", "20"), (Text("Tickets/Before"), Text("Tickets/After")));
-        Tap("OkButton");
+        Assert.Null(TopDialog);
         Assert.Contains(Texts(), text => text.Contains("needs a server", StringComparison.Ordinal));
         Assert.Equal((30, 0), (ItemModel.Get(ZRNStoreSceneController.DefaultRareTicketId).count, PlayerInfoModel.Get().Money));
         Assert.False(GlobalCanvasManager.Instance!.InputGuard.IsActive);

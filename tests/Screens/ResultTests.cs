@@ -28,11 +28,13 @@ public sealed class ResultTests : ModelsFixture
         Assert.Equal(rank, new ResultScoreData { Score = score, RankBorder = [100, 200, 300] }.GetRankId());
 
     [Theory]
-    [InlineData(999, true)]
-    [InlineData(1000, false)]
-    public void Only_a_better_score_is_a_new_record(long before, bool isRecord)
+    [InlineData(999, false, true, "1,000")]
+    [InlineData(1000, false, false, "1,000")]
+    [InlineData(700, true, false, "700")]
+    public void Only_a_better_score_that_counts_is_a_new_record(long before, bool isPractice, bool isRecord, string best)
     {
         VolatileContext.Instance.OldHighScore = before;
+        VolatileContext.Instance.isSoloMode = isPractice;
         var view = _scene.Find<ResultScoreView>(includeInactive: true)!;
         var closed = 0;
         view.OnClosed = () => closed++;
@@ -40,7 +42,7 @@ public sealed class ResultTests : ModelsFixture
         view.SetScoreData(new ResultScoreData { Score = 1000, RankBorder = [100, 500] }, _scene.Find<ResultReceiveFavo>()!);
         view.CloseView();
         view.CloseView();
-        Assert.Equal((isRecord, "1,000"), (view.Object.GetAllInChildren<Transform>(includeInactive: true).First(at => at.Name == "NewRecord").Object.ActiveSelf, Text(view, "ScoreText")));
+        Assert.Equal((isRecord, "1,000", best), (view.Object.GetAllInChildren<Transform>(includeInactive: true).First(at => at.Name == "NewRecord").Object.ActiveSelf, Text(view, "ScoreText"), Text(view, "HighScore")));
         Seconds(1);
         Assert.Equal((1, false), (closed, view.Object.ActiveSelf));
     }

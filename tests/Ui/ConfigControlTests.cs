@@ -38,6 +38,17 @@ public sealed class ConfigControlTests : ScreenFixture
     }
 
     [Fact]
+    public void A_held_stepper_runs_on_and_a_short_press_is_one_step()
+    {
+        var stepper = Find<ZRNConfigValueChangeButton>("Offset");
+        stepper.Initialize(0, -50, 50);
+        LongPress("MinusButton", 0.15);
+        Assert.Equal(-1, stepper.Value);
+        LongPress("MinusButton", 3);
+        Assert.InRange(stepper.Value, -32, -26);
+    }
+
+    [Fact]
     public void Slider_and_switch_report_the_user_and_a_reset_asks_first()
     {
         var slider = Find<ZRNConfigSlider>("Volume");

@@ -37,15 +37,16 @@ public sealed class GlobalMenuTests : ScreenFixture
     {
         Open<WidgetSample>("Widgets");
         TutorialModel.Get(TutorialID.AutoLive).Passed = false;
+        Assert.True(IsShown("AutoPlay/NeedsServer"));
+        Tap("AutoPlay");
+        Assert.Null(TopDialog);
+        Assert.Contains(MasterManager.GetText("TXT_ERR@Network_Offline"), Texts());
+
+        UseFakeServer();
         Tap("AutoPlay");
         Assert.False(IsShown("CloseButton", TopDialog!.Object));
         Tap("ArrowButtonR");
         Tap("CloseButton");
-        Assert.Contains(MasterManager.GetText("TXT_UI@AutoLive_NeedsServer"), Texts(TopDialog!.Object));
-
-        Back();
-        UseFakeServer();
-        Tap("AutoPlay");
         Assert.Contains(MasterManager.GetText("TXT_UI@AutoLive_Pop06_Desc01"), Texts(TopDialog!.Object));
     }
 

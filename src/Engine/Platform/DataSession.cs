@@ -6,6 +6,8 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed class DataSession : IDisposable
 {
+    private const int KeptLogs = 5;
+
     private readonly DirectoryInfo? _temporary;
     private readonly IDisposable _lock;
 
@@ -18,11 +20,12 @@ public sealed class DataSession : IDisposable
             DataFolder.Path = path;
         }
 
-        // The lock comes first: opening the log empties it, and it may belong to a running game.
+        // The lock comes first: the logs are renamed, and the newest may belong to a running game.
         _lock = DataFolder.Lock(chooseSubfolder);
         try
         {
-            Log.OpenFile(Path.Combine(DataFolder.Path, "log.txt"));
+            KeepLogs();
+            Log.OpenFile(LogPath(0));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -36,5 +39,28 @@ public sealed class DataSession : IDisposable
         Log.CloseFile();
         _lock.Dispose();
         _temporary?.Delete(recursive: true);
+    }
+
+    /// <summary>The log of this start, or of the one that lies so many starts back.</summary>
+    internal static string LogPath(int startsAgo) => Path.Combine(DataFolder.Path, startsAgo == 0 ? "log.txt" : $"log-{startsAgo}.txt");
+
+    /// <summary>After a crash the player starts again before anybody asks for the log.</summary>
+    private static void KeepLogs()
+    {
+        for (var age = KeptLogs - 1; age > 0; age--)
+        {
+            try
+            {
+                if (File.Exists(LogPath(age - 1)))
+                {
+                    File.Move(LogPath(age - 1), LogPath(age), overwrite: true);
+                }
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                // Another program has it open. Then this start continues the last log, or loses an older one.
+                Log.Warning($"An old log could not be renamed: {failure.Message}");
+            }
+        }
     }
 }

@@ -17,11 +17,12 @@ public sealed class GameHost : IDisposable
         Drawings.Expect(options.Width, options.Height);
         ProcessMemory.IsTrimmed = true;
         ProcessMemory.LimitNativeHeaps();
-        Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen);
+        Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen, fullScreen: options.Capture == null && File.Exists(FullScreenMark));
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
         VerticalSync = !options.Offscreen;
         Window.AllowScreenSleep(true);
+        Window.FullScreenRequested += ToggleFullScreen;
         Window.FocusChanged += focused =>
         {
             if (!focused)
@@ -50,6 +51,9 @@ public sealed class GameHost : IDisposable
     public GameWindow Window { get; }
 
     public GraphicsDevice Device { get; }
+
+    /// <summary>This file is there while the player wants the game to fill the screen. The window needs to know before any settings are read.</summary>
+    internal static string FullScreenMark => Path.Combine(DataFolder.Path, "full-screen");
 
     /// <summary>Asked once when the player closes the window: leaves scenes and saves. The window closes when the task has ended.</summary>
     public Func<Task>? Leaving { get; set; }
@@ -105,6 +109,13 @@ public sealed class GameHost : IDisposable
         AudioSystem.Reset();
         Device.Dispose();
         Window.Dispose();
+    }
+
+    private void ToggleFullScreen()
+    {
+        var isFull = !Window.IsFullScreen;
+        Window.IsFullScreen = isFull;
+        (isFull ? DataFolder.Write(FullScreenMark, "") : DataFolder.Delete(FullScreenMark)).Forget("Remembering the full screen");
     }
 
     private void RunFrame()

@@ -87,6 +87,13 @@ public sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 AddTouch(InputKind.PointerCancel, in input.tfinger, _fingers.Up((ulong)input.tfinger.fingerID));
                 break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(in input.key):
+                if (!input.key.repeat)
+                {
+                    FullScreenRequested?.Invoke();
+                }
+
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 _events.Add(new InputEvent(input.key.down ? InputKind.KeyDown : InputKind.KeyUp, ToNow(input.key.timestamp))
@@ -109,6 +116,10 @@ public sealed unsafe partial class GameWindow
                 break;
         }
     }
+
+    /// <summary>These keys belong to the window: Enter must not press the focused button as well.</summary>
+    private static bool IsFullScreenKey(in SDL_KeyboardEvent input) =>
+        (Key)input.key == Key.F11 || ((Key)input.key is Key.Return or Key.KeypadEnter && (input.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
     private void AddTouch(InputKind kind, in SDL_TouchFingerEvent touch, int finger)
     {

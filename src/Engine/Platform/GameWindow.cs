@@ -9,7 +9,8 @@ public sealed unsafe partial class GameWindow : IDisposable
     private SDL_Window* _window;
     private SDL_GLContextState* _context;
 
-    public GameWindow(string title, int width, int height, bool offscreen = false)
+    /// <param name="fullScreen">Opens it over the whole display; the size is for later.</param>
+    public GameWindow(string title, int width, int height, bool offscreen = false, bool fullScreen = false)
     {
         IsOffscreen = offscreen;
         if (offscreen)
@@ -43,6 +44,11 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (IsHidden)
         {
             flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        }
+
+        if (fullScreen && !offscreen)
+        {
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
 
         _window = SDL_CreateWindow(title, width, height, flags);
@@ -121,6 +127,16 @@ public sealed unsafe partial class GameWindow : IDisposable
         var function = SDL_GL_GetProcAddress(name);
         return FunctionFilter == null || function == 0 ? function : FunctionFilter(name, function);
     }
+
+    /// <summary>The window fills its display. The system may need a few frames to obey.</summary>
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
+    /// <summary>The player has pressed F11, or Alt and Enter: the keys that fill the screen on most desktops.</summary>
+    public event Action? FullScreenRequested;
 
     public void SetSize(int width, int height)
     {

@@ -117,6 +117,11 @@ public static class LiveTrial
             ConfigDataModel.Get().GraphicLevel = int.Parse(level, CultureInfo.InvariantCulture);
         }
 
+        if (arguments.TryGetValue("size", out var size))
+        {
+            ConfigDataModel.Get().NoteSize = int.Parse(size, CultureInfo.InvariantCulture);
+        }
+
         if (arguments.TryGetValue("dimming", out var dimming))
         {
             ConfigDataModel.Get().BlackMode = int.Parse(dimming, CultureInfo.InvariantCulture);

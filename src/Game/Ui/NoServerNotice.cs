@@ -16,6 +16,20 @@ public sealed class NoServerNotice : Component
 
     private double _end;
 
+    /// <summary>
+    /// Asked before anything is promised or confirmed: offline it is true, and the player reads why. The control that leads here
+    /// carries the sign KitNeedsServer.
+    /// </summary>
+    public static bool Refuses()
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            Messages.Publish(new NoServerMessage(""));
+        }
+
+        return DebugSettingsAsset.IsOffline;
+    }
+
     protected override void OnWake()
     {
         _notice.Alpha = 0;

@@ -47,6 +47,20 @@ public unsafe class WindowTests
     });
 
     [Fact]
+    public void The_keys_for_the_full_screen_press_nothing() => Offscreen.Run((window, _) =>
+    {
+        var requests = 0;
+        window.FullScreenRequested += () => requests++;
+        window.PollEvents();
+        Push(KeyDown(SDL_Keycode.SDLK_F11));
+        Push(KeyDown(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_LALT));
+        Push(KeyDown(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_LALT, isRepeat: true));
+        Push(KeyDown(SDL_Keycode.SDLK_RETURN));
+        window.PollEvents();
+        Assert.Equal((2, Key.Return), (requests, Assert.Single(window.Events).Key));
+    });
+
+    [Fact]
     public void The_right_mouse_button_presses_no_control() => Offscreen.Run((window, _) =>
     {
         window.PollEvents();
@@ -64,6 +78,9 @@ public unsafe class WindowTests
 
     private static SDL_TouchFingerEvent Finger(SDL_EventType type, ulong finger, float x, float y, ulong time) =>
         new() { type = type, fingerID = (SDL_FingerID)finger, x = x, y = y, timestamp = time };
+
+    private static SDL_Event KeyDown(SDL_Keycode key, SDL_Keymod mod = SDL_Keymod.SDL_KMOD_NONE, bool isRepeat = false) =>
+        new() { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = mod, down = true, repeat = isRepeat } };
 
     private static void Push(SDL_Event input) => SDL_PushEvent(&input);
 }

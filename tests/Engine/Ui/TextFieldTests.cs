@@ -84,6 +84,20 @@ public class TextFieldTests
         Assert.Equal("<b>x", _field.Text);
     }
 
+    [Fact]
+    public void A_field_that_the_arrows_reach_takes_what_is_typed()
+    {
+        _stage.Type("Ro");
+        _stage.Key(Key.Return);
+        _stage.Type("lost");
+        _stage.Key(Key.Up);
+        _stage.Type("bin");
+        Assert.Equal((true, "Robin"), (_field.IsEditing, _field.Text));
+        _stage.Key(Key.Escape);
+        _stage.Key(Key.Backspace);
+        Assert.Equal("Robi", _field.Text);
+    }
+
     private static void Compose(string text) =>
         EventSystem.Deliver([new InputEvent(InputKind.Composition, GameTime.RealNow) { Text = text, CompositionCaret = text.Length }]);
 }

@@ -72,8 +72,8 @@ public sealed class CardScreenTests : ScreenFixture
         var card = CardModel.Get(1001);
         (card.count, card.cardLevel) = (2, card.CardLevelMax);
         detail.UpdateViewState();
+        Assert.True(IsShown("LimitBreakButton/NeedsServer"));
         Tap("LimitBreakButton");
-        TapText("Yes");
         Seconds(1);
         Picture("CardLimitBreakOffline");
         Seconds(2);

@@ -33,6 +33,26 @@ public sealed class TutorialLiveTests : NewcomerFixture
         Assert.Equal((true, 31.9), (IsShown("FlickLesson"), Math.Round(MusicSecond, 1)));
     }
 
+    [Fact]
+    public void Escape_offers_a_newcomer_to_skip_the_song_and_holds_it_meanwhile()
+    {
+        Open<IngameTutorialStageController>("VayStgTutorial");
+        TutorialModel.Get(TutorialID.HeroDetail).Passed = false;
+        StartTutorialStage();
+        Seconds(8);
+        var second = MusicSecond;
+        Back();
+        Seconds(5);
+        Assert.Equal(second, MusicSecond, 0.1f);
+        Back();
+        Until(() => TopDialog == null && IsPlaying, "the song to go on");
+        Assert.Equal(second, MusicSecond, 0.1f);
+
+        Back();
+        Press(Key.Return);
+        Until(() => MainScene is ZRNHomeMenuController, "the home");
+    }
+
     /// <summary>Comes back to a count-down.</summary>
     private static void Leave(double seconds, float expected)
     {

@@ -26,6 +26,20 @@ public sealed class TimingAdjustmentTests : ScreenFixture
         Assert.Equal((SceneKeyDef.Config, 0), (TopScene, ConfigDataModel.Get().TimingAdjustment));
     }
 
+    [Theory]
+    [InlineData("-3;-4;-2;-3", "Timing_Result_Desc", false)]
+    [InlineData("-41", "Timing_Result_Few", true)]
+    [InlineData("-3;-30;2;-4", "Timing_Result_Scattered", true)]
+    public void Where_the_taps_prove_little_the_main_button_measures_again(string taps, string said, bool measuresAgain)
+    {
+        Open<ZRNTimingAdjustmentSceneController>($"ZRNTimingAdjustment?view=Result&taps={taps}");
+        Seconds(0.5);
+        Picture("timing-" + said);
+        Assert.Contains(MasterManager.GetText("TXT_UI@" + said), Texts());
+        Press(Key.Return);
+        Assert.Equal(measuresAgain, IsShown("TapView"));
+    }
+
     [Fact]
     public void The_mouse_alone_measures_and_accepts()
     {

@@ -279,11 +279,17 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
         Hint.Alive()?.SetActive(Label.Text.Length == 0);
         KeepCaretInView();
         _caret?.Restart();
-        if (IsEditing && GameWindow.Current is { } window)
+        if (IsEditing)
         {
-            var place = Label.Rect.ToWorldPoint(new Vector3(Label.PlaceOf(Label.CharacterAt(CaretPlace)), 0));
-            window.StartTextInput(place.X, place.Y, 2, Label.Size);
+            RequestText();
         }
+    }
+
+    /// <summary>Asks the system for texts, written where the caret is.</summary>
+    internal void RequestText()
+    {
+        var place = Label.Rect.ToWorldPoint(new Vector3(Label.PlaceOf(Label.CharacterAt(CaretPlace)), 0));
+        GameWindow.Current?.StartTextInput(place.X, place.Y, 2, Label.Size);
     }
 
     // A line longer than the field slides under its window.

@@ -10,5 +10,9 @@ public sealed class DefaultFocus : Component
     /// <summary>Orders this mark against what the player has focused: the newer one gets the focus.</summary>
     internal int Stamp { get; private set; }
 
-    protected override void OnEnable() => Stamp = KeyboardFocus.NextStamp();
+    protected override void OnEnable()
+    {
+        Stamp = KeyboardFocus.NextStamp();
+        KeyboardFocus.Announce(this);
+    }
 }

@@ -16,6 +16,9 @@ public static partial class KeyboardFocus
     private static int _stamp;
     private static int _searchedIn;
 
+    /// <summary>The default that appeared last and has not been within reach yet.</summary>
+    private static DefaultFocus? _newDefault;
+
     /// <summary>The focused object, as of the last key or frame.</summary>
     public static SceneObject? Current => _current.Alive();
 
@@ -44,8 +47,18 @@ public static partial class KeyboardFocus
 
     internal static int NextStamp() => ++_stamp;
 
+    /// <summary>A new main control takes the focus as soon as it can be pressed, also from a control that stays.</summary>
+    internal static void Announce(DefaultFocus mark) => _newDefault = mark;
+
     /// <summary>The object to draw the ring around in this frame, if any.</summary>
     internal static SceneObject? Refresh()
+    {
+        var shown = FindShown();
+        AwaitText(shown);
+        return shown;
+    }
+
+    private static SceneObject? FindShown()
     {
         if (!IsVisible || IsSuspended)
         {
@@ -53,8 +66,10 @@ public static partial class KeyboardFocus
         }
 
         var isWithinReach = FocusTargets.IsWithinReach(_current);
-        if (!isWithinReach && GameTime.Frame - _searchedIn >= FramesBetweenSearches)
+        var isReplaced = _newDefault.Alive() is { IsActiveAndEnabled: true } mark && FocusTargets.IsWithinReach(mark.Object);
+        if (isReplaced || (!isWithinReach && GameTime.Frame - _searchedIn >= FramesBetweenSearches))
         {
+            _newDefault = isReplaced ? null : _newDefault;
             _searchedIn = GameTime.Frame;
             _current = Choose(FocusTargets.All());
             isWithinReach = _current != null;
@@ -75,6 +90,8 @@ public static partial class KeyboardFocus
     internal static void Reset()
     {
         _press = null;
+        _awaiting = null;
+        _newDefault = null;
         Hide();
         Suspensions.Clear();
         _searchedIn = 0;
@@ -82,6 +99,11 @@ public static partial class KeyboardFocus
 
     internal static void Handle(in InputEvent input)
     {
+        if (TypeIntoFocused(input))
+        {
+            return;
+        }
+
         var key = input.Key == Key.KeypadEnter ? Key.Return : input.Key;
         if (input.Kind == InputKind.KeyUp && key == Key.Return)
         {

@@ -12,6 +12,9 @@ public sealed class PlatformEvent : Component
     public interface IBackKeyHandler
     {
         void OnPressBackKey();
+
+        /// <summary>A newcomer may leave this by the back key, and close whatever opens over it.</summary>
+        bool WorksForNewcomers => false;
     }
 
     /// <summary>Puts a handler on top; one that is listed already keeps its place.</summary>
@@ -46,7 +49,7 @@ public sealed class PlatformEvent : Component
             return;
         }
 
-        if (TutorialModel.Get((int)TutorialID.HeroDetail).Passed)
+        if (TutorialModel.Get((int)TutorialID.HeroDetail).Passed || _backKeyHandlers.Exists(static handler => handler.WorksForNewcomers))
         {
             _backKeyHandlers[^1].OnPressBackKey();
         }

@@ -5,6 +5,7 @@ namespace Vay;
 /// <summary>Dates, remaining and passed times as players read them.</summary>
 public static partial class ServerDateTime
 {
+    public const string TextIdDateFormatDayMonth = "TXT_UI@General_DateFormat_DayMonth";
     public const string TextIdDateFormatDayMonthYear = "TXT_UI@General_DateFormat_DayMonthYear";
     public const string TextIdDateFormatDayMonthYearHourMinute = "TXT_UI@General_DateFormat_DayMonthYearHourMin";
     public const string TextIdDateFormatDayMonthYearHourMinuteSecond = "TXT_UI@General_DateFormat_DayMonthYearHourMinSec";
@@ -36,6 +37,8 @@ public static partial class ServerDateTime
             return local.ToString("yyyy-MM-dd HH:mm", CultureInfo.CurrentCulture);
         }
     }
+
+    public static string ToLocalDateTimeStringDayMonth(long time) => ByText(time, TextIdDateFormatDayMonth);
 
     public static string ToLocalDateTimeStringDayMonthYear(long time) => ByText(time, TextIdDateFormatDayMonthYear);
 

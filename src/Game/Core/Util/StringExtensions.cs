@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -5,6 +6,9 @@ namespace Vay;
 
 public static partial class StringExtensions
 {
+    /// <summary>The fillers of the Korean alphabet and the empty Braille pattern, which count as letters and signs.</summary>
+    private static readonly int[] ShapelessLetters = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0];
+
     private const string KeptInAddresses = "!#&'()*+/:;=?[]-._~%@";
 
     /// <summary>Escapes what an address cannot hold and leaves its structure and its escapes alone.</summary>
@@ -31,13 +35,18 @@ public static partial class StringExtensions
         }
 
         var end = 0;
-        while (end + System.Globalization.StringInfo.GetNextTextElementLength(text, end) is var next && next <= longest)
+        while (end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= longest)
         {
             end = next;
         }
 
         return text[..end];
     }
+
+    /// <summary>Nothing of the text can be seen: it holds at most blanks, marks without a letter, and characters without a shape.</summary>
+    public static bool IsInvisible(this string text) => text.EnumerateRunes().All(static rune => ShapelessLetters.Contains(rune.Value) || Rune.GetUnicodeCategory(rune)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.OtherNotAssigned or UnicodeCategory.PrivateUse);
 
     public static bool FastEndsWith(this string text, string value) => text.EndsWith(value, StringComparison.Ordinal);
 

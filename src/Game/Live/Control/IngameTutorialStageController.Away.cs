@@ -3,16 +3,38 @@ using Vay.Timeline;
 
 namespace Vay.Ingame;
 
-// A player who switches to another window misses neither notes nor lessons.
+// A player who switches to another window, or is asked something, misses neither notes nor lessons.
 public sealed partial class IngameTutorialStageController
 {
     private bool _isAway;
+    private bool _isAsking;
     private bool _isHeld;
+
+    private bool IsWaitingForPlayer => _isAway || _isAsking;
 
     protected override void OnFocus(bool focused)
     {
         _isAway = !focused;
-        if (_isAway && !_isHeld && _currentState is PlayState.Playing or PlayState.Pause && _chartPlayer is { IsChartEnded: false })
+        HoldIfPlaying();
+    }
+
+    private async Task AskToSkipAsync()
+    {
+        _isAsking = true;
+        HoldIfPlaying();
+        if (await this.ConfirmAsync("TXT_UI@Ingame_Pause_Title", "TXT_UI@TutorialLesson_SkipDesc", "TXT_UI@TutorialLesson_Skip", "TXT_UI@Ingame_Pause_Resume"))
+        {
+            Retired();
+        }
+        else
+        {
+            _isAsking = false;
+        }
+    }
+
+    private void HoldIfPlaying()
+    {
+        if (IsWaitingForPlayer && !_isHeld && _currentState is PlayState.Playing or PlayState.Pause && _chartPlayer is { IsChartEnded: false })
         {
             HoldAsync().Forget("Waiting for the player");
         }
@@ -31,11 +53,11 @@ public sealed partial class IngameTutorialStageController
         IsPaused = true;
         do
         {
-            await WaitUntil(() => !_isAway);
+            await WaitUntil(() => !IsWaitingForPlayer);
             _uiController.ShowUnpauseCountDown(_unPausedCountDownTime);
             await WaitUntil(() => _uiController.IsUnpauseCountDownEnded);
         }
-        while (_isAway);
+        while (IsWaitingForPlayer);
 
         _isHeld = IsPaused = false;
         foreach (var lessons in running)

@@ -40,12 +40,20 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     protected override bool PlayableChart => true;
 
     /// <summary>Also during a lesson: Enter there must not press Skip.</summary>
-    protected override bool KeysPlayNotes => base.KeysPlayNotes || _currentState == PlayState.Pause;
+    protected override bool KeysPlayNotes => !_isAsking && (base.KeysPlayNotes || _currentState == PlayState.Pause);
 
     private bool IsFirstProgress => _tutorialProgress == 0 && !VolatileContext.Instance.IsIngameTutorialRetry;
 
-    /// <summary>Reaches only a player who plays the tutorial again: a newcomer's back key is off.</summary>
-    public void OnPressBackKey() => EventSystemUtility.ClickIfUsable(_tutorialSkipButton);
+    public bool WorksForNewcomers => _tutorialSkipButton.Object.IsActive;
+
+    /// <summary>Offers what the skip button does: the keys cannot reach it while they play notes.</summary>
+    public void OnPressBackKey()
+    {
+        if (_tutorialSkipButton.Object.IsActive && !_isAsking)
+        {
+            AskToSkipAsync().Forget("Asking whether to skip the song");
+        }
+    }
 
     public override void OnBeforeUnload()
     {
@@ -125,7 +133,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     protected override void UpdateCountDown()
     {
-        if (_isAway)
+        if (IsWaitingForPlayer)
         {
             return;
         }

@@ -8,18 +8,19 @@ public sealed class MessageTextMeshObject : Component
 {
     private const float RiseSeconds = 0.3f;
     private const float FadeSeconds = 0.1f;
-    private const float StopSeconds = 0.05f;
+    private const float PlateMargin = 24;
 
     [FromScene] private RichText _messageText = null!;
+
+    /// <summary>Keeps the text readable over whatever the stage shows.</summary>
+    [FromScene] private Plate _plate = null!;
     private Action? _onAnimationComplete;
     private Color? _ownColour;
     private float _moveY;
     private float _elapsed;
 
-    /// <summary>How much was to be seen when it was stopped; negative while it runs.</summary>
-    private float _stoppedAt;
-
-    public void Initialize(ReadOnlySpan<char> message, float moveY, Color colour, Action? onComplete)
+    /// <param name="takesOver">It follows another message at once, and must be readable as soon.</param>
+    public void Initialize(ReadOnlySpan<char> message, float moveY, Color colour, Action? onComplete, bool takesOver = false)
     {
         _onAnimationComplete = onComplete;
         Object.SetActive(true);
@@ -28,39 +29,38 @@ public sealed class MessageTextMeshObject : Component
         _messageText.Color = (_ownColour.Value * colour).WithAlpha(0);
         Transform.LocalPosition = Vector3.Zero;
         Transform.LocalScale = Vector3.One;
-        (_moveY, _elapsed, _stoppedAt) = (moveY, 0, -1);
+        _plate.Rect.Width = _messageText.PreferredWidth + 2 * PlateMargin;
+        (_moveY, _elapsed) = (moveY, takesOver ? FadeSeconds : 0);
+        Show(0);
     }
 
-    /// <summary>Makes room for the next message.</summary>
-    public void Stop() => (_elapsed, _stoppedAt) = (0, _messageText.Alpha);
+    /// <summary>Makes room for the next message, at once: two of them cannot be read.</summary>
+    public void Stop()
+    {
+        Object.SetActive(false);
+        _onAnimationComplete?.Invoke();
+    }
 
     protected override void OnUpdate()
     {
         _elapsed += GameTime.Delta;
-        if (_stoppedAt >= 0)
+        if (_elapsed < RiseSeconds)
         {
-            Fade(_stoppedAt, _elapsed / StopSeconds);
-        }
-        else if (_elapsed < RiseSeconds)
-        {
-            _messageText.Alpha = Math.Min(_elapsed / FadeSeconds, 1);
+            Show(Math.Min(_elapsed / FadeSeconds, 1));
             var left = 1 - _elapsed / RiseSeconds;
             Transform.LocalPosition = new Vector3(0, _moveY * MathF.Sqrt(1 - left * left), 0);
         }
         else
         {
             Transform.LocalPosition = new Vector3(0, _moveY, 0);
-            Fade(1, (_elapsed - RiseSeconds) / FadeSeconds);
+            var left = 1 - (_elapsed - RiseSeconds) / FadeSeconds;
+            Show(Math.Max(left, 0));
+            if (left <= 0)
+            {
+                Stop();
+            }
         }
     }
 
-    private void Fade(float from, float progress)
-    {
-        _messageText.Alpha = from * Math.Max(1 - progress, 0);
-        if (progress >= 1)
-        {
-            Object.SetActive(false);
-            _onAnimationComplete?.Invoke();
-        }
-    }
+    private void Show(float alpha) => _messageText.Alpha = _plate.Alpha = alpha;
 }

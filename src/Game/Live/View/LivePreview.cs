@@ -9,7 +9,7 @@ namespace Vay.Ingame;
 /// <summary>
 /// Shows any moment of a song as the live shows it, without the rest of the live. The notes play themselves from a little earlier
 /// on. As "LivePreview?song=100500&amp;difficulty=Extra&amp;second=42" the scene takes its fields from its name; with "to", "step" and
-/// "file" it writes a picture every so many seconds and ends the program; with "measure=1" it says how long frames take until "to". "mode" says who plays, "look" chooses the look of the notes, "scale" the size of the stage's picture.
+/// "file" it writes a picture every so many seconds and ends the program; with "measure=1" it says how long frames take until "to". "mode" says who plays, "look" chooses the look of the notes, "size" their size in percent, "scale" the size of the stage's picture.
 /// </summary>
 public sealed class LivePreview : Component
 {
@@ -85,6 +85,7 @@ public sealed class LivePreview : Component
 
         var config = ConfigDataModel.Get();
         config.NoteShapePattern = (int)Number("look", config.NoteShapePattern);
+        config.NoteSize = (int)Number("size", config.NoteSize);
         if (_scaler != null && _scale < 1)
         {
             _scaler.FixedScale = _scale;

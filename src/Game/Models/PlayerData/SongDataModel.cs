@@ -1,3 +1,5 @@
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+
 namespace Vay;
 
 /// <summary>What this device remembers about the songs: the difficulty last played and the versions looked at.</summary>
@@ -6,6 +8,9 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
     public override SongDataEntity Entity { get; } = new();
 
     public Dictionary<int, SongDataEntity.SongData> SongDatas { get; set; } = [];
+
+    /// <summary>The song played last on this device; 0 before the first.</summary>
+    public int LastPlaySongId { get; private set; }
 
     public static SongDataModel Get() => PlayerController.Player.SongDataUseCase.Model!;
 
@@ -22,18 +27,33 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
         return data;
     }
 
-    public override void Reset() => SongDatas.Clear();
-
-    public override void OnSerializingEntity() => Entity.songDatas = SongDatas.Values.Select(data => new SongDataEntity.SongData
+    public void RememberPlayed(int songId, Difficulty difficulty)
     {
-        id = data.id,
-        lastPlayDifficulty = data.lastPlayDifficulty,
-        focusedVocalIndexList = data.focusedVocalIndexList,
-    }).ToList();
+        LastPlaySongId = songId;
+        GetSongData(songId).lastPlayDifficulty = difficulty;
+    }
+
+    public override void Reset()
+    {
+        SongDatas.Clear();
+        LastPlaySongId = 0;
+    }
+
+    public override void OnSerializingEntity()
+    {
+        Entity.lastPlaySongId = LastPlaySongId;
+        Entity.songDatas = SongDatas.Values.Select(data => new SongDataEntity.SongData
+        {
+            id = data.id,
+            lastPlayDifficulty = data.lastPlayDifficulty,
+            focusedVocalIndexList = data.focusedVocalIndexList,
+        }).ToList();
+    }
 
     public override void OnDesirializedEntity()
     {
         SongDatas.Clear();
+        LastPlaySongId = Entity.lastPlaySongId;
         foreach (var data in Entity.songDatas)
         {
             SongDatas.TryAdd(data.id, data);

@@ -7,9 +7,12 @@ public sealed class SongDataEntity : PlayerDataEntity
 {
     public List<SongData> songDatas = [];
 
+    /// <summary>The song played last; 0 before the first.</summary>
+    public int lastPlaySongId;
+
     public override int LatestVersion => 3;
 
-    public override void Init() => songDatas = [SongData.CreateDefault(1)];
+    public override void Init() => (songDatas, lastPlaySongId) = ([SongData.CreateDefault(1)], 0);
 
     public sealed class SongData
     {

@@ -15,12 +15,6 @@ public sealed partial class AutoLiveManager
 
     public Task OpenAutoLiveConfig()
     {
-        // Only a server keeps replays, so offline a run could never start.
-        if (DebugSettingsAsset.IsOffline)
-        {
-            return this.NotifyAsync("TXT_UI@GlobalMenu_AutoLive", "TXT_UI@AutoLive_NeedsServer");
-        }
-
         _settingDialog = NewDialogManager.I.OpenAutoLiveDialog<AutoLiveSettingDialog>(Object);
         return Task.CompletedTask;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -43,7 +42,7 @@ public sealed partial class ZRNEventTopView
 
     private void ShowPeriod()
     {
-        _eventBannerPeriodText.Text = string.Create(CultureInfo.InvariantCulture, $"{Model.StartDt:MM/dd}～{Model.EventEndDt:MM/dd}");
+        _eventBannerPeriodText.Text = $"{ServerDateTime.ToLocalDateTimeStringDayMonth(Model.StartDt.ToUnixTimeSeconds())} – {ServerDateTime.ToLocalDateTimeStringDayMonth(Model.EventEndDt.ToUnixTimeSeconds())}";
         if (Model.Period is not (EventModel.PeriodType.Open or EventModel.PeriodType.End))
         {
             return;
@@ -55,7 +54,7 @@ public sealed partial class ZRNEventTopView
         if (isRunning)
         {
             _eventSeasonInfoText.TextId = "TXT_UI@EventRanking_Desc01";
-            _eventSeasonDateText.Text = Model.EndDt.ToString("MM/dd HH:mm", CultureInfo.InvariantCulture) + MasterManager.GetText("TXT_UI@General_Until");
+            _eventSeasonDateText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthHourMinute(Model.EndDt.ToUnixTimeSeconds()) + MasterManager.GetText("TXT_UI@General_Until");
         }
         else
         {

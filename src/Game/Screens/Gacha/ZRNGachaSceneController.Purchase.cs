@@ -29,6 +29,12 @@ public sealed partial class ZRNGachaSceneController
 
     public void OpenPurchaseDialog(int gachaId, GachaCostMasterRecord costInfo)
     {
+        if (NoServerNotice.Refuses())
+        {
+            Guard.Deactivate();
+            return;
+        }
+
         if (GachaUtil.IsFree(costInfo.GachaCostType))
         {
             Purchase(gachaId, costInfo);
@@ -44,8 +50,7 @@ public sealed partial class ZRNGachaSceneController
         dialog.Set(gachaId, costInfo);
         dialog.OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ =>
         {
-            // Offline the shop cannot help: the request answers that a draw needs a server.
-            if (dialog.HaveEnoughCost || DebugSettingsAsset.IsOffline)
+            if (dialog.HaveEnoughCost)
             {
                 Purchase(gachaId, costInfo);
             }

@@ -98,6 +98,12 @@ public sealed partial class ZRNHomeMenuController
 
     private void ShowEventGauge(EventModel model, bool showsReached)
     {
+        // Offline nobody earns points.
+        if (DebugSettingsAsset.IsOffline)
+        {
+            return;
+        }
+
         var (total, isPrime) = (model.MyRanking.PointTotal, PlayerController.Player.PlayerInfoUseCase.IsPrime);
         var reached = showsReached ? model.GettablePointRewards.Find(entry => entry.Point <= total && (isPrime ? !entry.Reward.Received : !entry.IsPrime)) : null;
         var shown = reached ?? model.NextPointReward;

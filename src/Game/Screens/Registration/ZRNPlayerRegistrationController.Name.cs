@@ -24,8 +24,8 @@ public sealed partial class ZRNPlayerRegistrationController
     /// <summary>Called when a name has been registered.</summary>
     public Action? OnPlayerNameDecide { get; set; }
 
-    /// <summary>No blanks at either end, and cut between whole characters.</summary>
-    public static string CleanName(string text, int longest) => text.Trim().CutAtCharacter(longest).TrimEnd();
+    /// <summary>No blanks at either end, and cut between whole characters. Empty when nobody could see it.</summary>
+    public static string CleanName(string text, int longest) => text.Trim().CutAtCharacter(longest).TrimEnd() is var name && name.IsInvisible() ? "" : name;
 
     public void OpenAvatarEdit() => OpenAvatarEditAsync().Forget("The first avatar");
 
@@ -54,7 +54,7 @@ public sealed partial class ZRNPlayerRegistrationController
             _inputField.SetSilently(name);
         }
 
-        _decideButton.Interactable = name.Length > 0;
+        _decideButton.Interactable = !name.IsInvisible();
         _nameHint.Color = name.TrimEnd().Length > _nameMax ? _tooLongColor : _usualHintColor;
     }
 

@@ -56,7 +56,7 @@ public sealed partial class ResultScoreView
         }
 
         var song = SongModel.Get(context.SelectedSongInfoId);
-        var isFirstClear = song.IsFirstClear(song.GetPlayData(context.SelectedDifficulty));
+        var isFirstClear = !IsPractice && song.IsFirstClear(song.GetPlayData(context.SelectedDifficulty));
         heroId = isFirstClear ? stage.GetHeroInfoIdByHighestStagePriority() : heroes[Chance.Shared.Next(heroes.Count)];
         if (isFirstClear || IsNewRecord)
         {
@@ -64,7 +64,7 @@ public sealed partial class ResultScoreView
             return true;
         }
 
-        return DebugSettingsAsset.IsOffline && !context.isSoloMode && CollectLikes(heroes);
+        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(heroes);
     }
 
     private bool CollectLikes(List<int> heroes)

@@ -47,7 +47,10 @@ public sealed partial class ResultScoreView : Component
 
     private static bool IsRanking => VolatileContext.Instance.IsScoreRankingMode;
 
-    private bool IsNewRecord => _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
+    /// <summary>Its score is not saved, so it can be no record.</summary>
+    private static bool IsPractice => VolatileContext.Instance.isSoloMode;
+
+    private bool IsNewRecord => !IsPractice && _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
 
     public void SetScoreData(ResultScoreData resultScoreData, ResultReceiveFavo resultReceiveFavo)
     {
@@ -146,7 +149,7 @@ public sealed partial class ResultScoreView : Component
         _resultRank = data.ShownRankId;
         _clearState = data.IsAllPerfect ? SongModel.ClearState.AllPerfect : data.IsFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
         _songInfo.SetSongInfo(context.SelectedSongInfoId, context.SelectedDifficulty);
-        SongDataModel.Get().GetSongData(context.SelectedSongInfoId).lastPlayDifficulty = context.SelectedDifficulty;
+        SongDataModel.Get().RememberPlayed(context.SelectedSongInfoId, context.SelectedDifficulty);
         SongDataModel.SaveLocalData();
         ShowScore(data);
         ShowCounts(data);

@@ -77,7 +77,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(_whileOpenCompositeDisposable);
         if (IsChoosing)
         {
-            _songId = Context.SelectedSongInfoId == NoSongChosen ? RandomSongId : Context.SelectedSongInfoId;
+            _songId = Context.SelectedSongInfoId == NoSongChosen ? SongDataModel.Get().LastPlaySongId : Context.SelectedSongInfoId;
             header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(_whileOpenCompositeDisposable);
         }
         else

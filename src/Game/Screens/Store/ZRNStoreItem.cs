@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonStore;
 using R3;
 using Tempolane.Engine;
@@ -97,10 +96,10 @@ public sealed class ZRNStoreItem : Component
 
         _descriptionText.Text = TextFormat.Of("TXT_UI@Shop_Desc01", record.MoneyStore, record.MoneyFree);
         var isLimited = record.DatetimeInfoId != DatetimeInfoMaster.Id_Infinity && record.BuyCntMax != 0;
-        var end = MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(record.DatetimeInfoId)?.EndDt.ToLocalTime();
+        var end = MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(record.DatetimeInfoId)?.EndDt.ToUnixTimeSeconds();
         _description2Text.Object.SetActive(isLimited);
         _description2Text.Text = isLimited
-            ? TextFormat.Of("TXT_UI@Shop_Desc02", record.BuyCntMax, end?.ToString("d", CultureInfo.CurrentCulture) ?? "-", end?.ToString("t", CultureInfo.CurrentCulture) ?? "-")
+            ? TextFormat.Of("TXT_UI@Shop_Desc02", record.BuyCntMax, end == null ? "-" : ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(end.Value))
             : "";
     }
 

@@ -90,7 +90,7 @@ public sealed partial class ZRNStoreMenuController : Component
 
     public void OnPurchaseButtonClicked(int id, bool isPurchased)
     {
-        if (!isPurchased && MasterManager.StorePurchaseGoodsMaster.GetRecord(id) is { } record)
+        if (!isPurchased && !NoServerNotice.Refuses() && MasterManager.StorePurchaseGoodsMaster.GetRecord(id) is { } record)
         {
             ConfirmRewardList(record);
         }

@@ -37,6 +37,7 @@ public sealed class ZRNTimelineNewPostView : BackKeyPanel
     public void Open(Mode mode, bool withTags, int cellDataIndex, string tweetId)
     {
         (_mode, _cellDataIndex, _tweetId) = (mode, cellDataIndex, tweetId);
+        _inputField.MaxLength = MasterManager.CommonIntInfoMaster.GetValue("TWEET_CHARA_MAX");
         _hashTags.Object.SetActive(withTags);
         _dialogRectTransform.Height = _heightAllWithTag - (mode == Mode.Reply ? _hashTags.Height : 0);
         Object.SetActive(true);

@@ -122,6 +122,12 @@ public sealed partial class ZRNOutgameGlobalMenuController
 
     private async Task OnOpenAutoLiveDialogAsync()
     {
+        // Only a server keeps replays, so offline a run could never start.
+        if (NoServerNotice.Refuses())
+        {
+            return;
+        }
+
         var tutorial = TutorialModel.Get(TutorialID.AutoLive);
         if (!tutorial.Passed)
         {
@@ -132,8 +138,7 @@ public sealed partial class ZRNOutgameGlobalMenuController
             }
         }
 
-        // Offline it says that it needs a server: playing a song first would not help.
-        if (AutoLiveManager.Instance.Alive() is { } autoLive && (DebugSettingsAsset.IsOffline || autoLive.IsPlayableAutoLive()))
+        if (AutoLiveManager.Instance.Alive() is { } autoLive && autoLive.IsPlayableAutoLive())
         {
             await autoLive.OpenAutoLiveConfig();
             return;

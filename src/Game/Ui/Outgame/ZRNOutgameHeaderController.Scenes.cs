@@ -60,7 +60,9 @@ public sealed partial class ZRNOutgameHeaderController
     /// <summary>While set, the home's pop-up scenes leave the header as it is.</summary>
     public bool IgnoreUpdateView { get; set; }
 
-    public void UpdateViewSetting(string? sceneKey)
+    public void UpdateViewSetting(string? sceneKey) => UpdateViewSetting(sceneKey, keepsTitle: false);
+
+    private void UpdateViewSetting(string? sceneKey, bool keepsTitle)
     {
         if (string.IsNullOrEmpty(sceneKey))
         {
@@ -76,7 +78,7 @@ public sealed partial class ZRNOutgameHeaderController
                 shown.HasFlag(Parts.Config), shown.HasFlag(Parts.Gacha), shown.HasFlag(Parts.RareTicket));
         }
 
-        if (titleId != null && !(sceneKey == SceneKeyDef.Event && _isShowStory))
+        if (titleId != null && !keepsTitle && !(sceneKey == SceneKeyDef.Event && _isShowStory))
         {
             SetTitle(titleId);
         }
@@ -132,6 +134,9 @@ public sealed partial class ZRNOutgameHeaderController
         Messages.Receive<Gpf.SceneLoadedMessage>()
             .Where(message => message.LoadedSceneKey != SceneKeyDef.Config && message.LoadedSceneKey != SceneKeyDef.TimingAdjustment)
             .Subscribe(message => UpdateViewSetting(message.LoadedSceneKey)).AddTo(this);
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(_ => UpdateViewSetting(SceneSystem.Instance.Alive()?.GetLatestSceneKey())).AddTo(this);
+
+        // The settings open over any screen, also over one that has given itself another title.
+        Messages.Receive<Gpf.SceneUnloadedMessage>()
+            .Subscribe(message => UpdateViewSetting(SceneSystem.Instance.Alive()?.GetLatestSceneKey(), keepsTitle: message.UnloadedSceneKey == SceneKeyDef.Config)).AddTo(this);
     }
 }

@@ -6,6 +6,9 @@ namespace Vay;
 /// <summary>Times the presses of a button: long ones, short ones and held ones that repeat. Real time counts.</summary>
 internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
 {
+    /// <summary>A short press must count once, however fast a held button repeats.</summary>
+    private const double FirstPause = 0.25;
+
     private readonly Subject<PointerEvent> _pressed = new();
     private readonly Subject<Unit> _held = new();
     private readonly Subject<Unit> _shortClicked = new();
@@ -41,6 +44,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
         foreach (var repeat in _repeats)
         {
             repeat.Next = GameTime.RealNow;
+            repeat.HasBegun = false;
         }
 
         _pressed.OnNext(pointer);
@@ -75,7 +79,8 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
         {
             if (IsPressed && GameTime.RealNow >= repeat.Next - 1e-6 && repeat.IsAccepted())
             {
-                repeat.Next = GameTime.RealNow + repeat.Seconds;
+                repeat.Next = GameTime.RealNow + (repeat.HasBegun ? repeat.Seconds : Math.Max(FirstPause, repeat.Seconds));
+                repeat.HasBegun = true;
                 repeat.Ticks.OnNext(Unit.Default);
             }
         }
@@ -98,5 +103,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
         public Subject<Unit> Ticks { get; } = new();
 
         public double Next { get; set; }
+
+        public bool HasBegun { get; set; }
     }
 }

@@ -6,7 +6,10 @@ namespace Vay.Ingame;
 /// <summary>Keeps its object on the marker, where the player looks, although the effect that holds it stays behind at the note.</summary>
 public sealed class MarkerPin : Component
 {
-    /// <summary>How far below the marker it stands as the camera sees it, in sizes of the marker.</summary>
+    /// <summary>
+    /// How far below the marker it stands as the camera sees it, in sizes of a usual marker: there is no room in the picture
+    /// for more, so larger notes do not push it down.
+    /// </summary>
     [FromScene(Optional = true)] private float _below;
 
     protected override void OnFirstFrame() => Follow();
@@ -21,7 +24,7 @@ public sealed class MarkerPin : Component
 
             // With the setting for floating judgements the effect rides on the marker already, and rises from it.
             var anchor = Object.GetInParents<NoteMarker>() == null ? marker.Transform : Transform.Parent!;
-            Transform.Position = anchor.Position - up * (_below * marker.Transform.LocalScale.Y);
+            Transform.Position = anchor.Position - up * (_below * marker.Transform.LocalScale.Y / Math.Max(1, NoteSizes.Factor));
         }
     }
 

@@ -62,10 +62,11 @@ public sealed class ScoreMessagePooler : Component
         }
 
         message.Transform.LocalScale = Vector3.Zero;
+        var takesOver = _playingMessageObj != null;
         _playingMessageObj?.Stop();
         _playingMessageObj = message;
         Span<char> text = stackalloc char[32];
-        message.Initialize(text[..Write(text, score, scoreUpAmount)], _moveY, Color.White, _onEnded);
+        message.Initialize(text[..Write(text, score, scoreUpAmount)], _moveY, Color.White, _onEnded, takesOver);
         return message;
     }
 
@@ -85,7 +86,6 @@ public sealed class ScoreMessagePooler : Component
         return length;
     }
 
-    /// <summary>A message that was stopped ends after the next one has begun, which is still to be stopped later.</summary>
     private void ForgetEnded()
     {
         if (_playingMessageObj is { Object.ActiveSelf: false })

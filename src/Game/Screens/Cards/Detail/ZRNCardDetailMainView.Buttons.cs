@@ -87,7 +87,7 @@ public sealed partial class ZRNCardDetailMainView
     {
         var stack = _buttonItemsView.GetItem((int)cost);
         stack.SetIconImageAssset(item.ImageAsset);
-        stack.SetAmount(price);
+        stack.amount.Text = $"{CountText.Of(price)} / {CountText.Of(item.count)}";
         stack.amount.Color = _buttonItemsTextColors[isPossible ? 0 : 1];
     }
 

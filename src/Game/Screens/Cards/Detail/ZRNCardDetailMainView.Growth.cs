@@ -38,8 +38,8 @@ public sealed partial class ZRNCardDetailMainView
         _maxLevelUpButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(
             OpenConfirmDialog(TextFormat.Of("TXT_UI@CardPreview_ConsumeItemMax_Desc", _cardModel.LevelUpItem.ItemName)),
             () => _animation.StartAnimation(AnimeType.MaxLevelUp))).AddTo(this);
-        _limitBreakButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(AskLimitBreak(), () => _animation.StartAnimation(AnimeType.LimitBreak))).AddTo(this);
-        _luckGrowButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(
+        _limitBreakButton.OnAcceptedClickAsObservable().Where(_ => !NoServerNotice.Refuses()).Subscribe(_ => OnOk(AskLimitBreak(), () => _animation.StartAnimation(AnimeType.LimitBreak))).AddTo(this);
+        _luckGrowButton.OnAcceptedClickAsObservable().Where(_ => !NoServerNotice.Refuses()).Subscribe(_ => OnOk(
             OpenConfirmDialog(TextFormat.Of("TXT_UI@CardPreview_ConsumeItem_Desc", _cardModel.LuckGrowItem.ItemName)),
             () => GrowLuckAsync().Forget("Raising a card's luck"))).AddTo(this);
 

@@ -22,7 +22,7 @@ public sealed class ZRNConfigDataLinkPlayerCell : Component
         _descriptionText.Text = lastLogin == null ? MasterManager.GetText("TXT_UI@platform_save_desc_12") : $"{MasterManager.GetText("TXT_UI@General_LastLogin").TrimEnd()} {lastLogin}";
     }
 
-    internal static string LastLoginOf(PBApiPlatformAuthResp linked) => TimeUtils.GetAppDtoFromUnixTime(linked.LastLoginDt).ToString("d", CultureInfo.CurrentCulture);
+    internal static string LastLoginOf(PBApiPlatformAuthResp linked) => ServerDateTime.ToLocalDateTimeStringDayMonthYear(linked.LastLoginDt);
 
     internal void ShowOwnPlayer() => Setup(PlayerInfoModel.Get().Level, PlayerController.PlayerName, null);
 }

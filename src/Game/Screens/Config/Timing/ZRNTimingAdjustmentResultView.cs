@@ -10,6 +10,11 @@ public sealed class ZRNTimingAdjustmentResultView : Component
     [FromScene] private UIButton _onceAgain;
     [FromScene] private UIButton _decide;
     [FromScene] private ZRNConfigValueChangeButton _timing;
+    [FromScene] private UITextPro _hint;
+    [FromScene] private UIButton _mainLook;
+    [FromScene] private UIButton _quietLook;
+    [FromScene] private Color _mainColor;
+    [FromScene] private Color _quietColor;
 
     public UIButton CancelButton => _cancel;
 
@@ -19,9 +24,33 @@ public sealed class ZRNTimingAdjustmentResultView : Component
 
     public void ChangeAdjustmentValue(int value) => _timing.ChangeValue(value);
 
+    /// <summary>Says what the measurement is worth, and makes the better next step the main button.</summary>
+    internal void ShowTrust(TimingTrust trust)
+    {
+        _hint.TextId = trust switch
+        {
+            TimingTrust.TooFewTaps => "TXT_UI@Timing_Result_Few",
+            TimingTrust.Scattered => "TXT_UI@Timing_Result_Scattered",
+            _ => "TXT_UI@Timing_Result_Desc",
+        };
+        var (main, other) = trust == TimingTrust.Good ? (_decide, _onceAgain) : (_onceAgain, _decide);
+        Dress(main, _mainLook, _mainColor);
+        Dress(other, _quietLook, _quietColor);
+        main.Transform.SetAsLastSibling();
+        (main.Get<DefaultFocus>()!.Enabled, other.Get<DefaultFocus>()!.Enabled) = (true, false);
+    }
+
     public Observable<Unit> OnClickCancelButtonAsObservable() => _cancel.OnAcceptedClickAsObservable();
 
     public Observable<Unit> OnClickOnceAgainButtonAsObservable() => _onceAgain.OnAcceptedClickAsObservable();
 
     public Observable<Unit> OnClickDecideButtonAsObservable() => _decide.OnAcceptedClickAsObservable();
+
+    private static void Dress(UIButton button, UIButton like, Color text)
+    {
+        var (plate, model) = (button.Get<Plate>()!, like.Get<Plate>()!);
+        (plate.Color, plate.Below, plate.Fill) = (model.Color, model.Below, model.Fill);
+        (plate.Border, plate.BorderColor, plate.Shadow) = (model.Border, model.BorderColor, model.Shadow);
+        button.Object.GetInChildren<RichText>()!.Color = text;
+    }
 }

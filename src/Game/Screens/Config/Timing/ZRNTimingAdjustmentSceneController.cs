@@ -1,3 +1,4 @@
+using System.Globalization;
 using R3;
 using Tempolane.Engine;
 
@@ -52,6 +53,13 @@ public sealed class ZRNTimingAdjustmentSceneController : UIMenuControllerBase
         SetMusicVolume(state == ViewState.Tap ? 0 : 1);
     }
 
+    private void ShowResult(IReadOnlyList<int> taps)
+    {
+        _resultView.ChangeAdjustmentValue(CalcAdjustmentValue(taps));
+        _resultView.ShowTrust(TimingTrusts.Of(taps));
+        SwitchView(ViewState.Result);
+    }
+
     protected override void StartMe()
     {
         base.StartMe();
@@ -83,12 +91,17 @@ public sealed class ZRNTimingAdjustmentSceneController : UIMenuControllerBase
     private static async Task Sample(Preview preview)
     {
         var view = preview.Choice("view", ViewState.Info);
+        var taps = preview.Get("taps", "-3;-4;-2;-3").Split(';').Select(tap => int.Parse(tap, CultureInfo.InvariantCulture)).ToList();
         var scene = await preview.OverHomeAsync<ZRNTimingAdjustmentSceneController>(new Gpf.SceneEntryParamBase());
         await Wait.Until(() => scene._sceneState == SceneState.Opened, scene.DestroyToken);
         scene.SwitchView(view);
         if (view == ViewState.Tap)
         {
             scene._tapView.Setup();
+        }
+        else if (view == ViewState.Result)
+        {
+            scene.ShowResult(taps);
         }
     }
 
@@ -111,8 +124,7 @@ public sealed class ZRNTimingAdjustmentSceneController : UIMenuControllerBase
         _tapView.OnEndedAdjustmentAsObservable().Subscribe(values =>
         {
             _isFirstTime = false;
-            _resultView.ChangeAdjustmentValue(CalcAdjustmentValue(values));
-            SwitchView(ViewState.Result);
+            ShowResult(values);
         }).AddTo(this);
         SwitchView(ViewState.Info);
 

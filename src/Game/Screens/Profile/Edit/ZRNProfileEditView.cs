@@ -70,6 +70,8 @@ public sealed partial class ZRNProfileEditView : Component
     protected override void OnWake()
     {
         _frame.SetCanvasOverride(false);
+        _nameInputField.MaxLength = MasterInt("PLAYER_NAME_MAX");
+        _messageInputField.MaxLength = SelfMessageLength;
         _nameInputField.Ended.Add(OnNameEdited);
         _nameInputField.Changed.Add(OnNameChanged);
         _messageInputField.Ended.Add(OnMessageEdited);
@@ -94,11 +96,11 @@ public sealed partial class ZRNProfileEditView : Component
     private void OnNameEdited(string text)
     {
         var name = text.CutAtCharacter(MasterInt("PLAYER_NAME_MAX"));
-        SetName(string.IsNullOrWhiteSpace(name) ? _originalProfileInfo.PlayerName : name);
+        SetName(name.IsInvisible() ? _originalProfileInfo.PlayerName : name);
     }
 
     private void OnMessageEdited(string text) => SetMessage(
-        string.IsNullOrWhiteSpace(text.CutAtCharacter(MasterInt("PLAYER_SELF_MESSAGE_MAX"))) ? _originalProfileInfo.SelfMessage : text.CutAtCharacter(SelfMessageLength));
+        text.CutAtCharacter(MasterInt("PLAYER_SELF_MESSAGE_MAX")).IsInvisible() ? _originalProfileInfo.SelfMessage : text.CutAtCharacter(SelfMessageLength));
 
     private void SetName(string name) => _nameInputField.SetSilently(_profileInfo.PlayerName = name);
 

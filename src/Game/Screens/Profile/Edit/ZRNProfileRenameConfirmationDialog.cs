@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -22,7 +21,7 @@ public sealed class ZRNProfileRenameConfirmationDialog : BaseDialog2Buttons
     public override void Refresh()
     {
         _playerNameText.Text = _playerName;
-        _nextChangeDateTimeText.Text = ServerDateTime.ToLocalDateTime(_nameChangeEnableDt.ToUnixTimeSeconds()).ToString("G", CultureInfo.CurrentCulture);
+        _nextChangeDateTimeText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(_nameChangeEnableDt.ToUnixTimeSeconds());
         _costInfoText.Text = TextFormat.Of("TXT_UI@ProfileCardEdit_NameChange_Desc04", ZRNProfileEditView.RenameCost);
     }
 

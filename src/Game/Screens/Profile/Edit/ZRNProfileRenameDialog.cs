@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -23,8 +22,8 @@ public sealed class ZRNProfileRenameDialog : BaseDialog2Buttons
     public override void Refresh()
     {
         var (money, cost) = (PlayerInfoModel.Get().MoneyStore, ZRNProfileEditView.RenameCost);
-        _lastChangeDateTimeText.Text = (_nameChangeEnableDt - ZRNProfileEditView.RenamePeriod).ToString("G", CultureInfo.CurrentCulture);
-        _nextChangeDateTimeText.Text = _nameChangeEnableDt.ToString("G", CultureInfo.CurrentCulture);
+        _lastChangeDateTimeText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute((_nameChangeEnableDt - ZRNProfileEditView.RenamePeriod).ToUnixTimeSeconds());
+        _nextChangeDateTimeText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(_nameChangeEnableDt.ToUnixTimeSeconds());
         _currentBMText.SetText(money);
         _afterBMText.SetText(money - cost);
         _executeButtonBMText.SetText(cost);

@@ -99,7 +99,7 @@ public sealed class ZRNPastEventListCall : ListScrollerCellView
     private void ShowEvent(string name, DateTimeOffset start, DateTimeOffset end, BannerModel banner)
     {
         _nameText.Text = name;
-        _periodText.Text = string.Create(CultureInfo.InvariantCulture, $"{start:yyyy/MM/dd}～{end:yyyy/MM/dd}");
+        _periodText.Text = $"{ServerDateTime.ToLocalDateTimeStringDayMonthYear(start.ToUnixTimeSeconds())} – {ServerDateTime.ToLocalDateTimeStringDayMonthYear(end.ToUnixTimeSeconds())}";
         _signText.Text = MasterManager.GetText("TXT_UI@RankingHistory_RankingConfirm");
         (_signText.Color, _signBase.Color) = (_textColors[SignColorIndex], _signColors[SignColorIndex]);
         _banner.CancelAndReleaseAll();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonItem;
 using Tempolane.Engine;
 
@@ -26,7 +25,7 @@ public sealed class ZRNFriendItemList : BackKeyPanel
             .OrderBy(item => item.ViewOrder).ThenBy(item => item.id).Chunk(ITEM_LIST_CALL).ToList();
         _blankListText.SetActive(rows.Count == 0);
         _prime.SetActive(PlayerController.Player.PlayerInfoUseCase.IsPrime);
-        _primeTime.Text = ServerDateTime.ToLocalDateTime(PlayerInfoModel.Get().PrimeEndDt).ToString("G", CultureInfo.CurrentCulture);
+        _primeTime.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(PlayerInfoModel.Get().PrimeEndDt);
         _scroller.Bind(rows, _itemTemplate, (row, items) => row.Setup(items));
     }
 

@@ -25,7 +25,7 @@ public sealed class ZRNSongPlayRecordView : Component
         {
             var (plain, sided) = (song.GetPlayData(column.Plain), song.GetPlayData(column.Sided));
             var isRanked = plain.BestRank > 0 || sided.BestRank > 0;
-            _diffText[slot].SetCount(SongAvailability.LevelOf(songId, column.ShownChart(songId)));
+            _diffText[slot].SetCount(SongAvailability.LevelOf(songId, column.BestChart(songId)));
             _playCountText[slot].SetCount(plain.PlayCount + (column.Plain == column.Sided ? 0 : sided.PlayCount));
             _hiScoreText[slot].SetCount(isRanked ? Math.Max(plain.HighScore, sided.HighScore) : 0);
             _perfectText[slot].Text = "0%";

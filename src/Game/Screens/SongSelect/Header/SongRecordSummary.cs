@@ -14,7 +14,7 @@ public sealed class SongRecordSummary : Component
         _marks.SetClearStatus(songId);
         foreach (var (i, column) in DifficultyColumn.All.Index())
         {
-            _levels[i].SetCount(SongAvailability.LevelOf(songId, column.ShownChart(songId)));
+            _levels[i].SetCount(SongAvailability.LevelOf(songId, column.NextChart(songId)));
             _scores[i].Text = column.Best(songId, play => play.HighScore) is > 0 and var score ? CountText.Of(score) : "–";
         }
     }

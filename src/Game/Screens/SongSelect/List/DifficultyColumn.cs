@@ -17,11 +17,14 @@ public readonly record struct DifficultyColumn(Difficulty Plain, Difficulty Side
     /// <summary>The column that a chart belongs to, or -1.</summary>
     public static int IndexOf(Difficulty difficulty) => All.ToList().FindIndex(column => column.Plain == difficulty || column.Sided == difficulty);
 
-    /// <summary>The chart whose level stands for the column: the one with the better score, and the harder one while neither has a rank.</summary>
-    public Difficulty ShownChart(int songId)
+    /// <summary>The chart that the choice of the difficulty offers next: without sides, unless the player took them last.</summary>
+    public Difficulty NextChart(int songId) => SongDataModel.Get().SongDatas.GetValueOrDefault(songId)?.lastPlayDifficulty == Sided ? Sided : Plain;
+
+    /// <summary>The chart whose score stands in the column.</summary>
+    public Difficulty BestChart(int songId)
     {
         var (plain, sided) = (SongModel.Get(songId).GetPlayData(Plain), SongModel.Get(songId).GetPlayData(Sided));
-        return (plain.BestRank > 0 || sided.BestRank > 0) && plain.HighScore > sided.HighScore ? Plain : Sided;
+        return plain.BestRank == 0 && sided.BestRank == 0 ? NextChart(songId) : plain.HighScore > sided.HighScore ? Plain : Sided;
     }
 
     /// <summary>The larger value of the column's two charts.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -11,7 +10,7 @@ public sealed class ZRNStorePrimeErrorDialog : BaseDialog
 
     public void Set(long primeLimit)
     {
-        _LimitText.Text = ServerDateTime.ToLocalDateTime(primeLimit).ToString("yyyy/MM/dd H:mm", CultureInfo.InvariantCulture);
+        _LimitText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(primeLimit);
         RefreshLayoutGroup();
     }
 

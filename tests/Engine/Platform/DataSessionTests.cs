@@ -1,0 +1,29 @@
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Platform;
+
+public sealed class DataSessionTests : IDisposable
+{
+    private readonly string _before = DataFolder.Path;
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-logs-");
+
+    public void Dispose()
+    {
+        DataFolder.Path = _before;
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void The_logs_of_the_last_five_starts_are_kept()
+    {
+        for (var start = 1; start <= 7; start++)
+        {
+            using var session = new DataSession(new LaunchOptions { Data = _folder.FullName });
+            Log.Info($"This is start {start}");
+        }
+
+        var logs = _folder.GetFiles("log*").OrderBy(file => file.Name.Length).ThenBy(file => file.Name, StringComparer.Ordinal).Select(file => File.ReadAllText(file.FullName).Trim()[^1]);
+        Assert.Equal("76543", string.Concat(logs));
+    }
+}
