@@ -46,6 +46,19 @@ public sealed class NoteLookTests : LiveFixture
         Assert.Equal("PERFECT", Assert.Single(Shown<NoteEffectController>()).Word!.Text);
     }
 
+    [Theory]
+    [InlineData(100)]
+    [InlineData(200)]
+    public void Large_notes_do_not_push_the_grade_out_of_the_picture(int size)
+    {
+        Player.ConfigDataUseCase.Model!.NoteSize = size;
+        Begin("Tap 5");
+        GoTo(5.25f);
+        Loop.Current.RunFrame();
+        var word = Assert.Single(Shown<NoteEffectController>()).Word!.Transform.Position;
+        Assert.Equal(1.2f, Vector3.Distance(NoteMarker.Current!.Transform.Position, word), 0.01f);
+    }
+
     [Fact]
     public void A_hold_loses_its_head_and_keeps_its_end()
     {

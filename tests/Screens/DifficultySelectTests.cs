@@ -34,6 +34,19 @@ public sealed class DifficultySelectTests : ModelsFixture
         Assert.Equal((shown, chosen), (Chosen(), Context.SelectedDifficulty));
     }
 
+    /// <summary>The columns are those of the song list.</summary>
+    [Theory]
+    [InlineData(Difficulty.Normal, "12", "15")]
+    [InlineData(Difficulty.VeryHardPlus, "14", "15")]
+    [InlineData(Difficulty.ExtraPlus, "12", "17")]
+    public void The_song_list_shows_the_same_levels(Difficulty last, string veryHard, string extra)
+    {
+        Open(last);
+        var list = DifficultyColumn.All.Skip(3).Select(column => $"{MasterManager.SongInfoMaster.GetSongLevel(Song, column.NextChart(Song), is2DMode: true)}");
+        Assert.Equal([veryHard, extra], list);
+        Assert.Equal([veryHard, extra], [Level("VeryHard"), Level("Extra")]);
+    }
+
     [Fact]
     public void Where_the_last_one_is_locked_it_opens_on_the_hardest_that_is_open()
     {

@@ -95,10 +95,28 @@ public sealed class HomeTests : ScreenFixture
             Assert.Equal(MasterManager.GetText(shown), Text("EventCaption"));
             Seconds(3);
             Assert.Equal(MasterManager.GetText(shown = caption), Text("EventCaption"));
-            Assert.Equal(caption == "TXT_UI@Home_EventOpen", IsShown("EventNextPanel"));
+
+            // Offline nobody earns points, so none are asked for.
+            Assert.False(IsShown("EventNextPanel"));
         }
 
         Assert.False(Find<UIButton>("EventBannerButton").Enabled);
+    }
+
+    [Fact]
+    public void The_experience_bubble_closes_by_Escape_and_by_a_press_elsewhere()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("LevelDetailButton");
+        Assert.True(IsShown("LevelDetailRoot"));
+        Back();
+        Assert.Equal((false, null), (IsShown("LevelDetailRoot"), TopDialog));
+        Tap("LevelDetailButton");
+        Player.Tap(Canvas.ScreenSize * new System.Numerics.Vector2(0.5f, 0.8f));
+        Assert.False(IsShown("LevelDetailRoot"));
+        Tap("LevelDetailButton");
+        Tap("LevelDetailButton");
+        Assert.False(IsShown("LevelDetailRoot"));
     }
 
     [Fact]

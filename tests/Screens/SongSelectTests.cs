@@ -36,6 +36,30 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Fact]
+    public void The_settings_give_the_preparation_its_title_back()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100500&detail=true");
+        var title = Text("TitleText");
+        Tap("ConfigButton");
+        Until(() => TopScene == SceneKeyDef.Config, "the settings");
+        Back();
+        Until(() => TopScene != SceneKeyDef.Config, "the preparation");
+        Assert.Equal((title, true), (Text("TitleText"), title != MasterManager.GetText("TXT_UI@SongSelect_Title")));
+    }
+
+    [Fact]
+    public void After_a_restart_the_list_opens_on_the_song_played_last()
+    {
+        SongDataModel.Get().RememberPlayed(100500, ChartPlayer.Difficulty.Hard);
+        SongDataModel.SaveLocalData();
+        Restart();
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("ToSongSelect");
+        Until(() => CanTap("SelectButton"), "the songs");
+        Assert.Equal(SongModel.Get(100500).Title, Centred);
+    }
+
+    [Fact]
     public void A_held_key_turns_the_wheel_at_a_pace_that_can_be_followed()
     {
         OpenOn(100100);

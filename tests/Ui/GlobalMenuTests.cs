@@ -1,5 +1,8 @@
 using System.Reflection;
+using PBAApiTutorialClear;
+using PBCommonTutorial;
 using Tempolane.Engine;
+using Tempolane.Tests.Models;
 using Vay;
 
 namespace Tempolane.Tests.Ui;
@@ -42,7 +45,11 @@ public sealed class GlobalMenuTests : ScreenFixture
         Assert.Null(TopDialog);
         Assert.Contains(MasterManager.GetText("TXT_ERR@Network_Offline"), Texts());
 
-        UseFakeServer();
+        UseFakeServer().Answer<PBAApiTutorialClearReq>("tutorialClear", _ => new PBAApiTutorialClearResp
+        {
+            RespHeader = FakeGameApi.Success,
+            TutorialClearResult = TutorialClearResult.Success,
+        });
         Tap("AutoPlay");
         Assert.False(IsShown("CloseButton", TopDialog!.Object));
         Tap("ArrowButtonR");

@@ -58,6 +58,19 @@ public class KeyboardFocusTests : IListScrollerDelegate
     }
 
     [Fact]
+    public void The_ring_moves_to_a_main_control_that_appears_although_the_old_one_stays()
+    {
+        Button("Chat", 100, 100);
+        Press("Tab");
+        Assert.Equal("Chat", KeyboardFocus.Refresh()?.Name);
+        Button("Next", 300, 100).Object.Add<DefaultFocus>();
+        _stage.Frame(1);
+        Assert.Equal("Next", KeyboardFocus.Refresh()?.Name);
+        Press("Left");
+        Assert.Equal("Chat", KeyboardFocus.Refresh()?.Name);
+    }
+
+    [Fact]
     public void Nothing_is_pressed_under_a_guard_or_while_the_keys_are_lent_out()
     {
         var button = Button("Main", 100, 100);

@@ -8,7 +8,7 @@ public sealed class RegistrationTests : ScreenFixture
     [Fact]
     public void Names_are_trimmed_and_cut_between_characters_and_storage_is_judged_by_its_margins()
     {
-        (string Typed, string Name)[] names = [("  Mira ", "Mira"), (" \t", ""), ("abcdefghijkl", "abcdefghij"), ("abcdefghi🎵", "abcdefghi"), ("abcdefghi j", "abcdefghi"), ("abcdefghie\u0301", "abcdefghi")];
+        (string Typed, string Name)[] names = [("  Mira ", "Mira"), (" \t", ""), ("\u200B", ""), ("\u3164\u2060", ""), ("\u200Bé", "\u200Bé"), ("abcdefghijkl", "abcdefghij"), ("abcdefghi🎵", "abcdefghi"), ("abcdefghi j", "abcdefghi"), ("abcdefghie\u0301", "abcdefghi")];
         Assert.All(names, name => Assert.Equal(name.Name, ZRNPlayerRegistrationController.CleanName(name.Typed, 10)));
 
         (long Free, StrageStatus Status)[] disks = [(800, StrageStatus.Safe), (799, StrageStatus.Notice), (101, StrageStatus.Notice), (99, StrageStatus.Out)];

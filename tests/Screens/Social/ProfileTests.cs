@@ -5,12 +5,20 @@ namespace Tempolane.Tests.Screens;
 public sealed class ProfileTests : ScreenFixture
 {
     [Fact]
+    public void The_date_of_the_next_name_change_is_written_as_everywhere()
+    {
+        Open<ZRNProfileRenameConfirmationDialog>("ProfileRenameConfirmationDialog").Set("Mira", new DateTimeOffset(new DateTime(2026, 12, 28, 2, 22, 7, DateTimeKind.Local)));
+        Assert.Equal("28 Dec 2026 02:22", Text("Next/Value"));
+    }
+
+    [Fact]
     public void Offline_edits_are_cut_at_whole_characters_saved_and_kept_through_a_later_cancel()
     {
         Open<ZRNProfileController>("ZRNProfile");
         Tap("EditButton");
         Type("NameInputField", "<b>Jo");
         Type("MessageInputField", "1234567890123456789😀");
+        Assert.Equal("19/20", Text("MessageCount"));
         Picture("profile edit");
         Tap("SelectLabelButton");
         Tap("MainSlot");

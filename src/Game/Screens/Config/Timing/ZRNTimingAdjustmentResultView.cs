@@ -51,6 +51,6 @@ public sealed class ZRNTimingAdjustmentResultView : Component
         var (plate, model) = (button.Get<Plate>()!, like.Get<Plate>()!);
         (plate.Color, plate.Below, plate.Fill) = (model.Color, model.Below, model.Fill);
         (plate.Border, plate.BorderColor, plate.Shadow) = (model.Border, model.BorderColor, model.Shadow);
-        button.Object.GetInChildren<RichText>()!.Color = text;
+        button.Object.GetInChildren<RichText>(includeInactive: true)!.Color = text;
     }
 }
