@@ -98,7 +98,7 @@ public sealed class ZRNConfigSceneController : UIMenuControllerBase
         }
 
         BackToPreviousScene(dontpop: false, changeInputGuard: false);
-        CommonUIManager.Instance.Alive()?.OutgameHeader.Alive()?.RestoreViewSetting();
+        CommonUIManager.Instance.Alive()?.OutgameHeader.Alive()?.RestoreViewSetting(keepsTitle: true);
         ZRNHeroInformationMedalView.Instance.Alive()?.HeroNameBarActive(true);
     }
 }

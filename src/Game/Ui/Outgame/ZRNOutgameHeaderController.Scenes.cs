@@ -86,7 +86,8 @@ public sealed partial class ZRNOutgameHeaderController
         _prevSceneKey = sceneKey;
     }
 
-    public void RestoreViewSetting() => UpdateViewSetting(_prevSceneKey);
+    /// <param name="keepsTitle">For a screen that lay over another one: that may have given itself another title.</param>
+    public void RestoreViewSetting(bool keepsTitle = false) => UpdateViewSetting(_prevSceneKey, keepsTitle);
 
     public void SetActive(
         bool statusActive, bool titleActive, bool backButtonActive, bool globalMenuButtonActive, bool configButtonActive, bool statusGacha = false, bool statusRareTicket = false)
