@@ -7,9 +7,13 @@ public sealed partial class ZRNSongSelectSceneController
     [Sample("ZRNSongSelect")]
     private static async Task Sample(Preview preview)
     {
-        var home = await preview.HomeAsync();
+        var home = await CardSamples.HomeAsync(preview);
         var songId = Context.SelectedSongInfoId = preview.Get("song", 100200);
-        CommonUIManager.Instance!.Communicate?.SetVisible(false);
+        if (preview.Get("all", 0) != 0)
+        {
+            DeckDataModel.Get().SetDeck([.. CardModel.GetAllModels().TakeLast(5).Select(card => card.id)]);
+        }
+
         await home.OpenSongSelectAsync(ViewMode.Normal, null, null);
         if (preview.Get("detail", false))
         {

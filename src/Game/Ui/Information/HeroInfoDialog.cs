@@ -11,6 +11,10 @@ public sealed class HeroInfoDialog : BaseDialog
     /// <summary>The profile block inside this dialog.</summary>
     [FromScene] private HeroInformationCell _heroInfoPrefab = null!;
 
+    [FromScene] private SceneObject _connections = null!;
+    [FromScene] private HeroConnectionIndex _connectionIndexPrefab = null!;
+    [FromScene] private HeroConnectionCell _connectionPrefab = null!;
+
     public void Setup(int heroId)
     {
         var hero = HeroModel.Get(heroId);
@@ -19,5 +23,12 @@ public sealed class HeroInfoDialog : BaseDialog
 
         // The relation without a card describes the hero.
         _heroInfoPrefab.Setup(heroId, hero.HeroFriend.Values.LastOrDefault(relation => relation.CardId == 0)?.Description ?? "");
+
+        var cards = hero.HeroFriend.Values.Where(relation => relation.CardId != 0).ToList();
+        if (cards.Count > 0)
+        {
+            _connectionIndexPrefab.Copy(_connections.Transform).Setup(hero.HeroShortName);
+            cards.ForEach(relation => _connectionPrefab.Copy(_connections.Transform).Setup(relation));
+        }
     }
 }

@@ -34,6 +34,7 @@ internal static class RewardDialogSamples
         dialog.SetIconImage(item.ImageAsset);
         dialog.SetName(item.ItemName);
         dialog.SetExplain(item.GetExplainText());
+        dialog.SetEffectById($"TXT_UI@{item.ImageAsset}_Effect");
     }
 
     [Sample("CostumeGetDialog")]
