@@ -18,11 +18,12 @@ public sealed class HeroDialogTests : ScreenFixture
     }
 
     [Fact]
-    public void A_profile_shows_the_description_and_hides_empty_credits()
+    public void A_profile_shows_description_credits_and_the_hero_s_cards()
     {
-        Open<HeroInfoDialog>("HeroInfoDialog?hero=1");
+        var profile = Open<HeroInfoDialog>("HeroInfoDialog?hero=1");
         Assert.Equal(MasterManager.GetText("TXT_GEN@HeroIntroduction_01"), Text("InfoTxt"));
         Assert.Equal((false, true), (IsShown("DesignObject"), IsShown("ThemeObject")));
+        Assert.Equal(["Ten Thousand Lanterns", "Matchbox Rehearsal", "First Spark"], profile.Object.GetAllInChildren<HeroConnectionCell>().Select(card => Text("NameTxt", card.Object)));
     }
 
     [Fact]
