@@ -14,7 +14,7 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["soft"] = () => new Kit(0.88, 0.8, 0.55),
         ["racing"] = () => new Kit(1.08, 1.15, 1.35),
         ["march"] = () => new Kit(0.95, 0.9, 1.1),
-        ["candy"] = () => new Kit(1.1, 1.4, 1.1),
+        ["candy"] = () => new Kit(1.02, 1.3, 1.15),
         ["street"] = () => new Kit(0.92, 1.1, 0.6),
         ["cavern"] = () => new Kit(0.92, 0.85, 1.2),
         ["cabaret"] = () => new Kit(1.02, 1.1, 0.9),
