@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tempolane.Engine;
+using Tempolane.Songs;
 using Tempolane.Songs.Mix;
 using Tempolane.Songs.Synth;
 using Tempolane.Tests.Engine;
@@ -19,11 +20,10 @@ public sealed class LiveFeelTests : ScreenFixture
 
     private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
 
+    public static TheoryData<int> Songs => [.. ChartCommands.Songs.Select(int.Parse)];
+
     [Theory]
-    [InlineData(100100)]
-    [InlineData(100200)]
-    [InlineData(100500)]
-    [InlineData(100900)]
+    [MemberData(nameof(Songs))]
     public void The_hardest_chart_celebrates_and_is_loud_without_clipping(int song)
     {
         Enter(song, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
@@ -231,6 +231,7 @@ public sealed class LiveFeelTests : ScreenFixture
     private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode, bool is2D = true)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        BgmManager.Instance!.StopBgm(unloadBank: true);
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
         (context.SelectedDifficulty, context.IngameSceneKey) = (difficulty, is2D ? SceneKeyDef.MVModeStage : SceneKeyDef.ShowStage);

@@ -21,32 +21,26 @@ public static class ChartCommands
         File.WriteAllText(path, new ChartDraft(ReadScore(name)).Write());
     }
 
+    /// <summary>The songs that have charts.</summary>
+    public static string[] Songs => [.. Directory.GetFiles(Folder, "*.chart").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
+
     /// <summary>Writes nothing for a song whose charts have a fault.</summary>
     /// <param name="names">None for all songs.</param>
     /// <param name="writesTables">Whether the game's tables take the counted levels, or must have them already.</param>
     public static bool Compile(string[] names, bool writesTables)
     {
         var good = true;
-        string[] all = [.. Directory.GetFiles(Folder, "*.chart").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
-        var voices = File.ReadAllText(Path.Combine(Folders.Assets("sounds"), "voices.txt"));
-        foreach (var name in names.Length > 0 ? names : all)
+        foreach (var name in names.Length > 0 ? names : Songs)
         {
             var (score, text) = Read(name);
             var tables = new ChartTables(score, text);
-            List<string> faults =
-            [
-                .. text.Charts.SelectMany(new ChartCheck(score).Faults),
-                .. all.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
-                    .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
-                .. text.Calls.Select(call => call.Cue).Distinct().Where(cue => !voices.Contains($"\nline {cue} ", StringComparison.Ordinal)).Select(cue => $"{name}: heroes have no call \"{cue}\""),
-                .. tables.Faults(),
-            ];
+            var faults = Faults(name);
             if (faults.Count == 0 && writesTables)
             {
                 tables.Write();
             }
 
-            List<string> differences = [.. tables.Differences()];
+            List<string> differences = [.. Differences(name)];
             if (differences.Count > 0)
             {
                 faults.AddRange([.. differences, "  \"songs charts --tables\" writes the levels into the tables"]);
@@ -62,6 +56,28 @@ public static class ChartCommands
         }
 
         return good;
+    }
+
+    /// <summary>Everything for which the charts of a song are refused, whatever the game's tables say.</summary>
+    public static List<string> Faults(string name)
+    {
+        var (score, text) = Read(name);
+        var voices = File.ReadAllText(Path.Combine(Folders.Assets("sounds"), "voices.txt"));
+        return
+        [
+            .. text.Charts.SelectMany(new ChartCheck(score).Faults),
+            .. Songs.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
+                .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
+            .. text.Calls.Select(call => call.Cue).Distinct().Where(cue => !voices.Contains($"\nline {cue} ", StringComparison.Ordinal)).Select(cue => $"{name}: heroes have no call \"{cue}\""),
+            .. new ChartTables(score, text).Faults(),
+        ];
+    }
+
+    /// <summary>Where the game's tables say another level than the notes.</summary>
+    public static IEnumerable<string> Differences(string name)
+    {
+        var (score, text) = Read(name);
+        return new ChartTables(score, text).Differences();
     }
 
     private static void PrintAims(SongScore score, ChartTables tables)

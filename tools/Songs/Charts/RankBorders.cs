@@ -6,7 +6,7 @@ namespace Tempolane.Songs.Charts;
 
 /// <summary>
 /// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Drumming on all
-/// keys without a look brings up to 0.7, which is no B yet. A good run that is neither clean nor exact brings 0.79 or more, an A.
+/// keys without a look brings less than 0.7, which is no B yet. A good run that is neither clean nor exact brings 0.75 or more, an A.
 /// </summary>
 public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
 {
@@ -20,7 +20,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     private const double MashEnd = 0.5;
     private const double MashesPerSecond = 10;
 
-    private static readonly double[] Shares = [0.25, 0.5, 0.72, 0.76, 0.92];
+    private static readonly double[] Shares = [0.25, 0.5, 0.7, 0.74, 0.92];
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
     public (int[] Borders, int Combo) Of(ChartNotes chart)
