@@ -23,10 +23,13 @@ public sealed class TableFile
     public void Put(int keys, params object[] cells)
     {
         var row = Read(string.Join(',', cells));
-        var place = Rows.FindIndex(old => IsOf(old, [.. cells.Take(keys).Select(cell => $"{cell}")]));
+        string[] key = [.. cells.Take(keys).Select(cell => $"{cell}")];
+        var place = Rows.FindIndex(old => IsOf(old, key));
         if (place >= 0)
         {
-            Rows[place] = row;
+            // Two branches that changed the same row leave both versions of it.
+            Rows.RemoveAll(old => IsOf(old, key));
+            Rows.Insert(place, row);
             return;
         }
 
