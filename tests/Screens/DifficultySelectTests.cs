@@ -18,6 +18,10 @@ public sealed class DifficultySelectTests : ModelsFixture
         Object.Add<VolatileContext>();
         Context.SelectedSongInfoId = Song;
         Context.Is2DMode = true;
+
+        // Levels of their own: those of the song may change with its charts.
+        (Difficulty Difficulty, int Level)[] charts = [(Difficulty.Easy, 1), (Difficulty.Normal, 4), (Difficulty.Hard, 8), (Difficulty.VeryHard, 12), (Difficulty.VeryHardPlus, 14), (Difficulty.Extra, 15), (Difficulty.ExtraPlus, 17)];
+        Put("SongChart2DTable", string.Join(",", charts.Select(chart => $$"""{"songInfoId":{{Song}},"difficulty":"{{chart.Difficulty}}","songLevel":{{chart.Level}},"chartDataAsset":"A"}""")));
     }
 
     private static VolatileContext.Context Context => VolatileContext.Instance;
