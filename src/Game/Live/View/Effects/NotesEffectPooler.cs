@@ -126,6 +126,9 @@ public sealed partial class NotesEffectPooler : Component
         if (!_isMoveEffect)
         {
             effect.Transform.LocalPosition = Vector3.Zero;
+
+            // The marker grows with the notes; a grade that did so too would cover them.
+            effect.Transform.LocalScale = new Vector3(1 / NoteSizes.Factor);
             effect.Move(length);
         }
 
