@@ -50,8 +50,9 @@ public static class ShowCommands
     /// <summary>The lane keeps its direction and winds about it, one bend a bar.</summary>
     private static CameraDataAsset Lanes(ShowText show)
     {
-        var fever = ChartText.Read(Path.Combine(Folders.Assets("charts"), show.Score.Name + ".chart"), show.Score).Fever;
-        var text = new ChartText { Fever = fever, LaneSpeed = LaneSpeed };
+        var chart = ChartText.Read(Path.Combine(Folders.Assets("charts"), show.Score.Name + ".chart"), show.Score);
+        var text = new ChartText { Fever = chart.Fever, LaneSpeed = LaneSpeed };
+        text.Fades.AddRange(chart.Fades);
         var (heading, side) = (0.0, 1);
         foreach (var section in show.Sections)
         {
