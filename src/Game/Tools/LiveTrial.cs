@@ -8,7 +8,7 @@ namespace Vay;
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
-/// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "moments=NAME" writes twelve pictures of the song.
+/// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "moments=NAME" writes twelve pictures of the song, or those of "seconds=12.5,40".
 /// </summary>
 public static class LiveTrial
 {
@@ -72,15 +72,18 @@ public static class LiveTrial
         }
     }
 
-    /// <summary>Writes pictures of moments that are spread evenly over the song.</summary>
+    /// <summary>Writes pictures of the moments that were asked for, or of some that are spread evenly over the song.</summary>
     private static void CaptureMoments(string prefix)
     {
         HurryTo(0);
         var (wasSuspended, length) = (FrameDrawing.IsSuspended, BeatSyncManager.Instance!.GetLengthMSec() / 1000f);
-        for (var moment = 0; moment < Moments; moment++)
+        float[] seconds = ScenePreview.Arguments.TryGetValue("seconds", out var list)
+            ? [.. list.Split(',').Select(second => float.Parse(second, CultureInfo.InvariantCulture))]
+            : [.. Enumerable.Range(0, Moments).Select(moment => length * (moment + 0.4f) / Moments)];
+        for (var moment = 0; moment < seconds.Length; moment++)
         {
             FrameDrawing.IsSuspended = true;
-            HurryTo(length * (moment + 0.4f) / Moments);
+            HurryTo(seconds[moment] - SettlingFrames / 60f);
             for (var frame = SettlingFrames; frame > 0; frame--)
             {
                 FrameDrawing.IsSuspended = frame > 2;

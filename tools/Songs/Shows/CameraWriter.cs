@@ -6,7 +6,7 @@ using static Tempolane.Songs.Shows.ShowXml;
 namespace Tempolane.Songs.Shows;
 
 /// <summary>Writes the camera timeline. The camera hangs on its target, so a shot is a point to look at, a direction and a distance.</summary>
-internal sealed class CameraWriter(ShowText show)
+internal sealed partial class CameraWriter(ShowText show)
 {
     /// <summary>The live widens every view by this much in a window of 16:9.</summary>
     private const double Widening = 1.15;
@@ -20,14 +20,17 @@ internal sealed class CameraWriter(ShowText show)
     /// <summary>Degrees a unit by which a shot around a hero at the side turns inwards, to keep the monitor behind them.</summary>
     private const double InwardTurn = 7;
 
+    /// <summary>Seconds between two keys of a shot that goes along with its hero.</summary>
+    private const double FollowStep = 0.2;
+
     public XElement Write()
     {
-        var shots = show.Cues("shots").ConvertAll(Read);
+        var shots = Shots();
         var leadPlaces = show.Cues("formation").SelectMany(cue => DanceWriter.PlaceOf(show, cue.Word, 0) is var place ? new[] { Key(cue.Start, place.X, 1.35, place.Y), Key(cue.End - Fade, place.X, 1.35, place.Y) } : []);
         return Timeline(show.Length,
         [
             ShotTrack("CameraTarget", shots, shot => [shot.Curve("Position", view => [view.Target.X, view.Target.Y, view.Target.Z]), shot.Curve("Rotation", view => [view.Pitch, view.Yaw, view.Roll])]),
-            ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -shot.Distance(view)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)])]),
+            ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -view.Distance(shot.Lens)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)])]),
             CurvesTrack("ScreenCharaCameraTarget", Curve("", "Position", leadPlaces)),
             ShotTrack("ScreenCharaCamera", shots, LeadOnMonitor),
             Track("SharedPostProcessingAnimationTrack", shots.Select(Focus), Set("name", "DofTrack"), Set("type", "DepthOfField")),
@@ -35,6 +38,8 @@ internal sealed class CameraWriter(ShowText show)
                 shots.SelectMany(shot => new[] { shot.Cue.Start, shot.Cue.End - 0.01 }.Select(second => Key(second, shot.To.Height < CloseHeight ? 0.4 : 0.08)))))),
         ]);
     }
+
+    private List<Shot> Shots() => show.Cues("shots").ConvertAll(Read);
 
     private static XElement ShotTrack(string name, List<Shot> shots, Func<Shot, XElement[]> curves) => Track("AnimationTrack",
         shots.Select(shot => Clip("AnimationTrackClip", shot.Cue.Start, shot.Cue.End, new XElement("Animation", new XElement("Tracks", curves(shot))))), Set("name", name));
@@ -47,30 +52,47 @@ internal sealed class CameraWriter(ShowText show)
     }
 
     private static XElement Focus(Shot shot) => Clip("SharedPostProcessingAnimation", shot.Cue.Start, shot.Cue.End, new XElement("depthOfField",
-        Set("focusDistance", (shot.Distance(shot.From) + shot.Distance(shot.To)) / 2), Set("aperture", shot.To.Height < CloseHeight ? 2.4 : 11)));
+        Set("focusDistance", (shot.From.Distance(shot.Lens) + shot.To.Distance(shot.Lens)) / 2), Set("aperture", shot.To.Height < CloseHeight ? 2.4 : 11)));
 
-    /// <summary>"close:2" takes the shot around the place of hero 2; "left'" takes it from the other side.</summary>
+    /// <summary>"close:2" takes the shot around hero 2 and follows it to its next place; "left'" takes it from the other side.</summary>
     private Shot Read(Cue cue)
     {
         var parts = cue.Word.TrimEnd('\'').Split(':');
         var numbers = show.Stage("shots").Numbers(parts[0]);
         var side = cue.Word.EndsWith('\'') ? -1 : 1;
-        return numbers.Length == 15 ? new Shot(cue, numbers[0], ViewAt(1, OriginAt(cue.Start)), ViewAt(8, OriginAt(cue.End))) : throw new FormatException($"the shot {parts[0]} needs a lens and two views of seven numbers");
+        var hero = parts is [_, var number] ? int.Parse(number, CultureInfo.InvariantCulture) - 1 : -1;
+        return numbers.Length == 15 ? new Shot(cue, numbers[0], ViewAt(1), ViewAt(8), hero, second => hero < 0 ? default : DanceWriter.PlaceAt(show, second, hero))
+            : throw new FormatException($"the shot {parts[0]} needs a lens and two views of seven numbers");
 
-        Vector2 OriginAt(double second) => parts is [_, var hero]
-            ? DanceWriter.PlaceOf(show, show.Cues("formation").FindLast(place => place.Start <= second + 1e-6).Word, int.Parse(hero, CultureInfo.InvariantCulture) - 1)
-            : default;
-
-        View ViewAt(int at, Vector2 origin) => new(new Vector3(numbers[at] * side + origin.X, numbers[at + 1], numbers[at + 2] + origin.Y), numbers[at + 3] * side - origin.X * InwardTurn, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
+        View ViewAt(int at) => new(new Vector3(numbers[at] * side, numbers[at + 1], numbers[at + 2]), numbers[at + 3] * side, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
     }
 
     /// <param name="Height">How much of the stage fits from the bottom to the top of the picture, at the target.</param>
-    private sealed record View(Vector3 Target, double Yaw, double Pitch, double Roll, double Height);
-
-    private sealed record Shot(Cue Cue, double Lens, View From, View To)
+    private readonly record struct View(Vector3 Target, double Yaw, double Pitch, double Roll, double Height)
     {
-        public double Distance(View view) => view.Height / (2 * Widening * Math.Tan(double.DegreesToRadians(Lens / 2)));
+        public double Distance(double lens) => Height / (2 * Widening * Math.Tan(double.DegreesToRadians(lens / 2)));
+    }
 
-        public XElement Curve(string value, Func<View, double[]> read) => ShowXml.Curve("", value, [Key(0, read(From)), Key(Cue.Duration, read(To)) + ":OutSine"]);
+    /// <param name="Hero">The hero whom the shot is about, or -1.</param>
+    /// <param name="Origin">Where the shot's own middle is at a second of the song.</param>
+    private sealed record Shot(Cue Cue, double Lens, View From, View To, int Hero, Func<double, Vector2> Origin)
+    {
+        /// <summary>The view at a share of the shot.</summary>
+        public View At(double share)
+        {
+            var (eased, origin) = (Math.Sin(share * Math.PI / 2), Origin(double.Lerp(Cue.Start, Cue.End, share)));
+            return new View(Vector3.Lerp(From.Target, To.Target, (float)eased) + new Vector3(origin.X, 0, origin.Y), double.Lerp(From.Yaw, To.Yaw, eased) - origin.X * InwardTurn,
+                double.Lerp(From.Pitch, To.Pitch, eased), double.Lerp(From.Roll, To.Roll, eased), double.Lerp(From.Height, To.Height, eased));
+        }
+
+        /// <summary>Two keys are enough unless the hero travels meanwhile.</summary>
+        public XElement Curve(string value, Func<View, double[]> read)
+        {
+            var steps = (int)Math.Ceiling(Cue.Duration / FollowStep);
+            var travels = Hero >= 0 && Enumerable.Range(1, steps).Any(step => Origin(double.Lerp(Cue.Start, Cue.End, (double)step / steps)) != Origin(Cue.Start));
+            return ShowXml.Curve("", value, travels
+                ? Enumerable.Range(0, steps + 1).Select(step => Key(Cue.Duration * step / steps, read(At((double)step / steps))))
+                : [Key(0, read(At(0))), Key(Cue.Duration, read(At(1))) + ":OutSine"]);
+        }
     }
 }

@@ -20,6 +20,22 @@ internal sealed class DanceWriter(ShowText show)
     /// <summary>Where a hero stands in a formation: to the audience's right, and away from it.</summary>
     public static Vector2 PlaceOf(ShowText show, string formation, int hero) => new(show.Stage("formations").Numbers(formation).AsSpan(hero * 2));
 
+    /// <summary>Where a hero is at a second of the song, on the way from one formation to the next.</summary>
+    public static Vector2 PlaceAt(ShowText show, double second, int hero)
+    {
+        var cues = show.Cues("formation");
+        var at = Math.Max(cues.FindLastIndex(cue => cue.Start <= second + 1e-6), 0);
+        var here = PlaceOf(show, cues[at].Word, hero);
+        if (at == cues.Count - 1)
+        {
+            return here;
+        }
+
+        var next = cues[at + 1];
+        var share = (float)Math.Clamp(1 - (next.Start - second) * next.Section.BeatsPerSecond / TravelBeats, 0, 1);
+        return Vector2.Lerp(here, PlaceOf(show, next.Word, hero), share * share * (3 - 2 * share));
+    }
+
     public XElement Write() => Timeline(show.Length, Enumerable.Range(0, ShowText.Heroes).SelectMany(hero => new[]
     {
         Track("AnimationTrack", Moves(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance").Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),

@@ -29,6 +29,10 @@ public static class ShowCommands
             }
 
             ChartFiles.Lanes.Write(Path.Combine(output, $"Song_{name}_StageLanes.lanes"), Lanes(show));
+            foreach (var fault in new CameraWriter(show).Faults())
+            {
+                Console.WriteLine(fault);
+            }
         }
     }
 

@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Tempolane.Songs.Shows;
+
+// Says in which shots the display, the lane or the edge of the picture covers a face.
+internal sealed partial class CameraWriter
+{
+    private const float Aspect = 16 / 9f;
+    private const int Looks = 6;
+
+    /// <summary>A hero's face, from the chin to the brow.</summary>
+    private const float FaceLow = 1.08f, FaceHigh = 1.62f, FaceWidth = 0.5f;
+
+    /// <summary>Share of a face that may be covered.</summary>
+    private const float Bearable = 0.3f;
+
+    /// <summary>What stands before the stage in a live, as shares of the picture from its upper left corner.</summary>
+    private static readonly (string Name, Area Area)[] Covers =
+    [
+        ("the combo", new(0.865f, 0.12f, 0.985f, 0.235f)),
+        ("the score", new(0, 0, 0.32f, 0.11f)),
+        ("a skill's card", new(0, 0.125f, 0.175f, 0.28f)),
+        ("the lane", new(0, 0.745f, 1, 1)),
+    ];
+
+    public IEnumerable<string> Faults()
+    {
+        foreach (var shot in Shots())
+        {
+            var worst = new Dictionary<string, float>();
+            for (var look = 0; look < Looks; look++)
+            {
+                foreach (var (fault, share) in At(shot, (look + 0.5) / Looks))
+                {
+                    worst[fault] = Math.Max(worst.GetValueOrDefault(fault), share);
+                }
+            }
+
+            foreach (var (fault, share) in worst.Where(pair => pair.Value > Bearable))
+            {
+                yield return string.Create(CultureInfo.InvariantCulture, $"{show.Score.Name} {shot.Cue.Section.Music.Name}, {shot.Cue.Word} at {shot.Cue.Start:0.0} s: {fault} ({share:0%})");
+            }
+        }
+    }
+
+    private IEnumerable<(string Fault, float Share)> At(Shot shot, double share)
+    {
+        var view = shot.At(share);
+        var turn = Quaternion.Inverse(Quaternion.CreateFromYawPitchRoll(Radians(view.Yaw), Radians(view.Pitch), Radians(view.Roll)));
+        for (var hero = 0; hero < ShowText.Heroes; hero++)
+        {
+            var place = DanceWriter.PlaceAt(show, double.Lerp(shot.Cue.Start, shot.Cue.End, share), hero);
+            if (Math.Cos(Radians(view.Yaw)) < 0.3 || FaceAt(new Vector3(place.X, 0, place.Y)) is not { } face)
+            {
+                continue;
+            }
+
+            foreach (var (name, cover) in Covers)
+            {
+                // A face that is out of the picture anyway is covered by nothing.
+                if (face.ShareIn(cover) is > 0 and var covered && (hero == shot.Hero || face.ShareIn(Area.Picture) > 0.6f))
+                {
+                    yield return ($"{name} covers the face of hero {hero + 1}", covered);
+                }
+            }
+
+            if (hero == shot.Hero)
+            {
+                yield return ($"the picture cuts hero {hero + 1}", 1 - face.ShareIn(Area.Picture));
+            }
+        }
+
+        Area? FaceAt(Vector3 foot)
+        {
+            var (low, high) = (Seen(foot + new Vector3(0, FaceLow, 0)), Seen(foot + new Vector3(0, FaceHigh, 0)));
+            if (low.Z < 0.5f || high.Z < 0.5f)
+            {
+                return null;
+            }
+
+            var half = Math.Abs(low.Y - high.Y) * FaceWidth / (FaceHigh - FaceLow) / 2 / Aspect;
+            return new Area(Math.Min(low.X, high.X) - half, Math.Min(low.Y, high.Y), Math.Max(low.X, high.X) + half, Math.Max(low.Y, high.Y));
+        }
+
+        // Share of the picture to the right and down, and the distance.
+        Vector3 Seen(Vector3 point)
+        {
+            var distance = (float)view.Distance(shot.Lens);
+            var local = Vector3.Transform(point - view.Target, turn) + new Vector3(0, (float)(Lift * view.Height), distance);
+            var half = local.Z * (float)view.Height / (2 * distance);
+            return new Vector3(0.5f + local.X / half / Aspect / 2, 0.5f - local.Y / half / 2, local.Z);
+        }
+    }
+
+    private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
+
+    private readonly record struct Area(float Left, float Top, float Right, float Bottom)
+    {
+        public static Area Picture { get; } = new(0, 0, 1, 1);
+
+        public float ShareIn(Area other) =>
+            Math.Max(Math.Min(Right, other.Right) - Math.Max(Left, other.Left), 0) * Math.Max(Math.Min(Bottom, other.Bottom) - Math.Max(Top, other.Top), 0) / ((Right - Left) * (Bottom - Top));
+    }
+}
