@@ -18,7 +18,7 @@ void main()
         vec2 place = fract(rooms);
         float pick = fract(sin(dot(floor(rooms) + v_Data.xy * 37.0, vec2(12.99, 78.23))) * 43758.5);
         float window = step(0.28, place.x) * step(place.x, 0.72) * step(0.30, place.y) * step(place.y, 0.72) * step(0.62, pick) * step(abs(normal.y), 0.5);
-        vec3 lamp = mix(vec3(0.95, 0.58, 0.28), vec3(1.0, 0.80, 0.45), _Fever) * (0.45 + 0.35 * fract(pick * 7.0) + 0.25 * _Fever);
+        vec3 lamp = mix(vec3(0.95, 0.58, 0.28), vec3(1.0, 0.80, 0.45), _Fever) * (0.4 + 0.3 * fract(pick * 7.0) + 0.25 * _Fever + 0.45 * step(0.5, fract(pick * 23.0)) * u_Bands.z);
         color = mix(color, lamp, window);
     }
     o_Color = Fog(vec4(mix(_Foot.rgb, color, _IsRoof > 0.5 ? 1.0 : smoothstep(0.0, 0.5, above)), 1.0));

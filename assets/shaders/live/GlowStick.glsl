@@ -11,7 +11,7 @@ void main()
     float size = a_Normal.x;
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
-    at.y += 0.05 * abs(sin((u_Time.z + (at.x + at.z) * 0.15 + a_Normal.y * 0.2) * 3.14159));
+    at.y += (0.03 + 0.05 * u_Bands.x) * abs(sin((u_Time.z + (at.x + at.z) * 0.15 + a_Normal.y * 0.2) * 3.14159));
     // What stands close to the camera would only cover the lane's surroundings with blots.
     float near = smoothstep(1.4, 3.2, distance(at, u_Camera.xyz));
     v_Color.a *= near;

@@ -1,4 +1,4 @@
-// A paper lantern that hangs upright and turns to the camera, with its halo. It sways a little and breathes with the beat.
+// A paper lantern that hangs upright and turns to the camera, with its halo. It sways a little and breathes with the beat; some follow the bass, others the middle of the music.
 #pragma blend alpha
 #pragma cull none
 #pragma vertex
@@ -27,7 +27,7 @@ void main()
     float inside = 1.0 - smoothstep(0.94, 1.0, r);
     float ribs = 0.88 + 0.12 * cos(body.y * 16.0);
     float beat = 1.0 - fract(u_Time.z);
-    float power = 0.8 + 0.2 * beat + 0.1 * _Fever;
+    float power = 0.74 + 0.1 * beat + 0.36 * mix(u_Bands.x, u_Bands.y, step(0.5, fract(v_Color.r * 91.0))) + 0.1 * _Fever;
     vec3 tint = mix(v_Color.rgb, vec3(0.55, 0.5, 1.0), _Fever * 0.5);
     vec3 paper = mix(tint * vec3(0.7, 0.42, 0.4), tint + vec3(0.16, 0.14, 0.08), 1.0 - r * r * 0.85) * ribs * power;
     float cap = step(0.86, abs(body.y)) * inside;

@@ -23,5 +23,5 @@ void main()
     float side = 1.0 - abs(v_Uv.x * 2.0 - 1.0);
     float rise = 1.0 - v_Uv.y;
     vec3 tint = mix(v_Color.rgb, vec3(1.0, 0.70, 0.36), _Fever);
-    o_Color = vec4(tint * side * rise * rise * (0.10 + 0.30 * _Fever) * v_Color.a, 0.0);
+    o_Color = vec4(tint * side * rise * rise * (0.07 + 0.14 * u_Bands.w + 0.30 * _Fever) * v_Color.a, 0.0);
 }

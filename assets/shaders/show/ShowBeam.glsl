@@ -1,4 +1,4 @@
-// A beam from the object's place, turned to the camera about its own axis. It swings by the song's beat, so a pause holds it.
+// A beam from the object's place, turned to the camera about its own axis. It swings by the song's beat, so a pause holds it, and glitters with cymbals.
 #pragma blend additive
 #pragma cull none
 #pragma vertex
@@ -32,6 +32,6 @@ void main()
     float across = v_Beam.x / v_Beam.y;
     float core = max(1.0 - across * across, 0.0);
     float near = 1.0 - v_Uv.y;
-    float light = core * near * (0.30 + 0.6 * near * near * near) * v_Beam.z * _Level;
+    float light = core * near * (0.30 + 0.6 * near * near * near) * v_Beam.z * _Level * (0.82 + 0.4 * u_Bands.w);
     o_Color = vec4((_Color.rgb + core * near * near * 0.35) * light, 0.0);
 }

@@ -15,7 +15,7 @@ void main()
     float wave = fract(radius * 0.18 - u_Time.z * 0.5);
     float nearWall = smoothstep(-5.0, 5.5, v_World.z);
     vec3 top = _Base.rgb + _Wash.rgb * _Wash.rgb * _Level * (0.14 + 0.42 * nearWall * nearWall);
-    top += trim * (ring * (0.1 + 0.6 * wave * wave) * _Level + smoothstep(5.44, 5.5, radius) * 0.8);
+    top += trim * (ring * (0.1 + (0.3 + 0.7 * u_Bands.x) * wave * wave) * _Level + smoothstep(5.44, 5.5, radius) * 0.8);
     if (_ReflectionOn == 1)
     {
         top += texture(_ReflectionTex, gl_FragCoord.xy * u_Screen.zw).rgb * 0.28;

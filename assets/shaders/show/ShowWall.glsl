@@ -27,18 +27,18 @@ void main()
 {
     vec2 p = v_World.xy - vec2(0.0, 0.5);
     float beat = u_Time.z;
-    float kick = 1.0 - fract(beat);
     float radius = length(p);
     float turn = atan(p.x, p.y) * 0.159155;
 
     float ripple = smoothstep(0.0, 1.0, Zigzag(_Waves.w > 0.0 ? p.x * 0.28 + beat * 0.25 : turn * 12.0));
     float phase = dot(_Waves, vec4(radius, turn, abs(p.x), p.y)) - beat * _Style.x + ripple * _Style.w * 0.45;
-    float band = smoothstep(0.5, 0.58, Zigzag(phase));
+    float lines = smoothstep(0.5, 0.58, Zigzag(phase));
 
     float column = floor(abs(p.x) * 1.6 + 0.5);
-    float height = 1.0 + Hash(vec2(column, floor(beat * 2.0))) * (2.6 + 2.0 * kick);
+    float band = mix(mix(u_Bands.x, u_Bands.y, clamp(column / 4.0, 0.0, 1.0)), mix(u_Bands.z, u_Bands.w, clamp(column / 4.0 - 2.0, 0.0, 1.0)), clamp(column / 4.0 - 1.0, 0.0, 1.0));
+    float height = 1.0 + (0.5 + 0.5 * Hash(vec2(column, floor(beat * 2.0)))) * 6.5 * band;
     float bar = step(floor(p.y * 3.0) / 3.0, height - 1.0) * step(0.16, Zigzag(p.x * 1.6)) * step(0.2, fract(p.y * 3.0));
-    band = mix(band, bar, _Style.y);
+    lines = mix(lines, bar, _Style.y);
 
     vec2 cell = p * 1.25 - vec2(0.0, beat * 0.12);
     float pick = Hash(floor(cell));
@@ -50,8 +50,8 @@ void main()
     vec3 back = max(_Color.rgb, _Wash.rgb * 0.7);
     vec3 front = max(_FrontColor.rgb, _Wash.rgb * 0.3);
     vec3 ground = back * back * (0.26 + 0.24 * away) + back * 0.10;
-    vec3 lit = mix(back, front, (0.3 + 0.6 * away) * smoothstep(0.4, 1.0, _Level)) * (0.68 + 0.18 * away + 0.14 * kick * kick);
-    vec3 color = mix(ground, lit, band * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + _Base.rgb;
+    vec3 lit = mix(back, front, (0.3 + 0.6 * away) * smoothstep(0.4, 1.0, _Level)) * (0.68 + 0.18 * away + 0.2 * u_Bands.x);
+    vec3 color = mix(ground, lit, lines * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + _Base.rgb;
     color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(_Style.z, _Fever);
     o_Color = vec4(color + vec3(0.35, 0.26, 0.14) * _Flash, 1.0);
 }

@@ -65,8 +65,11 @@ public sealed class AudioBus
         }
         _capturedFrame = _audio.FrameCount;
         Array.Clear(_samples);
-        foreach (var playback in _audio.Playbacks)
+
+        // This runs in every frame of a song, and an enumerator of the list would be garbage.
+        for (var i = 0; i < _audio.Playbacks.Count; i++)
         {
+            var playback = _audio.Playbacks[i];
             if (playback.IsAudible && (_hears?.Invoke(playback) ?? _categories.Contains(playback.Category)))
             {
                 playback.AddHeard(_samples, playback.Gain);

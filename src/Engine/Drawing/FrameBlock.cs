@@ -23,4 +23,5 @@ internal struct FrameBlock
     public Vector4 GroundFogNear;
     public Vector4 GroundFogFar;
     public Vector4 GroundFogRange;
+    public Vector4 Bands;
 }

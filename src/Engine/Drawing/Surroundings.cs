@@ -40,12 +40,16 @@ public static class Surroundings
     /// <summary>Beats of the song that plays, for shaders that move with it.</summary>
     public static float Beat { get; set; }
 
+    /// <summary>How loud the music is in four bands from bass to treble, for shaders that listen to it.</summary>
+    public static Vector4 Bands { get; set; }
+
     /// <summary>Plain light from above, and no fog.</summary>
     public static void Reset()
     {
         SunDirection = Vector3.Normalize(new Vector3(0.4f, 0.8f, -0.5f));
         (SunColor, SkyColor, GroundColor) = (PlainSun, PlainSky, PlainGround);
         (FogColor, FogStart, FogEnd) = (Color.Clear, PlainFogStart, PlainFogEnd);
+        Bands = default;
     }
 
     internal static void Describe(ref FrameBlock frame)
@@ -54,6 +58,7 @@ public static class Surroundings
         frame.SunColor = SunColor.ToVector();
         frame.SkyColor = SkyColor.ToVector();
         frame.GroundColor = GroundColor.ToVector();
+        frame.Bands = Bands;
         frame.FogColor = (ShowsFog ? FogColor : Color.Clear).ToVector();
         frame.FogRange = new Vector4(FogStart, 1 / Math.Max(0.001f, FogEnd - FogStart), 0, 0);
         var low = ShowsFog ? GroundFog : default;

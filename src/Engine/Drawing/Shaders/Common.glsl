@@ -15,4 +15,5 @@ layout(std140) uniform Frame
     vec4 u_GroundFogNear;  // w: intensity
     vec4 u_GroundFogFar;
     vec4 u_GroundFogRange; // distance where it begins, 1 / length, height where it thins, 1 / height of that
+    vec4 u_Bands;       // how loud the music is from bass to treble (set by the game), 0 where nothing listens
 };

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Lod;
 
 /// <summary>Lets its object bob up and down and turn steadily.</summary>
-public sealed class KinematicFloater : Component
+public sealed class KinematicFloater : Component, IPaced
 {
     [FromScene(Optional = true)] private CurveType m_CurveType;
     [FromScene(Optional = true)] private float m_Frequency = 1;
@@ -18,14 +18,19 @@ public sealed class KinematicFloater : Component
 
     private Vector3 basePos;
     private Vector3 baseRot;
+    private double _held;
 
     public enum CurveType { Sin, PerlinNoise }
+
+    /// <summary>It floats at its own speed, or stands still at 0.</summary>
+    public float Speed { get; set; } = 1;
 
     protected override void OnFirstFrame() => (basePos, baseRot) = (Transform.LocalPosition, Transform.LocalAngles);
 
     protected override void OnUpdate()
     {
-        var time = m_UseMusicTime ? 0 : (float)GameTime.Now;
+        _held += (1 - Speed) * GameTime.Delta;
+        var time = m_UseMusicTime ? 0 : (float)(GameTime.Now - _held);
         var offset = m_CurveType switch
         {
             CurveType.Sin => float.SinPi(time * m_Frequency),

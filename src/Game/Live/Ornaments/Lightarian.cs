@@ -31,7 +31,13 @@ public sealed class Lightarian : Component
 
     public void OnBeatOut() { }
 
-    protected override void OnFirstFrame() => _defaultColor = OwnMaterial(_bodyRenderer, 0).GetColor(ColorId);
+    protected override void OnFirstFrame()
+    {
+        _defaultColor = OwnMaterial(_bodyRenderer, 0).GetColor(ColorId);
+
+        // Materials make room for a colour when they first get one, which must not be in the middle of a song.
+        ResetColor();
+    }
 
     private Material OwnMaterial(Renderer renderer, int index)
     {

@@ -16,8 +16,10 @@ public sealed class LightarianGridController : Component
     [FromScene(Optional = true)] private List<LightarianGroup> _lightarianYellows = [];
     [FromScene(Optional = true)] private TimelinePlayer? _evaluationTimeline;
 
-    private readonly List<Note> _notes = [];
-    private readonly Dictionary<int, TeamColor> _chart = new[]
+    private readonly List<Note> _notes = new(80);
+
+    /// <summary>The note that enters at a beat, made beforehand: a song must not make garbage.</summary>
+    private readonly Dictionary<int, Note> _chart = new[]
     {
         At(TeamColor.Pink, 10, 11, 34, 36, 42, 44, 63, 79, 89, 90, 91, 92, 98, 100, 109, 125, 141, 149, 153, 161, 274, 276, 282, 284),
         At(TeamColor.Blue, 6, 14, 22, 30, 32, 38, 40, 46, 48, 54, 56, 61, 69, 77, 85, 94, 96, 111, 119, 127, 135, 151, 278, 280),
@@ -49,9 +51,16 @@ public sealed class LightarianGridController : Component
             return;
         }
 
-        if (_chart.TryGetValue(beat, out var team))
+        if (_chart.TryGetValue(beat, out var entering))
         {
-            _notes.Add(new Note(team));
+            // After a jump back it may still be on its way.
+            if (_notes.Remove(entering))
+            {
+                OnBeatOut(entering);
+            }
+
+            entering.Restart();
+            _notes.Add(entering);
         }
 
         foreach (var note in _notes)
@@ -72,7 +81,13 @@ public sealed class LightarianGridController : Component
             }
         }
 
-        _notes.RemoveAll(note => note.Index >= EvaluateIndex);
+        for (var i = _notes.Count - 1; i >= 0; i--)
+        {
+            if (_notes[i].Index >= EvaluateIndex)
+            {
+                _notes.RemoveAt(i);
+            }
+        }
     }
 
     public void OnBeatIn(Note note) => SetColor(note, isOut: false);
@@ -119,7 +134,7 @@ public sealed class LightarianGridController : Component
 
     protected override void OnFirstFrame() => currentColor = TeamColor.Yellow;
 
-    private static IEnumerable<(int Beat, TeamColor Team)> At(TeamColor team, params int[] beats) => beats.Select(beat => (beat, team));
+    private static IEnumerable<(int Beat, Note Note)> At(TeamColor team, params int[] beats) => beats.Select(beat => (beat, new Note(team)));
 
     private void Judge(Note note)
     {

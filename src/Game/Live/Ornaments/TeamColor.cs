@@ -27,4 +27,6 @@ public sealed class Note(TeamColor team)
     public int TeamIndex => Team is TeamColor.Blue or TeamColor.Yellow ? (int)Team : 0;
 
     public void Progress() => Index++;
+
+    public void Restart() => Index = -1;
 }

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace MusicSync.Spectrum;
 
 /// <summary>Turns a band of a meter into one number a frame, through a curve and a chain of filters.</summary>
-public abstract class AnimatorBase : Component
+public abstract class AnimatorBase : Component, IPaced
 {
     [FromScene(Optional = true)] protected Component? m_FilterSource;
 
@@ -33,6 +33,9 @@ public abstract class AnimatorBase : Component
 
     public float currentValue => m_CurrentValue;
 
+    /// <summary>At 0 it keeps its value, as in a pause.</summary>
+    public float Speed { get; set; } = 1;
+
     protected float rawValue => m_Meter == null ? 0 : m_Band < 0 ? m_Meter.GetRawSpectrumPower(-m_Band) : m_Meter.GetPower(m_Band, m_UseNormalizedBand);
 
     /// <summary>Captures the resting value of the target.</summary>
@@ -61,6 +64,11 @@ public abstract class AnimatorBase : Component
 
     protected override void OnUpdate()
     {
+        if (Speed <= 0 || GameTime.Delta <= 0)
+        {
+            return;
+        }
+
         if (m_Mode == Mode.MultiAccumulate)
         {
             UpdateBaseValue();

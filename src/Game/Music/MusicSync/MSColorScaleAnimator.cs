@@ -21,6 +21,9 @@ public sealed class MSColorScaleAnimator : MusicSyncModifierBase
     private readonly List<MeshRenderer> colorTargets = [];
     private readonly List<Scaletarget> scaleTargets = [];
 
+    /// <summary>How long each reaction has run. A tween a beat would be garbage in a song.</summary>
+    private readonly List<float> _running = new(8);
+
     public enum LoopType
     {
         Restart,
@@ -39,8 +42,25 @@ public sealed class MSColorScaleAnimator : MusicSyncModifierBase
 
     protected override void OnMeasureImpl(int num) => React();
 
-    private void React() =>
-        Tween.Float(0, 1, duration, Apply).With(ease).Repeat(numLoops, backAndForth: loopType == LoopType.Yoyo).BoundTo(this);
+    /// <summary>The newest reaction is applied last and wins.</summary>
+    protected override void OnLateUpdate()
+    {
+        for (var i = 0; i < _running.Count; i++)
+        {
+            var rounds = duration > 0 ? _running[i] / duration : float.MaxValue;
+            var isOver = numLoops >= 0 && rounds >= Math.Max(numLoops, 1);
+            var round = isOver ? Math.Max(numLoops, 1) - 1 : (int)rounds;
+            var way = isOver ? 1 : rounds - round;
+            Apply(ease.Apply(loopType == LoopType.Yoyo && round % 2 == 1 ? 1 - way : way));
+            _running[i] += GameTime.Delta;
+            if (isOver)
+            {
+                _running.RemoveAt(i--);
+            }
+        }
+    }
+
+    private void React() => _running.Add(0);
 
     /// <summary>An ease may pass 1: the colour follows it, the size does not.</summary>
     private void Apply(float value)
