@@ -8,7 +8,7 @@ namespace Vay;
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
-/// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "moments=NAME" writes twelve pictures of the song, or those of "seconds=12.5,40".
+/// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "shifted=true" the shifted lane, "moments=NAME" writes twelve pictures of the song, or those of "seconds=12.5,40".
 /// </summary>
 public static class LiveTrial
 {
@@ -123,6 +123,11 @@ public static class LiveTrial
         if (arguments.TryGetValue("size", out var size))
         {
             ConfigDataModel.Get().NoteSize = int.Parse(size, CultureInfo.InvariantCulture);
+        }
+
+        if (arguments.TryGetValue("shifted", out var shifted))
+        {
+            ConfigDataModel.Get().RailPosition = bool.Parse(shifted);
         }
 
         if (arguments.TryGetValue("dimming", out var dimming))

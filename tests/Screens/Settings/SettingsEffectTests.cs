@@ -20,7 +20,7 @@ public sealed class SettingsEffectTests : StoryFixture
             (() => Config.JudgementSEType = ConfigDataEntity.JudgementSEType.Classic, "hit sounds", chart => chart.NoteSEPlayMethod),
             (() => Config.MelodySE = false, "melody", chart => chart.NoteSEController.IsJudgementPitchEnable),
             (() => Config.IngameHeroVoice = false, "voices", chart => Field(chart, "_playableHeroVoiceByPlayerConfig")),
-            (() => Config.RailPosition = true, "shifted lane", chart => ((LaneGraph)Field(chart, "_laneGraph")).GetWorldPosition(10)),
+            (() => Config.RailPosition = true, "shifted lane", chart => PlaceInPicture((LaneGraph)Field(chart, "_laneGraph"))),
             (() => Config.JudgmentText = true, "grades at the marker", chart => Field(chart.NotesEffectPooler!, "_isMoveEffect")),
             (() => Config.InfoSettingFps = 0, "frame rate", _ => GameTime.TargetFrameRate),
         ];
@@ -30,6 +30,16 @@ public sealed class SettingsEffectTests : StoryFixture
         Array.ForEach(cases, one => one.Change());
         chart = StartLive();
         Assert.Empty(cases.Where((one, index) => one.Read(chart).Equals(before[index])).Select(one => one.Name));
+    }
+
+    /// <summary>Lane and camera may both move: what counts is where the player sees a note, here in shares of the picture.</summary>
+    private static float PlaceInPicture(LaneGraph lane)
+    {
+        var view = Assets.Get<SceneTemplate>("LaneView")!.Instantiate();
+        view.Get<LaneFlight>()!.Place(lane, 10);
+        var height = MathF.Round(view.GetInChildren<Camera>()!.ToViewport(lane.GetWorldPosition(10)).Y, 1);
+        view.DestroyNow();
+        return height;
     }
 
     [Fact]

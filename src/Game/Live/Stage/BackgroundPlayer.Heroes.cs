@@ -170,7 +170,6 @@ public sealed partial class BackgroundPlayer
 
     private async Task LoadNormalCharactersAsync()
     {
-        ChooseNormalModels();
         _characterCount = _normalModelNames.Count;
         var models = await Task.WhenAll(_normalModelNames.Select(model => StageSchedule.LoadAsync<SceneTemplate>(model.AssetName, this)));
         DestroyToken.ThrowIfCancellationRequested();

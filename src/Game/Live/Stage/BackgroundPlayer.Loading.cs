@@ -77,6 +77,13 @@ public sealed partial class BackgroundPlayer
     {
         var context = VolatileContext.Instance;
         SetupMatchingDirectorBindings();
+
+        // The costumes of the fever leave out what is worn already, so the others are chosen first.
+        if (!context.Is2DMode)
+        {
+            ChooseNormalModels();
+        }
+
         if (context.Is2DMode || !HasFeverCostumes(context))
         {
             _feverModelLoaded = true;
