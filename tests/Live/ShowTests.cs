@@ -93,13 +93,15 @@ public sealed class ShowTests : ScreenFixture
         }
 
         var frames = new List<(float Beat, float Height, float Mouth)>();
-        for (; clock.Beat < 177; Loop.Current.RunFrame(Frame))
+        for (; clock.Beat < 180; Loop.Current.RunFrame(Frame))
         {
             frames.Add((clock.Beat - 176, Lead.Position.Y, MouthOpening()));
         }
 
-        Assert.InRange(frames.MaxBy(frame => frame.Height).Beat, 0.4f, 0.6f);
-        Assert.InRange(Math.Abs(frames.MinBy(frame => frame.Height).Beat - 0.5f), 0.42f, 0.5f);
+        // The first move leaps once a beat; the singing begins within the first bar.
+        var beat = frames.Where(frame => frame.Beat < 1).ToList();
+        Assert.InRange(beat.MaxBy(frame => frame.Height).Beat, 0.4f, 0.6f);
+        Assert.InRange(Math.Abs(beat.MinBy(frame => frame.Height).Beat - 0.5f), 0.42f, 0.5f);
         Assert.Contains(frames, frame => frame.Mouth > 70);
     }
 

@@ -15,6 +15,9 @@ internal sealed partial class CameraWriter
     /// <summary>Share of a face that may be covered.</summary>
     private const float Bearable = 0.3f;
 
+    /// <summary>Share of the picture's height that the face of somebody may fill who only stands by.</summary>
+    private const float LargestBystander = 0.4f;
+
     /// <summary>What stands before the stage in a live, as shares of the picture from its upper left corner.</summary>
     private static readonly (string Name, Area Area)[] Covers =
     [
@@ -63,6 +66,11 @@ internal sealed partial class CameraWriter
                 {
                     yield return ($"{name} covers the face of hero {hero + 1}", covered);
                 }
+            }
+
+            if (shot.Hero >= 0 && hero != shot.Hero && face.Bottom - face.Top > LargestBystander && face.ShareIn(Area.Picture) > 0.1f)
+            {
+                yield return ($"hero {hero + 1} stands right before the camera", 1);
             }
 
             if (hero == shot.Hero)
