@@ -1,4 +1,6 @@
 using System.Globalization;
+using Tempolane.Engine;
+using Tempolane.Songs;
 using Vay;
 using Vay.Ingame;
 using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
@@ -8,10 +10,12 @@ namespace Tempolane.Tests.Live;
 /// <summary>Two hands on the keyboard, always in time, reach every note that our charts ask for.</summary>
 public sealed class EveryChartTests : LiveFixture
 {
+    private const int NewcomersPower = 11000;
+
     public static TheoryData<int, Difficulty> Charts()
     {
         var charts = new TheoryData<int, Difficulty>();
-        foreach (var song in Directory.GetFiles(Tempolane.Songs.Folders.Assets("charts"), "*.chart").Order(StringComparer.Ordinal).Select(path => int.Parse(Path.GetFileNameWithoutExtension(path), CultureInfo.InvariantCulture)))
+        foreach (var song in ChartCommands.Songs.Select(name => int.Parse(name, CultureInfo.InvariantCulture)))
         {
             foreach (var difficulty in Enum.GetValues<Difficulty>())
             {
@@ -42,15 +46,64 @@ public sealed class EveryChartTests : LiveFixture
     [MemberData(nameof(Charts))]
     public void Its_highest_rank_is_in_reach_of_a_newcomer(int song, Difficulty difficulty)
     {
-        const int newcomersPower = 11000;
         var (chart, lanes) = Load(song, difficulty);
         var live = Live(chart, lanes);
-        live.ScoreManager.SetDeckPower(newcomersPower);
+        live.ScoreManager.SetDeckPower(NewcomersPower);
         live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
         Play(live, 60, []);
 
         var ranks = MasterManager.ScoreRankBorderMaster.Records[MasterManager.SongChartMaster.Records[song][difficulty].ScoreRankBorderId];
         Assert.InRange(ranks[ranks.Count].BaseDeckPower / live.ScoreManager.Score, 0.7, 1.2);
         Assert.Equal(live.SpecifiedNoteCombos, ranks[ranks.Count].AssumeMaxCombo, live.SpecifiedNoteCombos * 0.1);
+    }
+
+    /// <summary>Drumming on all keys without a look earns no B. A run with nearly nine of ten notes in time and a few left out earns an A.</summary>
+    [Theory]
+    [MemberData(nameof(Charts))]
+    public void Ranks_tell_playing_from_drumming(int song, Difficulty difficulty)
+    {
+        const int rankB = 3, rankA = 4;
+        var (chart, lanes) = Load(song, difficulty);
+        var notes = chart.tracks[0].notes.OrderBy(note => note.second).ToList();
+        var ranks = MasterManager.ScoreRankBorderMaster.Records[MasterManager.SongChartMaster.Records[song][difficulty].ScoreRankBorderId];
+        var windows = Live(chart, lanes).CurrentNoteBorder;
+
+        var drumming = new[] { 4, 5, 6, 8 }.Max(perSecond => ScoreOf(Drumming(perSecond)));
+        var playing = Enumerable.Range(1, 3).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed)))));
+        Assert.InRange(drumming, 0, ranks[rankB].BaseDeckPower - 1);
+        Assert.InRange(playing, ranks[rankA].BaseDeckPower, int.MaxValue);
+
+        int ScoreOf(List<(double Second, InputEvent Input)> hands)
+        {
+            var live = Live(chart, lanes);
+            live.ScoreManager.SetDeckPower(NewcomersPower);
+            Play(live, 60, hands);
+            return live.ScoreManager.Score;
+        }
+
+        List<(double Second, InputEvent Input)> Drumming(double perSecond)
+        {
+            var (random, strokes) = (new Random(song), new List<(double, InputEvent)>());
+            for (double second = 0, length; second < notes[^1].EndSecond; second += length)
+            {
+                length = (0.7 + (0.6 * random.NextDouble())) / perSecond;
+                foreach (var key in (Key[])[Key.F, Key.J, Key.E, Key.U])
+                {
+                    strokes.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key }));
+                    strokes.Add((second + (length / 2), new InputEvent(InputKind.KeyUp, 0) { Key = key }));
+                }
+            }
+
+            return strokes;
+        }
+
+        // In quick passages nobody mixes up the order of the notes.
+        Func<NoteData, double?> Honest(Random random) => note =>
+        {
+            var (luck, place) = (random.NextDouble(), notes.IndexOf(note));
+            var room = 0.4 * Math.Min(place == 0 ? 1 : note.second - notes[place - 1].EndSecond, place + 1 == notes.Count ? 1 : notes[place + 1].second - note.second);
+            var (from, to) = luck < 0.12 ? (windows.Great, windows.Good) : luck < 0.35 ? (windows.Perfect, windows.Great) : (0, windows.Perfect);
+            return luck < 0.015 ? null : Math.Min(room, from + ((to - from) * random.NextDouble())) * (random.Next(2) == 0 ? -1 : 1);
+        };
     }
 }

@@ -1,3 +1,4 @@
+using Tempolane.Songs;
 using Tempolane.Songs.Charts;
 using Tempolane.Songs.Score;
 using Vay;
@@ -136,6 +137,14 @@ public sealed class ChartToolTests : IDisposable
         var failure = Assert.Throws<FormatException>(() => Read("chart Easy\n  verse " + notes));
         Assert.Contains("line 2", failure.Message, StringComparison.Ordinal);
         Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+    }
+
+    /// <summary>"songs charts --tables" mends the levels.</summary>
+    [Fact]
+    public void All_shipped_charts_can_be_played_and_stand_in_the_tables_as_they_are()
+    {
+        Assert.NotEmpty(ChartCommands.Songs);
+        Assert.Empty(ChartCommands.Songs.SelectMany(song => ChartCommands.Faults(song).Concat(ChartCommands.Differences(song))));
     }
 
     private (SongScore Score, ChartText Text) Read(string chart)

@@ -17,6 +17,9 @@ public sealed class ChartAims(SongScore score)
         [Difficulty.Extra] = new((4.2, 5.5), (15, 21), UsualGap: 0.08, Rest: 0.33, RestEvery: 10, (int.MaxValue, 0), Varied: 0.75, SameBar: 0.15, Tune: 0.45),
     };
 
+    /// <summary>Two bars of a march are felt as one.</summary>
+    private readonly int _bar = score.BeatsPerBar == 2 ? 4 : score.BeatsPerBar;
+
     private readonly HashSet<long> _tune = [.. score.Sections.SelectMany(section => score.Leader(section) is { } leader
         ? section.Notes[leader].Select(note => ChartCheck.Place(section.StartBeat + note.Beat))
         : [])];
@@ -61,7 +64,7 @@ public sealed class ChartAims(SongScore score)
             yield return $"a run of {length} notes at {from} ({aims.Run.Notes})";
         }
 
-        var bars = notes.GroupBy(note => (int)((note.Beat + Same) / score.BeatsPerBar)).ToList();
+        var bars = notes.GroupBy(note => (int)((note.Beat + Same) / _bar)).ToList();
         var varied = (double)bars.Count(bar => bar.Any(note => note.Type != NoteData.Type.Tap || note.Side == InputType.Both)) / bars.Count;
         if (varied < aims.Varied - 0.005)
         {
@@ -71,7 +74,7 @@ public sealed class ChartAims(SongScore score)
         var commonest = bars.GroupBy(Rhythm).MaxBy(same => same.Count())!;
         if ((double)commonest.Count() / bars.Count > aims.SameBar + 0.005)
         {
-            yield return $"{(double)commonest.Count() / bars.Count:P0} of the bars have the rhythm of bar {commonest.First().Key + 1}, {notes.First(note => (int)((note.Beat + Same) / score.BeatsPerBar) == commonest.First().Key).Place} (at most {aims.SameBar:P0})";
+            yield return $"{(double)commonest.Count() / bars.Count:P0} of the bars have the rhythm of {commonest.First().First().Place} (at most {aims.SameBar:P0})";
         }
 
         var onTune = (double)notes.Count(note => _tune.Contains(ChartCheck.Place(note.Beat))) / notes.Count;
@@ -123,7 +126,7 @@ public sealed class ChartAims(SongScore score)
     }
 
     private string Rhythm(IGrouping<int, ChartNote> bar) =>
-        string.Join(' ', bar.Select(note => ChartCheck.Place(note.Beat) - ChartCheck.Place((double)bar.Key * score.BeatsPerBar)));
+        string.Join(' ', bar.Select(note => ChartCheck.Place(note.Beat) - ChartCheck.Place((double)bar.Key * _bar)));
 
     private double Seconds(double beat) => score.Tempo.Seconds(score.Swung(beat));
 
