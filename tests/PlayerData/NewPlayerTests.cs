@@ -22,7 +22,7 @@ public sealed class NewPlayerTests : PlayerDataFixture
         Assert.Equal([1003, 1009, 1012, 1018, 1027], DeckDataModel.Get().GetDeck());
         Assert.Equal(name, ServerDataSave.GetDocument("UserProfile").Text("profileInfo.playerName"));
         Assert.Equal(12, ServerDataSave.GetDocument("PlayerAssetTutorial").Items("playerTutorialInfo.tutorialInfoList").Count());
-        Assert.Equal(4, ServerDataSave.GetDocument("PlayerAsset").Items("playerSongInfo.songVocalInfoList").Count());
+        Assert.Equal(MasterManager.SongSoundMaster.Records.Values.Sum(vocals => vocals.Count), ServerDataSave.GetDocument("PlayerAsset").Items("playerSongInfo.songVocalInfoList").Count());
         Assert.True(ServerDataSave.GetDocument("SongFavo").Has("favoriteSongInfoIdList"));
     }
 }
