@@ -7,6 +7,7 @@ uniform float _Sway = 0.0;   // the lights swing from side to side
 uniform float _Pump = 0.0;   // they are thrust up on the beat
 uniform float _Jump = 0.0;   // the whole body hops
 uniform float _Ripple = 0.0; // beats by which the motion lags for each unit to the right
+uniform int _MovementType = 0; // 1: a wave runs round the arena, 2: it runs both ways
 uniform float _Idle = 0.0;   // beats a second without music
 uniform float _LightShare = 1.0; // of the spectators who hold a light
 uniform vec4 _Color_1st = vec4(0.6, 0.42, 1.0, 1.0);
@@ -64,6 +65,14 @@ void main()
     vec3 right = vec3(u_View[0][0], u_View[1][0], u_View[2][0]);
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
     vec2 place = vec2(swing * _Sway * 0.08, (1.0 - abs(swing)) * _Jump);
+    if (_MovementType > 0)
+    {
+        float around = atan(v_World.x, v_World.z);
+        float crest = max(cos((_MovementType == 1 ? around : abs(around) * 2.0) - u_Time.x * 1.7), 0.0);
+        crest *= crest;
+        place.y += crest * crest * crest * 0.45;
+    }
+
     if (a_Normal.x < 0.5)
     {
         place += vec2((a_Uv.x - 0.5) * 0.66, 0.1 + a_Uv.y * 1.0);

@@ -6,6 +6,7 @@ uniform vec4 _Base = vec4(0.035, 0.02, 0.10, 1.0);
 uniform vec4 _Wash = vec4(0.6, 0.42, 1.0, 1.0);
 uniform vec4 _Waves = vec4(0.0, 16.0, 0.0, 0.0); // outwards, around, sideways, upwards
 uniform vec4 _Style = vec4(0.0, 0.0, 1.0, 0.0);  // speed, bars, stars, ripples
+uniform int _TexSwapper = 0; // while no song plays: rings, rays or petals
 uniform float _Level = 0.5;
 uniform float _Fever = 0.0;
 uniform float _Flash = 0.0;
@@ -30,15 +31,17 @@ void main()
     float radius = length(p);
     float turn = atan(p.x, p.y) * 0.159155;
 
-    float ripple = smoothstep(0.0, 1.0, Zigzag(_Waves.w > 0.0 ? p.x * 0.28 + beat * 0.25 : turn * 12.0));
-    float phase = dot(_Waves, vec4(radius, turn, abs(p.x), p.y)) - beat * _Style.x + ripple * _Style.w * 0.45;
+    vec4 waves = _TexSwapper == 1 ? vec4(0.55, 0.0, 0.0, 0.0) : _TexSwapper == 2 ? vec4(0.0, 16.0, 0.0, 0.0) : _TexSwapper == 3 ? vec4(0.4, 0.0, 0.0, 0.0) : _Waves;
+    vec4 style = _TexSwapper == 0 ? _Style : vec4(0.25, 0.0, 0.5, _TexSwapper == 3 ? 1.0 : 0.0);
+    float ripple = smoothstep(0.0, 1.0, Zigzag(waves.w > 0.0 ? p.x * 0.28 + beat * 0.25 : turn * 12.0));
+    float phase = dot(waves, vec4(radius, turn, abs(p.x), p.y)) - beat * style.x + ripple * style.w * 0.45;
     float lines = smoothstep(0.5, 0.58, Zigzag(phase));
 
     float column = floor(abs(p.x) * 1.6 + 0.5);
     float band = mix(mix(u_Bands.x, u_Bands.y, clamp(column / 4.0, 0.0, 1.0)), mix(u_Bands.z, u_Bands.w, clamp(column / 4.0 - 2.0, 0.0, 1.0)), clamp(column / 4.0 - 1.0, 0.0, 1.0));
     float height = 1.0 + (0.5 + 0.5 * Hash(vec2(column, floor(beat * 2.0)))) * 6.5 * band;
     float bar = step(floor(p.y * 3.0) / 3.0, height - 1.0) * step(0.16, Zigzag(p.x * 1.6)) * step(0.2, fract(p.y * 3.0));
-    lines = mix(lines, bar, _Style.y);
+    lines = mix(lines, bar, style.y);
 
     vec2 cell = p * 1.25 - vec2(0.0, beat * 0.12);
     float pick = Hash(floor(cell));
@@ -52,6 +55,6 @@ void main()
     vec3 ground = back * back * (0.26 + 0.24 * away) + back * 0.10;
     vec3 lit = mix(back, front, (0.3 + 0.6 * away) * smoothstep(0.4, 1.0, _Level)) * (0.68 + 0.18 * away + 0.2 * u_Bands.x);
     vec3 color = mix(ground, lit, lines * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + _Base.rgb;
-    color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(_Style.z, _Fever);
+    color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(style.z, _Fever);
     o_Color = vec4(color + vec3(0.35, 0.26, 0.14) * _Flash, 1.0);
 }

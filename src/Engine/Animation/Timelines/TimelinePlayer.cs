@@ -15,6 +15,9 @@ public sealed class TimelineBinding
     public string Track { get; set; } = "";
 
     public SceneObject? Target { get; set; }
+
+    /// <summary>What a track of materials drives.</summary>
+    public Material? Material { get; set; }
 }
 
 /// <summary>
@@ -302,13 +305,13 @@ public sealed class TimelinePlayer : Component, IAnimated, IPaced
 
     private static Component? ComponentOf(SceneObject on, Type kind) => on.Components.FirstOrDefault(one => kind.IsInstanceOfType(one) && one.IsAlive());
 
-    private SceneObject? BoundByScene(TimelineTrack track)
+    private object? BoundByScene(TimelineTrack track)
     {
         foreach (var binding in Bindings)
         {
             if (binding.Track == track.Name)
             {
-                return binding.Target;
+                return binding.Target ?? (object?)binding.Material;
             }
         }
 
