@@ -9,7 +9,8 @@ void main()
     vec4 sum = texture(_MainTex, v_Uv) * _Weights[0];
     for (int i = 1; i < 10; i++)
     {
-        vec2 way = _Offsets.xy * float(i);
+        // Two texels apart, each sample then lies between two texels and none is left out.
+        vec2 way = _Offsets.xy * (float(i) - 0.25);
         sum += (texture(_MainTex, v_Uv + way) + texture(_MainTex, v_Uv - way)) * _Weights[i];
     }
 

@@ -15,6 +15,19 @@ public class CaptureTests
 
     public CaptureTests() => GameFiles.Add();
 
+    private sealed class CountingLayer : ICanvasLayer
+    {
+        public int Drawn { get; private set; }
+
+        public Camera? Camera => null;
+
+        public int Order => 0;
+
+        public bool IsVisible => true;
+
+        public void Draw(SKCanvas canvas, int width, int height) => Drawn++;
+    }
+
     private static (Canvas Canvas, Plate Left) TwoHalves()
     {
         Canvas.ScreenSize = new Vector2(Width, Height);
@@ -133,6 +146,36 @@ public class CaptureTests
         using var pixels = device.Pixels();
         Assert.InRange(pixels.GetPixel(Width / 2 - 12, 100).Blue, 30, 128);
         Assert.InRange(pixels.GetPixel(40, 100).Red, 250, 255);
+    });
+
+    [Fact]
+    public void A_menu_keeps_what_lay_behind_it_when_it_opened() => Offscreen.Run((_, device) =>
+    {
+        var (canvas, left) = TwoHalves();
+        var menu = SceneText.Template("""<Menu><Ground template="KitBlur" color="#FFFFFF"/></Menu>""").Instantiate(canvas.Transform);
+        menu.Transform.SetAsLastSibling();
+        canvas.Order = 1;
+        var behind = new CountingLayer();
+        FrameDrawing.Layers.Add(behind);
+        new SceneObject("Above", canvas.Transform, rect: true).Add<Plate>().Rect.Size = new Vector2(20, 20);
+        Frames(1);
+        left.Color = new Color(0, 1, 0);
+        Frames(2);
+        AssertBehind(SKColors.Red);
+        Assert.Equal(1, behind.Drawn);
+        menu.SetActive(false);
+        Frames(1);
+        Assert.Equal(2, behind.Drawn);
+        menu.SetActive(true);
+        Frames(2);
+        AssertBehind(SKColors.Lime);
+
+        void AssertBehind(SKColor color)
+        {
+            using var pixels = device.Pixels();
+            Assert.Equal((color, SKColors.White), (pixels.GetPixel(40, 100), pixels.GetPixel(Width / 2, Height / 2)));
+            Assert.InRange(pixels.GetPixel(Width / 2 - 14, 100).Blue, 30, 128);
+        }
     });
 
     [Theory]

@@ -22,6 +22,9 @@ public static class FrameDrawing
     /// <summary>All canvases; each adds itself while it is switched on.</summary>
     public static List<ICanvasLayer> Layers { get; } = [];
 
+    /// <summary>Opaque pictures that fill the screen. What lies behind their canvas is left out while one shows fully.</summary>
+    public static List<Graphic> Covers { get; } = [];
+
     /// <summary>The colour behind everything.</summary>
     public static Color Background { get; set; } = Color.Black;
 
@@ -40,8 +43,14 @@ public static class FrameDrawing
         device.Screen.Clear(Background);
         Sort(Cameras, Camera.All, ByDepth);
         Sort(Sorted, Layers, static (a, b) => a.Order.CompareTo(b.Order));
+        var lowest = LowestInView();
         foreach (var camera in Cameras)
         {
+            if (lowest != null && camera.Target == null)
+            {
+                continue;
+            }
+
             try
             {
                 camera.Draw();
@@ -58,8 +67,23 @@ public static class FrameDrawing
             }
         }
 
-        DrawLayers(device, null);
+        DrawLayers(device, null, lowest);
         device.EndFrame();
+    }
+
+    /// <summary>The highest canvas that a cover fills; null when everything can be seen.</summary>
+    private static Canvas? LowestInView()
+    {
+        Canvas? lowest = null;
+        foreach (var cover in Covers)
+        {
+            if (cover.ShowsFully && cover.Rect.Canvas?.Layer is { Camera: null } layer && (lowest == null || Sorted.IndexOf(layer) > Sorted.IndexOf(lowest)))
+            {
+                lowest = layer;
+            }
+        }
+
+        return lowest;
     }
 
     /// <summary>
@@ -117,9 +141,9 @@ public static class FrameDrawing
         }
     }
 
-    private static void DrawLayers(GraphicsDevice device, Camera? camera)
+    private static void DrawLayers(GraphicsDevice device, Camera? camera, Canvas? lowest = null)
     {
-        foreach (var layer in CollectionsMarshal.AsSpan(Sorted))
+        foreach (var layer in CollectionsMarshal.AsSpan(Sorted)[(lowest == null ? 0 : Sorted.IndexOf(lowest))..])
         {
             if (layer.Camera != camera || !layer.IsVisible)
             {

@@ -31,7 +31,7 @@ public sealed partial class GraphicsDevice
     }
 
     /// <summary>Runs OpenGL work that may be asked for while someone is drawing on a canvas.</summary>
-    internal void BetweenCanvases<T>(T subject, Action<T> work)
+    public void BetweenCanvases<T>(T subject, Action<T> work)
     {
         var skiaDraws = IsDrawingCanvas;
         work(subject);

@@ -131,6 +131,9 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
     /// <summary>Drawn in an order of its own, not as a part of the canvas above.</summary>
     internal bool IsLayer => IsRoot || _overrideSorting;
 
+    /// <summary>This canvas, or the one above that draws it as a part of itself.</summary>
+    internal Canvas Layer => IsLayer ? this : Above!.Layer;
+
     /// <summary>Pixels that the canvas covers.</summary>
     internal Vector2 PixelSize => Camera is { Target: { } target } ? new Vector2(target.Width, target.Height) : _screenSize;
 

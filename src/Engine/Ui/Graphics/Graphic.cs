@@ -40,6 +40,9 @@ public abstract class Graphic : Component, IFaded, ITinted, INeedsRect
         }
     }
 
+    /// <summary>In view, and neither it nor anything above is transparent.</summary>
+    internal bool ShowsFully => IsActiveAndEnabled && Color.A * (Rect.AlphaGroup?.Alpha ?? 1) * AlphaGroup.Above(Rect) > 0.999f && Rect.Canvas is ICanvasLayer { IsVisible: true };
+
     /// <summary>Takes touches, also while it is invisible.</summary>
     [FromScene(Optional = true)]
     public bool TakesTouches { get; set; } = true;

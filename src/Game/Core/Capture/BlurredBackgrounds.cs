@@ -34,12 +34,28 @@ public sealed class ZRNUICamera : Component
     }
 }
 
-/// <summary>Keeps what a camera's target holds before the camera draws: the background of a menu.</summary>
+/// <summary>Keeps what a camera's target, or the screen, holds at a moment: the background of a menu.</summary>
 public sealed class ZRNUICameraCaptureBg : Component
 {
     public RenderTarget? BgRenderTexture { get; private set; }
 
     public void Setup() => BgRenderTexture ??= new RenderTarget("CaptureBG", (int)Canvas.ScreenSize.X, (int)Canvas.ScreenSize.Y, depth: false);
+
+    /// <summary>Captures what the screen shows so far in this frame.</summary>
+    public void Capture()
+    {
+        if (BgRenderTexture != null)
+        {
+            GraphicsDevice.Current?.Keep(BgRenderTexture);
+        }
+    }
+
+    /// <summary>Frees the picture; <see cref="Setup"/> makes it again.</summary>
+    public void Release()
+    {
+        BgRenderTexture?.Dispose();
+        BgRenderTexture = null;
+    }
 
     public void AddCommandBuffer(Camera camera)
     {
@@ -51,12 +67,12 @@ public sealed class ZRNUICameraCaptureBg : Component
 
     public void RemoveCommandBuffer(Camera camera) => camera.BeforeOpaque.Remove(Capture);
 
-    protected override void OnDestroy() => BgRenderTexture?.Dispose();
+    protected override void OnDestroy() => Release();
 
     private void Capture(Camera camera) => GraphicsDevice.Current?.Keep(BgRenderTexture!, camera.Drawn);
 }
 
-/// <summary>Shows a captured background blurred, anew in every frame.</summary>
+/// <summary>Shows a captured background blurred, anew in every frame. Switched off, it blurs only when asked to.</summary>
 public sealed class ZRNUIBlurBg : Component
 {
     private readonly GaussianBlur _gaussianBlur = new();

@@ -11,7 +11,7 @@ public sealed class IngamePauseDialog : Component, PlatformEvent.IBackKeyHandler
     [FromScene] private IngamePauseSubDialog_Retired _retiredDialog = null!;
     [FromScene] private IngamePauseSubDialog_Retry _retryDialog = null!;
     [FromScene] private SceneObject _dialog = null!;
-    [FromScene] private Image _dialogBg = null!;
+    [FromScene] private Graphic _dialogBg = null!;
 
     public Action? OnRetry { get; set; }
 

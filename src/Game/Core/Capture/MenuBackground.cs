@@ -1,0 +1,66 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// Shows what lay behind a dialog or menu when it appeared, blurred. It is captured once, while the dialog is drawn for the
+/// first time. From then on nothing behind it is drawn.
+/// </summary>
+public sealed class MenuBackground : RawImage
+{
+    private bool _isTaken;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _isTaken = false;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        FrameDrawing.Covers.Remove(this);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (!_isTaken)
+        {
+            // Exactly what lies below has been drawn by now, and nothing that lies above.
+            _isTaken = true;
+            GraphicsDevice.Current?.BetweenCanvases(Object, Take);
+            Part = PartOfScreen();
+            if (Part is { X: < 0.001f, Y: < 0.001f, Right: > 0.999f, Top: > 0.999f })
+            {
+                FrameDrawing.Covers.Add(this);
+            }
+        }
+
+        base.Draw(painter);
+    }
+
+    /// <summary>A menu need not fill the screen; what lies behind it stays in its place.</summary>
+    private Area PartOfScreen()
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Rect.WorldCorners(corners);
+        var (low, high) = (new Vector2(corners[0].X, corners[0].Y) / Canvas.ScreenSize, new Vector2(corners[2].X, corners[2].Y) / Canvas.ScreenSize);
+        return new Area(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    private static void Take(SceneObject menu)
+    {
+        var (capture, blur, device) = (menu.Get<ZRNUICameraCaptureBg>()!, menu.Get<ZRNUIBlurBg>()!, GraphicsDevice.Current!);
+        capture.Setup();
+        capture.Capture();
+        blur.Blur();
+
+        // A second round at half the size blurs much wider than a single one could, and costs little.
+        var once = menu.Get<MenuBackground>()!.Texture!;
+        capture.BgRenderTexture!.Resize(once.Width, once.Height);
+        device.Copy(once, capture.BgRenderTexture);
+        blur.Blur();
+        capture.Release();
+    }
+}
