@@ -92,6 +92,7 @@ public sealed partial class GraphicsDevice : IDisposable
         if (Current == this)
         {
             Current = null;
+            FrameDrawing.Covers.Clear();
         }
     }
 }

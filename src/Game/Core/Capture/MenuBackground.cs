@@ -9,12 +9,12 @@ namespace Vay;
 /// </summary>
 public sealed class MenuBackground : RawImage
 {
-    private bool _isTaken;
+    private GraphicsDevice? _takenBy;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        _isTaken = false;
+        _takenBy = null;
     }
 
     protected override void OnDisable()
@@ -25,11 +25,11 @@ public sealed class MenuBackground : RawImage
 
     protected override void Draw(Painter painter)
     {
-        if (!_isTaken)
+        if (GraphicsDevice.Current is { } device && device != _takenBy)
         {
             // Exactly what lies below has been drawn by now, and nothing that lies above.
-            _isTaken = true;
-            GraphicsDevice.Current?.BetweenCanvases(Object, Take);
+            _takenBy = device;
+            device.BetweenCanvases(Object, Take);
             Part = PartOfScreen();
             if (Part is { X: < 0.001f, Y: < 0.001f, Right: > 0.999f, Top: > 0.999f })
             {

@@ -92,6 +92,7 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
         var editor = await preview.OverHomeAsync<ZRNAvatarEditSceneController>(new ZRNAvatarEditSceneEntryParam { _isFirstEdit = preview.Get("first", false) });
         if (preview.Get("filter", false))
         {
+            await Wait.Seconds(0.5);
             editor._filterView.Open();
         }
     }
