@@ -10,6 +10,7 @@ public sealed partial class BackgroundPlayer
     private readonly List<(int HeroId, string AssetName)> _normalModelNames = [];
     private readonly List<string> _voiceBanks = [];
     private AudioPlayer? _caller;
+    private int[]? _performers;
     private int _characterCount = -1;
     private int _characterNum;
 
@@ -42,6 +43,7 @@ public sealed partial class BackgroundPlayer
     /// <summary>Decodes what the chart lets heroes say, so that nothing has to be done for it during the song.</summary>
     public void PrefetchVoices(IEnumerable<PlayVoiceData> voices)
     {
+        Own(_caller = new AudioPlayer(AudioSystem.Current));
         foreach (var cues in voices.SelectMany(voice => voice.defaultCueIdList.Concat(voice.thresholds.SelectMany(threshold => threshold.cueIdList))
             .Select(cue => (Cue: cue, Bank: VoiceBankOf(HeroAt(voice.charaIndexes))))).Distinct().GroupBy(voice => voice.Bank, voice => voice.Cue))
         {
@@ -107,19 +109,17 @@ public sealed partial class BackgroundPlayer
         VoiceBankOf(heroId) is var bank && SoundManager.Instance.Alive()?.ContainsCueId(cueId, bank) == true ? bank : null;
 
     /// <summary>The hero on the first of these places of the song's stage, whether it is shown or not.</summary>
-    private int HeroAt(IReadOnlyList<int> charaIndexes) =>
-        charaIndexes.Count > 0 && _songStageMaster?.Places.ElementAtOrDefault(charaIndexes[0]).HeroInfoId is { } hero ? _songModel?.ChangeHeroIds.GetValueOrDefault(hero, hero) ?? hero : 0;
+    private int HeroAt(IReadOnlyList<int> charaIndexes)
+    {
+        _performers ??= [.. (_songStageMaster?.Places ?? []).Select(place => _songModel?.ChangeHeroIds.GetValueOrDefault(place.HeroInfoId, place.HeroInfoId) ?? place.HeroInfoId)];
+        return charaIndexes.Count > 0 && charaIndexes[0] < _performers.Length ? _performers[charaIndexes[0]] : 0;
+    }
 
     private void Call(string cueId, int heroId)
     {
-        if (SoundManager.Instance.Alive() is not { } sounds)
+        if (_caller == null || SoundManager.Instance.Alive() is not { } sounds)
         {
             return;
-        }
-
-        if (_caller == null)
-        {
-            Own(_caller = new AudioPlayer(AudioSystem.Current));
         }
 
         _ = BankWith(cueId, heroId) is { } bank ? sounds.Play(cueId, bank, _caller) : sounds.PlayByCueId(cueId, _caller);

@@ -11,7 +11,7 @@ public sealed class MeshMorph(SkinnedMesh mesh, IEnumerable<string> vowelShapes,
     private readonly int[] _mouth = [.. mouthShapes.Select(mesh.FindShape)];
 
     /// <summary>Every shape that has to do with the mouth, also those of expressions.</summary>
-    public List<int> FindMouthShapes() =>
+    public List<int> MouthShapes { get; } =
         [.. Enumerable.Range(0, mesh.ShapeCount).Where(shape => mesh.ShapeName(shape).Contains(MouthMark, StringComparison.Ordinal))];
 
     public void Reset(List<int> shapes)

@@ -6,8 +6,10 @@ namespace Vay;
 public sealed class VayLipsShape : LipShape
 {
     private const float LeastVowel = 0.1f;
-    private readonly Dictionary<VayLipsShape, List<int>> _mouthShapes = [];
-    private readonly HashSet<VayLipsShape> _bindingTargets = [];
+    private const int HeroesOnStage = 5;
+
+    /// <summary>Has room from the start, as heroes call out in the midst of a song.</summary>
+    private readonly HashSet<VayLipsShape> _bindingTargets = new(HeroesOnStage);
     private readonly float[] tempValues = new float[LipAnalyzer.VowelCount];
 
     [FromScene(Optional = true)] private float silenceThreshold = -40;
@@ -43,11 +45,7 @@ public sealed class VayLipsShape : LipShape
     [FromScene(Optional = true)] public bool IsUseOnlyMaxValue { get; set; } = true;
 
     /// <summary>Lets another model's mouth follow this voice, until the voice ends.</summary>
-    public void AddToBindingTarget(VayLipsShape target)
-    {
-        _bindingTargets.Add(target);
-        _mouthShapes.TryAdd(target, target.Morph?.FindMouthShapes() ?? []);
-    }
+    public void AddToBindingTarget(VayLipsShape target) => _bindingTargets.Add(target);
 
     /// <summary>Lets the own model's mouth follow the voice that plays now.</summary>
     public void BindToSelf()
@@ -56,11 +54,7 @@ public sealed class VayLipsShape : LipShape
         _lipFlg = true;
     }
 
-    public void ClearBindingTargets()
-    {
-        _bindingTargets.Clear();
-        _mouthShapes.Clear();
-    }
+    public void ClearBindingTargets() => _bindingTargets.Clear();
 
     /// <summary>Keeps only the strongest weight and makes it 1; all become 0 when none is strong enough.</summary>
     /// <returns>Whether one was strong enough.</returns>
@@ -109,14 +103,14 @@ public sealed class VayLipsShape : LipShape
         {
             if (target.IsAlive() && target.Morph is { } morph)
             {
-                Show(morph, _mouthShapes[target]);
+                Show(morph);
             }
         }
     }
 
     protected override void OnDestroy() => Player?.Dispose();
 
-    private void Show(MeshMorph morph, List<int> mouthShapes)
+    private void Show(MeshMorph morph)
     {
         if (ShapeType == BlendShapeType.WidthHeight)
         {
@@ -126,7 +120,7 @@ public sealed class VayLipsShape : LipShape
         LipAnalyzer!.VowelWeights.CopyTo(tempValues);
         if (ChooseStrongest(tempValues, IsUseOnlyMaxValue))
         {
-            morph.Reset(mouthShapes);
+            morph.Reset(morph.MouthShapes);
         }
         morph.Apply(tempValues);
     }
