@@ -146,7 +146,6 @@ public sealed class Playback
         }
     }
 
-    /// <summary>Adds the magnitudes of the newest samples that are heard, at the output's rate; of two channels the louder one counts.</summary>
     /// <summary>Adds the samples that were heard last, left and right in turn.</summary>
     internal void AddTo(Span<float> samples, float volume)
     {

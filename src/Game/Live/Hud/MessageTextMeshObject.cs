@@ -19,6 +19,14 @@ public sealed class MessageTextMeshObject : Component
     private float _moveY;
     private float _elapsed;
 
+    /// <summary>Makes room for the longest message.</summary>
+    public void Prepare()
+    {
+        _messageText.SetDynamic("+00000000 (×00.0)");
+        _plate.Rect.Width = _messageText.PreferredWidth;
+        Show(0);
+    }
+
     /// <param name="takesOver">It follows another message at once, and must be readable as soon.</param>
     public void Initialize(ReadOnlySpan<char> message, float moveY, Color colour, Action? onComplete, bool takesOver = false)
     {

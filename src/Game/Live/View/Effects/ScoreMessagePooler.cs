@@ -27,12 +27,13 @@ public sealed class ScoreMessagePooler : Component
         Fever,
     }
 
-    /// <summary>Makes all messages, and shows one of each kind for a frame so that the first hit does not pay for it.</summary>
+    /// <summary>Makes all messages and shows them for a frame, so that no hit pays for it.</summary>
     public async Task Initialize()
     {
         CreateTextMessagePool(_messageObject, MessageType.Normal);
         CreateTextMessagePool(_messageObjectGold, MessageType.Fever);
-        var warmed = _poolList.ConvertAll(set => set.Pool.GetObject());
+        var warmed = _poolList.SelectMany(set => Enumerable.Range(0, _num).Select(_ => set.Pool.GetObject())).ToList();
+        warmed.ForEach(message => message.Prepare());
         await Wait.Frame(DestroyToken);
         warmed.ForEach(message => message.Object.SetActive(false));
     }
