@@ -156,6 +156,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private void OnScrollStop()
     {
+        _songStage.Show(_songId);
         if (IsOmakaseSelected)
         {
             StopMusicCheckPreview();

@@ -51,6 +51,11 @@ public sealed partial class ZRNSongSelectSceneController
     private void BindToolbar()
     {
         _filterButtonDefaultColor = _filterMark.Color;
+        _songStage.OnGroundChanged = ground =>
+        {
+            _bgSprite = ground;
+            ShowGround();
+        };
         _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenSetting(_filterSettingTemplate)).AddTo(this);
         _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenSetting(_sortSettingTemplate)).AddTo(this);
         _clearFilterButton.OnAcceptedClickAsObservable().Subscribe(_ => ClearFilter()).AddTo(this);
@@ -150,7 +155,13 @@ public sealed partial class ZRNSongSelectSceneController
     private void OnChangedPracticeToggle(bool isOn)
     {
         _scroller.SetIsPractice(isOn);
-        _bgBoard.ForEach(image => image.Sprite = isOn ? _practiceBgSprite ??= Assets.Get<Sprite>(_practiceBgKey, this) : _bgSprite);
+        ShowGround();
+    }
+
+    private void ShowGround()
+    {
+        var sprite = _practiceToggle.IsOn ? _practiceBgSprite ??= Assets.Get<Sprite>(_practiceBgKey, this) : _bgSprite;
+        _bgBoard.ForEach(image => image.Sprite = sprite);
     }
 
     private void OnChangedScoreRankingToggle(bool isOn)

@@ -21,6 +21,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private ZRNSongSelectScrollView _scroller;
     [FromScene] private ZRNSongSelectHeader _header;
+    [FromScene] private SongStage _songStage;
     [FromScene] private ZRNSongSelectSelectedSongCell _selectedSong;
     [FromScene] private ZRNSongSelectSongDetail _songDetail;
     [FromScene] private ZRNTutorialSongSelectController _tutorialController;

@@ -20,6 +20,7 @@ public sealed class ZRNAvatarFrame : Component
     [FromScene] private AlphaGroup _canvasName = null!;
     [FromScene] private AlphaGroup _canvasLabel = null!;
     [FromScene] private List<ZRNProfileLabelItem> _labels = [];
+    [FromScene] private SceneObject _sheet = null!;
     private bool _isSelf;
 
     /// <summary>There is no label to alternate with: the name stays.</summary>
@@ -118,6 +119,9 @@ public sealed class ZRNAvatarFrame : Component
             ShowMarker(isParticipant, TextIdLetsPlayMember);
         }
     }
+
+    /// <summary>Hides everything but the marker.</summary>
+    public void SetPlateShown(bool isShown) => _sheet.SetActive(isShown);
 
     public void SetCanvasOverride(bool active) => _canvas.OverrideSorting = active;
 

@@ -21,6 +21,7 @@ public sealed partial class ZRNHomeMenuAvatar : Component
     [FromScene] private SceneObject _chatWindowRoot;
     [FromScene] private RichText _chatWindowText;
     [FromScene] private float _chatDisplayTime = 10;
+    [FromScene] private PointedAt _pointedAt;
 
     private bool _isOutlineOn;
     private Canvas? _bodyCanvas;
@@ -30,6 +31,8 @@ public sealed partial class ZRNHomeMenuAvatar : Component
 
     /// <summary>The number of the body in the avatar manager.</summary>
     public int AvatarIndex { get; private set; }
+
+    public bool IsPointedAt => _pointedAt.IsOn;
 
     public float AnimationRootY => _animationRoot.Position.Y;
 
@@ -124,6 +127,8 @@ public sealed partial class ZRNHomeMenuAvatar : Component
         _avatar.Controller?.SetSilhouette(cacheUnloadParts: false);
         _avatar.SetOutlineOn(false);
     }
+
+    public void SetPlateShown(bool isShown) => _frame.SetPlateShown(isShown);
 
     public void FlashingAnim(float alpha, bool canvas) => _frame.Flashing(alpha, canvas);
 

@@ -1,0 +1,50 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// Ten plates at once would be too small to read: the player's own stays, the visitors' appear one at a time,
+/// and at once for the visitor that the pointer or the keyboard is on.
+/// </summary>
+public sealed class HomePlates : Component
+{
+    [FromScene] private List<ZRNHomeMenuAvatar> _avatars;
+    [FromScene] private float _seconds = 5;
+
+    private int _shown;
+    private float _left;
+
+    protected override void OnUpdate()
+    {
+        var pointed = _avatars.FindIndex(static avatar => avatar is { IsUsing: true, IsPointedAt: true });
+        if (pointed >= 0)
+        {
+            (_shown, _left) = (pointed, _seconds);
+        }
+        else if ((_left -= GameTime.Delta) <= 0 || !_avatars[_shown].IsUsing)
+        {
+            _shown = Next();
+            _left = _shown == ZRNHomeMenuController.SelfAvatarIndex ? 0 : _seconds;
+        }
+
+        for (var i = 0; i < _avatars.Count; i++)
+        {
+            _avatars[i].SetPlateShown(i == _shown || i == ZRNHomeMenuController.SelfAvatarIndex);
+        }
+    }
+
+    /// <summary>The next visitor; the player when there is none.</summary>
+    private int Next()
+    {
+        for (var step = 1; step < _avatars.Count; step++)
+        {
+            var i = (_shown + step) % _avatars.Count;
+            if (i != ZRNHomeMenuController.SelfAvatarIndex && _avatars[i].IsUsing)
+            {
+                return i;
+            }
+        }
+
+        return ZRNHomeMenuController.SelfAvatarIndex;
+    }
+}
