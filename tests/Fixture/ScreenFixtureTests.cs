@@ -11,11 +11,13 @@ public sealed class ScreenFixtureTests : ScreenFixture
 
     [Theory]
     [MemberData(nameof(Samples))]
-    public void Every_sample_opens_without_an_error_or_overflowing_text(string key)
+    public void Every_sample_opens_without_an_error_and_its_texts_can_be_read(string key)
     {
         Finish(new Preview(key).OpenAsync());
         Seconds(3);
         Assert.NotEmpty(ShownUi.Objects());
+        var faults = Readability.Faults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     [Fact]

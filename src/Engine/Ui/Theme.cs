@@ -13,6 +13,9 @@ public sealed class Theme
 
     public Dictionary<string, TextLook> Texts { get; set; } = [];
 
+    /// <summary>No text shrinks below this size to fit its place.</summary>
+    public float SmallestText { get; set; }
+
     /// <summary>The game's theme; an empty one while there is no file.</summary>
     public static Theme Current
     {

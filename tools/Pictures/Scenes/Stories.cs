@@ -44,7 +44,7 @@ internal static class Stories
         {
             yield return ($"StoryWindow_{design}", Drawn(new Canvas(1560, 250), canvas =>
             {
-                canvas.Box(2, 2, 1556, 246, 44, canvas.Fade(ground, ground.Mix(Tone.Night, design == 0 ? 0.7 : 0.06), 90, 0.95, 0.97), trim, 3);
+                canvas.Box(2, 2, 1556, 246, 44, canvas.Fade(ground, ground.Mix(Tone.Night, design == 0 ? 0.7 : 0.06), 90), trim, 3);
                 canvas.Box(13, 13, 1534, 224, 34, "none", trim, 1.5, 0.3);
             }));
             yield return ($"StoryName_{design}", Drawn(new Canvas(340, 68), canvas => canvas.Box(0, 0, 340, 68, 34, canvas.Fade(trim.Mix(Tone.White, 0.2), trim))));

@@ -96,7 +96,7 @@ public partial class RichText : Graphic, ILayoutSize
     [FromScene(Optional = true)]
     public float Size { get => _size > 0 ? _size : Look.Size; set => Change(ref _size, value == Look.Size ? 0 : value); }
 
-    /// <summary>The text may shrink down to this size to fit its rectangle; 0 keeps its size.</summary>
+    /// <summary>The text may shrink down to this size to fit its rectangle, but never below the theme's smallest; 0 keeps its size.</summary>
     [FromScene(Optional = true)]
     public float SmallestSize { get => _smallest; set => Change(ref _smallest, value); }
 
@@ -250,7 +250,7 @@ public partial class RichText : Graphic, ILayoutSize
     private void Shrink(Vector2 size)
     {
         // Whole sizes only, so that all texts share a few fonts.
-        var low = (int)MathF.Min(_smallest, Size);
+        var low = (int)MathF.Min(MathF.Max(_smallest, Theme.Current.SmallestText), Size);
         var high = (int)Size;
         while (low < high)
         {

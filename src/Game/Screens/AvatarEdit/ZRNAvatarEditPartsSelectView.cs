@@ -143,5 +143,9 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
         _listController.Rect.OffsetMax = _listController.Rect.OffsetMax with { Y = -height };
     }
 
-    private void OnColorChanged(AvPartsTypeIndex type, int colorIndex) => _avatarController.SetPartsColorId(type, colorIndex);
+    private void OnColorChanged(AvPartsTypeIndex type, int colorIndex)
+    {
+        _avatarController.SetPartsColorId(type, colorIndex);
+        RefreshPartsViewStatus(_headaAccessoryDisableParts.Count > 0);
+    }
 }

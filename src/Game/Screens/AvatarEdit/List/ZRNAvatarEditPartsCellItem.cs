@@ -15,6 +15,7 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
     [FromScene] private Graphic _ground = null!;
     [FromScene] private UIImage _mainImage = null!;
     [FromScene] private UIImage _subIconImage = null!;
+    [FromScene] private AvatarFaceIcon _face = null!;
     [FromScene] private SceneObject _locked = null!;
     [FromScene] private SceneObject _selected = null!;
     private AvatarEditCellType _cellType;
@@ -68,7 +69,14 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
     {
         var part = AvatarPartsModel.Get(partsInfoId);
         var setIcon = MasterManager.AvSetInfoMaster.Records.GetValueOrDefault(part.AvSetInfoId)?.IconImageAsset;
-        Show(partsInfoId, string.IsNullOrEmpty(setIcon) ? part.IconImageAsset : setIcon, part.BrandIconImageAsset);
+        var hasFace = string.IsNullOrEmpty(setIcon) && AvatarFaceIcon.Exists(part);
+        Show(partsInfoId, hasFace ? "" : string.IsNullOrEmpty(setIcon) ? part.IconImageAsset : setIcon, part.BrandIconImageAsset);
+        if (hasFace)
+        {
+            _face.Show(part);
+            _face.Object.SetActive(true);
+        }
+
         UpdatePartsViewStatus(avatarContext, isHeadAccessoryLock: false);
     }
 
@@ -80,12 +88,14 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
         _button.Enabled = _ground.Enabled = partsInfoId != NoPart;
         _mainImage.LoadIfChanged(ref _loadedMainAssetName, mainImage);
         _subIconImage.LoadIfChanged(ref _loadedSubAssetName, subIcon);
+        _face.Object.SetActive(false);
         _selected.SetActive(false);
         _locked.SetActive(false);
     }
 
     private void UpdatePartsViewStatus(AvatarContext context, bool isHeadAccessoryLock)
     {
+        _face.SetColors(context);
         _selected.SetActive(context.avPartsInfoIds.ContainsValue(_partsInfoId));
         _locked.SetActive(CheckPartsIsLocked(isHeadAccessoryLock || context.avPartsInfoIds.ContainsValue(ZRNAvatarEditPartsSelectView.NoHeadItemPartsId)));
     }

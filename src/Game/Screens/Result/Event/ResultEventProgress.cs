@@ -21,6 +21,7 @@ public sealed class ResultEventProgress : Component
     [FromScene] private RichText _progressValueText;
     [FromScene] private Graphic _progressFillImage;
     [FromScene] private UIImage _bannar;
+    [FromScene] private RichText _eventName;
     [FromScene] private Animator _rewardGetEff;
     [FromScene] private Color _fillNormal;
     [FromScene] private Color _fillComp;
@@ -50,6 +51,7 @@ public sealed class ResultEventProgress : Component
         _getPoint.TextId = "TXT_UI@Result_Desc03";
         _getPointValue.Text = MasterManager.GetText("TXT_UI@General_Plus") + CountText.Of(addPoint);
         _totalPointValue.SetCount(totalPoint);
+        _eventName.Text = EventModel.Get(eventId).EventName;
         if (EventModel.Get(eventId).Banner.BannerUri is { Length: > 0 } banner)
         {
             _bannar.LoadImageUrlAsync(banner, () => _bannar.Enabled = true).Forget("Loading the event's banner");

@@ -1,0 +1,37 @@
+using Tempolane.Engine;
+using Vay.ZRNAvatar;
+
+namespace Vay;
+
+/// <summary>A face's eyes and mouth, as large as the cell allows and in the avatar's own colours: that is what tells faces apart.</summary>
+public sealed class AvatarFaceIcon : Component
+{
+    private const string IconEnding = "_Icon";
+
+    [FromScene] private Graphic _skin = null!;
+    [FromScene] private UIImage _whites = null!;
+    [FromScene] private UIImage _irises = null!;
+    [FromScene] private UIImage _lines = null!;
+    private string _loadedWhites = "";
+    private string _loadedIrises = "";
+    private string _loadedLines = "";
+
+    /// <summary>The pieces of a face lie beside its icon; other parts have none.</summary>
+    public static bool Exists(AvatarPartsModel part) => part.TypeIndex == ExcelAsset.AvPartsTypeIndex.AV_PARTS_FACE && Assets.Exists<Sprite>(Face(part) + "_Irises");
+
+    public void Show(AvatarPartsModel part)
+    {
+        var face = Face(part);
+        _whites.LoadIfChanged(ref _loadedWhites, face + "_Whites");
+        _irises.LoadIfChanged(ref _loadedIrises, face + "_Irises");
+        _lines.LoadIfChanged(ref _loadedLines, face + "_N");
+    }
+
+    public void SetColors(AvatarContext look)
+    {
+        _skin.Color = ZRNAvatarManager.GetSkinColor(look.GetColorId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_SKIN, (int)PartsColor.Default));
+        _irises.Color = ZRNAvatarManager.GetEyeColor(look.GetColorId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_FACE, (int)PartsColor.Default));
+    }
+
+    private static string Face(AvatarPartsModel part) => part.IconImageAsset.EndsWith(IconEnding, StringComparison.Ordinal) ? part.IconImageAsset[..^IconEnding.Length] : "";
+}
