@@ -17,10 +17,11 @@ public sealed class JudgementTests : LiveFixture
         // Flicks: of a key of its own; a plain press does not flick.
         { "Flick 2, Flick 3, Flick 4 both", "2.06 E, 3.0 F, 4.0 E, 4.02 U", "G, -, P", 1 },
 
-        // Holds: held to the end; let go and caught again; caught after a missed head; let go around the end.
+        // Holds: held to the end; let go and caught again; caught after a missed head or a press that came too early; let go around the end.
         { "Hold 2 1", "1.98 F+, 3.2 F-", "PPPPP", 5 },
         { "Hold 2 1", "2.0 F+, 2.4 F-, 2.6 J+, 3.1 J-", "PP-PP", 2 },
         { "Hold 2 1", "2.4 F+, 3.1 F-", "--PPP", 3 },
+        { "Hold 2 1", "1.86 F, 2.4 F+, 3.1 F-", "--PPP", 3 },
         { "Hold 2 1", "2.0 F+, 2.93 F-", "PPPPG", 5 },
         { "Hold 2 1", "", "-----", 0 },
         { "Hold 2 0.1, Tap 3", "3.0 F", "--, P", 1 },
