@@ -8,9 +8,3 @@ public sealed class ShaderReferences
 {
     public List<Shader> shaders = [];
 }
-
-/// <summary>Notes on a trial scene which screen it was made for.</summary>
-public sealed class DirectSceneOpener : Component
-{
-    [FromScene(Optional = true)] public string ReservedSceneKey = "";
-}

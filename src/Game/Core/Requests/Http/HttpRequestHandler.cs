@@ -18,6 +18,3 @@ public class HttpRequestHandler : RequestHandlerBase<HttpRequestHandler>
         asyncRequestHandler.AbortAllRequests();
     }
 }
-
-/// <summary>Holds the place of the game server's own requests; those go through the game API's client.</summary>
-public class GameServerRequestHandler : Component;
