@@ -40,6 +40,8 @@ public sealed class LiveProgressTests : RoomFixture
         LeaveResult();
         CloseLevelUpAndSongs();
 
+        // The square's server hears which live the player comes from.
+        Assert.Equal(Vay.Network.LiveWebSocket.I.ReqHeader.RoomId, _online.Server.Received<HSTeamEntry.HSWSTeamEntryReq>()[^1].LiveRoomId);
         Assert.Equal((true, 1, true), (MissionModel.Get(1001).IsCleared, MissionModel.Get(1002).Count, MissionModel.Get(6001).IsCleared));
         Assert.Equal("1,201", Text("WholeMissionView/ValueText"));
         TapWhenReady("Missions");

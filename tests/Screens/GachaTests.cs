@@ -1,6 +1,9 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using PBAApiGachaPlay;
 using Tempolane.Engine;
 using Vay;
+using Vay.Network;
 
 namespace Tempolane.Tests.Screens;
 
@@ -221,6 +224,25 @@ public sealed class GachaTests : OnlineScreenFixture
         Back();
         Seconds(1);
         Assert.True(CanTap("GachaExchangeDialog/CloseButton"));
+    }
+
+    [Fact]
+    public void Points_that_are_left_can_be_traded_for_a_while_after_the_draw_has_ended()
+    {
+        OpenGacha(1);
+        Assert.True(Finish(GameHttp.I.Send(new PBAApiGachaPlayReq { GachaInfoId = 1, GachaCostNum = 3 })).Succeeded);
+        var end = ServerDateTime.AppNow.AddHours(-2).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        Server.Tables.Publish("DatetimeInfoTable", Regex.Replace(Server.Tables.Csv("DatetimeInfoTable"), "(?<=^140001,[^,]*,).*$", end, RegexOptions.Multiline));
+        Restart();
+        Open<ZRNHomeMenuController>("ZRNGacha?gacha=1");
+        Until(() => IsShown("EndedSign"), "the ended draw");
+        Seconds(1);
+        Picture("GachaEnded");
+        Assert.False(IsShown("DrawButtons/Row/Cost"));
+        Tap("PointTradeButton");
+        Tap(Find<UIButton>("ExchangeButton", Row("List", 4)).Object);
+        Tap("OkButton");
+        Assert.Equal(5, GachaModel.Get(1).GachaPoint);
     }
 
     private static int OwnedCards() => CardModel.GetAllModels().Sum(card => card.count);

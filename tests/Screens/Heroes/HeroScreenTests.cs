@@ -23,6 +23,11 @@ public sealed class HeroScreenTests : ScreenFixture
         Seconds(0.3);
         Assert.Equal((true, false), (IsShown("Stage/Standing"), IsShown("HeroImage")));
         Picture("HeroFlat");
+        Tap("Stage/Standing");
+        Until(() => IsShown("HeroPicture/Picture"), "the full-screen picture");
+        Picture("HeroPicture");
+        Back();
+        Assert.False(IsShown("HeroPicture"));
 
         Back();
         Assert.Equal(9, Find<ListScroller>("Page/Heroes").EndDataIndex);

@@ -18,6 +18,9 @@ public sealed partial class GachaModel
     /// <summary>The smallest date for a draw without an end.</summary>
     public DateTimeOffset EndDate { get; private set; }
 
+    /// <summary>Points that are left when a draw ends can still be traded until then.</summary>
+    public DateTimeOffset TradeEndDate => IsLimitedTime() ? EndDate.AddHours(_record.TradeEndHour) : EndDate;
+
     private bool IsForNewPlayer => _record.GachaOpenType == GachaOpenType.NewPlayer;
 
     public static void TranslateFromServerData(PlayerGachaUpdateInfo? info)
@@ -48,6 +51,9 @@ public sealed partial class GachaModel
 
         return !TimeUtils.IsValid(EndDate) || TimeUtils.CheckPeriod(StartDate, EndDate);
     }
+
+    /// <summary>The draw is over, and its points can still be traded.</summary>
+    public bool IsOnlyTrading() => IsLimitedTime() && TimeUtils.CheckPeriod(EndDate, TradeEndDate);
 
     public bool IsLimitedTime() => TimeUtils.IsValid(EndDate) && EndDate != DatetimeInfoMasterRecord.NoEndDateTime;
 

@@ -48,8 +48,16 @@ public static class GachaRules
 
     public static int ToPercent(float rate) => (int)MathF.Round((rate - 1) * 100, MidpointRounding.ToEven);
 
-    public static string EndDateText(GachaModel gacha) =>
-        TextFormat.Of("TXT_GEN@UI_Gacha_EndDateTime", ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(gacha.EndDate.ToUnixTimeSeconds()));
+    /// <summary>When the draw ends or, once it has, the trading of its points.</summary>
+    public static string EndDateText(GachaModel gacha)
+    {
+        var end = gacha.IsOnlyTrading() ? gacha.TradeEndDate : gacha.EndDate;
+        return TextFormat.Of("TXT_GEN@UI_Gacha_EndDateTime", ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(end.ToUnixTimeSeconds()));
+    }
+
+    /// <summary>Whether the player holds points of a draw that has ended, and something can still be had for them.</summary>
+    public static bool HasPointsLeft(GachaModel gacha) =>
+        gacha.IsOnlyTrading() && ZRNGachaSceneController.GetGachaExchangePoint(gacha) > 0 && MasterManager.GachaPointTradeMaster.Records.ContainsKey(gacha.Id);
 
     public static string FaceIconOf(int heroId) => MasterManager.HeroInfoMaster.Records.GetValueOrDefault(heroId)?.FaceIconImageAssetName ?? "";
 }

@@ -123,7 +123,9 @@ public sealed partial class ZRNGachaSceneController
             _videoLoadingRoot.SetActive(false);
         }
 
-        _purhcaseButtonManager.SetButtons(gachaId, true, promo?.GetCardChangeTimeList().FindAll(time => time != 0), _promoContentObject ?? Object, _promoVideo);
+        var isOver = model.IsOnlyTrading();
+        _endedSign.SetActive(isOver);
+        _purhcaseButtonManager.SetButtons(isOver ? NoSpecificGachaId : gachaId, true, promo?.GetCardChangeTimeList().FindAll(time => time != 0), _promoContentObject ?? Object, _promoVideo);
         _tutorialController.PurchaseButton = _purhcaseButtonManager.FirstButton;
         _policyButton.SetActive(!model.CheckRelottable() && GachaRules.CostsOf(gachaId).Any(cost => !GachaUtil.IsFree(cost.GachaCostType)));
         ShowCounters(record);

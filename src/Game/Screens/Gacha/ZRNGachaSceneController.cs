@@ -23,6 +23,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     [FromScene] private SceneObject _safeAreaObject = null!;
     [FromScene] private SceneObject _page = null!;
     [FromScene] private SceneObject _noGachaSign = null!;
+    [FromScene] private SceneObject _endedSign = null!;
 
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private List<int> _gachaIds = [];
@@ -84,7 +85,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     public void ListupGacha(int gachaId)
     {
         _gachaIds = [.. MasterManager.GachaInfoMaster.Records.Values
-            .Where(record => GachaModel.Get(record.GachaInfoId) is var model && model.IsDisplayableInList() && !CheckListupLimit(model))
+            .Where(record => GachaModel.Get(record.GachaInfoId) is var model && ((model.IsDisplayableInList() && !CheckListupLimit(model)) || GachaRules.HasPointsLeft(model)))
             .OrderByDescending(record => record.ViewOrder)
             .Select(record => record.GachaInfoId)];
         var index = Math.Max(_gachaIds.IndexOf(gachaId), 0);

@@ -112,7 +112,8 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
         if (VolatileContext.Instance is { } context)
         {
-            context.LiveRoomId = context.LiveGroupId = 0;
+            // The room of the live stays: the next home tells the server about it.
+            context.LiveGroupId = 0;
         }
 
         if (IDRoomSongSelectManager.Exists)

@@ -14,6 +14,11 @@ public sealed partial class ZRNMatchingMenuSceneController
         context.IsScoreRankingMode = preview.Get("ranking", false);
         context.IsWatchMode = preview.Get("watch", false);
         context.IngameSceneKey = SceneKeyDef.MVModeStage;
+        if (!Ingame.IngameControllerBase.IsOfflinePlay && !await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, CancellationToken.None))
+        {
+            throw new PreviewException("The server has no room for a live");
+        }
+
         var live = await preview.MainAsync<Ingame.IngameControllerBase>(key: SceneKeyDef.MVModeStage);
         await Wait.Until(() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.Matching) is { HasStarted: true } && TransitionManager.LastTransition == null, live.DestroyToken);
         return SceneSystem.Instance!.GetExistingScene<ZRNMatchingMenuSceneController>()!;

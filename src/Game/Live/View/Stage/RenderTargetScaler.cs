@@ -43,6 +43,11 @@ public sealed class RenderTargetScaler : Component
     /// <summary>The scale that <see cref="Setup"/> begins with.</summary>
     [FromScene(Optional = true)] public float FixedScale { get; set; } = 0.6f;
 
+    /// <summary>Copies the finished picture; a <see cref="CameraImage"/> may show what it draws.</summary>
+    public Camera? BackBufferCamera => _backBufferCamera;
+
+    private static int Samples => Math.Min(QualityLevels.Samples, GraphicsDevice.Current?.MostSamples ?? 0);
+
     public void Setup()
     {
         Initialize();
@@ -59,9 +64,9 @@ public sealed class RenderTargetScaler : Component
 
     protected override void OnUpdate()
     {
-        if (_frameBuffer != null && Size() != _projectionSize)
+        if (_frameBuffer != null && (Size() != _projectionSize || Samples != _frameBuffer.Samples))
         {
-            // The player has changed the window.
+            // The player has changed the window, or a developer the quality level.
             _projectionSize = Size();
             SetupBuffer();
         }
@@ -119,9 +124,10 @@ public sealed class RenderTargetScaler : Component
     private void SetupBuffer()
     {
         var (width, height) = ((int)(_projectionSize.Width * _scale), (int)(_projectionSize.Height * _scale));
-        if (_frameBuffer == null)
+        if (_frameBuffer?.Samples != Samples)
         {
-            _frameBuffer = new RenderTarget("Stage", width, height, samples: Math.Min(QualityLevels.Samples, GraphicsDevice.Current?.MostSamples ?? 0));
+            _frameBuffer?.Dispose();
+            _frameBuffer = new RenderTarget("Stage", width, height, samples: Samples);
         }
         else
         {

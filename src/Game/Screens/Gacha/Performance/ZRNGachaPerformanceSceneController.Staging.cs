@@ -57,6 +57,19 @@ public sealed partial class ZRNGachaPerformanceSceneController
         }
     }
 
+    /// <summary>At the lowest graphic level the staging is drawn smaller; at the others that would save nothing.</summary>
+    private void SetupScaler()
+    {
+        if (PlayerController.Player.ConfigDataUseCase.Model is { GraphicLevel: 0 }
+            && _performanceCamera.Get<Ingame.RenderTargetScaler>() is { } scaler && _performanceTextureTarget is CameraImage picture)
+        {
+            scaler.Setup();
+            picture.Camera = scaler.BackBufferCamera!;
+            picture.Camera.Enabled = false;
+            _performanceCamera.Enabled = true;
+        }
+    }
+
     private static Transform? FindNode(Transform node, string name) =>
         node.Name == name ? node : node.Children.Select(child => FindNode(child, name)).FirstOrDefault(found => found != null);
 

@@ -85,7 +85,7 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
             _resultRelotText.TextId = "TXT_UI@GachaResult_OnceAgain2";
         }
 
-        _performanceCamera.Get<Ingame.RenderTargetScaler>()?.Setup();
+        SetupScaler();
         Process().Forget("The gacha performance");
     }
 

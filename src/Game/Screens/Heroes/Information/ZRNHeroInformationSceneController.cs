@@ -12,6 +12,8 @@ public sealed partial class ZRNHeroInformationSceneController : UIMenuController
     [FromScene] private UIButton _previousButton = null!;
     [FromScene] private UIButton _nextButton = null!;
 
+    [FromScene] private ZRNHeroInformationHeroImageView _heroPicture = null!;
+
     private Action? _onSceneEnded;
     private int _heroInfoId;
     private int _prevHeroId;
@@ -53,7 +55,20 @@ public sealed partial class ZRNHeroInformationSceneController : UIMenuController
         }
     }
 
-    public override void OnPressBackKey() => OnPressBackKeyForOutgameHeader();
+    /// <summary>Shows the hero's flat picture over the whole window.</summary>
+    public void ShowPicture() => _heroPicture.Open(_heroInfoId);
+
+    public override void OnPressBackKey()
+    {
+        if (_heroPicture.Object.ActiveSelf)
+        {
+            _heroPicture.Object.SetActive(false);
+        }
+        else
+        {
+            OnPressBackKeyForOutgameHeader();
+        }
+    }
 
     public override void OnBeforeUnload()
     {
@@ -81,6 +96,7 @@ public sealed partial class ZRNHeroInformationSceneController : UIMenuController
     {
         base.StartMe();
         _medalView.Initialize();
+        _heroPicture.Initialize();
         Header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseScene()).AddTo(this);
         _previousButton.OnAcceptedClickAsObservable().Subscribe(_ => _swipeChecker.OnDragged?.Invoke(true)).AddTo(this);
         _nextButton.OnAcceptedClickAsObservable().Subscribe(_ => _swipeChecker.OnDragged?.Invoke(false)).AddTo(this);
