@@ -102,10 +102,6 @@ public sealed class DontDestroyObject : Component
 /// <summary>Queries over the objects of one loaded scene.</summary>
 public static class SceneQueries
 {
-    /// <summary>The first component of a kind on the scene's root objects themselves.</summary>
-    public static T? GetRootComponent<T>(this Scene scene) where T : class =>
-        scene.Roots.Where(root => root.IsAlive()).Select(root => root.Get<T>()).FirstOrDefault(found => found != null);
-
     /// <summary>All components of a kind on the root objects, not on what lies below.</summary>
     public static List<T> GetRootComponents<T>(this Scene scene) where T : class =>
         [.. scene.Roots.Where(root => root.IsAlive()).SelectMany(root => root.Components.OfType<T>())];

@@ -31,6 +31,12 @@ public sealed partial class ResultSceneController
             IsFullCombo = miss == 0,
             IsAllPerfect = great + good + miss == 0,
         };
+        if (!IngameControllerBase.IsOfflinePlay)
+        {
+            // The server would wait for a song that was played.
+            context.ResultInfo = ResultViewSamples.Rewards(score.GetRankId());
+        }
+
         (await preview.OverAsync<ResultSceneController>(live)).SetResultScore(score);
     }
 }

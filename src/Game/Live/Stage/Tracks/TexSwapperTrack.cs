@@ -24,9 +24,6 @@ public sealed class TexSwapperTrack : TimelineTrack
         _swapCount++;
         _mixer?.MyTexIndex = TexIndex;
     }
-
-    /// <summary>An authoring preview starts the count again.</summary>
-    public void GatherProperties() => _swapCount = 0;
 }
 
 public sealed class TexSwapper : TimelineClip;

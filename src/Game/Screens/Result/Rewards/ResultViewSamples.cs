@@ -8,21 +8,24 @@ internal static class ResultViewSamples
 {
     private static CommonObject Item(int id, int count) => new() { ComIdType = ComIdType.Item, ComId = id, ComCount = count };
 
+    /// <summary>What a live server answers to a result.</summary>
+    internal static LSLiveResult.LSWSLiveResultResp Rewards(int rankId) => new()
+    {
+        ScoreRankId = rankId,
+        UseBoostPoint = 3,
+        BonusBoostPoint = 1,
+        ScoreScaleRewardList = { new PBLiveScaleReward { RewardCO = Item(1010, 1200) }, new PBLiveScaleReward { RewardCO = Item(20001, 2) } },
+        OtherRewardList = { new PBLiveOtherReward { RewardCO = Item(100, 1) } },
+        LuckRewardList = { new[] { 1, 2, 9 }.Select(id => new PBLiveLuckReward { PlayerId = id, IsHit = id == 2, ScaleReward = new() { RewardCO = Item(2002, id) } }) },
+    };
+
     [Sample("ResultRewards")]
-    private static async Task Rewards(Preview preview)
+    private static async Task RewardsSample(Preview preview)
     {
         var view = await preview.TemplateAsync<ResultRewardView>();
         var context = VolatileContext.Instance;
         (context.PlayerIds, context.ConsumeBoostNum) = ([1, 2, 3, 0, 0], 3);
-        context.ResultInfo = new()
-        {
-            ScoreRankId = 4,
-            UseBoostPoint = 3,
-            BonusBoostPoint = 1,
-            ScoreScaleRewardList = { new PBLiveScaleReward { RewardCO = Item(1010, 1200) }, new PBLiveScaleReward { RewardCO = Item(20001, 2) } },
-            OtherRewardList = { new PBLiveOtherReward { RewardCO = Item(100, 1) } },
-            LuckRewardList = { new[] { 1, 2, 9 }.Select(id => new PBLiveLuckReward { PlayerId = id, IsHit = id == 2, ScaleReward = new() { RewardCO = Item(2002, id) } }) },
-        };
+        context.ResultInfo = Rewards(rankId: 4);
         view.SetScoreData(new ResultScoreData { Score = 860_400, RankBorder = [0, 250_000, 500_000, 750_000, 1_000_000] });
     }
 
