@@ -41,7 +41,14 @@ public sealed class LeavingLiveTests : RunningGame
         Assert.True(Find("UnpauseButton").IsActive);
         var first = Live;
         Player.Tap("RetryButton").Tap("DecideButton");
-        Until(() => Live is { State: PlayState.Playing } && Live != first, "the second try");
+        var pressed = GameTime.RealNow;
+        Until(() => Live is { State: PlayState.CountDown } && Live != first, "the count-down of the second try");
+        var loaded = GameTime.RealNow;
+        Until(() => Live!.State == PlayState.Playing, "the second try");
+
+        // The time that the live took to load counts as a part of the count-down.
+        var start = Math.Max(pressed + 3, loaded + 1);
+        Assert.InRange(GameTime.RealNow, start - 0.2, start + 0.1);
         PlayUntil(2);
         Assert.InRange(Second, 2, 2.5f);
 

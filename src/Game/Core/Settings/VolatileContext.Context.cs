@@ -38,6 +38,9 @@ public sealed partial class VolatileContext
 
         public bool IsRetry { get; set; }
 
+        /// <summary>When the player pressed "try again", until the count-down has taken it over.</summary>
+        public double? RetriedAt { get; set; }
+
         /// <summary>Finished lives by song since the last restart.</summary>
         public Dictionary<int, int> IngamePlayCounts { get; set; } = [];
 

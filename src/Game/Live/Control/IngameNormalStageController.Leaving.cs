@@ -137,7 +137,7 @@ public sealed partial class IngameNormalStageController
     {
         var context = VolatileContext.Instance;
         SendScoreRankingRetry();
-        context.IsRetry = true;
+        (context.IsRetry, context.RetriedAt) = (true, GameTime.RealNow);
         Cover(QuickFade, Color.Black, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase()));
     }
 

@@ -8,6 +8,7 @@ public sealed partial class BackgroundPlayer
 {
     private const string LiveStartCue = "SE_Ingame_Cheers_LiveStart";
     private const int GraphicLevelWithSongInfo = 1;
+    private const float ShortestCountDown = 1;
     private const float AvatarsLeave = 1.1f;
     private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
     private bool _countDownStarted;
@@ -92,6 +93,13 @@ public sealed partial class BackgroundPlayer
     {
         var context = VolatileContext.Instance;
         var counter = CountDownSeconds ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
+        if (context.RetriedAt is { } pressed)
+        {
+            // Who plays a song again has waited while it was loaded.
+            context.RetriedAt = null;
+            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - (float)(GameTime.RealNow - pressed));
+        }
+
         var matching = IngameControllerBase.FindMatchingMenu();
         var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
         _motionDirector?.Play();
