@@ -5,7 +5,9 @@ using Tempolane.Benchmarks;
 // Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all.
 IFigure[] figures =
 [
-    new StartTime(),
+    new StartTime(isPressedAway: true),
+    new StartTime(isPressedAway: false),
+    new HomeAtRest(),
     new TablesTime(),
     new ClockError(),
     new AnimationTime(),

@@ -1,95 +1,124 @@
 using System.Diagnostics;
-using R3;
+using System.Runtime;
 using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Benchmarks;
 
 /// <summary>
-/// How long a player waits: the game starts with an empty data folder, at 60 frames a second.
-/// The first picture counts from the program's start. The first screen is the home, ready to be touched; the time for which
-/// the splash stands is not counted. Then the frame rate and the memory in use at the home, and what a frame costs while nothing is open.
+/// How long a player waits: the game starts with an empty data folder, at 60 frames a second, and the player taps a button of
+/// the home until it does something. All times count from the program's start. Behind them stands what each phase of the
+/// start took: its time, the frames, the processor time of all threads and of the main thread, and the methods that were compiled.
 /// </summary>
-internal sealed class StartTime : IFigure
+/// <param name="isPressedAway">The player ends the splash as soon as it appears.</param>
+internal sealed class StartTime(bool isPressedAway) : IFigure
 {
     private const double Frame = 1 / 60.0;
-    private const int EmptyFrames = 300;
+    private const string Button = "ToSongSelect";
 
-    /// <summary>Long enough for avatars to start walking.</summary>
-    private const int HomeFrames = 900;
-    private static readonly List<double> Frames = [];
-    private static double _splashEnd;
-    private static double _firstPicture;
-    private static double _firstScreen;
-    private static long _lastFrame;
-    private static int _homeFrames;
-    private static double _homeSeconds;
-    private static double _memory;
+    private readonly (string Name, Func<bool> IsOver)[] _phases =
+    [
+        ("window", static () => true),
+        ("picture", static () => GameInstance.Instance != null),
+        ("tables", static () => GameInstance.IsInitialized),
+        ("player", static () => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController),
+        ("home", static () => HomeAtRest.Home is { HomeSequence: >= ZRNHomeMenuController.HomeSeq.DoneRebuildPrevScene }),
+        ("uncovering", static () => HomeAtRest.Home is { MenuState: not ZRNGrandMenuEnum.Home }),
+    ];
 
-    private static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+    private readonly List<Moment> _ends = [];
+    private Moment _pressed;
+    private long _lastFrame;
+    private int _frames;
+    private bool _isDown;
 
-    /// <summary>The game itself, with a player who skips the splash and a watch beside it.</summary>
     public IEnumerable<(string Name, double Value)> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("tempolane-");
-        Loop.Current.On(FrameStep.Input, static () => Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Space }), order: -2000);
+        using var data = new TemporaryFolder();
+        if (isPressedAway)
+        {
+            Loop.Current.On(FrameStep.Input, PressAway, order: -2000);
+        }
+
         Loop.Current.On(FrameStep.EndOfFrame, Watch, order: 2000);
         NewPlayer.IsAutomatic = true;
-        Vay.Program.Main(["--offscreen", "--frames", "100000", "--data", folder.FullName]);
-        folder.Delete(recursive: true);
-        Frames.Sort();
-        yield return ("first_picture_ms", _firstPicture);
-        yield return ("first_screen_ms", _firstScreen - _splashEnd + _firstPicture);
-        yield return ("empty_frame_ms", Frames[Frames.Count / 2]);
-        yield return ("memory_mb", _memory);
-        yield return ("home_fps", HomeFrames / _homeSeconds);
+        Vay.Program.Main(["--offscreen", "--frames", "100000", "--data", data.Path]);
+        var end = isPressedAway ? "" : "_untouched";
+        yield return ($"first_picture{end}_ms", _ends[0].Time);
+        yield return ($"first_screen{end}_ms", _pressed.Time);
+        var last = default(Moment);
+        foreach (var ((name, _), moment) in _phases.Zip(_ends))
+        {
+            var phase = $"start_{name}{end}";
+            yield return ($"{phase}_ms", moment.Time - last.Time);
+            yield return ($"{phase}_frames", moment.Frames - last.Frames);
+            yield return ($"{phase}_cpu_ms", moment.Processor - last.Processor);
+            yield return ($"{phase}_main_cpu_ms", moment.MainThread - last.MainThread);
+            yield return ($"{phase}_compiled", moment.Compiled - last.Compiled);
+            last = moment;
+        }
     }
 
-    private static void Watch()
+    private static void PressAway()
     {
-        var spent = Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
-        if (_firstPicture == 0)
+        if (GameInstance.Instance == null)
         {
-            _firstPicture = SinceStart;
+            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.Space });
+        }
+    }
+
+    private void Watch()
+    {
+        _frames++;
+        while (_ends.Count < _phases.Length && _phases[_ends.Count].IsOver())
+        {
+            // The last phase ended with the tap that worked, not with what it opened.
+            _ends.Add(_ends.Count == _phases.Length - 1 ? _pressed : Now());
         }
 
-        if (_splashEnd == 0 && GameInstance.Instance != null)
-        {
-            _splashEnd = SinceStart;
-        }
-
-        if (_firstScreen == 0)
-        {
-            if (SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.InputGuard.IsActive)
-            {
-                _firstScreen = SinceStart;
-            }
-            else if (_lastFrame != 0 && spent < Frame)
-            {
-                // The fades take their time as on a real display.
-                Thread.Sleep(TimeSpan.FromSeconds(Frame - spent));
-            }
-        }
-        else if (_homeFrames < HomeFrames)
-        {
-            // A driver may put off what nobody looks at.
-            GraphicsDevice.Current!.Gl.Finish();
-            _homeSeconds += Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
-            if (++_homeFrames == HomeFrames)
-            {
-                _memory = GameSession.MemoryMegabytes;
-                SceneSystem.Instance!.LeaveAll();
-            }
-        }
-        else if (Frames.Count < EmptyFrames)
-        {
-            Frames.Add(spent * 1000);
-        }
-        else
+        if (_ends.Count == _phases.Length)
         {
             Vay.Program.Quit();
+            return;
+        }
+
+        Tap();
+        var spent = Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        if (_lastFrame != 0 && spent < Frame)
+        {
+            // The fades take their time as on a real display.
+            Thread.Sleep(TimeSpan.FromSeconds(Frame - spent));
         }
 
         _lastFrame = Stopwatch.GetTimestamp();
     }
+
+    /// <summary>Down in one frame, up in the next. The tap that works is the last one.</summary>
+    private void Tap()
+    {
+        if (HomeAtRest.Home == null || ScriptedDriver.Locate?.Invoke(Button) is not { } at)
+        {
+            return;
+        }
+
+        _isDown = !_isDown;
+        if (_isDown)
+        {
+            _pressed = Now();
+        }
+
+        Input.Add(new InputEvent(_isDown ? InputKind.PointerDown : InputKind.PointerUp, GameTime.RealNow) { Position = at });
+    }
+
+    private Moment Now()
+    {
+        using var process = Process.GetCurrentProcess();
+        var main = process.Threads.Cast<ProcessThread>().MinBy(static thread => thread.Id)!;
+        return new Moment(
+            (DateTime.Now - process.StartTime).TotalMilliseconds, _frames, process.TotalProcessorTime.TotalMilliseconds,
+            main.TotalProcessorTime.TotalMilliseconds, (int)JitInfo.GetCompiledMethodCount());
+    }
+
+    /// <summary>Milliseconds since the program's start, and what it has used by then.</summary>
+    private readonly record struct Moment(double Time, int Frames, double Processor, double MainThread, int Compiled);
 }

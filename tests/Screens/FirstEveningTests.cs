@@ -49,8 +49,7 @@ public sealed class FirstEveningTests : RunningGame
         Vay.Program.OpenSplash();
         WaitForHome();
         OpenSongSelect();
-        Player.Key(Key.Down).Key(Key.Down).Seconds(0.5);
-        Assert.Equal(best, Text("Records/Hard/Score"));
+        Assert.Equal(("Tidepool Radio", best), (Text("SelectedSong/SongName"), Text("Records/Hard/Score")));
         Picture(device, "next start");
     });
 

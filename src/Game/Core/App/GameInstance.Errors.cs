@@ -209,6 +209,10 @@ public sealed partial class GameInstance
         {
             TransitionManager.InAsync(fade)?.Subscribe();
         }
+        else if (TransitionManager.LastTransition is BootUpTransition)
+        {
+            TransitionManager.InAsync()?.Subscribe();
+        }
 
         GlobalCanvasManager.Instance.Alive()?.InputGuard?.Deactivate();
     }

@@ -146,10 +146,19 @@ public sealed partial class GameInstance
         if (!isTutorialEnd)
         {
             canvases?.InputGuard?.Activate();
-            await TransitionManager.FadeOut(HomeFadeSeconds, Color.Black).LastOrDefaultAsync(cancellationToken: restarted);
+
+            // At the start the boot screen covers everything already: the home is built behind it.
+            var cover = TransitionManager.FindTransition<BootUpTransition>() is { } bootUp
+                ? TransitionManager.OutAsync(bootUp)!
+                : TransitionManager.FadeOut(HomeFadeSeconds, Color.Black);
+            await cover.LastOrDefaultAsync(cancellationToken: restarted);
         }
 
-        canvases?.SetBootUpScreenActive(false);
+        if (TransitionManager.LastTransition is not BootUpTransition)
+        {
+            canvases?.SetBootUpScreenActive(false);
+        }
+
         var entry = new VaySceneEntryParamBase { needCheckDownload = NeedCheckDownload };
         if (NeedCheckDownload)
         {

@@ -196,6 +196,7 @@ public sealed partial class GameInstance
 
     private static async Task GotoInGame(string sceneKey, VaySceneEntryParamBase sceneEntryParam, bool turnOffBootUpScreen, float songOpeningOutDuration, CancellationToken restarted)
     {
+        await SplashScreenController.Stood.WaitAsync(restarted);
         BgmManager.Instance.Alive()?.StopBgm(unloadBank: false);
         BgmManager.Instance.Alive()?.StopMusicPreview();
         var context = VolatileContext.Instance;

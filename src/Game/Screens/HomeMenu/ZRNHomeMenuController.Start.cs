@@ -99,8 +99,15 @@ public sealed partial class ZRNHomeMenuController
         ClearHistory();
         base.StartMe();
         Game.ShowSubScenes = IsRequiredShowSubScenes();
-        BgmManager.Instance.Alive()?.LoadBankAndPlayBgm(HomeMusic, HomeMusic, isStream: true, unloadBanks: true);
+        PlayMusicAsync().Forget("The home's music");
         await FinishBackBootDownloaderAsync();
+    }
+
+    /// <summary>At the start the home is ready before the splash has had its time.</summary>
+    private async Task PlayMusicAsync()
+    {
+        await SplashScreenController.Stood.WaitAsync(_cancellationToken);
+        BgmManager.Instance.Alive()?.LoadBankAndPlayBgm(HomeMusic, HomeMusic, isStream: true, unloadBanks: true);
     }
 
     private async Task ConnectAsync()
@@ -149,6 +156,8 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task UncoverAsync()
     {
+        await SplashScreenController.Stood.WaitAsync(_cancellationToken);
+
         // Reading First clears it.
         if (FirstHome.Instance?.First == true)
         {

@@ -99,6 +99,7 @@ public sealed partial class ZRNInitializeSceneController
 
     private async Task<ZRNPlayerRegistrationController?> OpenRegistrationAsync(ZRNPlayerRegistrationSceneEntryParam entry)
     {
+        await SplashScreenController.Stood.WaitAsync(_cancellationToken);
         await CoverAsync(Color.White);
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
         var response = await SceneSystem.Instance!.LoadSubSceneAsync<ZRNPlayerRegistrationController>(SceneKeyDef.ZRNPlayerRegistration, entry, this);

@@ -3,10 +3,15 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>The first picture, between two white fades. Any press ends it.</summary>
-public sealed class SplashScreenController : Component
+/// <summary>
+/// The first picture: it fades in from white and stays for two seconds, or until any press. The game starts behind it:
+/// once the picture is fully there, the boot screen, which looks the same, takes its place. Whoever takes that one away
+/// waits for <see cref="Stood"/> first.
+/// </summary>
+public sealed partial class SplashScreenController : Component
 {
     private const float ShownSeconds = 2;
+    private static SplashScreenController? _standing;
 
     [FromScene(Optional = true)] private float _fadeLengthSec = 1;
     [FromScene] private FadeTransition transition = null!;
@@ -14,7 +19,13 @@ public sealed class SplashScreenController : Component
     /// <summary>The picture's template. It is read while the window shows the cover already.</summary>
     [FromScene] private string _picture = "";
     [FromScene] private Transform _place = null!;
+    private readonly TaskCompletionSource _stood = new();
     private bool _isSkipped;
+
+    static SplashScreenController() => Statics.OnReset(() => _standing = null);
+
+    /// <summary>Ends when the picture has been there for its time, or the player has pressed it away.</summary>
+    public static Task Stood => _standing.Alive()?._stood.Task ?? Task.CompletedTask;
 
     protected override void OnFirstFrame()
     {
@@ -33,7 +44,7 @@ public sealed class SplashScreenController : Component
         var picture = Assets.Load<SceneTemplate>(_picture, this);
 
         // When the boot menu leads here, the services of the start-up scene are running already.
-        var next = SceneSystem.Exists ? Task.FromResult<Scene?>(null) : SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
+        var next = SceneSystem.Exists ? null : SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
         yield return picture.Task;
         picture.Result?.Instantiate(_place);
         ZRNHomeMenuController.PreloadScreens();
@@ -42,25 +53,40 @@ public sealed class SplashScreenController : Component
         StartRoutine(transition.In());
         for (var shown = 0f; shown <= ShownSeconds && !_isSkipped; shown += GameTime.Delta)
         {
+            if (_standing != this && !transition.IsActive && next is { IsCompleted: true })
+            {
+                StartGame(next.Result);
+            }
+
             yield return null;
         }
 
-        yield return transition.Out();
-        yield return next;
-        Leave(next.Result).Forget("Leaving the splash screen");
-    }
-
-    private async Task Leave(Scene? next)
-    {
-        var own = Object.Scene!;
-        await Wait.Frame();
-        if (SceneSystem.Exists)
+        if (next == null)
         {
+            yield return transition.Out();
             GameInstance.GotoInitializeScene(isCacheClear: false);
-            return;
+            yield break;
         }
 
-        own.Unload();
-        next?.Start();
+        if (_standing != this)
+        {
+            yield return next;
+            StartGame(next.Result);
+        }
+
+        _stood.SetResult();
+        Object.Destroy();
+    }
+
+    /// <summary>Leaves the screen to the start-up scene, and stays on as the watch over its boot screen.</summary>
+    private void StartGame(Scene? game)
+    {
+        _standing = this;
+        var own = Object.Scene;
+        Object.Keep();
+        own?.Unload();
+        game?.Start();
+        _place.Object.Destroy();
+        transition.Object.Destroy();
     }
 }
