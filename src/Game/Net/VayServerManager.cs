@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay.Net;
 
 /// <summary>Knows the game's servers, and what a login tells them about this program and this machine.</summary>
-public sealed class VayServerManager : Component
+public sealed partial class VayServerManager : Component
 {
     private static VayServerManager? _instance;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The app-wide canvases with the boot screen and the touch blocks; lives from the start to the end.</summary>
-public sealed class GlobalCanvasManager : Component
+public sealed partial class GlobalCanvasManager : Component
 {
     private const int NormalCommonDepth = 70;
 

@@ -5,7 +5,7 @@ using Vay.Network;
 namespace Vay;
 
 /// <summary>Says for a moment that what the player just asked for needs a server, and that there is none.</summary>
-public sealed class NoServerNotice : Component
+public sealed partial class NoServerNotice : Component
 {
     private const string TextId = "TXT_ERR@Network_Offline";
     private const double FadeSeconds = 0.2;

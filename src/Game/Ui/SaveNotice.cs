@@ -7,7 +7,7 @@ namespace Vay;
 /// Retries failed saves and keeps the player informed: a banner for as long as something is unsaved, and one dialog
 /// for the files that were found damaged. Neither interrupts a song.
 /// </summary>
-public sealed class SaveNotice : Component
+public sealed partial class SaveNotice : Component
 {
     private const double RetrySeconds = 5;
     private const double FadeSeconds = 0.2;

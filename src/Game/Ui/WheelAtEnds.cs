@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Put on a list's viewport. Reports a fresh turn of the wheel against an end: the mouse's way to pull the list.</summary>
-public sealed class WheelAtEnds : Component, IScrollWheel
+public sealed partial class WheelAtEnds : Component, IScrollWheel
 {
     private const double PauseSeconds = 0.5;
 

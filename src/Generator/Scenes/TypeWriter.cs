@@ -1,5 +1,7 @@
 using System.Text;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Tempolane.Generator.Scenes;
 
@@ -9,6 +11,10 @@ internal sealed class TypeWriter
     private readonly INamedTypeSymbol _type;
     private readonly string _name;
     private readonly StringBuilder _accessors = new();
+
+    /// <summary>Accessors inside the class itself.</summary>
+    private readonly StringBuilder _inside = new();
+    private readonly bool _canWriteInside;
     private readonly StringBuilder _fields = new();
     private readonly StringBuilder _methods = new();
     private readonly List<string> _problems = [];
@@ -17,6 +23,8 @@ internal sealed class TypeWriter
     {
         _type = type;
         _name = type.FullName();
+        _canWriteInside = type is { ContainingType: null, IsGenericType: false, IsValueType: false, IsRecord: false, ContainingNamespace.IsGlobalNamespace: false }
+            && type.DeclaringSyntaxReferences.Any(part => part.GetSyntax() is TypeDeclarationSyntax declaration && declaration.Modifiers.Any(SyntaxKind.PartialKeyword));
     }
 
     public static TypeModel? Write(INamedTypeSymbol type)
@@ -66,8 +74,8 @@ internal sealed class TypeWriter
             #nullable disable
             #pragma warning disable
             using System.Runtime.CompilerServices;
-            namespace {{SceneSymbols.GeneratedSpace(_type.ContainingAssembly.Name)}};
-
+            namespace {{SceneSymbols.GeneratedSpace(_type.ContainingAssembly.Name)}}
+            {
             {{(_type.IsPublic() ? "public" : "internal")}} static class {{_type.DescriptionName()}}{{parameters}} {{string.Join(" ", _type.TypeParameters.Select(Constraint))}}
             {
                 [global::System.ComponentModel.EditorBrowsable(global::System.ComponentModel.EditorBrowsableState.Never)]
@@ -83,9 +91,24 @@ internal sealed class TypeWriter
                 };
 
             {{_accessors}}}
+            }
+            {{Inside()}}
             """;
         return At(_type, _type.IsGenericType ? "" : _type.SceneName(), code, string.Join("\n", _problems));
     }
+
+    private string Inside() => _inside.Length == 0 ? "" : $$"""
+        namespace {{_type.ContainingNamespace.ToDisplayString()}}
+        {
+            partial class {{_type.Name}}
+            {
+                [global::System.ComponentModel.EditorBrowsable(global::System.ComponentModel.EditorBrowsableState.Never)]
+                internal static class SceneAccess
+                {
+        {{_inside}}        }
+            }
+        }
+        """;
 
     private string Maker()
     {
@@ -121,6 +144,11 @@ internal sealed class TypeWriter
             || mark?.NamedArguments.Any(argument => argument is { Key: "Optional", Value.Value: true }) == true;
         var start = $"        new global::Tempolane.Engine.SceneField<{type.FullName()}>(\"{member.Name}\", {(isOptional ? "true" : "false")}, {kind}, ";
 
+        if (WritePlain(member, type.FullName(), start))
+        {
+            return;
+        }
+
         if (member is IPropertySymbol property && property.ContainingType.GetMembers().OfType<IFieldSymbol>().All(field => !SymbolEqualityComparer.Default.Equals(field.AssociatedSymbol, property)))
         {
             if (property.GetMethod == null || property.SetMethod == null)
@@ -140,6 +168,52 @@ internal sealed class TypeWriter
         Accessor($"UnsafeAccessorKind.Field, Name = \"{stored}\"", "ref " + type.FullName(), "ref_" + member.Name, "");
 
         string Call(string prefix, string value) => $"{prefix}{member.Name}({(_type.IsValueType ? "ref Unsafe.Unbox" : "Unsafe.As")}<{_name}>(o){value})";
+    }
+
+    /// <summary>
+    /// Reaches the member by ordinary code, which is compiled ahead of time; an unsafe accessor is compiled at its first use.
+    /// Private members need a partial class for that.
+    /// </summary>
+    private bool WritePlain(ISymbol member, string type, string start)
+    {
+        var property = member as IPropertySymbol;
+        if (_type.IsValueType || (property == null
+            ? ((IFieldSymbol)member).IsReadOnly
+            : property is not { IsVirtual: false, IsAbstract: false, IsOverride: false, GetMethod: not null, SetMethod.IsInitOnly: false }))
+        {
+            return false;
+        }
+
+        var owner = $"Unsafe.As<{_name}>(o)";
+        if (IsOpen(member) && (property == null || (IsOpen(property.GetMethod!) && IsOpen(property.SetMethod!))))
+        {
+            _fields.Append(start + (property == null
+                ? $"static o => ref {owner}.@{member.Name}),\n"
+                : $"static o => {owner}.@{member.Name}, static (o, v) => {owner}.@{member.Name} = v),\n"));
+            return true;
+        }
+
+        if (!_canWriteInside)
+        {
+            return false;
+        }
+
+        var access = $"{_name}.SceneAccess";
+        if (property == null)
+        {
+            _fields.Append($"{start}static o => ref {access}.ref_{member.Name}({owner})),\n");
+            _inside.Append($"            public static ref {type} ref_{member.Name}({_name} o) => ref o.@{member.Name};\n");
+        }
+        else
+        {
+            _fields.Append($"{start}static o => {access}.get_{member.Name}({owner}), static (o, v) => {access}.set_{member.Name}({owner}, v)),\n");
+            _inside.Append($"            public static {type} get_{member.Name}({_name} o) => o.@{member.Name};\n");
+            _inside.Append($"            public static void set_{member.Name}({_name} o, {type} value) => o.@{member.Name} = value;\n");
+        }
+
+        return true;
+
+        static bool IsOpen(ISymbol symbol) => symbol.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal;
     }
 
     private void Accessor(string target, string type, string name, string value) =>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tempolane.Engine;
 
 /// <summary>Draws the keyboard focus: a ring on a canvas of its own that glides to the focused control.</summary>
-public sealed class FocusRing : Component
+public sealed partial class FocusRing : Component
 {
     private const float Gap = 8;
     private const float PlainRadius = 16;

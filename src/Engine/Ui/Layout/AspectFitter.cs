@@ -16,7 +16,7 @@ public enum AspectMode
 }
 
 /// <summary>Keeps a rectangle's proportions.</summary>
-public sealed class AspectFitter : LayoutArranger
+public sealed partial class AspectFitter : LayoutArranger
 {
     private AspectMode _mode;
     private float _ratio = 1;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Three lights that run over a cover when it stays for longer than a moment: the game is at work.</summary>
-public sealed class CoverSign : Component
+public sealed partial class CoverSign : Component
 {
     private const double PatientSeconds = 0.6;
     private const double RoundSeconds = 1.2;

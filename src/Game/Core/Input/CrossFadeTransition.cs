@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Holds the last frame over the change and lets it fade.</summary>
-public class CrossFadeTransition : Transition
+public partial class CrossFadeTransition : Transition
 {
     [FromScene] private RawImage _image = null!;
     [FromScene(Optional = true)] private Curve _curve = Curve.Linear;

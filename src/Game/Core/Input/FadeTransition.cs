@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Fades through a full-screen plate of one colour; nearly every scene change uses it.</summary>
-public sealed class FadeTransition : Transition
+public sealed partial class FadeTransition : Transition
 {
     [FromScene] private Graphic _image = null!;
     [FromScene(Optional = true)] private Curve _curve = Curve.Linear;

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Plays a logo over the last frame; the menus change their screens with it.</summary>
-public sealed class LogoTransition : Transition
+public sealed partial class LogoTransition : Transition
 {
     private const string AnimOutTrigger = "OutTrigger";
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Wipes the last frame away along the shades of a mask.</summary>
-public sealed class WipeTransition : CrossFadeTransition
+public sealed partial class WipeTransition : CrossFadeTransition
 {
     private readonly Material _material = new("Wipe");
     private readonly RenderTarget _wiped = new("Wipe", 1, 1, depth: false);

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A short message that appears over everything and goes by itself.</summary>
-public sealed class Toast : Component
+public sealed partial class Toast : Component
 {
     private const float ShownSeconds = 2;
     private static Toast? _instance;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The frame rate of the app.</summary>
-public sealed class AppConfig : Component
+public sealed partial class AppConfig : Component
 {
     /// <summary>The player's frame-rate setting is an index into this list.</summary>
     public static readonly IReadOnlyList<int> _frameRateList = [30, 60];

@@ -71,7 +71,7 @@ public sealed class DebugSettingsAsset
 }
 
 /// <summary>Makes the mode settings of the start-up scene reachable from everywhere.</summary>
-public sealed class GlobalSettingsAssetHolder : Component
+public sealed partial class GlobalSettingsAssetHolder : Component
 {
     [FromScene] private DebugSettingsAsset _debugSettingsAssset = null!;
 

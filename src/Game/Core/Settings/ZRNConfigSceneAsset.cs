@@ -4,7 +4,7 @@ namespace Vay;
 
 /// <summary>Defaults and ranges of the player's settings.</summary>
 [SceneData]
-public sealed class ZRNConfigSceneAsset
+public sealed partial class ZRNConfigSceneAsset
 {
     [FromScene(Optional = true)] private int _liveModeDefaultIndex = 3;
     [FromScene(Optional = true)] private int _blackModeDefaultIndex;

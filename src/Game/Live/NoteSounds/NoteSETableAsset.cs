@@ -5,7 +5,7 @@ namespace Vay.Ingame.SE;
 
 /// <summary>Which cue a note plays, by its kind, the hand and the grade.</summary>
 [SceneData]
-public sealed class NoteSETableAsset
+public sealed partial class NoteSETableAsset
 {
     [FromScene(Optional = true)] private string _pitchSelectorName = "JudgementByPitch";
     [FromScene(Optional = true)] private string _noteJudgementByPitchCueId = "SE_Notes_JudgementByPitch";
@@ -45,7 +45,7 @@ public sealed class NoteSETableAsset
 }
 
 [SceneData]
-public sealed class NoteSETypeRecord
+public sealed partial class NoteSETypeRecord
 {
     public NoteSEType noteSEType;
     public List<NoteSEInputTypeRecord> inputTypeRecords = [];
@@ -65,7 +65,7 @@ public sealed class NoteSETypeRecord
 }
 
 [SceneData]
-public sealed class NoteSEInputTypeRecord
+public sealed partial class NoteSEInputTypeRecord
 {
     public InputType inputType;
     public List<NoteSEGradeRecord> gradeRecords = [];
@@ -85,7 +85,7 @@ public sealed class NoteSEInputTypeRecord
 }
 
 [SceneData]
-public sealed class NoteSEGradeRecord
+public sealed partial class NoteSEGradeRecord
 {
     public Grade grade;
     public string cueId = "";

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Draws the greeting effect of the first home into a picture that lies above the screen transitions.</summary>
-public sealed class ZRNHomeFirstEffectCamera : Component
+public sealed partial class ZRNHomeFirstEffectCamera : Component
 {
     [FromScene] private RawImage _imageTemplate;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>What the loading screen and the background loader share: catalogs, the download with its progress bar, and retries.</summary>
-public abstract class ContentLoadingBase : UIMenuControllerBase
+public abstract partial class ContentLoadingBase : UIMenuControllerBase
 {
     private const string CatalogError = "03-0001-0001";
     private const string AudioCatalogError = "03-0001-0002";

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A slideshow in random order. Every picture is shown once before any comes again.</summary>
-public sealed class ZRNFanArtView : Component
+public sealed partial class ZRNFanArtView : Component
 {
     private const int PreloadCount = 10;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A reward on the whole-player gauge. Its marker is a tick for a count that was reached.</summary>
-public sealed class WholeMissionRewardStep : Component
+public sealed partial class WholeMissionRewardStep : Component
 {
     [FromScene] private UIImage _itemImage = null!;
     [FromScene] private SceneObject _lockObj = null!;

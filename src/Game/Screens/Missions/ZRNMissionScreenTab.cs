@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A tab of the mission screen; it remembers how far its list was scrolled.</summary>
-public class ZRNMissionScreenTab : Component
+public partial class ZRNMissionScreenTab : Component
 {
     [FromScene(Optional = true)] private MissionModel.TabType _tabType;
 

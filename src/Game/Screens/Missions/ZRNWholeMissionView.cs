@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The home's gauge of the missions that all players count towards together.</summary>
-public sealed class ZRNWholeMissionView : Component
+public sealed partial class ZRNWholeMissionView : Component
 {
     private readonly SortedDictionary<int, List<MissionModel>> _viewGroupList = [];
     private readonly List<WholeMissionRewardStep> _missionRewardSteps = [];

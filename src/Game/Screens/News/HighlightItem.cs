@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A cell of the news list, as high as its texts need.</summary>
-public sealed class HighlightItem : ListScrollerCellView
+public sealed partial class HighlightItem : ListScrollerCellView
 {
     [FromScene] private RectTransform _uiRect;
     [FromScene] private RichText _title;

@@ -6,7 +6,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One of the three rewards that can be reserved for the next login.</summary>
-public sealed class LoginBonusItem : Component
+public sealed partial class LoginBonusItem : Component
 {
     private readonly RewardModel _rewardModel = new();
 

@@ -7,7 +7,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A row of the present box: a present, a received one, a reserved login bonus or the prime bonus.</summary>
-public sealed class PresentItemCell : ListScrollerCellView
+public sealed partial class PresentItemCell : ListScrollerCellView
 {
     private const long InvalidPresentId = -1;
     private const string TextIdReceiveLimitDateTimeFormat = "TXT_UI@Present_GetDeadlineFormat";

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The waiting presents, followed by the reserved login bonuses and the prime bonus.</summary>
-public sealed class ZRNGetPresentList : ZRNGetPresentListBase<PresentCellModel>
+public sealed partial class ZRNGetPresentList : ZRNGetPresentListBase<PresentCellModel>
 {
     private readonly Stack<PresentCellModel> _recycleModels = new();
     private readonly List<PresentCellModel> _nextLoginModels = [];

@@ -8,7 +8,7 @@ using Vay.Network;
 namespace Vay;
 
 /// <summary>The panel in the present box that chooses the reward of the next login.</summary>
-public sealed class ZRNSelectNextLogboController : Component, PlatformEvent.IBackKeyHandler
+public sealed partial class ZRNSelectNextLogboController : Component, PlatformEvent.IBackKeyHandler
 {
     private const int InvalidIdAndDay = -1;
 

@@ -7,7 +7,7 @@ namespace Vay;
 public enum StoreItemType { Invalid, PurchaseGoods, Goods }
 
 /// <summary>One goods of the store: picture, name, price, and whether it can still be bought.</summary>
-public sealed class ZRNStoreItem : Component
+public sealed partial class ZRNStoreItem : Component
 {
     [FromScene] private UIImage _itemImage = null!;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _bmCallItemDialog;

@@ -5,7 +5,7 @@ using Vay.Tweet;
 namespace Vay;
 
 /// <summary>What posts and replies have in common: the author's avatar and name, the time and the text.</summary>
-public sealed class TimelineMessageView : Component, IItemWithAvatar
+public sealed partial class TimelineMessageView : Component, IItemWithAvatar
 {
     /// <summary>Far above what a player can write; it bounds the work for a text from a faulty server.</summary>
     private const int LongestShownMessage = 1000;

@@ -5,7 +5,7 @@ using Vay.Tweet;
 namespace Vay;
 
 /// <summary>A post with its replies underneath. Its heights are measured once and set by code.</summary>
-public sealed class TimelinePostItemCell : ListScrollerCellView
+public sealed partial class TimelinePostItemCell : ListScrollerCellView
 {
     private const float Gap = 12;
 

@@ -5,7 +5,7 @@ using Vay.Tweet;
 namespace Vay;
 
 /// <summary>One reply under a post.</summary>
-public sealed class TimelinePostReplyItem : Component
+public sealed partial class TimelinePostReplyItem : Component
 {
     [FromScene] private TimelineMessageView _message;
 

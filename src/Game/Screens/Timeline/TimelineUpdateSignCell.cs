@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The sign above the first post, seen while the list is pulled down.</summary>
-public sealed class TimelineUpdateSignCell : ListScrollerCellView
+public sealed partial class TimelineUpdateSignCell : ListScrollerCellView
 {
     private const string TextIdDragMore = "TXT_GEN@UI_Mission_0009";
     private const string TextIdReleaseToUpdate = "TXT_GEN@UI_Mission_0010";

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Chooses whose posts the timeline shows, and with which hash tag. Tag toggle i stands for tag number i + 1.</summary>
-public sealed class ZRNTimelineFilterDialog : BaseDialog2Buttons
+public sealed partial class ZRNTimelineFilterDialog : BaseDialog2Buttons
 {
     [FromScene] private List<Toggle> _filterToggles;
     [FromScene] private List<Toggle> _hashTagToggles;

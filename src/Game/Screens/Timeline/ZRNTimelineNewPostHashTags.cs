@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The hash tags of a new post. Toggle i stands for tag number i + 1.</summary>
-public sealed class ZRNTimelineNewPostHashTags : Component
+public sealed partial class ZRNTimelineNewPostHashTags : Component
 {
     [FromScene] private List<Toggle> _hashTagToggles;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The panel in which a post or a reply is written.</summary>
-public sealed class ZRNTimelineNewPostView : BackKeyPanel
+public sealed partial class ZRNTimelineNewPostView : BackKeyPanel
 {
     private const string TextIdDecideButtonLabelNewPost = "TXT_UI@Timeline_Tweet";
     private const string TextIdDecideButtonLabelReply = "TXT_UI@Timeline_ToComment";

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Points at the card to level up, and afterwards at the way home.</summary>
-public sealed class ZRNTutorialCardListController : TutorialScript
+public sealed partial class ZRNTutorialCardListController : TutorialScript
 {
     [FromScene] private RectTransform _cardArea = null!;
     [FromScene] private Transform _cardArrow = null!;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Points at the first hero, whose page then ends the tutorial.</summary>
-public sealed class ZRNTutorialHeroListController : TutorialScript
+public sealed partial class ZRNTutorialHeroListController : TutorialScript
 {
     [FromScene] private ScrollArea _scroller = null!;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Chooses the tutorial's next step and points at the home's button that leads to it.</summary>
-public sealed class ZRNTutorialHomeController : TutorialScript
+public sealed partial class ZRNTutorialHomeController : TutorialScript
 {
     public const int NoStep = 0;
     public const int GachaStep = 1;

@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>Leads a new player through the song select to the first real live.</summary>
-public sealed class ZRNTutorialSongSelectController : TutorialScript
+public sealed partial class ZRNTutorialSongSelectController : TutorialScript
 {
     private readonly SerialDisposable _clicks = new();
     [FromScene] private UIButton _selectedSongFrameButton = null!;

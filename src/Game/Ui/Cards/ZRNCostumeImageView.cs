@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A costume in a list, to be chosen when the player has it.</summary>
-public sealed class ZRNCostumeImageView : ListScrollerCellView
+public sealed partial class ZRNCostumeImageView : ListScrollerCellView
 {
     [FromScene] private UIImage _heroCostume;
     [FromScene] private SceneObject _set;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One light in a card's row of copies.</summary>
-public sealed class ZRNGetCardIView : Component
+public sealed partial class ZRNGetCardIView : Component
 {
     [FromScene] private SceneObject _onObject;
     [FromScene] private SceneObject _offObject;

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The button of one fixed phrase.</summary>
-public sealed class ZRNTemplateMessageListItem : Component
+public sealed partial class ZRNTemplateMessageListItem : Component
 {
     [FromScene] private UIButton _button = null!;
     private int _chatPhraseInfoId;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A row of choices of which one is selected.</summary>
-public sealed class ZRNConfigSegmentedControl : Component
+public sealed partial class ZRNConfigSegmentedControl : Component
 {
     /// <summary>Where the file names none: all units below, in order.</summary>
     [FromScene(Optional = true)] private ZRNConfigSegmentedControlUnit[] _units = [];

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One choice of a segmented control.</summary>
-public sealed class ZRNConfigSegmentedControlUnit : Component
+public sealed partial class ZRNConfigSegmentedControlUnit : Component
 {
     [FromScene] private Toggle _toggle = null!;
     [FromScene] private SceneObject _on = null!;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A dialog with an OK button beside the close button.</summary>
-public class BaseDialog2Buttons : BaseDialog
+public partial class BaseDialog2Buttons : BaseDialog
 {
     [FromScene] protected UIButton _okButton = null!;
 

@@ -12,7 +12,7 @@ public enum CommonDialogSize
 
 /// <summary>Plate and button sizes of the common dialog.</summary>
 [SceneData]
-public sealed class ResizableCommonDialogSettings
+public sealed partial class ResizableCommonDialogSettings
 {
     public const float CommonDialogPlateWidthFallback = 1560;
     public const float CommonDialogButtonSpacingFallback = 40;

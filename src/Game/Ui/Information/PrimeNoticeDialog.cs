@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Says that the membership ends soon, or has ended. It answers Option1 to extend and Option2 to join again.</summary>
-public sealed class PrimeNoticeDialog : BaseDialog
+public sealed partial class PrimeNoticeDialog : BaseDialog
 {
     [FromScene] private UIButton _extendButton = null!;
     [FromScene] private UIButton _regisPrimeButton = null!;

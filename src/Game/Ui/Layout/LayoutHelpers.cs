@@ -26,7 +26,7 @@ public sealed class LayoutGroupRefresher : Component
 }
 
 /// <summary>Keeps its object where another one is.</summary>
-public sealed class PositionTracer : Component
+public sealed partial class PositionTracer : Component
 {
     [FromScene(Optional = true)] private Transform? _target;
 

@@ -7,7 +7,7 @@ namespace Vay;
 /// Answers every touch with a little burst, and a held one with sparks that follow it, above everything else.
 /// The effects lie on a canvas of their own, so that nothing else is drawn anew for them, and nothing at all while nobody touches.
 /// </summary>
-public sealed class TapEffectDrawer : Component
+public sealed partial class TapEffectDrawer : Component
 {
     private const int PoolSize = 10;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>What screens hold for a long list: it reloads, keeps its place, and jumps by index or page.</summary>
-public sealed class ScrollView : Component
+public sealed partial class ScrollView : Component
 {
     private const float JumpSeconds = 0.2f;
 

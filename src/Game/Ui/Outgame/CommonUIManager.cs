@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Creates and owns the overlays that outlive the menu screens below them. Each exists at most once.</summary>
-public sealed class CommonUIManager : Component
+public sealed partial class CommonUIManager : Component
 {
     [FromScene] private InputGuard _inputGuard = null!;
     [FromScene] private Transform _outgameHeaderRoot = null!;

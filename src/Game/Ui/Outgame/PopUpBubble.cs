@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A small panel that a button opens and closes. The back key closes it too, and so does a press anywhere else.</summary>
-public sealed class PopUpBubble : Component, PlatformEvent.IBackKeyHandler
+public sealed partial class PopUpBubble : Component, PlatformEvent.IBackKeyHandler
 {
     /// <summary>The button that switches it on and off.</summary>
     [FromScene] private RectTransform _opener;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A label with a button that asks its owner to switch to another kind of notice.</summary>
-public sealed class ZRNOutgameChangeNotice : Component
+public sealed partial class ZRNOutgameChangeNotice : Component
 {
     [FromScene] private UIButton _changeButton = null!;
     [FromScene] private Graphic _changeButtonField = null!;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The plate that goes with a player's avatar: name, likes, frame picture and two labels, which alternate with the name.</summary>
-public sealed class ZRNAvatarFrame : Component
+public sealed partial class ZRNAvatarFrame : Component
 {
     private const string TextIdYou = "TXT_UI@General_You";
     private const string TextIdLetsPlayMember = "TXT_UI@General_Participating";

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A title badge beside a player's name: a text with an icon on a frame of its rank, or a picture of its own.</summary>
-public sealed class ZRNProfileLabelItem : Component
+public sealed partial class ZRNProfileLabelItem : Component
 {
     [FromScene] private UIImage _icon = null!;
     [FromScene] private SceneObject _slot = null!;

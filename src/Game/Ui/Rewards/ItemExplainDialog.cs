@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>An item's icon, name, explanation and effect.</summary>
-public sealed class ItemExplainDialog : BaseDialog
+public sealed partial class ItemExplainDialog : BaseDialog
 {
     [FromScene] private UIImage _iconImage = null!;
     [FromScene] private UIText _nameText = null!;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One received reward: icon, name and count.</summary>
-public sealed class ItemGetItemCell : ListScrollerCellView
+public sealed partial class ItemGetItemCell : ListScrollerCellView
 {
     [FromScene] private UIImage _itemImage = null!;
     [FromScene] private RichText _itemNameText = null!;

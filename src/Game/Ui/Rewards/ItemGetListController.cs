@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Feeds a list with received rewards.</summary>
-public sealed class ItemGetListController : Component, IListScrollerDelegate
+public sealed partial class ItemGetListController : Component, IListScrollerDelegate
 {
     [FromScene] private ListScroller _scroller = null!;
     [FromScene] private ItemGetItemCell _cellPrefab = null!;

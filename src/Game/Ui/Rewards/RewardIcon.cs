@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The picture of one reward. A profile label is shown as its badge.</summary>
-public sealed class RewardIcon : Component
+public sealed partial class RewardIcon : Component
 {
     [FromScene] private UIImage _icon = null!;
     [FromScene] private ZRNProfileLabelItem _profileLabel = null!;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One reward as icon, amount and name.</summary>
-public class RewardItem : Component
+public partial class RewardItem : Component
 {
     [FromScene] private RewardIcon _icon = null!;
     [FromScene(Optional = true)] private UITextPro? _amount;

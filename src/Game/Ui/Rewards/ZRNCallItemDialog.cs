@@ -8,7 +8,7 @@ namespace Vay;
 /// Lies on an item's icon and explains the item on a long press. A plain click goes to the control underneath;
 /// where there is none, it explains the item too, as users of a mouse or keyboard expect.
 /// </summary>
-public sealed class ZRNCallItemDialog : Component
+public sealed partial class ZRNCallItemDialog : Component
 {
     [FromScene(Optional = true)] private UIImage? _itemIconImage;
     [FromScene] private UIButton _longPressButton = null!;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A bar with its current and maximum value.</summary>
-public sealed class BarGauge : Component
+public sealed partial class BarGauge : Component
 {
     [FromScene] private Slider _gaugeBar = null!;
     [FromScene] private UITextPro _valueText = null!;

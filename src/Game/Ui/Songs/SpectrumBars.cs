@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A row of bars that dances to the music of the screens. Its children are the bars.</summary>
-public sealed class SpectrumBars : Component
+public sealed partial class SpectrumBars : Component
 {
     private const float Fall = 5;
 

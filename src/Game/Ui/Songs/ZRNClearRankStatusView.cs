@@ -4,7 +4,7 @@ using Vay.Ingame;
 namespace Vay;
 
 /// <summary>Clear marks with the best rank of each difficulty beside them.</summary>
-public sealed class ZRNClearRankStatusView : ZRNClearStatusViews
+public sealed partial class ZRNClearRankStatusView : ZRNClearStatusViews
 {
     private const string NoRank = "TEX_SongSelect_Grade_None";
 

@@ -4,7 +4,7 @@ using Vay.Ingame;
 namespace Vay;
 
 /// <summary>A song's clear mark for each difficulty.</summary>
-public class ZRNClearStatusViews : Component
+public partial class ZRNClearStatusViews : Component
 {
     [FromScene] private UIImage _clearStatusEasy;
     [FromScene] private UIImage _clearStatusNormal;

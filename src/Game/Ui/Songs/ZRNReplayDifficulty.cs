@@ -5,7 +5,7 @@ using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 namespace Vay;
 
 /// <summary>The mark of a difficulty. The two hardest also show the notes that they were played with, in the look that the player has chosen.</summary>
-public sealed class ZRNReplayDifficulty : Component
+public sealed partial class ZRNReplayDifficulty : Component
 {
     [FromScene] private List<SceneObject> _marks;
     [FromScene] private SceneObject _upDownObjectRoot;

@@ -5,7 +5,7 @@ using static Vay.HomeMenu.EntryParam;
 namespace Vay;
 
 /// <summary>One episode in a list of stories, and the way from such a list into the story player.</summary>
-public sealed class StoryListEpisodeCell : ListScrollerCellView
+public sealed partial class StoryListEpisodeCell : ListScrollerCellView
 {
     private const float FadeSeconds = 0.5f;
 

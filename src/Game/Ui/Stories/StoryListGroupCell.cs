@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The banner of one group of stories.</summary>
-public sealed class StoryListGroupCell : Component
+public sealed partial class StoryListGroupCell : Component
 {
     /// <summary>Offline, the groups below this id are open from the start.</summary>
     internal const int OfflineOpenGroups = 20000;

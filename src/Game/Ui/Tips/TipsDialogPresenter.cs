@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Shows one tip at a time, in a window of its size, with or without a picture.</summary>
-public sealed class TipsDialogPresenter : Component
+public sealed partial class TipsDialogPresenter : Component
 {
     [FromScene] private TipsDialogView[] _imageDialogViews = [];
     [FromScene] private TipsDialogView[] _textDialogViews = [];
@@ -48,7 +48,7 @@ public sealed class TipsDialogPresenter : Component
 }
 
 /// <summary>One window for a tip.</summary>
-public sealed class TipsDialogView : Component
+public sealed partial class TipsDialogView : Component
 {
     [FromScene] private SceneObject _dialog = null!;
     [FromScene] private RichText _text = null!;

@@ -8,7 +8,7 @@ namespace Vay;
 /// Shows pages inside the game. Pages that are given as text are drawn as rich text; an address on the web
 /// opens in the system's browser, and the page says so.
 /// </summary>
-public sealed class WebViewController : Component
+public sealed partial class WebViewController : Component
 {
     private const string BrowserMarker = NewDialogManager.OpenBrowserUrlParam;
     private const string Blank = "about:blank";

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Gives a rectangle the proportions of a picture.</summary>
-public sealed class ImageAspectRatioFitter : Component
+public sealed partial class ImageAspectRatioFitter : Component
 {
     [FromScene] private Image _image = null!;
     [FromScene(Optional = true)] private AspectMode _aspectMode;

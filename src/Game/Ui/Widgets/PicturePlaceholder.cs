@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Shows the neutral graphic on its object while another image has no picture.</summary>
-public sealed class PicturePlaceholder : Component
+public sealed partial class PicturePlaceholder : Component
 {
     // Longer than an ordinary load, so that the placeholder does not flash before every picture.
     private const float PatienceSeconds = 0.25f;

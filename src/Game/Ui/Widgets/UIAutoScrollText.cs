@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Lets a text that is too wide run through its view, round and round.</summary>
-public class UIAutoScrollText : Component
+public partial class UIAutoScrollText : Component
 {
     [FromScene(Optional = true)] private LayoutGroup? _content;
     [FromScene] private UITextPro _text = null!;

@@ -7,7 +7,7 @@ namespace Vay;
 /// The button that screens subscribe to. Its accepted streams pass an event only while the screen-wide input guard is down,
 /// and may raise that guard and play the button's sound before the subscriber runs.
 /// </summary>
-public class UIButton : Button
+public partial class UIButton : Button
 {
     private const int _defaultRepeatSpan = 250;
     private const float _defaultInterval = 1.0f;

@@ -6,7 +6,7 @@ namespace Vay;
 /// Shows a picture by its key, as one of an atlas, or from a web address. It owns what it loaded;
 /// of two loads of one kind the later one counts, whatever order they end in.
 /// </summary>
-public class UIImage : Image
+public partial class UIImage : Image
 {
     [FromScene(Optional = true)] private string _spriteReference = "";
     [FromScene(Optional = true)] private string _spriteAtlasReference = "";

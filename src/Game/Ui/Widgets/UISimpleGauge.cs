@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A bar that is as long as a value asks.</summary>
-public sealed class UISimpleGauge : Component
+public sealed partial class UISimpleGauge : Component
 {
     [FromScene(Optional = true)] private RectTransform? _frame;
     [FromScene(Optional = true)] private RectTransform? _gaugeImage;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A plain text that shows what a text id stands for, fetched once per id.</summary>
-public class UIText : RichText
+public partial class UIText : RichText
 {
     [FromScene(Optional = true)] private string _textId = "";
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Gives the rich text beside it a text id, and tells when its text was set.</summary>
-public class UITextPro : Component
+public partial class UITextPro : Component
 {
     private readonly Subject<Unit> _onTextChangedSubject = new();
 

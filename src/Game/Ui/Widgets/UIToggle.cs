@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Gives the toggle beside it a sound for either side.</summary>
-public sealed class UIToggle : Component, IPointerClick
+public sealed partial class UIToggle : Component, IPointerClick
 {
     [FromScene(Optional = true)] private SE_Type _toggleSelectSE = SE_Type.Select;
     [FromScene(Optional = true)] private SE_Type _toggleDeselectSE;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Types a text letter by letter, all its lines at once, each with a cursor.</summary>
-public class UIVayText : Component
+public partial class UIVayText : Component
 {
     [FromScene(Optional = true)] private string _textId = "";
     [FromScene(Optional = true)] private bool _autoStart;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay.ZRNAvatar;
 
 /// <summary>An avatar with a camera of its own, whose picture the screens show. One that stands still is drawn only when it looks different.</summary>
-public sealed class ZRNAvatarRoot : Component
+public sealed partial class ZRNAvatarRoot : Component
 {
     private const int LargeWindowHeight = 1300;
 

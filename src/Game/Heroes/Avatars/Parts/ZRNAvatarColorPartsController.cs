@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay.ZRNAvatar;
 
 /// <summary>A part that takes a colour: hair, eyes, and the skin of the body.</summary>
-public class ZRNAvatarColorPartsController : ZRNAvatarPartsController
+public partial class ZRNAvatarColorPartsController : ZRNAvatarPartsController
 {
     [FromScene(Optional = true)] private Color _color = Color.White;
     [FromScene(Optional = true)] private List<SpriteRenderer> _colorTargets = [];

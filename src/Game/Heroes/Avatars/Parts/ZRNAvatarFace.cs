@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay.ZRNAvatar;
 
 /// <summary>A face with its expressions, and the bare body that goes with it. Its colour is that of the eyes.</summary>
-public sealed class ZRNAvatarFace : ZRNAvatarColorPartsController
+public sealed partial class ZRNAvatarFace : ZRNAvatarColorPartsController
 {
     [FromScene(Optional = true)] private Sprite? _headBaseSprite;
     [FromScene(Optional = true)] private Sprite? _bodyBaseSprite;

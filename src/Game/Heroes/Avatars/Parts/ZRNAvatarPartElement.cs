@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay.ZRNAvatar;
 
 /// <summary>One picture of a part. It knows when it is to be seen, and in front of what.</summary>
-public sealed class ZRNAvatarPartElement : Component
+public sealed partial class ZRNAvatarPartElement : Component
 {
     [FromScene(Optional = true)] private PartSortOrder _sortOrderType;
     [FromScene(Optional = true)] private Direction _directionType;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay.ZRNAvatar;
 
 /// <summary>One object of a part that an avatar wears.</summary>
-public class ZRNAvatarPartsController : Component
+public partial class ZRNAvatarPartsController : Component
 {
     [FromScene(Optional = true)] private AvPartsTypeIndex _partsType;
     [FromScene(Optional = true)] private PartRoot _rootType;

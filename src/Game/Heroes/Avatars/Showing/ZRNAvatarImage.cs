@@ -4,7 +4,7 @@ using Vay.ZRNAvatar;
 namespace Vay;
 
 /// <summary>Shows an avatar of the manager on a screen.</summary>
-public sealed class ZRNAvatarImage : Component
+public sealed partial class ZRNAvatarImage : Component
 {
     [FromScene] private ZRNAvatarImageOutline _outline = null!;
 

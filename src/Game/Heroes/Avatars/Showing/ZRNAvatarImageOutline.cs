@@ -4,7 +4,7 @@ using Vay.ZRNAvatar;
 namespace Vay;
 
 /// <summary>Draws a line around an avatar, as around a sticker. The image gets an outlined copy of the shared picture, drawn only when that is.</summary>
-public sealed class ZRNAvatarImageOutline : Component
+public sealed partial class ZRNAvatarImageOutline : Component
 {
     private const float HiddenAlpha = -1;
 

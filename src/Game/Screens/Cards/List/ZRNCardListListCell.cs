@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One row of the card list.</summary>
-public sealed class ZRNCardListListCell : ListScrollerCellView
+public sealed partial class ZRNCardListListCell : ListScrollerCellView
 {
     private const int TutorialStarsAbove = 3;
 

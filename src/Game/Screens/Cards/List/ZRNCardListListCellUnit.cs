@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One card of the card list.</summary>
-public sealed class ZRNCardListListCellUnit : Component
+public sealed partial class ZRNCardListListCellUnit : Component
 {
     private readonly Subject<ZRNCardListListCellUnit> _onSelectedSubject = new();
     private readonly Subject<ZRNCardListListCellUnit> _onLongPressSubject = new();

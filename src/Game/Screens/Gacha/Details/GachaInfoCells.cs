@@ -9,7 +9,7 @@ public sealed class ZRNGachaInfoAttentionCell : GachaInfoDialog.VariableTextBase
 
 public sealed class ZRNGachaInfoCardSectionCell : ListScrollerCellView;
 
-public sealed class ZRNGachaInfoBannerCell : ListScrollerCellView
+public sealed partial class ZRNGachaInfoBannerCell : ListScrollerCellView
 {
     [FromScene] private UIImage _bannerImage = null!;
 
@@ -17,7 +17,7 @@ public sealed class ZRNGachaInfoBannerCell : ListScrollerCellView
         _bannerImage.LoadImageUrlAsync(data.url, null, cancellationToken).Forget(Object.Path);
 }
 
-public sealed class ZRNGachaInfoRarityCell : ListScrollerCellView
+public sealed partial class ZRNGachaInfoRarityCell : ListScrollerCellView
 {
     [FromScene] private GachaInfoRarityPercentCell _rarityRatioHeader = null!;
     [FromScene] private GachaInfoRarityPercentCell _rarityRatio5 = null!;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One line of the table of rates: the ordinary draw and, if there is one, the guaranteed draw.</summary>
-public sealed class GachaInfoRarityPercentCell : Component
+public sealed partial class GachaInfoRarityPercentCell : Component
 {
     [FromScene] private UITextPro _normal = null!;
     [FromScene] private UITextPro _guarantee = null!;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A card that can be drawn, with its rate.</summary>
-public sealed class ZRNGachaInfoCardCell : ListScrollerCellView
+public sealed partial class ZRNGachaInfoCardCell : ListScrollerCellView
 {
     [FromScene] private UITextPro _rarityText = null!;
     [FromScene] private UIImage _attributeImage = null!;

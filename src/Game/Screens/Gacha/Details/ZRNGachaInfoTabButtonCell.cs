@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Switches the card rows between the ordinary and the guaranteed draw.</summary>
-public sealed class ZRNGachaInfoTabButtonCell : ListScrollerCellView
+public sealed partial class ZRNGachaInfoTabButtonCell : ListScrollerCellView
 {
     [FromScene] private ZRNConfigSegmentedControl _tabToggle = null!;
     [FromScene] private TabText _tabText1 = new();

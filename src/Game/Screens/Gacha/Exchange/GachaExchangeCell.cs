@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>An offer of the point exchange: a card, an item, or an empty row for any other kind.</summary>
-public sealed class GachaExchangeCell : ListScrollerCellView
+public sealed partial class GachaExchangeCell : ListScrollerCellView
 {
     [FromScene] private UITextPro _nameText = null!;
     [FromScene] private UITextPro _neededPointText = null!;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Shows the points before and after a trade. It stays open until the trade has ended.</summary>
-public sealed class GachaExchangeConfirmDialog : BaseDialog
+public sealed partial class GachaExchangeConfirmDialog : BaseDialog
 {
     [FromScene] private UITextPro _pointBeforeText = null!;
     [FromScene] private UITextPro _pointAfterText = null!;

@@ -6,7 +6,7 @@ using Vay.Network;
 namespace Vay;
 
 /// <summary>Lists what a gacha's points buy, and trades them.</summary>
-public sealed class GachaExchangeDialog : BaseDialog, IListScrollerDelegate
+public sealed partial class GachaExchangeDialog : BaseDialog, IListScrollerDelegate
 {
     private static readonly Dictionary<int, string> TradeErrors = new()
     {

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One banner of the gacha list. The picture that ships with the game stands in until the server's has loaded.</summary>
-public sealed class ZRNGachaListItemView : ListScrollerCellView
+public sealed partial class ZRNGachaListItemView : ListScrollerCellView
 {
     [FromScene] private UIButton _button = null!;
     [FromScene] private UIImage _image = null!;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The column of gacha banners, with a frame that follows the selected one.</summary>
-public sealed class ZRNGachaListView : Component, IListScrollerDelegate
+public sealed partial class ZRNGachaListView : Component, IListScrollerDelegate
 {
     private const int LastIndexInView = 6;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Plays the video behind the promotion panel and reports its start and each loop.</summary>
-public sealed class ZRNGachaPromoVideo : Component
+public sealed partial class ZRNGachaPromoVideo : Component
 {
     [FromScene] private VideoPlayer _videoPlayer = null!;
     [FromScene] private RawImage _rawImage = null!;

@@ -9,7 +9,7 @@ public enum ZRNGachaPurchaseButtonSize { Standard, Large }
 public enum ZRNGachaPurchaseButtonColor { Standard, StoreMoney }
 
 /// <summary>A draw button: number of cards, cost, and a label that pops up above it.</summary>
-public sealed class ZRNGachaPurchaseButton : Component
+public sealed partial class ZRNGachaPurchaseButton : Component
 {
     [FromScene(Optional = true)] private ZRNGachaPurchaseButtonSize _buttonSize;
     [FromScene(Optional = true)] private ZRNGachaPurchaseButtonColor _buttonColor;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Fills the row of draw buttons from a fixed pool.</summary>
-public sealed class ZRNGachaPurchaseButtonManager : Component
+public sealed partial class ZRNGachaPurchaseButtonManager : Component
 {
     private const int MostCardsOfStandardSize = 9;
 

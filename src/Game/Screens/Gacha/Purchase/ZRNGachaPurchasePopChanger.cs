@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Two labels above a draw button that take turns, by a timetable or every three seconds.</summary>
-public sealed class ZRNGachaPurchasePopChanger : Component
+public sealed partial class ZRNGachaPurchasePopChanger : Component
 {
     public const int DefaultPopChangeTimeMs = 3000;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One hero of the hero list.</summary>
-public sealed class ZRNHeroListHeroListCell : ListScrollerCellView
+public sealed partial class ZRNHeroListHeroListCell : ListScrollerCellView
 {
     private readonly Subject<int> _onHeroSelectedSubject = new();
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Feeds the hero list with the heroes whose period is open.</summary>
-public sealed class ZRNHeroListHeroListView : Component, IListScrollerDelegate
+public sealed partial class ZRNHeroListHeroListView : Component, IListScrollerDelegate
 {
     private const int CellsInView = 7;
     private const int CellsBesideMiddle = 3;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The row of heroes. Picking one opens the hero's page over it.</summary>
-public sealed class ZRNHeroListSceneController : ZRNHomePartedSceneBase
+public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
 {
     private const int FallbackHeroId = 1;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay.HomeBanner;
 
 /// <summary>A cell of the banner strip.</summary>
-public sealed class ZRNHomeBannerItem : ListScrollerCellView
+public sealed partial class ZRNHomeBannerItem : ListScrollerCellView
 {
     [FromScene] private Image _bannerImage;
     [FromScene] private UIButton _bannerButton;

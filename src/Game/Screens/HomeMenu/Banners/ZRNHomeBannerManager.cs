@@ -5,7 +5,7 @@ using Vay.Network;
 namespace Vay.HomeBanner;
 
 /// <summary>The home's strip of rotating banners with its row of lights. Without banners, and so always offline, it hides itself.</summary>
-public sealed class ZRNHomeBannerManager : Component
+public sealed partial class ZRNHomeBannerManager : Component
 {
     private const string DisplayTimeKey = "BANNER_ROTATION_DISPTIME_SECOND";
 

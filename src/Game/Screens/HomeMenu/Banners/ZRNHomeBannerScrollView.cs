@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay.HomeBanner;
 
 /// <summary>The horizontal list of the rotating banners.</summary>
-public sealed class ZRNHomeBannerScrollView : Component, IListScrollerDelegate
+public sealed partial class ZRNHomeBannerScrollView : Component, IListScrollerDelegate
 {
     [FromScene] private ListScroller _scroller;
     [FromScene] private ZRNHomeBannerItem _cellTemplate;

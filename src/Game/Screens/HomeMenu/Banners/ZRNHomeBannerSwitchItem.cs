@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay.HomeBanner;
 
 /// <summary>A light under the banner strip; a tap goes to its banner.</summary>
-public sealed class ZRNHomeBannerSwitchItem : Component
+public sealed partial class ZRNHomeBannerSwitchItem : Component
 {
     [FromScene] private UIButton _button;
     [FromScene] private Graphic _lightImage;

@@ -5,7 +5,7 @@ using Vay.ZRNAvatar;
 namespace Vay;
 
 /// <summary>Walks an avatar along one of four clips, with a random pause after each.</summary>
-public sealed class ZRNHomeMenuAvatarAnimation : Component
+public sealed partial class ZRNHomeMenuAvatarAnimation : Component
 {
     private const float SecondsUntilRest = 0.3f;
     private const float BlinkSeconds = 0.12f;

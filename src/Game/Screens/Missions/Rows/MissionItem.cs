@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A mission with its reward, progress and buttons.</summary>
-public abstract class MissionItem : ListScrollerCellView
+public abstract partial class MissionItem : ListScrollerCellView
 {
     private const long NoDeadline = 32503647600;
     private const string StartDashTitleId = "TXT_GEN@MissionTitle_EventStartDash";

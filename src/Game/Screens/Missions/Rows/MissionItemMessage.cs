@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The line that stands in a category without missions.</summary>
-public sealed class MissionItemMessage : ListScrollerCellView
+public sealed partial class MissionItemMessage : ListScrollerCellView
 {
     [FromScene] private UITextPro _titleText = null!;
 

@@ -6,7 +6,7 @@ using NonRecordKey = Vay.ZRNMissionScreenController.NonRecordKey;
 namespace Vay;
 
 /// <summary>The title of a category; a tap expands or collapses it.</summary>
-public sealed class MissionItemTitle : ListScrollerCellView
+public sealed partial class MissionItemTitle : ListScrollerCellView
 {
     /// <summary>Indexed by <see cref="NonRecordKey"/>.</summary>
     private static readonly string[] TitleTextIds =

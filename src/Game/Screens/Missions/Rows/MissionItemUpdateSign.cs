@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The row above the list's top edge. Pulling it into view and letting go refreshes the missions.</summary>
-public sealed class MissionItemUpdateSign : ListScrollerCellView
+public sealed partial class MissionItemUpdateSign : ListScrollerCellView
 {
     private const int SecondsPerMinute = 60;
     private const int MaxDays = 365;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A mission with a banner that leads to the place where it can be done.</summary>
-public sealed class MissionItemWithBanner : MissionItem
+public sealed partial class MissionItemWithBanner : MissionItem
 {
     [FromScene] private UIImage _bannerImage = null!;
     [FromScene] private UIButton _bannerButton = null!;

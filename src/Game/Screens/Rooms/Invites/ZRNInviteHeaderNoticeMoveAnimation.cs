@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Slides the invite notice in and out, and turns a quick upward drag into a dismissal.</summary>
-public sealed class ZRNInviteHeaderNoticeMoveAnimation : Component, IPointerPress, IPointerRelease, IDragBegin, IDrag, IDragEnd
+public sealed partial class ZRNInviteHeaderNoticeMoveAnimation : Component, IPointerPress, IPointerRelease, IDragBegin, IDrag, IDragEnd
 {
     [FromScene] private AlphaGroup _canvasGroup;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Offers the room's existing group to a player who wanted to open another.</summary>
-public sealed class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
+public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
 {
     [FromScene] private ZRNAvatarImage _avatarImage;
     [FromScene] private RichText _songNameText;

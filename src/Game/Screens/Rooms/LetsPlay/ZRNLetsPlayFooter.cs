@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The host's bar while a group gathers: one icon a member, and a button that gives up or begins.</summary>
-public sealed class ZRNLetsPlayFooter : Component
+public sealed partial class ZRNLetsPlayFooter : Component
 {
     private const string TextIdHostConfirmButton = "TXT_UI@LetsPlay_Footer_HostConfirmButton";
     private const string TextIdHostCancelButton = "TXT_UI@LetsPlay_Footer_HostCancelButton";

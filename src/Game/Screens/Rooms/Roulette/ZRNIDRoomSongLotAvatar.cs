@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One place of the roulette: a member with the jacket of the song they chose.</summary>
-public sealed class ZRNIDRoomSongLotAvatar : Component
+public sealed partial class ZRNIDRoomSongLotAvatar : Component
 {
     [FromScene] private SceneObject _lotSongRoot;
     [FromScene] private UIImage _songImage;

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The roulette that reveals which member's song the server has drawn. It cannot be skipped.</summary>
-public sealed class ZRNIDRoomSongLotDialog : BaseDialog
+public sealed partial class ZRNIDRoomSongLotDialog : BaseDialog
 {
     public const int AvatarMaxNum = 5;
 

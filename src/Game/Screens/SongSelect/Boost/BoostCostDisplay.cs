@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The boost points before and after a live, beside the button that starts it. They are refreshed while points come back.</summary>
-public abstract class BoostCostDisplay : Component
+public abstract partial class BoostCostDisplay : Component
 {
     private const double RefreshSeconds = 0.5;
 

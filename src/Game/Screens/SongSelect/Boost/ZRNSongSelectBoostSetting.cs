@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Floats above the boost slider while it is held, and shows what the chosen points cost and give.</summary>
-public sealed class ZRNSongSelectBoostSetting : BaseDialog
+public sealed partial class ZRNSongSelectBoostSetting : BaseDialog
 {
     [FromScene] private RichText _ConsumptionText;
     [FromScene] private RichText _scoreRatio;

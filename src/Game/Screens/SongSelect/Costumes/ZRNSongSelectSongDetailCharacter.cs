@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>The portrait of one member.</summary>
-public sealed class ZRNSongSelectSongDetailCharacter : Component
+public sealed partial class ZRNSongSelectSongDetailCharacter : Component
 {
     private const int AnimatedChildren = 3;
 

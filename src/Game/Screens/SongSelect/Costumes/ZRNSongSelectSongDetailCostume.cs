@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The song's members in the costumes they will wear, and the costumes of the one who is selected.</summary>
-public sealed class ZRNSongSelectSongDetailCostume : Component
+public sealed partial class ZRNSongSelectSongDetailCostume : Component
 {
     [FromScene] private List<ZRNSongSelectSongDetailCharacter> _heroImages;
     [FromScene] private ZRNSongSelectSongDetailCostumeCostumeList _costumeList;

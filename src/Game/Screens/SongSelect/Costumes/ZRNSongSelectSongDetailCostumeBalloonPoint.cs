@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Points from the costume list to its hero. The places are laid out like the portraits, so any number of members fits.</summary>
-public sealed class ZRNSongSelectSongDetailCostumeBalloonPoint : Component
+public sealed partial class ZRNSongSelectSongDetailCostumeBalloonPoint : Component
 {
     [FromScene] private List<Graphic> _pointers;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One hero's costumes in a row that scrolls sideways.</summary>
-public sealed class ZRNSongSelectSongDetailCostumeCostumeList : Component
+public sealed partial class ZRNSongSelectSongDetailCostumeCostumeList : Component
 {
     private const int IsArrowVisibleCostumeCount = 9;
 

@@ -6,7 +6,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>A slot of the deck. A tap replaces its card, a long press shows it, a drag swaps it with another.</summary>
-public sealed class ZRNSongSelectDeckCard : Component, IDragBegin, IDrag, IDragEnd
+public sealed partial class ZRNSongSelectDeckCard : Component, IDragBegin, IDrag, IDragEnd
 {
     private const float LongPressSeconds = 0.5f;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The card that follows the pointer during a drag.</summary>
-public sealed class ZRNSongSelectDeckCardDrop : Component
+public sealed partial class ZRNSongSelectDeckCardDrop : Component
 {
     [FromScene] private ZRNCardImageView _cardImage;
 

@@ -10,7 +10,7 @@ using CantEditCard = Vay.ZRNCardDetailSceneController.CantEditCard;
 namespace Vay;
 
 /// <summary>The five cards that will play the song, their power, and the ways to change them.</summary>
-public sealed class ZRNSongSelectSongDetailDeck : Component
+public sealed partial class ZRNSongSelectSongDetailDeck : Component
 {
     [FromScene] private List<ZRNSongSelectDeckCard> _deckCards;
     [FromScene] private RichText _deckPowerText;

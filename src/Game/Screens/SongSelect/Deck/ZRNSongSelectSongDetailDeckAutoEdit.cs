@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The options of the automatic deck: by power, luck or event points, or the deck of last time.</summary>
-public sealed class ZRNSongSelectSongDetailDeckAutoEdit : Component
+public sealed partial class ZRNSongSelectSongDetailDeckAutoEdit : Component
 {
     [FromScene] private Toggle _power;
     [FromScene] private Toggle _luck;

@@ -6,7 +6,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The player's record in the running score ranking. It stands in the deck's place, since all play that song with the same power.</summary>
-public sealed class ZRNSongSelectDetailScoreRanking : Component
+public sealed partial class ZRNSongSelectDetailScoreRanking : Component
 {
     private const float LastPercent = 100;
 

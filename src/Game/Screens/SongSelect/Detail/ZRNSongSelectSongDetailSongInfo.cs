@@ -6,7 +6,7 @@ using ViewMode = Vay.ZRNSongSelectSceneController.ViewMode;
 namespace Vay;
 
 /// <summary>The song that is being prepared: its colour, jacket, title, level and members.</summary>
-public sealed class ZRNSongSelectSongDetailSongInfo : Component
+public sealed partial class ZRNSongSelectSongDetailSongInfo : Component
 {
     private const string RandomSongAttributeIconAsettName = "TEX_DeckEdit_AttributeWater";
 
@@ -68,7 +68,7 @@ public sealed class ZRNSongSelectSongDetailSongInfo : Component
 }
 
 /// <summary>One member's icon; an empty place is hidden.</summary>
-public sealed class ZRNSongSelectSongInfoCharacter : Component
+public sealed partial class ZRNSongSelectSongInfoCharacter : Component
 {
     [FromScene] private UIImage _iconImage;
 

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A tab of the live preparation. Its panel is shown exactly while it is on.</summary>
-public sealed class ZRNSongSelectSongDetailTab : Component
+public sealed partial class ZRNSongSelectSongDetailTab : Component
 {
     [FromScene] private Toggle _toggle;
     [FromScene] private SceneObject _viewObject;

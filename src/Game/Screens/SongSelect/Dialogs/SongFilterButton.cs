@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>A toggle of the filter and sort dialogs. Each kind adds the value that it stands for.</summary>
-public abstract class SongFilterButton : Component
+public abstract partial class SongFilterButton : Component
 {
     [FromScene] private Toggle _toggle;
 
@@ -15,14 +15,14 @@ public abstract class SongFilterButton : Component
     public Observable<bool> OnValueChangedAsObservable() => _toggle.Changed.AsObservable();
 }
 
-public sealed class ZRNSongSelectFilterSettingConditionFilterButton : SongFilterButton
+public sealed partial class ZRNSongSelectFilterSettingConditionFilterButton : SongFilterButton
 {
     [FromScene] private SongSelectConditionType _condition;
 
     public SongSelectConditionType Condition => _condition;
 }
 
-public sealed class ZRNSongSelectFilterSettingAttributeColorFilterButton : SongFilterButton
+public sealed partial class ZRNSongSelectFilterSettingAttributeColorFilterButton : SongFilterButton
 {
     [FromScene] private int _id;
     [FromScene] private UIImage _image;
@@ -32,7 +32,7 @@ public sealed class ZRNSongSelectFilterSettingAttributeColorFilterButton : SongF
     protected override void OnFirstFrame() => SongCellFace.ShowAttribute(_image, _id);
 }
 
-public sealed class ZRNSongSelectFilterSettingHeroFilterButton : SongFilterButton
+public sealed partial class ZRNSongSelectFilterSettingHeroFilterButton : SongFilterButton
 {
     [FromScene] private UIImage _image;
 
@@ -54,7 +54,7 @@ public sealed class ZRNSongSelectFilterSettingHeroFilterButton : SongFilterButto
     }
 }
 
-public sealed class ZRNSongSelectFilterSettingSortTypeButton : SongFilterButton
+public sealed partial class ZRNSongSelectFilterSettingSortTypeButton : SongFilterButton
 {
     [FromScene] private SongSelectSortType _sortType;
     [FromScene(Optional = true)] private SongSelectSortTypeDifficulty _sortDiff;

@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>A song's makers, members and play record. Its arrows turn the wheel behind it, and the dialog follows.</summary>
-public sealed class ZRNSongInformation : BaseDialog
+public sealed partial class ZRNSongInformation : BaseDialog
 {
     [FromScene] private UIButton _arrowButtonR;
     [FromScene] private UIButton _arrowButtonL;

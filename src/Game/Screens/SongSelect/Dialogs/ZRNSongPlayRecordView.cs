@@ -6,7 +6,7 @@ using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 namespace Vay;
 
 /// <summary>Level, plays, best score and best share of perfect notes, for each difficulty of a song.</summary>
-public sealed class ZRNSongPlayRecordView : Component
+public sealed partial class ZRNSongPlayRecordView : Component
 {
     [FromScene] private List<RichText> _hiScoreText;
     [FromScene] private List<RichText> _playCountText;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Narrows the song list by conditions, attribute colours and heroes.</summary>
-public sealed class ZRNSongSelectFilterSetting : SongFilterDialog
+public sealed partial class ZRNSongSelectFilterSetting : SongFilterDialog
 {
     [FromScene] private UIButton _liftButton;
     [FromScene] private List<ZRNSongSelectFilterSettingConditionFilterButton> _conditionFilterButtons;

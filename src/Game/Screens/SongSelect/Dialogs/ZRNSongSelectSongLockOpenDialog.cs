@@ -4,7 +4,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>Shows what opening a song or vocal costs, and asks.</summary>
-public sealed class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
+public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
 {
     [FromScene] private UITextPro _descriptionText;
     [FromScene] private RichText _songNameText;

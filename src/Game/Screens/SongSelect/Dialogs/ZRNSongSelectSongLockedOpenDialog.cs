@@ -4,7 +4,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>Announces the song or vocal that has just been opened.</summary>
-public sealed class ZRNSongSelectSongLockedOpenDialog : BaseDialog
+public sealed partial class ZRNSongSelectSongLockedOpenDialog : BaseDialog
 {
     [FromScene] private UIImage _songImage;
     [FromScene] private RichText _songTitle;

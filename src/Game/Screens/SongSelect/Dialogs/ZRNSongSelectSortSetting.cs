@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Chooses what the song list is sorted by, and in which direction.</summary>
-public sealed class ZRNSongSelectSortSetting : SongFilterDialog
+public sealed partial class ZRNSongSelectSortSetting : SongFilterDialog
 {
     [FromScene] private Toggle _sortOrderButton;
     [FromScene] private Toggle _descendingButton;

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Lets its object swell with the loudness of the music.</summary>
-public sealed class MusicPulse : Component
+public sealed partial class MusicPulse : Component
 {
     private const float QuietDecibels = -30;
     private const float DecibelRange = 24;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A song's level, rank and best score on each difficulty.</summary>
-public sealed class SongRecordSummary : Component
+public sealed partial class SongRecordSummary : Component
 {
     [FromScene] private ZRNClearRankStatusView _marks;
     [FromScene] private List<RichText> _levels;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Tints a graphic in a song's attribute colour.</summary>
-public sealed class ZRNSongSelectAttributeImage : Component
+public sealed partial class ZRNSongSelectAttributeImage : Component
 {
     [FromScene] private Graphic _image;
     [FromScene] private Color _red;

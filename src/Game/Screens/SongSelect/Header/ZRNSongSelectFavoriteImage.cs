@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The heart of a favourite song. It flips at most once a second, since every flip is saved or sent.</summary>
-public sealed class ZRNSongSelectFavoriteImage : Component
+public sealed partial class ZRNSongSelectFavoriteImage : Component
 {
     private const int favoriteSendStopTime = 1;
 

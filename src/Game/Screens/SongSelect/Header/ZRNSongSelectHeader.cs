@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>The panel beside the wheel: the current song's jacket and makers, its chosen vocal and its favourite mark.</summary>
-public sealed class ZRNSongSelectHeader : Component
+public sealed partial class ZRNSongSelectHeader : Component
 {
     [FromScene] private ZRNSongSelectSongVariationIconList _variationIconList;
     [FromScene] private ZRNSongSelectAttributeImage _attribute;

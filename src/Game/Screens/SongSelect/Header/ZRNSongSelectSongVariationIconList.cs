@@ -4,7 +4,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>The vocals of a song. One icon is shown at a time, and a tap on it goes to the next.</summary>
-public sealed class ZRNSongSelectSongVariationIconList : Component
+public sealed partial class ZRNSongSelectSongVariationIconList : Component
 {
     [FromScene] private ZRNSongSelectSongVariationIconListCell _cell;
 

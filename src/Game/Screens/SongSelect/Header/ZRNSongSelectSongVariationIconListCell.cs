@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The icon of the chosen vocal.</summary>
-public sealed class ZRNSongSelectSongVariationIconListCell : Component
+public sealed partial class ZRNSongSelectSongVariationIconListCell : Component
 {
     [FromScene] private UIImage _iconImage;
     [FromScene] private UIButton _button;

@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>A copy of the jacket that leaps out of its frame when a song or vocal has been opened.</summary>
-public sealed class ZRNSongSelectUnlockJacket : Component
+public sealed partial class ZRNSongSelectUnlockJacket : Component
 {
     private const string SongUnlockSeCueId = "SE_SongSelect_Unlock";
     private const string VersionUnlockSeCueId = "SE_SongSelect_UnlockVersion";

@@ -5,7 +5,7 @@ using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 namespace Vay;
 
 /// <summary>What the wheel's cells and the selected-song cell both show of a song.</summary>
-public sealed class SongCellFace : Component
+public sealed partial class SongCellFace : Component
 {
     [FromScene] private ZRNSongSelectScrollCellBg _bg;
     [FromScene] private UIImage _attributeIcon;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Says whether a song is played in 2D, in 3D or in either.</summary>
-public sealed class SongDimensionMarks : Component
+public sealed partial class SongDimensionMarks : Component
 {
     [FromScene] private SceneObject _twoDOnly;
     [FromScene] private SceneObject _threeDOnly;

@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>A song on the wheel. Its place, size and fade are a clip sampled at its position.</summary>
-public sealed class ZRNSongSelectScrollCell : WheelCell<int, ZRNSongSelectScrollContext>
+public sealed partial class ZRNSongSelectScrollCell : WheelCell<int, ZRNSongSelectScrollContext>
 {
     private static readonly int ScrollState = Animator.Hash("Scroll");
 

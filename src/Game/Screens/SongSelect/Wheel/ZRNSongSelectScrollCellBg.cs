@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The ground of a song cell, coloured by the kind of song.</summary>
-public sealed class ZRNSongSelectScrollCellBg : Component
+public sealed partial class ZRNSongSelectScrollCellBg : Component
 {
     [FromScene] private Plate _image;
     [FromScene] private Color _normal;

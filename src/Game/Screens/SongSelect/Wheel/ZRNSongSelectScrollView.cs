@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The looping wheel of songs. The entry in its centre is shown by the large selected-song cell.</summary>
-public sealed class ZRNSongSelectScrollView : LoopWheel<int, ZRNSongSelectScrollContext>, IFocusKeys
+public sealed partial class ZRNSongSelectScrollView : LoopWheel<int, ZRNSongSelectScrollContext>, IFocusKeys
 {
     [FromScene] private WheelScroller _scroller;
     [FromScene] private ZRNSongSelectScrollCell _cellTemplate;

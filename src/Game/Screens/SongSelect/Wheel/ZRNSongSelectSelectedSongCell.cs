@@ -5,7 +5,7 @@ using static Vay.SongSelect.Utils;
 namespace Vay;
 
 /// <summary>The large cell in the wheel's centre: the current song, its members and the buttons that decide it.</summary>
-public sealed class ZRNSongSelectSelectedSongCell : Component
+public sealed partial class ZRNSongSelectSelectedSongCell : Component
 {
     private const string UnlockSeCueId = "SE_SongSelect_Unlock";
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Asks for the player's age before a purchase with real money. Only an answer closes it.</summary>
-public sealed class ZRNStoreAgeCheckDialog : BaseDialog
+public sealed partial class ZRNStoreAgeCheckDialog : BaseDialog
 {
     [FromScene] private UIButton _15youngerButton = null!;
     [FromScene] private UIButton _16_19Button = null!;

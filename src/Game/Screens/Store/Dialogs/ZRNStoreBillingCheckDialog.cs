@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Shows the monthly spending limit and what has been spent of it.</summary>
-public sealed class ZRNStoreBillingCheckDialog : BaseDialog
+public sealed partial class ZRNStoreBillingCheckDialog : BaseDialog
 {
     [FromScene] private UITextPro _billingMonthText = null!;
     [FromScene] private UITextPro _billingThisMonthText = null!;

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Asks a young player whether a parent agrees to an amount.</summary>
-public sealed class ZRNStorePermissionDialog : BaseDialog2Buttons
+public sealed partial class ZRNStorePermissionDialog : BaseDialog2Buttons
 {
     [FromScene] private UITextPro _amountMoneyText = null!;
 

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Tells that the membership cannot be extended any further, and when it ends.</summary>
-public sealed class ZRNStorePrimeErrorDialog : BaseDialog
+public sealed partial class ZRNStorePrimeErrorDialog : BaseDialog
 {
     [FromScene] private UITextPro _LimitText = null!;
     [FromScene] private LayoutGroup _layoutGroup = null!;

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Confirms a purchase: what the goods grants, and the balances before and after.</summary>
-public sealed class ZRNStoreToBuyCheckDialog : BaseDialog2Buttons
+public sealed partial class ZRNStoreToBuyCheckDialog : BaseDialog2Buttons
 {
     [FromScene] private ItemGetItemCell _itemCell = null!;
     [FromScene] private ItemGetListController _itemList = null!;

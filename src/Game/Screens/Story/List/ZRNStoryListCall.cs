@@ -5,7 +5,7 @@ using RebuildScene = Vay.HomeMenu.EntryParam.RebuildScene;
 namespace Vay;
 
 /// <summary>A row of the story list: either banners of groups or episodes.</summary>
-public sealed class ZRNStoryListCall : ListScrollerCellView
+public sealed partial class ZRNStoryListCall : ListScrollerCellView
 {
     [FromScene] private List<StoryListGroupCell> _unitsGroup = [];
     [FromScene] private List<StoryListEpisodeCell> _unitsEpisode = [];
