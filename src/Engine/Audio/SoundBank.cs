@@ -17,6 +17,10 @@ public sealed class SoundBank
 {
     public const string FileEnding = ".bank.xml";
     private const int StreamedSoundsKept = 4;
+
+    /// <summary>Shorter sounds that were prefetched, such as a hero's calls, are small and stay until the bank goes.</summary>
+    private const double ShortSeconds = 4;
+
     private readonly Dictionary<string, SoundCue> _byName = [];
     private readonly List<SoundCue> _cues = [];
     private readonly List<SoundSource> _sources = [];
@@ -84,7 +88,7 @@ public sealed class SoundBank
         {
             _latest.Remove(source);
             _latest.Add(source);
-            CloseStreams(StreamedSoundsKept, static source => !source.IsPlaying);
+            CloseStreams(StreamedSoundsKept, static source => !source.IsPlaying && !(source.IsPrefetched && source.Length < ShortSeconds));
         }
     }
 
