@@ -130,6 +130,20 @@ public sealed partial class StarterWorldTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    [Fact]
+    public void No_scene_shows_a_text_whose_places_nobody_fills()
+    {
+        foreach (var path in Directory.EnumerateFiles(AssetFolder.Find(), "*.xml", SearchOption.AllDirectories))
+        {
+            _faults.AddRange(ShownTextId().Matches(File.ReadAllText(path))
+                .Select(id => MasterManager.GetText(id.Groups[1].Value))
+                .Where(text => text.Contains("{0"))
+                .Select(text => $"{Path.GetFileName(path)} shows \"{text}\""));
+        }
+
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
     /// <summary>A row that is sorted or merged into a cell of several lines would be lost without a word.</summary>
     [Fact]
     public void Every_row_is_one_line_and_no_text_id_is_doubled()
@@ -270,6 +284,9 @@ public sealed partial class StarterWorldTests : IDisposable
 
     [GeneratedRegex("TXT_[A-Z]+@[A-Za-z0-9_-]+(?![A-Za-z0-9_{-])")]
     private static partial Regex WrittenTextId();
+
+    [GeneratedRegex("\\btextId=\"(TXT_[^\"]+)\"")]
+    private static partial Regex ShownTextId();
 
     [GeneratedRegex("^TXT_[A-Z]+@")]
     private static partial Regex TextId();

@@ -15,7 +15,7 @@ public sealed partial class Toast : Component
     [FromScene] private float _topGap;
     private double _end;
 
-    /// <param name="isAtTop">For a live, whose notes run along the bottom.</param>
+    /// <param name="isAtTop">For a live, whose notes run along the bottom, and for a lesson, whose button to press often stands there.</param>
     public static void Show(string text, bool isAtTop = false)
     {
         if (_instance.IsAlive())

@@ -55,7 +55,7 @@ public sealed class PlatformEvent : Component
         }
         else
         {
-            Toast.Show(MasterManager.GetText("TXT_UI@Tutorial_NotBack"));
+            Toast.Show(MasterManager.GetText("TXT_UI@Tutorial_NotBack"), isAtTop: true);
         }
     }
 
