@@ -48,6 +48,27 @@ public sealed class ResultTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(150, false, false, "ConsolingMood", 1)]
+    [InlineData(250, false, false, "GoodMood", 2)]
+    [InlineData(399, false, false, "GreatMood", 3)]
+    [InlineData(400, false, false, "GoldenMood", 4)]
+    [InlineData(150, true, false, "GoldenMood", 1)]
+    [InlineData(150, true, true, "PerfectMood", 1)]
+    public void The_better_the_live_the_more_it_is_celebrated(int score, bool isFullCombo, bool isAllPerfect, string mood, int reached)
+    {
+        var view = _scene.Find<ResultScoreView>(includeInactive: true)!;
+        view.Object.SetActive(true);
+        view.SetScoreData(new ResultScoreData { Score = score, RankBorder = [0, 100, 200, 300, 400], IsFullCombo = isFullCombo, IsAllPerfect = isAllPerfect }, _scene.Find<ResultReceiveFavo>()!);
+        Seconds(1.2);
+        Assert.Equal(mood, Assert.Single(Below("Celebration"), set => set.ActiveSelf).Name);
+        var marks = Below("Borders").FindAll(mark => mark.ActiveSelf);
+        Assert.Equal([0.25f, 0.5f, 0.75f, 1], marks.Select(mark => mark.Get<RectTransform>()!.AnchorMin.X));
+        Assert.Equal(reached, marks.Count(mark => mark.Get<AlphaGroup>()!.Alpha == 1));
+
+        List<SceneObject> Below(string name) => [.. view.Transform.FindBelow(name)!.Children.Select(child => child.Object)];
+    }
+
+    [Theory]
     [InlineData(ResultComboStatusView.ComboStatus.None, false, 0.5)]
     [InlineData(ResultComboStatusView.ComboStatus.FullCombo, false, 2.5)]
     [InlineData(ResultComboStatusView.ComboStatus.AllPerfect, true, 1.0)]

@@ -59,6 +59,28 @@ internal sealed class Canvas(int width, int height, int left = 0, int top = 0, d
         return Gradient($"linearGradient x1=\"{N(0.5 - x)}\" y1=\"{N(0.5 - y)}\" x2=\"{N(0.5 + x)}\" y2=\"{N(0.5 + y)}\"", "linearGradient", from, to, fromOpacity, toOpacity);
     }
 
+    /// <summary>Several colours from left to right.</summary>
+    public string Sweep(params Tone[] tones)
+    {
+        var id = $"g{_ids++}";
+        _definitions.Append($"<linearGradient x1=\"0\" y1=\"0\" x2=\"1\" y2=\"0.12\" id=\"{id}\">");
+        foreach (var (place, tone) in tones.Index())
+        {
+            _definitions.Append($"<stop offset=\"{N(place / (tones.Length - 1.0))}\" stop-color=\"{tone}\"/>");
+        }
+
+        _definitions.Append("</linearGradient>");
+        return $"url(#{id})";
+    }
+
+    /// <summary>From the bottom to the top: dim at the very beginning, then bright, and gone at the end.</summary>
+    public string Beam(Tone tone, double opacity)
+    {
+        var id = $"g{_ids++}";
+        _definitions.Append($"<linearGradient x1=\"0\" y1=\"1\" x2=\"0\" y2=\"0\" id=\"{id}\"><stop offset=\"0\" stop-color=\"{tone}\" stop-opacity=\"{N(opacity * 0.6)}\"/><stop offset=\"0.35\" stop-color=\"{tone}\" stop-opacity=\"{N(opacity)}\"/><stop offset=\"1\" stop-color=\"{tone}\" stop-opacity=\"0\"/></linearGradient>");
+        return $"url(#{id})";
+    }
+
     /// <summary>From the middle outwards.</summary>
     public string Glow(Tone from, Tone to, double fromOpacity = 1, double toOpacity = 0)
         => Gradient("radialGradient", "radialGradient", from, to, fromOpacity, toOpacity);

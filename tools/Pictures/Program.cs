@@ -1,4 +1,5 @@
 using Tempolane.Pictures;
+using Tempolane.Pictures.Lettering;
 using Tempolane.Pictures.Monitors;
 using Tempolane.Pictures.Scenes;
 
@@ -20,6 +21,8 @@ var parts = AvatarParts.All().ToList();
     ("story", Stories.All()),
     ("monitors", [.. MonitorPictures.All(), .. Seascapes.All()]),
     ("badges", Badges.All()),
+    ("lettering", Words.All()),
+    ("result", Celebration.All()),
     ("items", Items.All()),
     ("rewards", Rewards.All()),
     ("avatars", [.. AvatarParts.Pictures(), .. parts.SelectMany(part => part.Pictures)]),

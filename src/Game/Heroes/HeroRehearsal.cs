@@ -15,7 +15,7 @@ internal static class HeroRehearsal
     private static readonly HashSet<string> HeroScenes =
     [
         SceneKeyDef.LoginBonus, SceneKeyDef.PlayerLevelUp, SceneKeyDef.Event, SceneKeyDef.HeroInformation, SceneKeyDef.HeroCostume,
-        SceneKeyDef.GachaCostume, SceneKeyDef.StoryPlay,
+        SceneKeyDef.GachaCostume, SceneKeyDef.StoryPlay, SceneKeyDef.Result,
     ];
 
     private static Task? _run;

@@ -183,7 +183,7 @@ public sealed class CardScreenTests : ScreenFixture
     public void The_song_select_opens_the_deck_editor_and_gets_the_screen_back()
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
-        TapText("LIVE");
+        Tap("ToSongSelect");
         Seconds(0.5);
 
         // The wheel starts on the random song, whose deck cannot be edited.

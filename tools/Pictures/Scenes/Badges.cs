@@ -1,3 +1,4 @@
+using Tempolane.Pictures.Lettering;
 using static Tempolane.Pictures.Canvas;
 
 namespace Tempolane.Pictures.Scenes;
@@ -5,22 +6,21 @@ namespace Tempolane.Pictures.Scenes;
 /// <summary>Marks of colour, rank and kind, and the frames of cards and profiles.</summary>
 internal static class Badges
 {
-    /// <summary>Drawn as strokes: no picture depends on a font.</summary>
-    private static readonly (string Letter, string Strokes, string From, string To)[] Ranks =
+    private static readonly (string Letter, Ink Ink, string From, string To)[] Ranks =
     [
-        ("D", "M -20 -32 L -20 32 L -4 32 C 34 32 34 -32 -4 -32 Z", "#9aa3c7", "#5f688f"),
-        ("C", "M 24 -20 C 10 -42 -28 -36 -28 0 C -28 36 10 42 24 20", "#7fd0c0", "#2f8f8a"),
-        ("B", "M -20 -32 L -20 32 L 4 32 C 32 32 30 -2 4 -2 L -20 -2 M 4 -2 C 26 -2 26 -32 2 -32 L -20 -32", "#7fb4ff", "#3a62c9"),
-        ("A", "M -28 34 L 0 -34 L 28 34 M -17 12 L 17 12", "#ff9a7a", "#d9403f"),
-        ("S", "M 24 -20 C 14 -42 -24 -36 -24 -16 C -24 6 24 -6 24 16 C 24 38 -16 42 -26 20", "#fff0b0", "#ffb52e"),
+        ("D", Ink.Paper, "#8d96bd", "#4b5278"),
+        ("C", Ink.Mint, "#5cc9b8", "#1d6f73"),
+        ("B", Ink.Sky, "#6fa6ff", "#2a47a8"),
+        ("A", Ink.Rose, "#ff9a7a", "#b8305c"),
+        ("S", Ink.Gold, "#ffe07a", "#e0602a"),
     ];
 
     public static IEnumerable<(string Name, Canvas Picture)> All()
     {
-        foreach (var (letter, strokes, from, to) in Ranks)
+        foreach (var (letter, ink, from, to) in Ranks)
         {
-            yield return ($"Rank_{letter}", Rank(strokes, new Tone(from), new Tone(to), 160));
-            yield return ($"RankSmall_{letter}", Rank(strokes, new Tone(from), new Tone(to), 72));
+            yield return ($"Rank_{letter}", Rank(letter, ink, new Tone(from), new Tone(to), 240));
+            yield return ($"RankSmall_{letter}", Rank(letter, ink, new Tone(from), new Tone(to), 72));
         }
 
         var none = new Canvas(160, 160);
@@ -42,14 +42,17 @@ internal static class Badges
         }
     }
 
-    private static Canvas Rank(string strokes, Tone from, Tone to, int size)
+    /// <summary>A letter that is larger than its seal.</summary>
+    private static Canvas Rank(string letter, Ink ink, Tone from, Tone to, int size)
     {
         var canvas = new Canvas(size, size);
         canvas.At(size / 2.0, size / 2.0, size / 160.0, () =>
         {
-            canvas.Path(Shapes.StarPath(0, 0, 78, 12, 0.86), canvas.Fade(from, to), Tone.White, 5);
-            canvas.At(0, 4, 1.1, () => canvas.Line(strokes, to.Deep, 17));
-            canvas.At(0, 0, 1.1, () => canvas.Line(strokes, Tone.White, 15));
+            canvas.Path(Shapes.StarPath(0, 0, 71, 16, 0.86), canvas.Fade(from, to), ink.Edge, 7);
+            canvas.Circle(0, 0, 54, "none", Tone.White, 2.5, 0.55);
+            canvas.Circle(0, 0, 47, canvas.Fade(to, from), opacity: 0.55);
+            var (path, width) = Alphabet.Line(letter, 0);
+            canvas.At(-width * 0.36, -37, 0.72, () => Words.Write(canvas, path, ink, 33, 11));
         });
         return canvas;
     }

@@ -8,7 +8,7 @@ public sealed partial class ComboCounter : Component
 {
     private const double FrameSeconds = 1.0 / 60;
 
-    [FromScene] private RichText _uiTextPro = null!;
+    [FromScene] private PictureNumber _uiTextPro = null!;
 
     /// <summary>This is the one that is shown during the fever.</summary>
     [FromScene(Optional = true)] private bool _forFever;
@@ -26,7 +26,7 @@ public sealed partial class ComboCounter : Component
         Object.SetActive(count >= 1 && inFever == _forFever);
         if (count >= 1)
         {
-            _uiTextPro.SetNumber(_count);
+            _uiTextPro.Value = _count;
             _scaleProgress = 0;
             _next = GameTime.Now;
         }

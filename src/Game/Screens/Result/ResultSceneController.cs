@@ -37,6 +37,7 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
     public void SetResultScore(ResultScoreData resultScoreData)
     {
         _scoreData = resultScoreData;
+        _scoreView.ShowHero();
         if (_isReady)
         {
             OpenComboStatus();

@@ -14,6 +14,25 @@ public sealed partial class ResultScoreView
     /// <summary>Whether a hero liked the live; extra notes help.</summary>
     internal static bool IsLiked(int drawn, int secretCount) => drawn + secretCount >= LikeFrom;
 
+    /// <summary>Lets the hero come who will speak. Call it early: a hero takes a moment to load.</summary>
+    public void ShowHero()
+    {
+        var songId = VolatileContext.Instance.SelectedSongInfoId;
+        if (_hero.HeroId == 0 && MasterManager.SongStageMaster.Records.TryGetValue(songId, out var stage) && HeroesOf(stage) is { Count: > 0 } heroes)
+        {
+            var heroId = IsFirstClear() ? stage.GetHeroInfoIdByHighestStagePriority() : heroes[Chance.Shared.Next(heroes.Count)];
+            _hero.Show(heroId, SongModel.Get(songId).CostumeInfoIds.GetValueOrDefault(heroId, CostumeModel.DefaultCostumeId));
+        }
+    }
+
+    private static List<int> HeroesOf(SongStageMasterRecord stage) => [.. stage.Places.Select(place => place.HeroInfoId).Where(id => id != 0)];
+
+    private static bool IsFirstClear()
+    {
+        var song = SongModel.Get(VolatileContext.Instance.SelectedSongInfoId);
+        return !IsPractice && song.IsFirstClear(song.GetPlayData(VolatileContext.Instance.SelectedDifficulty));
+    }
+
     private IEnumerator Speak()
     {
         while (_resultReceiveFavo is { FavoVoiceContext.IsPlayEnd: false })
@@ -42,29 +61,22 @@ public sealed partial class ResultScoreView
     /// <summary>True when something was said, or liked, which a notice then says.</summary>
     private bool PlayVoiceInternal(out int heroId)
     {
-        var context = VolatileContext.Instance;
-        heroId = 0;
-        if (!MasterManager.SongStageMaster.Records.TryGetValue(context.SelectedSongInfoId, out var stage))
+        heroId = _hero.HeroId;
+        if (heroId == 0)
         {
             return false;
         }
 
-        var heroes = stage.Places.Select(place => place.HeroInfoId).Where(id => id != 0).ToList();
-        if (heroes.Count == 0)
-        {
-            return false;
-        }
-
-        var song = SongModel.Get(context.SelectedSongInfoId);
-        var isFirstClear = !IsPractice && song.IsFirstClear(song.GetPlayData(context.SelectedDifficulty));
-        heroId = isFirstClear ? stage.GetHeroInfoIdByHighestStagePriority() : heroes[Chance.Shared.Next(heroes.Count)];
+        var stage = MasterManager.SongStageMaster.Records[VolatileContext.Instance.SelectedSongInfoId];
+        var isFirstClear = IsFirstClear();
+        heroId = isFirstClear ? stage.GetHeroInfoIdByHighestStagePriority() : heroId;
         if (isFirstClear || IsNewRecord)
         {
             Speak(heroId, isFirstClear ? SceneType.Result_Clear : SceneType.Result_HighScore);
             return true;
         }
 
-        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(heroes);
+        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(HeroesOf(stage));
     }
 
     private bool CollectLikes(List<int> heroes)
@@ -79,10 +91,10 @@ public sealed partial class ResultScoreView
         return fans.Count > 0;
     }
 
-    private static void Speak(int heroId, SceneType line)
+    private void Speak(int heroId, SceneType line)
     {
         var hero = HeroModel.Get(heroId);
-        if (hero.SearchVoiceCueId(line) is { Length: > 0 } cue)
+        if (hero.SearchVoiceCueId(line) is { Length: > 0 } cue && !_hero.TrySay(heroId, cue))
         {
             SoundManager.Instance.Alive()?.Play(cue, hero.VoiceBank);
         }

@@ -30,6 +30,9 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private SceneObject _soloDescription;
     [FromScene] private SceneObject _myInputGuard;
     [FromScene] private ResultScoreRankingScoreInfoView _scoreRankingInfoView;
+    [FromScene] private ResultRankBorders _rankBorders;
+    [FromScene] private ResultCelebration _celebration;
+    [FromScene] private ResultHero _hero;
 
     private ResultReceiveFavo? _resultReceiveFavo;
     private ResultScoreData? _scoreData;
@@ -153,6 +156,7 @@ public sealed partial class ResultScoreView : Component
         SongDataModel.SaveLocalData();
         ShowScore(data);
         ShowCounts(data);
+        ShowHero();
         _animator.Play(OpenState);
         if (!context.IsIngameTutorial)
         {
@@ -169,10 +173,12 @@ public sealed partial class ResultScoreView : Component
         _fullCombo.SetActive(_clearState == SongModel.ClearState.FullCombo);
         _allPerfect.SetActive(_clearState == SongModel.ClearState.AllPerfect);
         _scoreGauge.SetMaxValue((int)MathF.Round(data.TopBorder));
+        _rankBorders.SetUp(data.RankBorder);
         _counting = Tween.Int(0, data.Score, CountSeconds, score =>
         {
             _scoreText.SetNumber(score, "N0");
             _scoreGauge.SetValue(score);
+            _rankBorders.Reach(score);
         }).With(Ease.OutCubic).BoundTo(this);
     }
 
@@ -200,6 +206,10 @@ public sealed partial class ResultScoreView : Component
         {
             letter.SetActive(place + 1 == _resultRank);
         }
+
+        var mood = ResultCelebration.MoodOf(IsRanking ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : _resultRank, _clearState);
+        _celebration.Show(mood);
+        _hero.React(mood);
     }
 
     private void SkipAnimation()

@@ -12,7 +12,7 @@ public sealed class ResultSongInfo : Component
     [FromScene] private UIImage _jacketImage;
     [FromScene] private RichText _songTitleText;
 
-    /// <summary>The level of the easiest chart.</summary>
+    /// <summary>The level of the played chart, on its badge.</summary>
     [FromScene] private RichText _songLevelText;
     [FromScene] private List<SceneObject> _difficultyObjects;
     [FromScene] private SceneObject _veryHardDescription;
@@ -29,7 +29,7 @@ public sealed class ResultSongInfo : Component
 
     public void SetSongInfo(int songId, Difficulty difficulty)
     {
-        ShowSong(songId);
+        ShowSong(songId, difficulty);
         var badge = difficulty switch
         {
             Difficulty.VeryHard or Difficulty.VeryHardPlus => 3,
@@ -49,7 +49,7 @@ public sealed class ResultSongInfo : Component
         }
     }
 
-    private void ShowSong(int songId)
+    private void ShowSong(int songId, Difficulty difficulty)
     {
         if (!MasterManager.SongInfoMaster.Records.TryGetValue(songId, out var song))
         {
@@ -60,7 +60,7 @@ public sealed class ResultSongInfo : Component
 
         _jacketImage.LoadImage(MasterManager.GetText(song.JacketImageAsset));
         _songTitleText.Text = MasterManager.GetText(song.TitleTextId);
-        _songLevelText.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(songId, Difficulty.Easy, VolatileContext.Instance.Is2DMode));
+        _songLevelText.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(songId, difficulty, VolatileContext.Instance.Is2DMode));
         var color = MasterManager.AttributeColorMaster.Records.GetValueOrDefault(song.AttributeColorId);
         _songAttribute.Object.SetActive(color != null);
         _songAttribute.LoadImage(color?.IconImageAsset);

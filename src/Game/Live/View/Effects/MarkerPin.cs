@@ -8,7 +8,8 @@ public sealed class MarkerPin : Component
 {
     /// <summary>
     /// How far below the marker it stands as the camera sees it, in sizes of a usual marker: there is no room in the picture
-    /// for more, so larger notes do not push it down.
+    /// for more, so larger notes do not push it down. Beside a lane that is seen from the side it stands above instead: the
+    /// players' portraits are below.
     /// </summary>
     [FromScene(Optional = true)] private float _below;
 
@@ -24,7 +25,8 @@ public sealed class MarkerPin : Component
 
             // With the setting for floating judgements the effect rides on the marker already, and rises from it.
             var anchor = Object.GetInParents<NoteMarker>() == null ? marker.Transform : Transform.Parent!;
-            Transform.Position = anchor.Position - up * (_below * marker.Transform.LocalScale.Y / Math.Max(1, NoteSizes.Factor));
+            var below = LaneSideView.IsInUse ? -_below : _below;
+            Transform.Position = anchor.Position - up * (below * marker.Transform.LocalScale.Y / Math.Max(1, NoteSizes.Factor));
         }
     }
 

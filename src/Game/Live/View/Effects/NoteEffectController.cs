@@ -13,7 +13,7 @@ public class NoteEffectController : Component
     [FromScene(Optional = true)] private Animator? _animator;
 
     /// <summary>Says the grade.</summary>
-    [FromScene(Optional = true)] private SpaceText? _word;
+    [FromScene(Optional = true)] private GradeWord? _word;
 
     /// <summary>All that it shows; the next hit hides it.</summary>
     [FromScene(Optional = true)] private SceneObject? _look;
@@ -23,7 +23,7 @@ public class NoteEffectController : Component
     private float _moveLength;
     private float _speed;
 
-    public SpaceText? Word => _word;
+    public GradeWord? Word => _word;
 
     public SceneObject? Look => _look;
 

@@ -1,0 +1,77 @@
+using Tempolane.Engine;
+using FacialType = Vay.CharaFacialController.FacialType;
+
+namespace Vay;
+
+/// <summary>The hero who waits for the player after a song, and cheers or consoles. It stands there early and reacts when the rank is known.</summary>
+public sealed class ResultHero : Component
+{
+    private const float PauseSeconds = 0.7f;
+
+    /// <summary>For each mood the face, and the motions by turns.</summary>
+    private static readonly (FacialType Face, int[] Motions)[] Reactions =
+    [
+        (FacialType.FT_smile01, [Nod, Fist, Wave]),
+        (FacialType.FT_smile01, [Wave, Nod, Fist]),
+        (FacialType.FT_smile02, [Cheer, Fist, Wave]),
+        (FacialType.FT_smile02, [Cheer, Twirl, Cheer, Fist]),
+        (FacialType.FT_unique01, [Twirl, Cheer, Fist, Cheer]),
+    ];
+
+    private const int Wave = 1;
+    private const int Cheer = 2;
+    private const int Nod = 4;
+    private const int Fist = 9;
+    private const int Twirl = 10;
+
+    [FromScene] private Character3DModel _view;
+    private ResultMood? _mood;
+    private int _step;
+    private float _wait;
+
+    /// <summary>0 before anybody was asked for.</summary>
+    public int HeroId { get; private set; }
+
+    public void Show(int heroId, int costumeId)
+    {
+        if (heroId != 0 && heroId != HeroId)
+        {
+            HeroId = heroId;
+            _view.Setup(heroId, costumeId);
+            LoadAsync().Forget("The hero at the result");
+        }
+    }
+
+    public void React(ResultMood mood) => _mood ??= mood;
+
+    /// <summary>Says a line with moving lips; false when somebody else is meant, or the hero has not come yet.</summary>
+    public bool TrySay(int heroId, string cueId)
+    {
+        if (heroId != HeroId || !_view.IsLoaded)
+        {
+            return false;
+        }
+
+        _view.PlayVoice(cueId);
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_mood is not { } mood || !_view.IsLoaded || _view.IsPlayingMotion)
+        {
+            return;
+        }
+
+        _wait -= GameTime.Delta;
+        if (_wait <= 0)
+        {
+            var (face, motions) = Reactions[(int)mood];
+            _view.CharacterFaicialController?.SetFacialPair(face);
+            _view.PlayReaction(motions[_step++ % motions.Length]);
+            _wait = PauseSeconds;
+        }
+    }
+
+    private async Task LoadAsync() => _view.blinkAct = await _view.LoadAsync() && this.IsAlive();
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>Marks on the score's gauge where each rank begins; they light up as the score reaches them.</summary>
+public sealed class ResultRankBorders : Component
+{
+    private const float UnreachedAlpha = 0.4f;
+
+    /// <summary>One for each rank, from the lowest.</summary>
+    [FromScene] private List<AlphaGroup> _marks;
+    private float[] _borders = [];
+
+    public void SetUp(float[]? borders)
+    {
+        _borders = borders ?? [];
+        var top = _borders.LastOrDefault();
+        foreach (var (rank, mark) in _marks.Index())
+        {
+            // The lowest rank begins at nothing.
+            var isShown = rank > 0 && rank < _borders.Length && top > 0;
+            mark.Object.SetActive(isShown);
+            if (isShown)
+            {
+                mark.Rect.AnchorMin = mark.Rect.AnchorMax = new Vector2(_borders[rank] / top, 0.5f);
+            }
+        }
+
+        Reach(0);
+    }
+
+    public void Reach(int score)
+    {
+        for (var rank = 0; rank < Math.Min(_marks.Count, _borders.Length); rank++)
+        {
+            _marks[rank].Alpha = score >= _borders[rank] ? 1 : UnreachedAlpha;
+        }
+    }
+}
