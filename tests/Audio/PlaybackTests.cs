@@ -78,12 +78,17 @@ public sealed class PlaybackTests : IDisposable
         var cue = Cue("release='0.2' volume='0.5'");
         var fading = new AudioPlayer(_sounds.Audio).Play(cue);
         var cut = new AudioPlayer(_sounds.Audio).Play(cue);
+        var quick = new AudioPlayer(_sounds.Audio) { ReleaseTime = 0.05 }.Play(cue);
         _sounds.Step(0.1);
         fading.Stop();
+        quick.Stop();
         cut.Stop(atOnce: true);
         Assert.Equal((PlaybackStatus.Playing, PlaybackStatus.Removed), (fading.Status, cut.Status));
+        fading.Pause();
         _sounds.Step(0.1);
-        Assert.Equal(0.25f, fading.Gain, 3);
+        fading.Resume();
+        _sounds.Step(0.1);
+        Assert.Equal((0.25f, PlaybackStatus.Removed), (MathF.Round(fading.Gain, 3), quick.Status));
         _sounds.Step(0.11);
         Assert.Equal(PlaybackStatus.Removed, fading.Status);
     }

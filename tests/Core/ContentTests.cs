@@ -22,6 +22,7 @@ public sealed class ContentTests : NetTest
     private readonly List<string> _asked = [];
     private readonly List<object> _catalog = [];
     private Func<string, int, int> _sends = (_, length) => length;
+    private bool _knowsRanges = true;
 
     public ContentTests()
     {
@@ -45,10 +46,11 @@ public sealed class ContentTests : NetTest
     public void Content_is_listed_measured_downloaded_and_used()
     {
         Publish("song", ["boot"], ["common"], "newsong.txt", 300_000);
-        Publish("common", [], [], "common.txt", 100_000);
+        Publish("common", [], ["base"], "common.txt", 100_000);
+        Publish("base", [], [], "base.txt", 1000);
         Publish("other", ["later"], [], "other.txt", 10);
         LoadCatalog();
-        var size = _files["song"].Length + _files["common"].Length;
+        var size = _files["song"].Length + _files["common"].Length + _files["base"].Length;
         Assert.Equal(size, Result(ResourceManager.RequestGetDownloadSize("boot").FirstAsync()));
         var fractions = Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
         Assert.All(fractions, fraction => Assert.InRange(fraction, 0, 0.999f));
@@ -76,6 +78,18 @@ public sealed class ContentTests : NetTest
         Assert.Equal(5, _asked.Count(ask => ask.StartsWith("/song bytes=")));
         ResourceManager.StandbyDownloadAssets(["boot"]);
         Assert.NotNull(Assets.FindFile("newsong.txt"));
+    }
+
+    [Fact]
+    public void A_host_that_only_sends_whole_files_begins_again()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
+        LoadCatalog();
+        _knowsRanges = false;
+        var cuts = 2;
+        _sends = (path, length) => path == "/song" && cuts-- > 0 ? length / 2 : length;
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        Assert.Equal(300_000, new FileInfo(Assets.FindFile("newsong.txt")!).Length);
     }
 
     [Fact]
@@ -189,7 +203,7 @@ public sealed class ContentTests : NetTest
             }
 
             var path = call.Request.Url!.AbsolutePath;
-            var range = call.Request.Headers["Range"];
+            var range = _knowsRanges ? call.Request.Headers["Range"] : null;
             lock (_asked)
             {
                 _asked.Add($"{path} {range}");

@@ -23,6 +23,7 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(5 * Day, TimeUnitDisp.Week, TimeUnitDisp.Week, "w0")]
     [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Minute, "m0")]
     [InlineData(59, TimeUnitDisp.Day, TimeUnitDisp.Second, "s59")]
+    [InlineData(0, TimeUnitDisp.Day, TimeUnitDisp.Second, "s0")]
     [InlineData(90 * 60, TimeUnitDisp.Minute, TimeUnitDisp.Second, "m90")]
     [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Week, "d0")]
     [InlineData(5 * Hour, TimeUnitDisp.Day, TimeUnitDisp.Minute, "h5")]
@@ -36,6 +37,7 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(150 * 60, "2 hours")]
     [InlineData(12 * Hour, "12 hours")]
     [InlineData(36 * Hour, "2 days")]
+    [InlineData(7 * Day, "7 days")]
     [InlineData(8 * Day, "03.01.1970")]
     public void Passed_time_is_told_in_its_largest_unit(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
 }

@@ -27,6 +27,7 @@ public class CurveTests
     [InlineData("0:2 1:4 3:0", -1, 2)]
     [InlineData("0:2 1:4 3:0", 0.5, 3)]
     [InlineData("0:2 1:4 3:0", 2, 2)]
+    [InlineData("0:2 1:4 3:0", 3, 0)]
     [InlineData("0:2 1:4 3:0", 9, 0)]
     [InlineData("0:1 1:5:Step 2:9", 0.99, 1)]
     [InlineData("0:1 1:5:Step 2:9", 1, 5)]

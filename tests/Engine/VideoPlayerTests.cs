@@ -68,6 +68,7 @@ public sealed class VideoPlayerTests : IDisposable
         }
 
         Assert.Equal((1, loops, time), (ends, player.IsPlaying, player.Time));
+        Assert.Equal(loops ? 0.6 : 0.1, player.DistanceTo(1.9), 6);
     }
 
     [Theory]

@@ -25,9 +25,10 @@ public class WaitTests
         Go("a", Wait.Until(() => true)).Forget();
         Go("b", Wait.Frame()).Forget();
         Go("c", Wait.Seconds(0)).Forget();
-        Assert.Empty(_heard);
+        Go("at once", Wait.Unless(() => true)).Forget();
+        Assert.Equal(["at once"], _heard);
         Frame();
-        Assert.Equal(["a", "b", "c"], _heard);
+        Assert.Equal(["at once", "a", "b", "c"], _heard);
     }
 
     [Theory]

@@ -12,6 +12,27 @@ public sealed class PhotoModeTests : ScreenFixture
     private static Vector2 Middle => Canvas.ScreenSize / 2;
     private PhotoARRootObject? Room => Gpf.SceneQueries.GetAllComponents<PhotoARRootObject>(_scene.SceneInstance!, includeInactive: false).SingleOrDefault();
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Two_fingers_move_a_hero_no_further_than_one(int fingers)
+    {
+        var kit = new SceneObject("Kit", rect: true).Add<GestureKit>();
+        var way = Vector2.Zero;
+        kit.Pan += step => way += step;
+        for (var finger = 0; finger < fingers; finger++)
+        {
+            kit.OnPointerPress(new PointerEvent { Finger = finger, Position = new Vector2(100 * finger, 0) });
+        }
+
+        for (var finger = 0; finger < fingers; finger++)
+        {
+            kit.OnDrag(new PointerEvent { Finger = finger, PressPosition = new Vector2(100 * finger, 0), Position = new Vector2(100 * finger, 200) });
+        }
+
+        Assert.Equal(new Vector2(0, 200 * 5000 / Canvas.ScreenSize.Y), way);
+    }
+
     [Fact]
     public void The_room_is_placed_only_on_the_floor_and_the_back_key_leaves()
     {

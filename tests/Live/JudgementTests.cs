@@ -1,4 +1,6 @@
+using Vay;
 using Vay.Ingame;
+using Grade = Vay.Ingame.NoteControllerBase.Grade;
 
 namespace Tempolane.Tests.Live;
 
@@ -73,6 +75,19 @@ public sealed class JudgementTests : LiveFixture
         }
     }
 
+    /// <summary>Clocks that run never meet a border exactly, so a note is asked for it.</summary>
+    [Fact]
+    public void A_hit_on_a_border_earns_the_worse_grade()
+    {
+        var live = Live(Chart("Tap 2"));
+        var note = new AskedNote();
+        note.Setup(null, new NoteData(), live);
+        var window = live.CurrentNoteBorder;
+        float[] borders = [window.Perfect, window.Great, window.Good, window.Miss];
+        Assert.Equal([Grade.Perfect, Grade.Great, Grade.Good, Grade.Miss], borders.Select(border => note.GradeAt(MathF.BitDecrement(border))));
+        Assert.Equal([Grade.Great, Grade.Good, Grade.Miss, Grade.None], borders.Select(note.GradeAt));
+    }
+
     [Fact]
     public void A_contest_counts_three_times_the_taps_and_knows_no_skills()
     {
@@ -80,6 +95,21 @@ public sealed class JudgementTests : LiveFixture
         var live = Live(Chart("Tap 1 skill, Repeatedly 2 0.1, Tap 4"));
         Play(live, 60, Hands("1 F, 2.01 F, 2.02 J, 2.03 D, 2.04 K, 2.05 S, 2.06 L, 4 F"));
         Assert.Equal(("P, PPPP, P", 0), (Grades(live), live.ScoreManager.SkillNoteSuccessCount));
+    }
+
+    private sealed class AskedNote : NoteControllerBase
+    {
+        public override NoteSEType NoteSEType => default;
+
+        public override void OnGesture(float musicSecond, IngameInputManager.IInputInfo inputInfo)
+        {
+        }
+
+        public Grade GradeAt(float distance)
+        {
+            CheckGrade(distance, 0, out var grade);
+            return grade;
+        }
     }
 
     /// <summary>Taps that a note hoped for, and did not get, are no judgements.</summary>

@@ -20,6 +20,7 @@ public sealed class ScoreTests : LiveFixture
     [Theory]
     [InlineData("a perfect tap", Grade.Perfect, NoteCategory.Normal, 9000)]
     [InlineData("a good one", Grade.Good, NoteCategory.Normal, 4500)]
+    [InlineData("a perfect tap on Extra+", Grade.Perfect, NoteCategory.Normal, 10800)]
     [InlineData("a miss", Grade.Miss, NoteCategory.Normal, 0)]
     [InlineData("the end of a hold", Grade.Perfect, NoteCategory.LongNoteAdditional, 4500)]
     [InlineData("a long combo", Grade.Perfect, NoteCategory.Normal, 9900)]
@@ -32,6 +33,7 @@ public sealed class ScoreTests : LiveFixture
     {
         Put("IngameConfigTable", """{"ingameConfigId":1,"noteBorderId":1,"comboBonusId":9,"powerTransrateRate":0.3,"scoreRateId":1,"longNoteAdditionalCoefficient":0.5,"comboBonusAdditionalRateInFever":1.5,"addScoreRateInFever":1.2}""");
         Put("ComboBonusTable", """{"comboBonusId":9,"comboNum":0,"rate":1},{"comboBonusId":9,"comboNum":50,"rate":1.1}""");
+        Context.SelectedDifficulty = what.EndsWith("Extra+") ? ChartPlayer.Difficulty.ExtraPlus : ChartPlayer.Difficulty.Hard;
         var score = new IngameScoreManager();
         score.Initialize(ChartPlayer.IngameConfigId, null);
         score.SetDeckPower(30000);

@@ -133,6 +133,19 @@ public sealed class CardModelTests : ModelsFixture
         Assert.Null(card.getMotifBonusIdList(2));
     }
 
+    [Theory]
+    [InlineData(CardFilterModel.CardSortType.Standard)]
+    [InlineData(CardFilterModel.CardSortType.Power)]
+    [InlineData(CardFilterModel.CardSortType.Rarity)]
+    [InlineData(CardFilterModel.CardSortType.InventoryCount)]
+    public void Equal_cards_keep_the_order_of_the_collection(CardFilterModel.CardSortType type)
+    {
+        Put("CardInfoTable", """{"cardInfoId":1,"sortOrder":3},{"cardInfoId":2,"sortOrder":1},{"cardInfoId":3,"sortOrder":2}""");
+        List<int> ids = [1, 2, 3];
+        new CardFilterModel { SortType = type }.SortCardIds(ids);
+        Assert.Equal([1, 3, 2], ids);
+    }
+
     [Fact]
     public void Lists_are_filtered_and_sorted()
     {

@@ -47,6 +47,18 @@ public sealed class MissionModelTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(0, "1")]
+    [InlineData(1, "1 2")]
+    [InlineData(2, "2 3")]
+    [InlineData(3, "3")]
+    public void Of_a_group_the_list_shows_the_last_received_step_and_the_next(int received, string shown)
+    {
+        Put("MissionInfoTable", string.Join(',', Enumerable.Range(1, 3).Select(id => $$"""{"missionInfoId":{{id}},"viewGroup":4,"viewOrder":{{id}}}""")));
+        MissionModel.TranslateFromServerData(Enumerable.Range(1, 3).Select(id => new MissionInfo { MissionInfoId = id, MissionState = id <= received ? MissionState.RewardGet : MissionState.Counting }));
+        Assert.Equal(shown, string.Join(' ', ZRNMissionScreenController.CreateMissionList_CollectViewableMissions().Select(mission => mission.Id).Order()));
+    }
+
+    [Theory]
     [InlineData("2026-06-02T04:59:00+09:00", false)]
     [InlineData("2026-06-02T05:00:00+09:00", true)]
     public void Missions_can_be_drawn_again_every_game_day(string now, bool isNewDay)

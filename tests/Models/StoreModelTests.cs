@@ -37,6 +37,23 @@ public sealed class StoreModelTests : ModelsFixture
         Assert.Equal(isLimited, GachaModel.Get(1).CheckLotteryLimit(7));
     }
 
+    [Theory]
+    [InlineData(1, 0, "ticket, ten coins")]
+    [InlineData(0, 100, "coins, ten coins")]
+    [InlineData(0, 0, "coins, ten coins")]
+    public void A_draw_takes_the_first_price_that_the_player_can_pay_or_names_the_last(int tickets, int coins, string offered)
+    {
+        Put("GachaInfoTable", """{"gachaInfoId":1,"gachaCostId":2}""");
+        Put("GachaCostTable", """
+            {"gachaCostId":2,"gachaCostNum":1,"gachaCostGroup":1,"gachaCostType":5,"gachaCostParam1":30001,"gachaCostParam2":1},
+            {"gachaCostId":2,"gachaCostNum":2,"gachaCostGroup":1,"gachaCostType":4,"gachaCostParam1":100},
+            {"gachaCostId":2,"gachaCostNum":3,"gachaCostGroup":2,"gachaCostType":4,"gachaCostParam1":1000}
+            """);
+        (ItemModel.Get(30001).count, PlayerInfoModel.Get().MoneyFree) = (tickets, coins);
+        string[] names = ["", "ticket", "coins", "ten coins"];
+        Assert.Equal(offered, string.Join(", ", GachaRules.ChooseCosts(GachaRules.CostsOf(1)).Select(cost => names[cost.GachaCostNum])));
+    }
+
     [Fact]
     public void Draws_for_newcomers_end_with_their_days()
     {

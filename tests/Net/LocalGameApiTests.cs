@@ -24,6 +24,18 @@ public sealed class LocalGameApiTests : ScreenFixture
         Assert.Equal(expected, (CardModel.Get(CardId).cardLevel, CardModel.Get(CardId).LevelUpItem.count));
     }
 
+    [Fact]
+    public void A_card_is_raised_to_its_last_level_at_once_and_no_further()
+    {
+        SetItems(1_000_000);
+        var card = CardModel.Get(CardId);
+        var levels = card.CardLevelMax - card.cardLevel;
+        Assert.Equal([CardLevelUpResult.ErrLevelMax, CardLevelUpResult.Success, CardLevelUpResult.ErrLevelMax], new[] { levels + 1, levels, 1 }.Select(Ask));
+
+        static CardLevelUpResult Ask(int levels) =>
+            Finish(GameHttp.I.Send(new PBAApiCardLevelUpReq { CardInfoId = CardId, UpCardLevel = levels }, [(int)CardLevelUpResult.ErrLevelMax])).Resp!.CardLevelUpResult;
+    }
+
     [Theory]
     [InlineData(7, 1, 1000, CardLevelUpResult.ErrCardNotHave)]
     [InlineData(CardId, -1, 1000, CardLevelUpResult.ErrUpLevelInvalid)]
@@ -31,9 +43,7 @@ public sealed class LocalGameApiTests : ScreenFixture
     [InlineData(CardId, 1, 0, CardLevelUpResult.ErrItemCountShort)]
     public void A_refused_level_up_changes_nothing(int cardId, int levels, int items, CardLevelUpResult result)
     {
-        var assets = PBAApiPlayerAssetsResp.Parser.ParseJson(ServerDataSave.GetJson("PlayerAsset"));
-        assets.PlayerItemInfo.ItemInfoList.Single(item => item.ItemInfoId == CardModel.Get(CardId).LevelUpItem.id).ItemCount = items;
-        ServerDataSave.WriteJson(assets, "PlayerAsset");
+        SetItems(items);
         var before = Stored();
         Assert.Equal(result, Finish(GameHttp.I.Send(new PBAApiCardLevelUpReq { CardInfoId = cardId, UpCardLevel = levels }, [(int)result])).Resp!.CardLevelUpResult);
         Assert.Equal(before, Stored());
@@ -51,5 +61,12 @@ public sealed class LocalGameApiTests : ScreenFixture
         Assert.Equal(ResultCode.HttpError, Finish(GameHttp.I.Send(new PBAApiPlayerAssetsReq { ReqPlayerAssetsTypeList = { ReqPlayerAssetsType.All } })).Code);
         Assert.Equal(["/pbaapi/playerAssets"], notices);
         Assert.Null(TopDialog);
+    }
+
+    private static void SetItems(int count)
+    {
+        var assets = PBAApiPlayerAssetsResp.Parser.ParseJson(ServerDataSave.GetJson("PlayerAsset"));
+        assets.PlayerItemInfo.ItemInfoList.Single(item => item.ItemInfoId == CardModel.Get(CardId).LevelUpItem.id).ItemCount = count;
+        ServerDataSave.WriteJson(assets, "PlayerAsset");
     }
 }

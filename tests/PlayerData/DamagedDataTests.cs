@@ -111,6 +111,21 @@ public sealed class DamagedDataTests : PlayerDataFixture
         Assert.Equal((2, 2), (ConfigDataModel.Get().TimingAdjustment, ServerDataSave.GetDocument("SongFavo").Ints("favoriteSongInfoIdList").Single()));
     }
 
+    [Fact]
+    public void A_damaged_file_that_cannot_be_renamed_is_not_overwritten_and_a_deleted_one_stays_away()
+    {
+        // With a name of this length, there is none for the copy.
+        var path = Path.Combine(Folder, new string('x', 245));
+        File.WriteAllText(path, "damaged");
+        DataFolder.SetAside(path, "a test says so");
+        Assert.False(RunFrames.Result(DataFolder.Save(path, () => "new"u8.ToArray())));
+        Assert.Equal("damaged", File.ReadAllText(path));
+
+        Assert.True(RunFrames.Result(DataFolder.Delete(path)));
+        Assert.True(DataFolder.Flush());
+        Assert.False(File.Exists(path));
+    }
+
     /// <summary>The steps of a start that concern the data; true when the player was taken for a new one.</summary>
     private static bool Start()
     {

@@ -35,15 +35,16 @@ public sealed class ServerDataSaveTests : PlayerDataFixture
     {
         Play(500000, rank: 3, perfect: 700, comboState: 1, notes: 800);
         Play(400000, rank: 4, perfect: 600, comboState: 2, notes: 790);
+        Play(200, rank: 1, perfect: 10, comboState: 1, notes: 800);
         Play(100, rank: 1, perfect: 0, comboState: 0, notes: 800);
         Restart();
 
         var log = ServerDataSave.Read<JsonPlayLogSong>("PlayLogSong").songPlayLogInfoList.Single().songDifficultyPlayLogList.Single();
-        Assert.Equal((500000, 4, 700, 800, 3, 2, 1), (log.highScore, log.highScoreRankId, log.maxPerfectCount, log.maxNoteCount, log.playFinishCount, log.fullComboCount, log.allPerfectCount));
+        Assert.Equal((500000, 4, 700, 800, 4, 3, 1), (log.highScore, log.highScoreRankId, log.maxPerfectCount, log.maxNoteCount, log.playFinishCount, log.fullComboCount, log.allPerfectCount));
         var best = ServerDataSave.Read<JsonPlayerAssetScore>("PlayerAssetScore").playerSongHighScoreInfo.songHighScoreInfoList.Single().highScoreInfoList.Single();
-        Assert.Equal((2, 500000, "ALL_PERFECT", 3), (best.difficulty, best.score, best.fullComboState, best.playFinishCount));
+        Assert.Equal((2, 500000, 4, "ALL_PERFECT", 4), (best.difficulty, best.score, best.scoreRankId, best.fullComboState, best.playFinishCount));
         var total = ServerDataSave.Read<JsonPlayLog>("PlayLog").difficultyPlayLogList.Single();
-        Assert.Equal((3, 2, 1), (total.playFinishCount, total.fullComboSongCount, total.allPerfectSongCount));
+        Assert.Equal((4, 3, 1), (total.playFinishCount, total.fullComboSongCount, total.allPerfectSongCount));
     }
 
     [Fact]
@@ -58,6 +59,21 @@ public sealed class ServerDataSaveTests : PlayerDataFixture
 
         ServerDataSave.WriteJson("""{"cardInfoList":[{"cardInfoId":7,"cardCount":2}]}""", "Card");
         Assert.Equal(0, ServerDataSave.Read<JsonCard>("Card").cardInfoList.Single().ToCardInfo().RegDt);
+    }
+
+    [Fact]
+    public void A_song_remembers_the_deck_of_its_last_live()
+    {
+        Object.Add<VolatileContext>();
+        Load();
+        foreach (var (song, card) in ((int, int)[])[(100100, 1003), (100200, 1009), (100100, 1012)])
+        {
+            DeckDataModel.Get().GetDeck()[0] = card;
+            ServerDataSave.UpdateDeck(song);
+        }
+
+        var configs = ServerDataSave.Read<JsonSongConfig>("SongConfig").songConfigInfoList;
+        Assert.Equal([(100100, 1012), (100200, 1009)], configs.Select(config => (config.songInfoId, config.deckPositionInfoList[0].cardInfoId)));
     }
 
     [Fact]

@@ -211,6 +211,11 @@ public sealed class GachaTests : OnlineScreenFixture
         Tap(Row("Gachas", 2));
         Seconds(1);
         Assert.Equal(("1", "10"), (Text("Row/One1/Amount"), Text("Row/Ten1/Amount")));
+        Tap("Row/Ten1");
+        Seconds(0.5);
+        Assert.True(CanTap("OkButton"), "the last ten tickets can be spent");
+        Back();
+        Seconds(0.5);
         ItemModel.Get(30010).count = 9;
         Tap(Row("Gachas", 1));
         Tap(Row("Gachas", 2));

@@ -65,5 +65,10 @@ public sealed class ResultViewTests : ScreenFixture
         view.CloseView();
         Assert.Equal((hasProgress, isComplete), (IsShown("EventProgress"), IsShown("NextRewardItemGray")));
         Assert.Equal(hasProgress && !isComplete, Texts().Any(text => text.StartsWith("650/", StringComparison.Ordinal)));
+        if (hasProgress)
+        {
+            // The gauge begins at the last reward, of 600 points, and the next one takes 900.
+            Assert.Equal(isComplete ? 1 : 50 / 300f, Find<Slider>("ProgressGauge").Value, 0.001f);
+        }
     }
 }

@@ -48,6 +48,7 @@ public sealed class RewardWidgetTests : ScreenFixture
     [Theory]
     [InlineData("A [x] and [y].", "A 1 and 2.")]
     [InlineData("Only [x]", "Only 1")]
+    [InlineData("[x] first", "1 first")]
     [InlineData("] before [", "] before [")]
     public void Bracketed_spans_are_replaced_in_order(string text, string expected) => Assert.Equal(expected, ZRNCallItemDialog.FillBrackets(text, ["1", "2"]));
 

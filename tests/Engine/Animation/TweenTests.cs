@@ -131,7 +131,7 @@ public class TweenTests
         Frame(0.5);
         Assert.Equal(0.25f, value, 3);
         tween.Complete();
-        Assert.Equal(TweenState.Finished, tween.State);
+        Assert.Equal((TweenState.Finished, 0), (tween.State, value));
     }
 
     [Fact]

@@ -63,6 +63,14 @@ public class CameraTests
     });
 
     [Fact]
+    public void The_main_camera_is_one_that_draws_on_the_screen() => Offscreen.Run((_, _) =>
+    {
+        using var target = new RenderTarget("Mirror", 64, 64);
+        Eye(0, "Notes").Target = target;
+        Assert.Same(Eye(1, "Stage"), Camera.Main);
+    });
+
+    [Fact]
     public void Pixels_and_places_lead_to_each_other() => Offscreen.Run((_, _) =>
     {
         foreach (var orthographic in new[] { false, true })

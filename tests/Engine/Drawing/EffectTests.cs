@@ -66,6 +66,25 @@ public class EffectTests
             Enumerable.Range(left, right - left).Sum(x => Enumerable.Range(top, bottom - top).Count(y => pixels.GetPixel(x, y).Red > 100));
     });
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(4)]
+    public void A_short_effect_is_as_dense_on_a_slow_display(int framesPerSecond)
+    {
+        Loop.Reset();
+        var sceneObject = new SceneObject("Effect");
+        sceneObject.SetActive(false);
+        var system = sceneObject.Add<ParticleSystem>();
+        (system.Loop, system.Duration, system.Rate, system.Lifetime) = (false, 0.1f, 100, new Vector2(9));
+        sceneObject.SetActive(true);
+        for (var frame = 0; frame < framesPerSecond; frame++)
+        {
+            Loop.Current.RunFrame(1.0 / framesPerSecond);
+        }
+
+        Assert.InRange(system.ParticleCount, 9, 10);
+    }
+
     [Fact]
     public void A_finite_effect_reports_once_its_last_child_has_ended_and_switches_itself_off()
     {

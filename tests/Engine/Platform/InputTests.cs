@@ -23,6 +23,10 @@ public class InputTests
 
         Loop.Current.RunFrame();
         Assert.False(Input.WentDown(Key.F) || Input.WentUp(Key.F));
+
+        Input.Add(new InputEvent(InputKind.KeyDown, 0.5) { Key = Key.F, IsRepeat = true });
+        Loop.Current.RunFrame();
+        Assert.False(Input.WentDown(Key.F));
     }
 
     [Fact]
@@ -55,6 +59,8 @@ public class InputTests
         Send(InputKind.PointerUp, 2, 21);
         Send(InputKind.PointerDown, 2, 22);
         Assert.Equal([(2, TouchPhase.Began)], Frame());
+        Send(InputKind.PointerMove, 2, 23);
+        Assert.Equal([(2, TouchPhase.Moved)], Frame());
     }
 
     private static void Send(InputKind kind, int finger, float x) =>

@@ -134,4 +134,11 @@ public class TemplateTests
         var corner = rect.LocalPosition + new Vector3(rect.Area.X, rect.Area.Y, 0);
         Assert.Equal((x, y, width, height), (corner.X, corner.Y, rect.Width, rect.Height));
     }
+
+    [Theory]
+    [InlineData("stretch", 0.5f, 0.5f)]
+    [InlineData("top-left", 0, 1)]
+    [InlineData("bottom-stretch", 0.5f, 0)]
+    public void A_rectangle_grows_from_where_it_hangs(string anchor, float x, float y) =>
+        Assert.Equal(new Vector2(x, y), SceneText.Template($"<Root size='400 300'><Child anchor='{anchor}'/></Root>").Root.Find("Child")!.Rect.Pivot);
 }

@@ -130,6 +130,8 @@ public class ControlTests
         slider.Released.Add(_ => _heard.Add("released"));
         _stage.Drag(new Vector2(100, 20), new Vector2(160, 300), steps: 3);
         Assert.Equal(["4", "10", "5", "6", "7", "8", "released"], Take());
+        slider.OnFocusKey(Key.Right);
+        Assert.Equal(["9", "released"], Take());
     }
 
     [Fact]

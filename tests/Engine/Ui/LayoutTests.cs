@@ -64,6 +64,29 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_narrow_row_leaves_a_child_its_least_width()
+    {
+        var box = _stage.Add("Box", 0, 0, 200, 60);
+        box.Add<HorizontalLayout>().FillWidth = true;
+        var (a, b) = (_stage.Add("A", 0, 0, 150, 30, box), _stage.Add("B", 0, 0, 150, 30, box));
+        var least = a.Add<LayoutElement>();
+        (least.Width, least.MinWidth, b.Add<LayoutElement>().Width) = (150, 120, 150);
+        _stage.Frame();
+        Assert.Equal((120f, 120f, 100f), (a.Rect.Width, Left(b), b.Rect.Width));
+    }
+
+    [Fact]
+    public void A_short_row_of_a_grid_stands_in_the_middle()
+    {
+        var box = _stage.Add("Box", 0, 0, 250, 100);
+        var grid = box.Add<GridLayout>();
+        (grid.Cell, grid.Gap, grid.Align) = (new Vector2(70, 40), new Vector2(10, 5), TextAlign.Center);
+        var (a, b) = (_stage.Add("A", 0, 0, 1, 1, box), _stage.Add("B", 0, 0, 1, 1, box));
+        _stage.Frame();
+        Assert.Equal((50f, 130f), (Left(a), Left(b)));
+    }
+
+    [Fact]
     public void A_grid_fills_rows()
     {
         var box = _stage.Add("Box", 0, 0, 250, 10);

@@ -68,6 +68,11 @@ public class TextFieldTests
         _stage.Type("9x");
         _stage.Key(Key.V, KeyModifiers.Control);
         Assert.Equal("91234", _field.Text);
+
+        // What is selected makes room for what replaces it.
+        _stage.Key(Key.A, KeyModifiers.Control);
+        _stage.Type("67");
+        Assert.Equal("67", _field.Text);
     }
 
     [Fact]

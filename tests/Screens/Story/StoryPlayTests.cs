@@ -126,6 +126,22 @@ public sealed class StoryPlayTests : StoryFixture
         Assert.Equal("Two", Message.Text);
     }
 
+    [Fact]
+    public void A_timed_wait_stands_still_behind_the_log()
+    {
+        Play("> One;wait 3;> Two");
+        Read("One");
+        TapStory();
+        Seconds(0.5);
+        Tap("MenuButton");
+        Tap("LogButton");
+        Seconds(5);
+        Part<ZRNStoryLogWindow>().Hide();
+        Seconds(1);
+        Assert.NotEqual("Two", Message.Text);
+        Read("Two");
+    }
+
     [Theory]
     [InlineData("> a", 0.2)]
     [InlineData("> a", 2)]

@@ -46,7 +46,7 @@ public sealed partial class ZRNMissionScreenController
         }
     }
 
-    private static List<MissionModel> CreateMissionList_CollectViewableMissions()
+    internal static List<MissionModel> CreateMissionList_CollectViewableMissions()
     {
         var shownInGroups = CreateMissionList_CreateViewGroupId();
         return MissionModel.GetAll().Values.Where(mission =>
