@@ -86,9 +86,10 @@ public sealed class PlaybackTests : IDisposable
         Assert.Equal((PlaybackStatus.Playing, PlaybackStatus.Removed), (fading.Status, cut.Status));
         fading.Pause();
         _sounds.Step(0.1);
+        Assert.Equal(PlaybackStatus.Removed, quick.Status);
         fading.Resume();
         _sounds.Step(0.1);
-        Assert.Equal((0.25f, PlaybackStatus.Removed), (MathF.Round(fading.Gain, 3), quick.Status));
+        Assert.Equal((0.25f, PlaybackStatus.Playing), (MathF.Round(fading.Gain, 3), fading.Status));
         _sounds.Step(0.11);
         Assert.Equal(PlaybackStatus.Removed, fading.Status);
     }

@@ -40,6 +40,7 @@ public sealed class ProfileTests : ScreenFixture
         Assert.DoesNotContain(saved.selfMessage, char.IsSurrogate);
         Assert.Equal(2, Assert.Single(saved.profileLabelSettingInfoList).settingNo);
         Tap("RankingButton");
+        Assert.Equal("-", Text("Points/RankingText", Row("PastEventScroller", 0)));
         Tap("ScoreRankings");
         Picture("profile history");
         Assert.Equal(MasterManager.ScoreRankingMaster.Records.Count, RowCount("PastEventScroller"));
