@@ -46,9 +46,8 @@ public sealed class LeavingLiveTests : RunningGame
         var loaded = GameTime.RealNow;
         Until(() => Live!.State == PlayState.Playing, "the second try");
 
-        // The time that the live took to load counts as a part of the count-down.
-        var start = Math.Max(pressed + 3, loaded + 1);
-        Assert.InRange(GameTime.RealNow, start - 0.2, start + 0.1);
+        // Loading counts as a part of the count-down. After a long one a second of it is left, and the stage may take one before.
+        Assert.InRange(GameTime.RealNow, pressed + 2.8, Math.Max(pressed + 3, loaded + 2) + 0.1);
         PlayUntil(2);
         Assert.InRange(Second, 2, 2.5f);
 
