@@ -136,6 +136,8 @@ public sealed class SpendingTests : NetTest
             _player.Vocals.Remove((RankedSong, 100));
         });
 
+        // On some days, one of the requests below finishes the random mission.
+        Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = new() { MissionInfoId = random.MissionInfoId } });
         Send(new PBAApiGachaPlayReq { GachaInfoId = 1, GachaCostNum = 3 });
         Send(new PBAApiGachaPointTradeReq { GachaInfoId = 1, GachaPointTradeSeq = 4 });
         Send(new PBAApiGachaPlayRelotReq { GachaInfoId = 1000, GachaCostNum = 1 });
@@ -154,7 +156,6 @@ public sealed class SpendingTests : NetTest
 
         Send(new PBAApiPresentBoxOpenReq { PresentSeqList = { 3 } });
         Send(new PBAApiMissionRewardGetReq { MissionKeyInfoList = { new MissionKeyInfo { MissionInfoId = finished.MissionInfoId } } });
-        Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = new() { MissionInfoId = random.MissionInfoId } });
         Send(new PBAApiMissionCountUpdateReq { MissionTask = Enum.GetValues<MissionTask>().First(ZRNMissionCountUp.CheckIsCountClient), UpdateMissionCount = 1 });
         Send(new PBAApiEventTopViewReq { EventId = 2 });
         Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
