@@ -39,7 +39,7 @@ public sealed partial class StandInServer
         {
             case null or Fault.HalveResponse:
                 context.Response.ContentType = "application/protobuf";
-                await context.Response.Body.WriteAsync(response.AsMemory(0, fault == null ? response!.Length : response!.Length / 2));
+                await context.Response.Body.WriteAsync(response.AsMemory(0, fault == null ? response!.Length : HalfOf(response!, request)));
                 break;
             case Fault.Silence or Fault.DelayResponse:
                 await Task.Delay(Timeout.Infinite, context.RequestAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -50,6 +50,21 @@ public sealed partial class StandInServer
             default:
                 context.Abort();
                 break;
+        }
+    }
+
+    /// <summary>About half of the response, and never cut between two fields: that would leave a readable message.</summary>
+    private static int HalfOf(byte[] response, IMessage request)
+    {
+        var half = response.Length / 2;
+        try
+        {
+            Routes.NewResponse(request).MergeFrom(response, 0, half);
+            return half - 1;
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return half;
         }
     }
 
