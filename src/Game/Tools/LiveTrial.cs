@@ -100,7 +100,9 @@ public static class LiveTrial
     {
         NewPlayer.IsAutomatic = true;
         SceneLoader.Load(SceneKeyDef._StartupScene)?.Start();
-        await Wait.Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.OverallGuard.IsGuarding);
+
+        // A home that is left behind the boot screen would never take it away.
+        await Wait.Until(() => SceneSystem.Instance?.CurrentMainScene is ZRNHomeMenuController && !GlobalCanvasManager.Instance!.OverallGuard.IsGuarding && TransitionManager.LastTransition == null);
         await EnterAsync(sceneKey, playsItself);
     }
 
