@@ -75,7 +75,7 @@ public sealed class RewardWidgetTests : ScreenFixture
         Assert.Equal("Item_1010", picture.Sprite!.Name);
 
         icon.Setup(new RewardModel(ComIdType.ProfLabel, 1, 1));
-        Assert.Equal((false, ProfileLabelModel.Get(1).Text), (picture.Object.IsActive, Text("Badge/Text", icon.Object)));
+        Assert.Equal((false, ProfileLabelModel.Get(1).Text), (picture.Object.IsActive, Find<RichText>("Badge", icon.Object).PlainText));
         icon.SetEmpty(releaseLoadIcon: true);
         Assert.False(IsShown("Badge", icon.Object) || IsShown("Info", icon.Object));
     }
@@ -128,6 +128,6 @@ public sealed class RewardWidgetTests : ScreenFixture
 
         frame.SetLabel([new ProfileLabelSettingInfo { SettingNo = settingNo, ProfileLabelInfoId = labelId }]);
         frame.Flashing(0.5f, canvas: false);
-        Assert.Equal(alternates ? [0, 0.5f] : [1, 0], ((string[])["NameArea", "LabelArea"]).Select(area => frame.Object.Find(area)!.Get<AlphaGroup>()!.Alpha));
+        Assert.Equal(alternates ? [0, 0.5f] : [1, 0], ((string[])["NameArea", "LabelArea"]).Select(area => frame.Transform.FindBelow(area)!.Get<AlphaGroup>()!.Alpha));
     }
 }
