@@ -17,7 +17,8 @@ public sealed class SongRunTests : IDisposable
         var (code, figures) = Run("--difficulty", "Easy", "--auto", "--grades", InFolder("auto.txt"));
         Assert.Equal((0, "S", "0"), (code, figures["rank"], figures["miss"]));
         var judged = File.ReadLines(InFolder("auto.txt")).Select(line => line.Split(',')).ToList();
-        Assert.Equal(int.Parse(figures["perfect"], CultureInfo.InvariantCulture), judged.Count);
+        // An extra is judged, too, but counts for nothing: the combo stays where it is.
+        Assert.Equal(int.Parse(figures["perfect"], CultureInfo.InvariantCulture), judged.DistinctBy(line => line[4]).Count());
         Assert.Equal(figures["score"], judged[^1][5]);
 
         File.WriteAllLines(InFolder("hands.txt"), judged.SelectMany(Touch));
