@@ -42,6 +42,8 @@ public sealed partial class GraphicData
         {
             public float _Scroll_X, _Scroll_Y, _Angle;
             public Color _color = Color.White;
+
+            public virtual Color DrawnColor => _color;
         }
 
         public sealed class ScrollOTSet : ScrollSet
@@ -56,6 +58,9 @@ public sealed partial class GraphicData
         public sealed class ScrollMTSet : ScrollSet
         {
             public Texture? _texture;
+
+            /// <summary>A layer without a picture would cover all others in white.</summary>
+            public override Color DrawnColor => _texture == null ? default : _color;
         }
 
         public abstract class RenbanSet : PlacedSet

@@ -37,7 +37,7 @@ public sealed partial class GraphicParams
 
     public abstract class MT_5_Base : LayeredParamBase
     {
-        private protected static ParamTable<T> Scroll<T>(ParamTable<T> layer) where T : ScrollSet => layer.Color("_Color", l => l._color).Color("_AddColor", l => l._AddColor);
+        private protected static ParamTable<T> Scroll<T>(ParamTable<T> layer) where T : ScrollSet => layer.Color("_Color", l => l.DrawnColor).Color("_AddColor", l => l._AddColor);
     }
 
     public sealed class MT_5 : MT_5_Base
