@@ -64,6 +64,13 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         var yesterdays = screen.Rows.Single(row => row.model?.IsRandom == true).model!;
         var refreshes = Server.Received<PBAApiPlayerAssetsUpdateReq>().Count;
         GameHttp.I.UpdateServerTime(yesterdays.ClearLimitDate - 2);
+        Until(() => yesterdays.IsOver, "the new day");
+        Tap("Rows/Change");
+        Assert.Null(TopDialog);
+        yesterdays.State = MissionState.Clear;
+        screen.Receive(yesterdays.Id);
+        Settle();
+        Assert.Equal((refreshes, true), (Server.Received<PBAApiPlayerAssetsUpdateReq>().Count, yesterdays.IsCleared));
         Until(() => Server.Received<PBAApiPlayerAssetsUpdateReq>().Count > refreshes, "the new missions");
         Settle();
         var todays = screen.Rows.Single(row => row.model?.IsRandom == true).model!;

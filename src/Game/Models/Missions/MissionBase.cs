@@ -49,6 +49,9 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
     public bool IsPrime => CheckIsPrime();
     public bool IsBanner => Record.BannerInfoId > 0;
 
+    /// <summary>The server refuses to change the mission or to pay for it. Lists show it until it <see cref="IsExpired"/>.</summary>
+    public bool IsOver => ClearLimitDate != 0 && ServerDateTime.UtcNowSeconds >= ClearLimitDate;
+
     /// <summary>The server has taken the mission away, or replaced it by today's.</summary>
     public bool IsExpired => ClearLimitDate != 0 && ServerDateTime.UtcNowSeconds > ClearLimitDate + ExpiryGraceSeconds;
     public bool IsInPeriod => TimeUtils.CheckPeriod(Period.StartDt, Period.EndDt);

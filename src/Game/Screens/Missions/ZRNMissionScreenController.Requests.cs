@@ -37,6 +37,13 @@ public sealed partial class ZRNMissionScreenController
 
     public async Task ReceiveImpl(List<int> missionIds)
     {
+        // They would be marked as received, and pay nothing.
+        missionIds.RemoveAll(id => MissionModel.Get(id).IsOver);
+        if (missionIds.Count == 0)
+        {
+            return;
+        }
+
         MissionApi.Claim? claim;
         using (GlobalGuard.Auto())
         {
@@ -66,6 +73,11 @@ public sealed partial class ZRNMissionScreenController
 
     private async Task RelotteryAsync(int missionId)
     {
+        if (MissionModel.Get(missionId).IsOver)
+        {
+            return;
+        }
+
         using var guard = GlobalGuard.Auto();
         var result = await GameHttp.I.Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = MissionApi.Key(missionId) }, [(int)MissionRandomChangeResult.ErrChangeCount]);
         if (!result.Succeeded || result.Resp.MissionRandomChangeResult == MissionRandomChangeResult.ErrChangeCount)
