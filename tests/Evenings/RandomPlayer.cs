@@ -101,6 +101,11 @@ public sealed class RandomPlayer : ScreenFixture
             {
                 Act();
             }
+            else if (TopDialog is IngameTutorialDialog lesson && CanTap("NextButton", lesson.Object))
+            {
+                // Lessons are read to their end: Escape only turns a page back.
+                Tap("NextButton", lesson.Object);
+            }
             else if (!IsHome)
             {
                 Log.Info("Key Escape");
