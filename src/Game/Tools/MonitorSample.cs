@@ -11,14 +11,14 @@ public sealed class MonitorSample : Component
     private const float BeatsPerSecond = 2;
     private static readonly Vector2 MonitorTile = new(358, 132), EffectTile = new(452, 228), LabelRoom = new(0, 28);
 
-    [FromScene] private GridLayout _grid = null!;
-    [FromScene] private SceneObject _tile = null!;
-    [FromScene] private SceneObject _wipes = null!;
-    [FromScene] private SceneObject _stage = null!;
-    [FromScene] private Camera _eye = null!;
-    [FromScene] private Camera _heroCamera = null!;
-    [FromScene] private Material _jacketMaterial = null!;
-    [FromScene] private Material _videoMaterial = null!;
+    [FromScene] private GridLayout _grid;
+    [FromScene] private SceneObject _tile;
+    [FromScene] private SceneObject _wipes;
+    [FromScene] private SceneObject _stage;
+    [FromScene] private Camera _eye;
+    [FromScene] private Camera _heroCamera;
+    [FromScene] private Material _jacketMaterial;
+    [FromScene] private Material _videoMaterial;
     [FromScene] private GraphicData[] _looks = [];
     [FromScene] private string[] _videos = [];
     [FromScene] private NamedProfile[] _effects = [];

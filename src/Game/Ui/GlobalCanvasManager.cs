@@ -7,17 +7,17 @@ public sealed partial class GlobalCanvasManager : Component
 {
     private const int NormalCommonDepth = 70;
 
-    [FromScene] private Canvas _commonUICanvas = null!;
-    [FromScene] private Canvas _standardCanvas = null!;
-    [FromScene] private Canvas _transitionCanvas = null!;
-    [FromScene] private Canvas _topCanvas = null!;
-    [FromScene] private Canvas _debugCanvas = null!;
-    [FromScene] private SceneObject _bootUpScreen = null!;
-    [FromScene] private Transform _tutorialRoot = null!;
+    [FromScene] private Canvas _commonUICanvas;
+    [FromScene] private Canvas _standardCanvas;
+    [FromScene] private Canvas _transitionCanvas;
+    [FromScene] private Canvas _topCanvas;
+    [FromScene] private Canvas _debugCanvas;
+    [FromScene] private SceneObject _bootUpScreen;
+    [FromScene] private Transform _tutorialRoot;
     [FromScene(Optional = true)] private Camera? _commonCanvasCamera;
-    [FromScene] private InputBlock _overallGuard = null!;
-    [FromScene] private InputGuard _inputGuard = null!;
-    [FromScene] private InputGuard _inputGuardBehindDialog = null!;
+    [FromScene] private InputBlock _overallGuard;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private InputGuard _inputGuardBehindDialog;
     [FromScene(Optional = true)] private Ingame.SongOpeningController? _songOpening;
     private int _commonOrder;
 

@@ -19,7 +19,7 @@ public sealed class LookAtIK : Component, IPaced
     private Vector3 _headAngles;
     private Vector3 _eyeAngles;
 
-    [FromScene] public Transform Head { get; set; } = null!;
+    [FromScene] public Transform Head { get; set; }
 
     [FromScene(Optional = true)] public Transform[] Eyes { get; set; } = [];
 

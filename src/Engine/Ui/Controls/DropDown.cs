@@ -31,11 +31,11 @@ public class DropDown : ValueControl<int>, IPointerClick
 
     /// <summary>The list as it opens; switched off in the scene.</summary>
     [FromScene]
-    public SceneObject List { get; set; } = null!;
+    public SceneObject List { get; set; }
 
     /// <summary>The row inside the list that stands for all rows.</summary>
     [FromScene]
-    public Toggle Item { get; set; } = null!;
+    public Toggle Item { get; set; }
 
     [FromScene(Optional = true)]
     public List<DropDownOption> Options

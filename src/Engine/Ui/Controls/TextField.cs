@@ -15,7 +15,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
 
     /// <summary>Shows the text. It lies inside a mask when the text may grow longer than the field.</summary>
     [FromScene]
-    public RichText Label { get; set; } = null!;
+    public RichText Label { get; set; }
 
     /// <summary>Shown while there is no text.</summary>
     [FromScene(Optional = true)]

@@ -5,7 +5,7 @@ public sealed class CameraImage : RawImage
 {
     private RenderTarget? _target;
 
-    [FromScene] public Camera Camera { get; set; } = null!;
+    [FromScene] public Camera Camera { get; set; }
 
     /// <summary>Samples per pixel where a graphics card draws.</summary>
     [FromScene(Optional = true)] public int Samples { get; set; } = 4;

@@ -8,7 +8,7 @@ public sealed class CameraRow : Component
 {
     private RenderTarget? _target;
 
-    [FromScene] public Camera Camera { get; set; } = null!;
+    [FromScene] public Camera Camera { get; set; }
 
     /// <summary>From left to right. The first one's size decides how finely the row is drawn.</summary>
     [FromScene] public RawImage[] Images { get; set; } = [];

@@ -24,10 +24,10 @@ public sealed partial class GameInstance : Component
 
     [FromScene(Optional = true)] private SceneTemplate? _soundManagerPrefab;
     [FromScene(Optional = true)] private Ingame.IngameSettingsAsset _useSettingAsset = new();
-    [FromScene] private ZRNConfigSceneAsset _configAsset = null!;
+    [FromScene] private ZRNConfigSceneAsset _configAsset;
 
     /// <summary>The template of one reward icon.</summary>
-    [FromScene] private SceneObject _uiImage = null!;
+    [FromScene] private SceneObject _uiImage;
 
     private bool _isInitialized;
 

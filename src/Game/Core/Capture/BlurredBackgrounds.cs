@@ -77,7 +77,7 @@ public sealed class ZRNUIBlurBg : Component
 {
     private readonly GaussianBlur _gaussianBlur = new();
     private RawImage? _rawImage;
-    [FromScene] private ZRNUICameraCaptureBg _uiCameraBgCapture = null!;
+    [FromScene] private ZRNUICameraCaptureBg _uiCameraBgCapture;
     [FromScene(Optional = true)] private float _offset = 1;
     [FromScene(Optional = true)] private float _blur = 100;
 

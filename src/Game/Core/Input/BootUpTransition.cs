@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>The boot screen as a cover: the first screen is built behind its picture and appears out of it.</summary>
 public sealed class BootUpTransition : Transition
 {
-    [FromScene] private AlphaGroup _picture = null!;
+    [FromScene] private AlphaGroup _picture;
     [FromScene(Optional = true)] private float _duration = 0.3f;
 
     public override IEnumerator Out()

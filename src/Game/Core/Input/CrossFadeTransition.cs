@@ -7,7 +7,7 @@ namespace Vay;
 /// <summary>Holds the last frame over the change and lets it fade.</summary>
 public partial class CrossFadeTransition : Transition
 {
-    [FromScene] private RawImage _image = null!;
+    [FromScene] private RawImage _image;
     [FromScene(Optional = true)] private Curve _curve = Curve.Linear;
     [FromScene(Optional = true)] private float _defaultDuration = 2;
     [FromScene(Optional = true)] private ZRNUIScreenCapture? _screenCapture;

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Fades through a full-screen plate of one colour; nearly every scene change uses it.</summary>
 public sealed partial class FadeTransition : Transition
 {
-    [FromScene] private Graphic _image = null!;
+    [FromScene] private Graphic _image;
     [FromScene(Optional = true)] private Curve _curve = Curve.Linear;
     [FromScene(Optional = true)] private float _defaultDuration = 2;
     private Color _color = Color.White;

@@ -10,9 +10,9 @@ public sealed partial class LogoTransition : Transition
     private const string AnimOutTrigger = "OutTrigger";
 
     private bool _isPlaying;
-    [FromScene] private AlphaGroup _root = null!;
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private RawImage _beforeSceneImage = null!;
+    [FromScene] private AlphaGroup _root;
+    [FromScene] private Animator _animator;
+    [FromScene] private RawImage _beforeSceneImage;
     [FromScene(Optional = true)] private List<RectTransform> _logoRectTransforms = [];
 
     /// <summary>The last frame, when the caller has it already.</summary>

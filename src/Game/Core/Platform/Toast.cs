@@ -9,8 +9,8 @@ public sealed partial class Toast : Component
     private const float ShownSeconds = 2;
     private static Toast? _instance;
 
-    [FromScene] private AlphaGroup _group = null!;
-    [FromScene] private RichText _message = null!;
+    [FromScene] private AlphaGroup _group;
+    [FromScene] private RichText _message;
     [FromScene] private float _bottomGap;
     [FromScene] private float _topGap;
     private double _end;

@@ -73,7 +73,7 @@ public sealed class DebugSettingsAsset
 /// <summary>Makes the mode settings of the start-up scene reachable from everywhere.</summary>
 public sealed partial class GlobalSettingsAssetHolder : Component
 {
-    [FromScene] private DebugSettingsAsset _debugSettingsAssset = null!;
+    [FromScene] private DebugSettingsAsset _debugSettingsAssset;
 
     public static GlobalSettingsAssetHolder? Instance { get; private set; }
 

@@ -7,7 +7,7 @@ namespace Vay;
 public sealed class ClothBehavaiour : Component
 {
     [FromScene(Optional = true)] public List<SpringBone> springs = [];
-    [FromScene] public ClothSpring cloth = null!;
+    [FromScene] public ClothSpring cloth;
 
     /// <summary>The ball that the cloth stays out of.</summary>
     [FromScene(Optional = true)] public SceneObject? m_Sphere;

@@ -8,8 +8,8 @@ public sealed class HeroGaze : Component
 {
     private static readonly int Gaze = ShaderProperty.Id("_Gaze");
 
-    [FromScene] private Transform _eye = null!;
-    [FromScene] private SkinnedMesh _face = null!;
+    [FromScene] private Transform _eye;
+    [FromScene] private SkinnedMesh _face;
 
     /// <summary>After the look-at solver.</summary>
     protected override int UpdateOrder => 70;

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>Keeps a camera that is a child of another one on that camera's view.</summary>
 public sealed class CameraTracer : Component
 {
-    [FromScene] private Camera _controlTarget = null!;
-    [FromScene] private Camera _traceTarget = null!;
+    [FromScene] private Camera _controlTarget;
+    [FromScene] private Camera _traceTarget;
     [FromScene(Optional = true)] private bool _tracesFOV = true;
     [FromScene(Optional = true)] private bool _tracesTransform = true;
 

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>The photo mode: readies the AR service, starts the placement of the room, and leaves.</summary>
 public sealed class PhotoARScene : VaySceneBase, PlatformEvent.IBackKeyHandler
 {
-    [FromScene] private UIButton _backButton = null!;
+    [FromScene] private UIButton _backButton;
 
     private bool _isEnded;
 

@@ -9,16 +9,16 @@ public sealed class PhotoAR_ARObjectSpawner : Component
 {
     private readonly List<ARRaycastHit> _raycastHits = [];
 
-    [FromScene] private ARPlaneManager _arPlaneManager = null!;
-    [FromScene] private ARAnchorManager _arAnchorManager = null!;
-    [FromScene] private ARRaycastManager _arRaycastManager = null!;
-    [FromScene] private Camera _camera = null!;
+    [FromScene] private ARPlaneManager _arPlaneManager;
+    [FromScene] private ARAnchorManager _arAnchorManager;
+    [FromScene] private ARRaycastManager _arRaycastManager;
+    [FromScene] private Camera _camera;
     [FromScene(Optional = true)] private SceneTemplate? _prefab;
-    [FromScene] private SceneTemplate _markerPrefab = null!;
-    [FromScene] private RichText _text = null!;
-    [FromScene] private Button _spawnButton = null!;
-    [FromScene] private UIButton _lifeSizeButton = null!;
-    [FromScene] private UIButton _miniatureButton = null!;
+    [FromScene] private SceneTemplate _markerPrefab;
+    [FromScene] private RichText _text;
+    [FromScene] private Button _spawnButton;
+    [FromScene] private UIButton _lifeSizeButton;
+    [FromScene] private UIButton _miniatureButton;
     [FromScene] private bool _autoSpawn = true;
 
     private bool _spawned;

@@ -15,7 +15,7 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
     private readonly Subject<Unit> _onTappedSubject = new();
 
     /// <summary>On this object or below it, so that its drags arrive here.</summary>
-    [FromScene] private UIButton _tapButton = null!;
+    [FromScene] private UIButton _tapButton;
     [FromScene(Optional = true)] private Character3DModel? _characterModel;
     [FromScene(Optional = true)] private bool _rotateEnabled = true;
     private Vector2 lastPosition;

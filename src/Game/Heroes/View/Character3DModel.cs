@@ -9,7 +9,7 @@ namespace Vay;
 /// <summary>Shows one hero in a picture of its own for a screen: set it up, load it, then let it react and speak.</summary>
 public sealed partial class Character3DModel : Component
 {
-    [FromScene] private Transform _root = null!;
+    [FromScene] private Transform _root;
     [FromScene(Optional = true)] private bool _useForHeroInfomationAdjust = true;
     [FromScene(Optional = true)] private CharacterVoice? _characterVoice;
     [FromScene(Optional = true)] private UICharacterColorIndexController? _colorController;

@@ -9,9 +9,9 @@ public sealed class CharacterYushaSelifDialog : Component
     private const int LineLength = 10;
 
     [FromScene(Optional = true)] private UITextPro? _nameUiText;
-    [FromScene] private UITextPro _messageText = null!;
-    [FromScene] private Canvas _canvas = null!;
-    [FromScene] private SceneObject _window = null!;
+    [FromScene] private UITextPro _messageText;
+    [FromScene] private Canvas _canvas;
+    [FromScene] private SceneObject _window;
 
     // All four are milliseconds.
     [FromScene(Optional = true)] private int _textSpeed = 100;

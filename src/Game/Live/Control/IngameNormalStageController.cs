@@ -15,7 +15,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     /// <summary>What is said when the song is over; empty for nothing.</summary>
     [FromScene(Optional = true)] private string _endProductionVoice = "Test_LipSync";
-    [FromScene] private IngamePauseDialog _pauseDialog = null!;
+    [FromScene] private IngamePauseDialog _pauseDialog;
 
     private PlaybackContext? _endProductionVoiceContext;
     private PlaybackContext? _clapContext;

@@ -5,13 +5,13 @@ using Vay;
 /// <summary>What a paused live asks: go on, try again or give up.</summary>
 public sealed class IngamePauseDialog : Component, PlatformEvent.IBackKeyHandler
 {
-    [FromScene] private UIButton _retryButton = null!;
-    [FromScene] private UIButton _retiredButton = null!;
-    [FromScene] private UIButton _unpauseButton = null!;
-    [FromScene] private IngamePauseSubDialog_Retired _retiredDialog = null!;
-    [FromScene] private IngamePauseSubDialog_Retry _retryDialog = null!;
-    [FromScene] private SceneObject _dialog = null!;
-    [FromScene] private Graphic _dialogBg = null!;
+    [FromScene] private UIButton _retryButton;
+    [FromScene] private UIButton _retiredButton;
+    [FromScene] private UIButton _unpauseButton;
+    [FromScene] private IngamePauseSubDialog_Retired _retiredDialog;
+    [FromScene] private IngamePauseSubDialog_Retry _retryDialog;
+    [FromScene] private SceneObject _dialog;
+    [FromScene] private Graphic _dialogBg;
 
     public Action? OnRetry { get; set; }
 

@@ -5,9 +5,9 @@ using Vay;
 /// <summary>Asks whether a button of the pause dialog was meant.</summary>
 public abstract class IngamePauseSubDialogBase : Component
 {
-    [FromScene] protected UIButton cancelButton = null!;
-    [FromScene] protected UIButton decideButton = null!;
-    [FromScene] protected UITextPro _descriptionText = null!;
+    [FromScene] protected UIButton cancelButton;
+    [FromScene] protected UIButton decideButton;
+    [FromScene] protected UITextPro _descriptionText;
     private Action? _onCancel;
 
     public Action? OnDecide { get; set; }

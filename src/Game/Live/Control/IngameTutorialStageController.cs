@@ -14,14 +14,14 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     private const string ResultBank = "SE_RESULT";
     private const float FadeSeconds = 0.5f;
 
-    [FromScene] private IngamePauseDialog _pauseDialog = null!;
+    [FromScene] private IngamePauseDialog _pauseDialog;
 
     /// <summary>One timeline for each progress.</summary>
     [FromScene] private List<TimelinePlayer> _tutorialDirector = [];
-    [FromScene] private SceneObject _TutorialUISet = null!;
-    [FromScene] private UIButton _tutorialSkipButton = null!;
+    [FromScene] private SceneObject _TutorialUISet;
+    [FromScene] private UIButton _tutorialSkipButton;
     [FromScene] private List<SceneObject> _tutorialObjects = [];
-    [FromScene] private SkillCutInWidgetController _skillCutInWidget = null!;
+    [FromScene] private SkillCutInWidgetController _skillCutInWidget;
     [FromScene(Optional = true)] private ResultComboStatusView? _comboStatusView;
     [FromScene(Optional = true)] private SceneObject? _unuseObj;
     [FromScene(Optional = true)] private float _matingTime;

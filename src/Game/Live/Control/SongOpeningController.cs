@@ -11,10 +11,10 @@ public sealed partial class SongOpeningController : Component
     /// <summary>The card's animation ends long before; this only keeps a broken one from holding the player.</summary>
     private const double LongestOpening = 10;
 
-    [FromScene] private UIImage _jacket = null!;
-    [FromScene] private UIVayText _songTitle = null!;
-    [FromScene] private UIVayText _songComposer = null!;
-    [FromScene] private UIVayText _songDescription = null!;
+    [FromScene] private UIImage _jacket;
+    [FromScene] private UIVayText _songTitle;
+    [FromScene] private UIVayText _songComposer;
+    [FromScene] private UIVayText _songDescription;
     private bool _isActive;
 
     public bool IsActive => _isActive;

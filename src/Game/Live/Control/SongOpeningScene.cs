@@ -7,10 +7,10 @@ namespace Vay.Ingame;
 /// <summary>The title card as a scene of its own, for lives that a developer starts.</summary>
 public sealed class SongOpeningScene : UIMenuControllerBase
 {
-    [FromScene] private UIImage _jacket = null!;
-    [FromScene] private UIVayText _songTitle = null!;
-    [FromScene] private UIVayText _songComposer = null!;
-    [FromScene] private UIVayText _songDescription = null!;
+    [FromScene] private UIImage _jacket;
+    [FromScene] private UIVayText _songTitle;
+    [FromScene] private UIVayText _songComposer;
+    [FromScene] private UIVayText _songDescription;
 
     public override string SceneKey => SceneKeyDef.SongOpening;
 

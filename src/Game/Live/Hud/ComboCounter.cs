@@ -8,7 +8,7 @@ public sealed partial class ComboCounter : Component
 {
     private const double FrameSeconds = 1.0 / 60;
 
-    [FromScene] private PictureNumber _uiTextPro = null!;
+    [FromScene] private PictureNumber _uiTextPro;
 
     /// <summary>This is the one that is shown during the fever.</summary>
     [FromScene(Optional = true)] private bool _forFever;

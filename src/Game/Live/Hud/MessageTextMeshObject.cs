@@ -10,10 +10,10 @@ public sealed class MessageTextMeshObject : Component
     private const float FadeSeconds = 0.1f;
     private const float PlateMargin = 24;
 
-    [FromScene] private RichText _messageText = null!;
+    [FromScene] private RichText _messageText;
 
     /// <summary>Keeps the text readable over whatever the stage shows.</summary>
-    [FromScene] private Plate _plate = null!;
+    [FromScene] private Plate _plate;
     private Action? _onAnimationComplete;
     private Color? _ownColour;
     private float _moveY;

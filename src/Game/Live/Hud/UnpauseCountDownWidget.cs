@@ -5,7 +5,7 @@ namespace Vay.Ingame;
 /// <summary>Counts down before a paused song goes on.</summary>
 public sealed class UnpauseCountDownWidget : Component
 {
-    [FromScene] private RichText _unpauseCountDownText = null!;
+    [FromScene] private RichText _unpauseCountDownText;
     [FromScene(Optional = true)] private Animator? _animator;
     private int _stateNameHash_play;
     private int _countDownNum = 3;

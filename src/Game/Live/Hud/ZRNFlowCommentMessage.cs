@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A comment that flows across the area above it and goes when it has left it.</summary>
 public sealed partial class ZRNFlowCommentMessage : Component
 {
-    [FromScene] private UITextPro _messageText = null!;
-    [FromScene] private UITextPro _playerNameText = null!;
+    [FromScene] private UITextPro _messageText;
+    [FromScene] private UITextPro _playerNameText;
     [FromScene(Optional = true)] private int _speedPerSec = 300;
 
     public void SetMessage(string message, string playerName)

@@ -9,10 +9,10 @@ public sealed class BasePosNoteEffectManager : Component
     private const float Seconds = 0.4f;
 
     [FromScene(Optional = true)] public noteTypeForBase noteTypeForBaseMark;
-    [FromScene] public SceneObject HitEffectSet = null!;
-    [FromScene] public SceneObject RendaEffectSet = null!;
-    [FromScene] public SceneObject HoldEffectSet = null!;
-    [FromScene] public SceneObject CenterPosMark = null!;
+    [FromScene] public SceneObject HitEffectSet;
+    [FromScene] public SceneObject RendaEffectSet;
+    [FromScene] public SceneObject HoldEffectSet;
+    [FromScene] public SceneObject CenterPosMark;
 
     public enum noteTypeForBase { hit, renda, hold }
 

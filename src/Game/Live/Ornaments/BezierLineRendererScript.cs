@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>Bends the line of its object into an arc between two objects.</summary>
 public sealed class BezierLineRendererScript : Component
 {
-    [FromScene] public Transform trans1 = null!;
-    [FromScene] public Transform trans2 = null!;
+    [FromScene] public Transform trans1;
+    [FromScene] public Transform trans2;
     [FromScene(Optional = true)] public int middlePoints = 10;
 
     /// <summary>Counted from the middle between the ends.</summary>

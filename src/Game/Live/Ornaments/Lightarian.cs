@@ -9,8 +9,8 @@ public sealed class Lightarian : Component
 
     private static readonly int ColorId = ShaderProperty.Id(VECTOR_NAME);
 
-    [FromScene] private Renderer _bodyRenderer = null!;
-    [FromScene] private Renderer _headRenderer = null!;
+    [FromScene] private Renderer _bodyRenderer;
+    [FromScene] private Renderer _headRenderer;
 
     /// <summary>This figure's copies of its materials, so that its colour is its own.</summary>
     private readonly Dictionary<(Renderer Renderer, int Index), Material> _mpb = [];

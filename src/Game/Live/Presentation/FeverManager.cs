@@ -6,8 +6,8 @@ public sealed class FeverManager : Component
     private const string _f1_startName = "Start_Fever";
     private const string _f1_endName = "End_Fever";
 
-    [FromScene] private TimelinePlayer _playableDirector = null!;
-    [FromScene] private JumpReceiver _jumpReceiver = null!;
+    [FromScene] private TimelinePlayer _playableDirector;
+    [FromScene] private JumpReceiver _jumpReceiver;
     private DestinationMarker? _f1_start;
     private DestinationMarker? _f1_end;
 

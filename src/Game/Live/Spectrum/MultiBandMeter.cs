@@ -5,7 +5,7 @@ namespace MusicSync.Spectrum;
 /// <summary>Sums a spectrum into bands of frequencies.</summary>
 public sealed class MultiBandMeter : Component
 {
-    [FromScene] private SpectrumAnalyzer m_SpectrumAnalyzer = null!;
+    [FromScene] private SpectrumAnalyzer m_SpectrumAnalyzer;
     [FromScene(Optional = true)] private Band[] m_Bands = [];
 
     public Band[] Bands => m_Bands;

@@ -10,7 +10,7 @@ public sealed class SpectrumDisplay : Component
     private const float LabelStep = 0.1f;
 
     [FromScene(Optional = true)] private LineGraphic? m_LineRenderer;
-    [FromScene] private SpectrumAnalyzer m_SpecAnalyzer = null!;
+    [FromScene] private SpectrumAnalyzer m_SpecAnalyzer;
     [FromScene(Optional = true)] private float m_MaxFreq = 10000;
     [FromScene(Optional = true)] private float m_Scale = 1000;
     [FromScene(Optional = true)] private bool m_Log;

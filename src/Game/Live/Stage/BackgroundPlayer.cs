@@ -16,7 +16,7 @@ public sealed partial class BackgroundPlayer : Component
     /// <summary>The plain stage, among whose pieces the song's own set is built.</summary>
     [FromScene(Optional = true)] private Transform? _set;
     [FromScene(Optional = true)] private Transform? _cameraTarget;
-    [FromScene] private Camera _mainCamera = null!;
+    [FromScene] private Camera _mainCamera;
     [FromScene(Optional = true)] private Transform? _screenCharaCameraTarget;
     [FromScene(Optional = true)] private Camera? _screenCharaCamera;
     [FromScene(Optional = true)] private TimelinePlayer? _motionDirector;

@@ -7,7 +7,7 @@ namespace Vay.Ingame;
 /// <summary>Lets the stage wait in a loop until the matching has ended, then begins the count-down.</summary>
 public sealed class IngameCountDownController : Component
 {
-    [FromScene] private BackgroundPlayer _bgPlayer = null!;
+    [FromScene] private BackgroundPlayer _bgPlayer;
 
     /// <summary>Seconds of its timeline after which the count-down may begin.</summary>
     [FromScene(Optional = true)] private float _startCountDownTime = 1;

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>The authoring preview of a skill's cut-in and of the fever's row of them.</summary>
 public sealed class BuilderSkillCutInWidgetController : SkillCutInWidgetController
 {
-    [FromScene] private BuilderSkillCutInWidget _builder_cutIn_L = null!;
+    [FromScene] private BuilderSkillCutInWidget _builder_cutIn_L;
 
     private float _cachedAnimationLengthSecond = -1;
 

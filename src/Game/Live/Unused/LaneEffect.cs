@@ -6,7 +6,7 @@ namespace Vay.Ingame;
 /// <summary>Particles for a long note that can run along the lane. It is silent until it is told to emit.</summary>
 public sealed class LaneEffect : Component
 {
-    [FromScene] private ParticleSystem _rootParticleSystem = null!;
+    [FromScene] private ParticleSystem _rootParticleSystem;
 
     private readonly List<ParticleParamSet> _longNoteParticleSystems = [];
     private bool _isEmitting;

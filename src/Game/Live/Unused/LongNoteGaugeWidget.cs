@@ -7,9 +7,9 @@ public sealed class LongNoteGaugeWidget : Component
 {
     private const float LineSpacing = 0.25f;
 
-    [FromScene] private Slider _slider = null!;
-    [FromScene] private Image _lineBase = null!;
-    [FromScene] private RectTransform _lineArea = null!;
+    [FromScene] private Slider _slider;
+    [FromScene] private Image _lineBase;
+    [FromScene] private RectTransform _lineArea;
 
     private readonly List<Image> _lines = [];
 

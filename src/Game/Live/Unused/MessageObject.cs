@@ -8,7 +8,7 @@ public sealed class MessageObject : Component
 {
     private const float Rise = 200;
 
-    [FromScene] private RichText _messageText = null!;
+    [FromScene] private RichText _messageText;
 
     private float baseY;
     private Tween? _sequence;

@@ -31,7 +31,7 @@ public sealed class CardManager : Component
 /// <summary>Leads from the prototype's result back to the developer's menu.</summary>
 public sealed class ResultController : Component
 {
-    [FromScene] private Button _restartButton = null!;
+    [FromScene] private Button _restartButton;
 
     protected override void OnFirstFrame() =>
         _restartButton.Clicked.Add(() => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.BootMenu, new VaySceneEntryParamBase()));

@@ -6,8 +6,8 @@ public sealed class SPManager : Component
     private const string _d2_startName = "Lv2_Start";
     private const string _d3_startName = "Lv3_Start";
 
-    [FromScene] private TimelinePlayer _playableDirector = null!;
-    [FromScene] private JumpReceiver _jumpReceiver = null!;
+    [FromScene] private TimelinePlayer _playableDirector;
+    [FromScene] private JumpReceiver _jumpReceiver;
     private DestinationMarker? _d2_start;
     private DestinationMarker? _d3_start;
 

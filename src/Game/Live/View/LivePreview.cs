@@ -16,7 +16,7 @@ public sealed class LivePreview : Component
     /// <summary>Hits of this time before a picture can still be seen in it.</summary>
     private const float Before = 1;
 
-    [FromScene] private ChartPlayer _chartPlayer = null!;
+    [FromScene] private ChartPlayer _chartPlayer;
     [FromScene(Optional = true)] private RenderTargetScaler? _scaler;
     [FromScene(Optional = true)] private int _song = 100100;
     [FromScene(Optional = true)] private ChartPlayer.Difficulty _difficulty = ChartPlayer.Difficulty.Hard;

@@ -9,13 +9,13 @@ namespace Vay;
 public sealed partial class ZRNAvatarEditPartsSelectView : Component
 {
     private readonly List<ZRNAvatarEditPartsScrollData> _datas = [];
-    [FromScene] private UIButton _filterButton = null!;
+    [FromScene] private UIButton _filterButton;
     [FromScene] private Color _filterButtonFilteredColor;
-    [FromScene] private Graphic _filterButtonImage = null!;
-    [FromScene] private UIButton _sortButton = null!;
-    [FromScene] private SceneObject _blankListText = null!;
+    [FromScene] private Graphic _filterButtonImage;
+    [FromScene] private UIButton _sortButton;
+    [FromScene] private SceneObject _blankListText;
     [FromScene] private List<ZRNAvatarEditPartsTab> _tabs = [];
-    [FromScene] private ZRNAvatarEditPartsListController _listController = null!;
+    [FromScene] private ZRNAvatarEditPartsListController _listController;
     [FromScene] private List<ZRNAvatarEditColorSetting> _colorSettings = [];
     private ZRNAvatarEditFilterView _filterView = null!;
 

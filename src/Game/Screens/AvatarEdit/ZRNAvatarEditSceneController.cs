@@ -10,16 +10,16 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
     private const int MirrorTextureSize = 768;
     private const double RandomThrottleSeconds = 1;
 
-    [FromScene] private SceneObject _page = null!;
-    [FromScene] private UITextPro _titleText = null!;
-    [FromScene] private ZRNAvatarEditPartsSelectView _partsSelectView = null!;
-    [FromScene] private ZRNAvatarEditFilterView _filterView = null!;
-    [FromScene] private ZRNAvatarEditItemPurchaseDialog _purchaseDialogPrefab = null!;
-    [FromScene] private SceneObject _loading = null!;
-    [FromScene] private ZRNAvatarImage _avatarImage = null!;
-    [FromScene] private UIButton _decideButton = null!;
-    [FromScene] private UIButton _cancelButton = null!;
-    [FromScene] private UIButton _randomButton = null!;
+    [FromScene] private SceneObject _page;
+    [FromScene] private UITextPro _titleText;
+    [FromScene] private ZRNAvatarEditPartsSelectView _partsSelectView;
+    [FromScene] private ZRNAvatarEditFilterView _filterView;
+    [FromScene] private ZRNAvatarEditItemPurchaseDialog _purchaseDialogPrefab;
+    [FromScene] private SceneObject _loading;
+    [FromScene] private ZRNAvatarImage _avatarImage;
+    [FromScene] private UIButton _decideButton;
+    [FromScene] private UIButton _cancelButton;
+    [FromScene] private UIButton _randomButton;
     private ZRNAvatarController _avatarController = null!;
     private AvatarContext _beforeChangedAvatarContext = null!;
     private CancellationToken _cancellationToken;

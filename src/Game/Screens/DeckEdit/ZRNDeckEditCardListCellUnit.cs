@@ -6,15 +6,15 @@ namespace Vay;
 /// <summary>One card of the deck editor's list.</summary>
 public sealed class ZRNDeckEditCardListCellUnit : Component
 {
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private SceneObject _new = null!;
-    [FromScene] private SceneObject _limitBreakEffect = null!;
-    [FromScene] private SceneObject _levelUpEffect = null!;
-    [FromScene] private SceneObject _growLuckEffect = null!;
-    [FromScene] private SceneObject _select = null!;
-    [FromScene] private SceneObject _using = null!;
-    [FromScene] private SceneObject _lock = null!;
+    [FromScene] private UIButton _button;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private SceneObject _new;
+    [FromScene] private SceneObject _limitBreakEffect;
+    [FromScene] private SceneObject _levelUpEffect;
+    [FromScene] private SceneObject _growLuckEffect;
+    [FromScene] private SceneObject _select;
+    [FromScene] private SceneObject _using;
+    [FromScene] private SceneObject _lock;
     [FromScene(Optional = true)] private float _longPressSec = 0.5f;
 
     public Action<ZRNDeckEditCardListCellUnit>? OnSelected { get; set; }

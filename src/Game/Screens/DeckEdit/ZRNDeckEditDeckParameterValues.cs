@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A value before and after a change, coloured by the direction.</summary>
 public sealed class ZRNDeckEditDeckParameterValues : Component
 {
-    [FromScene] private RichText _baseValueText = null!;
-    [FromScene] private RichText _newValueText = null!;
+    [FromScene] private RichText _baseValueText;
+    [FromScene] private RichText _newValueText;
     [FromScene(Optional = true)] private SceneObject? _upIcon;
     [FromScene(Optional = true)] private SceneObject? _downIcon;
     [FromScene(Optional = true)] private Color _increasing = new(0, 1, 0, 1);

@@ -11,15 +11,15 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     private readonly List<int> _inventoryCardIds = [];
     private readonly Dictionary<int, ZRNDeckEditCardListCell> _cellDictionary = [];
 
-    [FromScene] private ZRNDeckEditCardListCell _cellTemplate = null!;
-    [FromScene] private ScrollView _scrollView = null!;
-    [FromScene] private UIButton _filterButton = null!;
-    [FromScene] private UIButton _sortButton = null!;
-    [FromScene] private UITextPro _sortText = null!;
-    [FromScene] private SceneObject _sortUpObject = null!;
-    [FromScene] private SceneObject _sortDownObject = null!;
+    [FromScene] private ZRNDeckEditCardListCell _cellTemplate;
+    [FromScene] private ScrollView _scrollView;
+    [FromScene] private UIButton _filterButton;
+    [FromScene] private UIButton _sortButton;
+    [FromScene] private UITextPro _sortText;
+    [FromScene] private SceneObject _sortUpObject;
+    [FromScene] private SceneObject _sortDownObject;
     [FromScene] private Color _filterButtonFilteredColor;
-    [FromScene] private SceneObject _filterMark = null!;
+    [FromScene] private SceneObject _filterMark;
 
     private Color _filterButtonDefaultColor;
     private EventModel? _currentEvent;

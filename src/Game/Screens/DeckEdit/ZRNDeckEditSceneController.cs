@@ -8,12 +8,12 @@ namespace Vay;
 /// <summary>Replaces one card of the deck, after comparing it with the candidate for a song.</summary>
 public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
 {
-    [FromScene] private ZRNDeckEditStatusInfo _statusInfo = null!;
-    [FromScene] private UIButton _decideButton = null!;
-    [FromScene] private InputGuard _myInputGuard = null!;
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private UIImage _songAttributeIcon = null!;
-    [FromScene] private ZRNTutorialDeckEditController _tutorialController = null!;
+    [FromScene] private ZRNDeckEditStatusInfo _statusInfo;
+    [FromScene] private UIButton _decideButton;
+    [FromScene] private InputGuard _myInputGuard;
+    [FromScene] private Animator _animator;
+    [FromScene] private UIImage _songAttributeIcon;
+    [FromScene] private ZRNTutorialDeckEditController _tutorialController;
 
     private int _songId;
     private int _deckCardIndex;

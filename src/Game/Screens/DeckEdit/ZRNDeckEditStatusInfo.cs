@@ -10,20 +10,20 @@ public sealed class ZRNDeckEditStatusInfo : Component
 
     private const float GaugeInset = 10;
 
-    [FromScene] private ZRNDeckEditStatusInfoCardView _previousCard = null!;
-    [FromScene] private ZRNDeckEditStatusInfoCardView _selectedCard = null!;
-    [FromScene] private ZRNDeckEditDeckParameterValues _deckPower = null!;
-    [FromScene] private ZRNDeckEditDeckParameterValues _deckLuck = null!;
-    [FromScene] private ZRNDeckEditDeckParameterValues _deckBonus = null!;
+    [FromScene] private ZRNDeckEditStatusInfoCardView _previousCard;
+    [FromScene] private ZRNDeckEditStatusInfoCardView _selectedCard;
+    [FromScene] private ZRNDeckEditDeckParameterValues _deckPower;
+    [FromScene] private ZRNDeckEditDeckParameterValues _deckLuck;
+    [FromScene] private ZRNDeckEditDeckParameterValues _deckBonus;
     [FromScene] private Color _gaugeColorUp;
     [FromScene] private Color _gaugeColorDown;
-    [FromScene] private RectTransform _beforeDeckPowerGaugeRect = null!;
-    [FromScene] private RectTransform _afterDeckPowerGaugeFrontRect = null!;
-    [FromScene] private RectTransform _afterDeckPowerGaugeBackRect = null!;
-    [FromScene] private Graphic _afterDeckPowerGaugeBackImage = null!;
-    [FromScene] private ZRNDeckEditImageGauge _beforeDeckLuckImageGauge = null!;
-    [FromScene] private ZRNDeckEditImageGauge _afterDeckLuckImageGauge = null!;
-    [FromScene] private UIImage _songAttributeIcon = null!;
+    [FromScene] private RectTransform _beforeDeckPowerGaugeRect;
+    [FromScene] private RectTransform _afterDeckPowerGaugeFrontRect;
+    [FromScene] private RectTransform _afterDeckPowerGaugeBackRect;
+    [FromScene] private Graphic _afterDeckPowerGaugeBackImage;
+    [FromScene] private ZRNDeckEditImageGauge _beforeDeckLuckImageGauge;
+    [FromScene] private ZRNDeckEditImageGauge _afterDeckLuckImageGauge;
+    [FromScene] private UIImage _songAttributeIcon;
     [FromScene] private List<UIImage> _heros = [];
 
     private bool _isLeader;

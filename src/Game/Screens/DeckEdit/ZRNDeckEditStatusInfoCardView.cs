@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>One of the two compared cards. Holding it opens its detail.</summary>
 public sealed class ZRNDeckEditStatusInfoCardView : Component
 {
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private SceneObject _leaderDecoration = null!;
-    [FromScene] private UIButton _button = null!;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private SceneObject _leaderDecoration;
+    [FromScene] private UIButton _button;
     [FromScene(Optional = true)] private float _longPressSec = 0.5f;
 
     private ZRNCardDetailSceneController.CantEditCard _isCardEditNg;

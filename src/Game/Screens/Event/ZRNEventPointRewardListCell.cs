@@ -6,12 +6,12 @@ namespace Vay;
 /// <summary>A reward for event points, with the points that it needs.</summary>
 public sealed class ZRNEventPointRewardListCell : ListScrollerCellView
 {
-    [FromScene] private RewardItem _rewardItem = null!;
-    [FromScene] private UITextPro _point = null!;
-    [FromScene] private ActiveSwitcher _switcher = null!;
-    [FromScene] private UITextPro _disableText = null!;
-    [FromScene] private UIButton _disableButton = null!;
-    [FromScene] private PrimeAppealDialog _primeAppealDialogPrefab = null!;
+    [FromScene] private RewardItem _rewardItem;
+    [FromScene] private UITextPro _point;
+    [FromScene] private ActiveSwitcher _switcher;
+    [FromScene] private UITextPro _disableText;
+    [FromScene] private UIButton _disableButton;
+    [FromScene] private PrimeAppealDialog _primeAppealDialogPrefab;
 
     /// <summary>The groups of the switcher.</summary>
     public enum State { Ahead, Next, Disabled }

@@ -14,8 +14,8 @@ public sealed partial class ZRNEventSceneController
 
     private readonly ReactionLoopPlayParam _reactionLoopPlayParam = new();
 
-    [FromScene] private Character3DModel _character3DModel = null!;
-    [FromScene] private Character3DImageView _hero3DImage = null!;
+    [FromScene] private Character3DModel _character3DModel;
+    [FromScene] private Character3DImageView _hero3DImage;
     [FromScene(Optional = true)] private bool _isTapAction = true;
 
     private int _heroInfoId;

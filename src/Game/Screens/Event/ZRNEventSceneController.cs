@@ -9,10 +9,10 @@ public sealed partial class ZRNEventSceneController : UIMenuControllerBase
 {
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
 
-    [FromScene] private InputGuard _baseInputGuard = null!;
-    [FromScene] private ZRNEventTopView _topView = null!;
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private UIImage _bgImag = null!;
+    [FromScene] private InputGuard _baseInputGuard;
+    [FromScene] private ZRNEventTopView _topView;
+    [FromScene] private Animator _animator;
+    [FromScene] private UIImage _bgImag;
 
     private EventModel _model = null!;
     private Func<bool, Task>? _backHomeAction;

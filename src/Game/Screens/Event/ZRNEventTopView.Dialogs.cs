@@ -6,7 +6,7 @@ namespace Vay;
 // The how-to pages, period messages and reward announcements.
 public sealed partial class ZRNEventTopView
 {
-    [FromScene] private EventStartGetDialog _eventStartGetDialogPrefab = null!;
+    [FromScene] private EventStartGetDialog _eventStartGetDialogPrefab;
 
     private async Task ShowVisitDialogAsync()
     {

@@ -6,19 +6,19 @@ namespace Vay;
 // The two panels: point rewards and stories.
 public sealed partial class ZRNEventTopView : IListScrollerDelegate
 {
-    [FromScene] private UITextPro _ranking = null!;
-    [FromScene] private UITextPro _rankingUnit = null!;
+    [FromScene] private UITextPro _ranking;
+    [FromScene] private UITextPro _rankingUnit;
     [FromScene(Optional = true)] private UITextPro? _rankingAggregating;
-    [FromScene] private UITextPro _point = null!;
-    [FromScene] private UITextPro _blankText = null!;
-    [FromScene] private Transform _pointList = null!;
-    [FromScene] private UITextPro _pointListMessage = null!;
-    [FromScene] private Transform _pointPanel = null!;
-    [FromScene] private Transform _storyPanel = null!;
-    [FromScene] private ListScroller _pointScroller = null!;
-    [FromScene] private ListScroller _storyScroller = null!;
-    [FromScene] private ZRNEventPointRewardListCell _pointRewardListCellPrefab = null!;
-    [FromScene] private StoryListEpisodeCell _storyListEpisodeCellPrefab = null!;
+    [FromScene] private UITextPro _point;
+    [FromScene] private UITextPro _blankText;
+    [FromScene] private Transform _pointList;
+    [FromScene] private UITextPro _pointListMessage;
+    [FromScene] private Transform _pointPanel;
+    [FromScene] private Transform _storyPanel;
+    [FromScene] private ListScroller _pointScroller;
+    [FromScene] private ListScroller _storyScroller;
+    [FromScene] private ZRNEventPointRewardListCell _pointRewardListCellPrefab;
+    [FromScene] private StoryListEpisodeCell _storyListEpisodeCellPrefab;
 
     public bool IsViewPointPanel => _pointPanel.Object.ActiveSelf;
 

@@ -10,14 +10,14 @@ public sealed partial class ZRNEventTopView
     private const string OverMessage = "TXT_UI@Event_PeriodDialog_Desc03";
     private const string RankingClosedMessage = "TXT_UI@Event_PeriodDialog_Desc04";
 
-    [FromScene] private UITextPro _eventBannerPeriodText = null!;
-    [FromScene] private SceneObject _eventSeasonInfo = null!;
-    [FromScene] private UITextPro _eventSeasonInfoText = null!;
-    [FromScene] private UITextPro _eventSeasonDateText = null!;
-    [FromScene] private SceneObject _eventAfterInfo = null!;
-    [FromScene] private UITextPro _eventAfterInfoText = null!;
-    [FromScene] private UITextPro _eventAfterStatusText = null!;
-    [FromScene] private UITextPro _eventAfterRankingText = null!;
+    [FromScene] private UITextPro _eventBannerPeriodText;
+    [FromScene] private SceneObject _eventSeasonInfo;
+    [FromScene] private UITextPro _eventSeasonInfoText;
+    [FromScene] private UITextPro _eventSeasonDateText;
+    [FromScene] private SceneObject _eventAfterInfo;
+    [FromScene] private UITextPro _eventAfterInfoText;
+    [FromScene] private UITextPro _eventAfterStatusText;
+    [FromScene] private UITextPro _eventAfterRankingText;
 
     /// <summary>The message of a later visit; null before the event starts.</summary>
     internal static string? PeriodMessageId(EventModel model, DateTimeOffset now)

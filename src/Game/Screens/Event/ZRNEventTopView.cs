@@ -6,16 +6,16 @@ namespace Vay;
 /// <summary>The body of the event screen: its set-up, buttons and refresh.</summary>
 public sealed partial class ZRNEventTopView : Component
 {
-    [FromScene] private ZRNEventSceneController _mainScene = null!;
-    [FromScene] private UIImage _banner = null!;
-    [FromScene] private UITextPro _eventName = null!;
-    [FromScene] private UIButton _bannerButton = null!;
-    [FromScene] private UIButton _howToButton = null!;
-    [FromScene] private UIButton _rankingButton = null!;
-    [FromScene] private UIButton _missionButton = null!;
-    [FromScene] private UIButton _storyButton = null!;
-    [FromScene] private UIButton _songSelectButton = null!;
-    [FromScene] private Transform _rankingDialogParent = null!;
+    [FromScene] private ZRNEventSceneController _mainScene;
+    [FromScene] private UIImage _banner;
+    [FromScene] private UITextPro _eventName;
+    [FromScene] private UIButton _bannerButton;
+    [FromScene] private UIButton _howToButton;
+    [FromScene] private UIButton _rankingButton;
+    [FromScene] private UIButton _missionButton;
+    [FromScene] private UIButton _storyButton;
+    [FromScene] private UIButton _songSelectButton;
+    [FromScene] private Transform _rankingDialogParent;
 
     private EventModel? _model;
     private InputGuard? _asyncInputGuard;

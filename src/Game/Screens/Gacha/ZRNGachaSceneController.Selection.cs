@@ -10,22 +10,22 @@ public sealed partial class ZRNGachaSceneController
 {
     private static SceneObject? _promoContentObject;
 
-    [FromScene] private SceneObject _pointRewardRoot = null!;
-    [FromScene] private UIButton _pointTradeButton = null!;
-    [FromScene] private UITextPro _pointTradeLabelText = null!;
-    [FromScene] private UITextPro _pointTradeHaveText = null!;
-    [FromScene] private GachaExchangeDialog _gachaExchangeDialog = null!;
-    [FromScene] private SceneObject _rewardCapLotCounterObject = null!;
-    [FromScene] private SceneObject _rewardLotCounterObject = null!;
-    [FromScene] private UIImage _rewardLotCounterItemImage = null!;
+    [FromScene] private SceneObject _pointRewardRoot;
+    [FromScene] private UIButton _pointTradeButton;
+    [FromScene] private UITextPro _pointTradeLabelText;
+    [FromScene] private UITextPro _pointTradeHaveText;
+    [FromScene] private GachaExchangeDialog _gachaExchangeDialog;
+    [FromScene] private SceneObject _rewardCapLotCounterObject;
+    [FromScene] private SceneObject _rewardLotCounterObject;
+    [FromScene] private UIImage _rewardLotCounterItemImage;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _rLCallItemDialog;
-    [FromScene] private UITextPro _rewardLotCounterTitleText = null!;
-    [FromScene] private UITextPro _rewardLotCounterValueText = null!;
-    [FromScene] private SceneObject _capLotCounterObject = null!;
-    [FromScene] private UIImage _capLotCounterItemImage = null!;
+    [FromScene] private UITextPro _rewardLotCounterTitleText;
+    [FromScene] private UITextPro _rewardLotCounterValueText;
+    [FromScene] private SceneObject _capLotCounterObject;
+    [FromScene] private UIImage _capLotCounterItemImage;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _cLCallItemDialog;
-    [FromScene] private UITextPro _capLotCounterTitleText = null!;
-    [FromScene] private UITextPro _capLotCounterValueText = null!;
+    [FromScene] private UITextPro _capLotCounterTitleText;
+    [FromScene] private UITextPro _capLotCounterValueText;
 
     private readonly List<IDisposable> _disposables = [];
     private CancellationTokenSource? _costumeCancelTokenSource;

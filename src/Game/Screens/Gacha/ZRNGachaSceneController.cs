@@ -9,21 +9,21 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
 {
     public const int NoSpecificGachaId = 0;
 
-    [FromScene] private ZRNGachaListView _gachaListView = null!;
-    [FromScene] private ZRNGachaPromoVideo _promoVideo = null!;
-    [FromScene] private SceneObject _videoLoadingRoot = null!;
-    [FromScene] private Transform _promoContentRoot = null!;
-    [FromScene] private ZRNGachaPurchaseButtonManager _purhcaseButtonManager = null!;
-    [FromScene] private UIButton _gachaInfoButton = null!;
-    [FromScene] private GachaInfoDialog _gachaInfoDialog = null!;
-    [FromScene] private UIButton _policyButton = null!;
-    [FromScene] private UIButton _cardCostumeButton = null!;
-    [FromScene] private UIButton _possesionTicketButton = null!;
-    [FromScene] private ZRNTutorialGachaController _tutorialController = null!;
-    [FromScene] private SceneObject _safeAreaObject = null!;
-    [FromScene] private SceneObject _page = null!;
-    [FromScene] private SceneObject _noGachaSign = null!;
-    [FromScene] private SceneObject _endedSign = null!;
+    [FromScene] private ZRNGachaListView _gachaListView;
+    [FromScene] private ZRNGachaPromoVideo _promoVideo;
+    [FromScene] private SceneObject _videoLoadingRoot;
+    [FromScene] private Transform _promoContentRoot;
+    [FromScene] private ZRNGachaPurchaseButtonManager _purhcaseButtonManager;
+    [FromScene] private UIButton _gachaInfoButton;
+    [FromScene] private GachaInfoDialog _gachaInfoDialog;
+    [FromScene] private UIButton _policyButton;
+    [FromScene] private UIButton _cardCostumeButton;
+    [FromScene] private UIButton _possesionTicketButton;
+    [FromScene] private ZRNTutorialGachaController _tutorialController;
+    [FromScene] private SceneObject _safeAreaObject;
+    [FromScene] private SceneObject _page;
+    [FromScene] private SceneObject _noGachaSign;
+    [FromScene] private SceneObject _endedSign;
 
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private List<int> _gachaIds = [];

@@ -5,10 +5,10 @@ namespace Vay;
 /// <summary>A reward of a level; the prime one is locked for other players.</summary>
 public sealed class ZRNPlayerLevelUpRewardView : Component
 {
-    [FromScene] private SceneObject _bgFlameObject = null!;
-    [FromScene] private RewardIcon _rewardIcon = null!;
-    [FromScene] private UITextPro _rewardCountText = null!;
-    [FromScene] private SceneObject _primeLockObject = null!;
+    [FromScene] private SceneObject _bgFlameObject;
+    [FromScene] private RewardIcon _rewardIcon;
+    [FromScene] private UITextPro _rewardCountText;
+    [FromScene] private SceneObject _primeLockObject;
 
     public void Setup(RewardModel rewardModel, bool locked)
     {

@@ -8,22 +8,22 @@ namespace Vay;
 /// <summary>Celebrates a new player level and shows its rewards. Offline no rewards are given, so none are shown.</summary>
 public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
 {
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private Character3DModel _character3DModel = null!;
-    [FromScene] private UITextPro _levelValueText = null!;
-    [FromScene] private UIButton _closeButton = null!;
-    [FromScene] private RectTransform _closeButtonTransform = null!;
-    [FromScene] private UIButton _primeInviteButton = null!;
-    [FromScene] private RectTransform _primeInviteButtonTransform = null!;
-    [FromScene] private RectTransform _window = null!;
-    [FromScene] private SceneObject _rewards = null!;
-    [FromScene] private ZRNPlayerLevelUpRewardView _normalRewardView = null!;
-    [FromScene] private ZRNPlayerLevelUpRewardView _primeRewardView = null!;
-    [FromScene] private VerticalLayout _levelupMessageLayoutGroup = null!;
-    [FromScene] private List<UITextPro> _messageTexts = null!;
-    [FromScene] private List<RectTransform> _primeButtonTransforms = null!;
-    [FromScene] private List<RectTransform> _closeButtonTransforms = null!;
-    [FromScene] private UIImage _primePlusImage = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private Character3DModel _character3DModel;
+    [FromScene] private UITextPro _levelValueText;
+    [FromScene] private UIButton _closeButton;
+    [FromScene] private RectTransform _closeButtonTransform;
+    [FromScene] private UIButton _primeInviteButton;
+    [FromScene] private RectTransform _primeInviteButtonTransform;
+    [FromScene] private RectTransform _window;
+    [FromScene] private SceneObject _rewards;
+    [FromScene] private ZRNPlayerLevelUpRewardView _normalRewardView;
+    [FromScene] private ZRNPlayerLevelUpRewardView _primeRewardView;
+    [FromScene] private VerticalLayout _levelupMessageLayoutGroup;
+    [FromScene] private List<UITextPro> _messageTexts;
+    [FromScene] private List<RectTransform> _primeButtonTransforms;
+    [FromScene] private List<RectTransform> _closeButtonTransforms;
+    [FromScene] private UIImage _primePlusImage;
 
     private SceneState _sceneState;
 

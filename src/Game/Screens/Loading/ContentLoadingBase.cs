@@ -14,10 +14,10 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase
     private const int _downloadedFinishTimespan = 1000;
     private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
 
-    [FromScene] protected SceneObject _downloadingRoot = null!;
-    [FromScene] private Animator _progressAnimator = null!;
-    [FromScene] private Slider _progressBar = null!;
-    [FromScene] private RichText _progressText = null!;
+    [FromScene] protected SceneObject _downloadingRoot;
+    [FromScene] private Animator _progressAnimator;
+    [FromScene] private Slider _progressBar;
+    [FromScene] private RichText _progressText;
     private long _downloadSizeAssets;
     private long _downloadSizeAudio;
 

@@ -15,7 +15,7 @@ public sealed partial class ZRNFanArtView : Component
     private readonly List<int> _loadedFanArtList = [];
     [FromScene] private List<string> _fanArtAddressNameList = [];
     [FromScene(Optional = true)] private AlphaGroup? _canvasGroup;
-    [FromScene] private Image _fanArtImage = null!;
+    [FromScene] private Image _fanArtImage;
     [FromScene(Optional = true)] private float _fanArtViewTime = 5;
     [FromScene(Optional = true)] private float _fadeTime = 0.15f;
     [FromScene(Optional = true)] private int _firstLoadCount = 1;

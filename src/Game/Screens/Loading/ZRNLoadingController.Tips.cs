@@ -9,8 +9,8 @@ public sealed partial class ZRNLoadingController
 
     /// <summary>The tips whose pictures are ready, in shuffled order.</summary>
     private readonly List<(TipsMasterRecord Tip, Sprite? Image)> loadedTips = [];
-    [FromScene] private SceneObject _tipsRoot = null!;
-    [FromScene] private TipsDialogPresenter _tipsPresenter = null!;
+    [FromScene] private SceneObject _tipsRoot;
+    [FromScene] private TipsDialogPresenter _tipsPresenter;
     private int _changeTipsTimespan = 5000;
     private double _nextTipAt = double.PositiveInfinity;
     private int nowTips = -1;

@@ -7,9 +7,9 @@ public sealed class ZRNLoginBonusDailyItem : RewardItem
 {
     private const int StampLayer = 2;
 
-    [FromScene] private UITextPro _day = null!;
-    [FromScene] private ActiveSwitcher _switcher = null!;
-    [FromScene] private Animator _animator = null!;
+    [FromScene] private UITextPro _day;
+    [FromScene] private ActiveSwitcher _switcher;
+    [FromScene] private Animator _animator;
 
     public UITextPro Day => _day;
 

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>A reward that can be chosen for tomorrow.</summary>
 public sealed class ZRNLoginBonusItem : RewardItem
 {
-    [FromScene] private Toggle _toggle = null!;
-    [FromScene] private ActiveSwitcher _switcher = null!;
+    [FromScene] private Toggle _toggle;
+    [FromScene] private ActiveSwitcher _switcher;
 
     public Toggle Toggle => _toggle;
 

@@ -9,8 +9,8 @@ public sealed class ZRNLoginBonusNormalView : ZRNLoginBonusViewBase<NormalLoginB
     private const int PrimeLocked = 1;
     private const int PrimeUnlocked = 2;
 
-    [FromScene] private RewardItemsView _reserveItemsView = null!;
-    [FromScene] private UITextPro _login = null!;
+    [FromScene] private RewardItemsView _reserveItemsView;
+    [FromScene] private UITextPro _login;
 
     private IEnumerable<(int Index, ZRNLoginBonusItem Item)> Choices => _reserveItemsView.Items.Cast<ZRNLoginBonusItem>().Index();
 

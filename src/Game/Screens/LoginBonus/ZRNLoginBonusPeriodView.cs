@@ -7,12 +7,12 @@ namespace Vay;
 /// <summary>A bonus that runs over several days, shown as a calendar.</summary>
 public sealed class ZRNLoginBonusPeriodView : ZRNLoginBonusViewBase<PeriodLoginBonusModel>
 {
-    [FromScene] private UIImage _bgImage = null!;
-    [FromScene] private ImageAspectRatioFitter _bgImageAspectRatioFitter = null!;
-    [FromScene] private UIImage _banner = null!;
-    [FromScene] private UITextPro _title = null!;
-    [FromScene] private MultipleText _period = null!;
-    [FromScene] private RewardItemsView _dailyItemsView = null!;
+    [FromScene] private UIImage _bgImage;
+    [FromScene] private ImageAspectRatioFitter _bgImageAspectRatioFitter;
+    [FromScene] private UIImage _banner;
+    [FromScene] private UITextPro _title;
+    [FromScene] private MultipleText _period;
+    [FromScene] private RewardItemsView _dailyItemsView;
 
     private enum DayState { Received, Today, Tomorrow, Later }
 

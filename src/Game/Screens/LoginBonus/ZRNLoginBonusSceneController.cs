@@ -11,12 +11,12 @@ public sealed partial class ZRNLoginBonusSceneController : UIMenuControllerBase
     private const string CloseState = "Close_L_Fade";
     private const HeroVoicePattern.SceneType Greeting = HeroVoicePattern.SceneType.DairyLogin;
 
-    [FromScene] private ZRNLoginBonusNormalView _normalView = null!;
-    [FromScene] private ZRNLoginBonusPeriodView _periodView = null!;
-    [FromScene] private ZRNLoginBonusSingleView _singleView = null!;
-    [FromScene] private ZRNLoginBonusPeriodView _comebackPeriodView = null!;
-    [FromScene] private Character3DModel _character3DModel = null!;
-    [FromScene] private Animator _animator = null!;
+    [FromScene] private ZRNLoginBonusNormalView _normalView;
+    [FromScene] private ZRNLoginBonusPeriodView _periodView;
+    [FromScene] private ZRNLoginBonusSingleView _singleView;
+    [FromScene] private ZRNLoginBonusPeriodView _comebackPeriodView;
+    [FromScene] private Character3DModel _character3DModel;
+    [FromScene] private Animator _animator;
     [FromScene(Optional = true)] private List<CharacterMotionPattern> _characterMotions = [];
 
     private SceneState _sceneState;

@@ -6,11 +6,11 @@ namespace Vay;
 /// <summary>A bonus that is given once: a single one, the prime bonus or the reward for being supported.</summary>
 public sealed class ZRNLoginBonusSingleView : ZRNLoginBonusViewBase<LoginBonusModel>
 {
-    [FromScene] private UIImage _bgImage = null!;
-    [FromScene] private ImageAspectRatioFitter _bgImageAspectRatioFitter = null!;
-    [FromScene] private MultipleText _message = null!;
-    [FromScene] private SceneObject _header = null!;
-    [FromScene] private UIText _headerText = null!;
+    [FromScene] private UIImage _bgImage;
+    [FromScene] private ImageAspectRatioFitter _bgImageAspectRatioFitter;
+    [FromScene] private MultipleText _message;
+    [FromScene] private SceneObject _header;
+    [FromScene] private UIText _headerText;
 
     public void SetMessage(FriendSupportBonusModel model)
     {

@@ -18,9 +18,9 @@ public abstract class ZRNLoginBonusViewBase<T> : Component, ILoginBonusView wher
 {
     private const double StampDelaySeconds = 30 / 60.0;
 
-    [FromScene] protected ZRNLoginBonusSceneController _mainScene = null!;
-    [FromScene] private RewardItem _getItem = null!;
-    [FromScene] private UIButton _button = null!;
+    [FromScene] protected ZRNLoginBonusSceneController _mainScene;
+    [FromScene] private RewardItem _getItem;
+    [FromScene] private UIButton _button;
 
     protected LoginBonusModel _model = null!;
     protected T? _loginBonus;

@@ -39,8 +39,8 @@ public sealed class ZRNMatchingMenuTemplateCommentSelect : Component
     [SceneData]
     public sealed class Page
     {
-        [FromScene] public UIButton _tab = null!;
-        [FromScene] public SceneObject _checkMark = null!;
-        [FromScene] public SceneObject _list = null!;
+        [FromScene] public UIButton _tab;
+        [FromScene] public SceneObject _checkMark;
+        [FromScene] public SceneObject _list;
     }
 }

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>A reward on the whole-player gauge. Its marker is a tick for a count that was reached.</summary>
 public sealed partial class WholeMissionRewardStep : Component
 {
-    [FromScene] private UIImage _itemImage = null!;
-    [FromScene] private SceneObject _lockObj = null!;
+    [FromScene] private UIImage _itemImage;
+    [FromScene] private SceneObject _lockObj;
 
     public long ClearValue { get; set; }
 

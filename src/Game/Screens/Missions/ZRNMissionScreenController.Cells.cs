@@ -8,11 +8,11 @@ public sealed partial class ZRNMissionScreenController : IListScrollerDelegate
     private readonly HashSet<int> _missionBannerIDs = [];
     private readonly HashSet<int> _clearMissionBannerIDs = [];
 
-    [FromScene] private MissionItemUpdateSign _updateSignPrefab = null!;
-    [FromScene] private MissionItemTitle _titlePrefab = null!;
-    [FromScene] private MissionItemNormal _normalPrefab = null!;
-    [FromScene] private MissionItemWithBanner _withBannerPrefab = null!;
-    [FromScene] private MissionItemMessage _messagePrefab = null!;
+    [FromScene] private MissionItemUpdateSign _updateSignPrefab;
+    [FromScene] private MissionItemTitle _titlePrefab;
+    [FromScene] private MissionItemNormal _normalPrefab;
+    [FromScene] private MissionItemWithBanner _withBannerPrefab;
+    [FromScene] private MissionItemMessage _messagePrefab;
 
     private float[] _cellHeights = [];
 

@@ -9,12 +9,12 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
     private const int TabTypeMax = 3;
     private const int UpdateSignVisibleHeight = 5;
 
-    [FromScene] private Animator _anim = null!;
-    [FromScene] private UIButton _closeButton = null!;
-    [FromScene] private UIButton _receiveAllButton = null!;
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private ZRNMissionScreenTab[] _tabs = null!;
-    [FromScene] private SceneObject _emptySign = null!;
+    [FromScene] private Animator _anim;
+    [FromScene] private UIButton _closeButton;
+    [FromScene] private UIButton _receiveAllButton;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private ZRNMissionScreenTab[] _tabs;
+    [FromScene] private SceneObject _emptySign;
     [FromScene(Optional = true)] private SystemSe _changeTabSe = SystemSe.Tap;
 
     private MissionModel.TabType _currentTab;

@@ -10,12 +10,12 @@ public sealed partial class ZRNWholeMissionView : Component
     private readonly SortedDictionary<int, List<MissionModel>> _viewGroupList = [];
     private readonly List<WholeMissionRewardStep> _missionRewardSteps = [];
 
-    [FromScene] private RectTransform _gaugeRect = null!;
-    [FromScene] private WholeMissionRewardStep _rewardStep = null!;
-    [FromScene] private Transform _rewardStepParent = null!;
-    [FromScene] private Slider _gaugeSlider = null!;
-    [FromScene] private UITextPro _valueText = null!;
-    [FromScene] private UITextPro _maxValueText = null!;
+    [FromScene] private RectTransform _gaugeRect;
+    [FromScene] private WholeMissionRewardStep _rewardStep;
+    [FromScene] private Transform _rewardStepParent;
+    [FromScene] private Slider _gaugeSlider;
+    [FromScene] private UITextPro _valueText;
+    [FromScene] private UITextPro _maxValueText;
 
     private long _currentValue;
     private long _tmpValue;

@@ -10,10 +10,10 @@ public sealed partial class LoginBonusItem : Component
 {
     private readonly RewardModel _rewardModel = new();
 
-    [FromScene] private Toggle _toggle = null!;
-    [FromScene] private RewardIcon _rewardIcon = null!;
-    [FromScene] private UITextPro _textCount = null!;
-    [FromScene] private UITextPro _textName = null!;
+    [FromScene] private Toggle _toggle;
+    [FromScene] private RewardIcon _rewardIcon;
+    [FromScene] private UITextPro _textCount;
+    [FromScene] private UITextPro _textName;
 
     private LogboReserveRewardNo _rewardNo;
 

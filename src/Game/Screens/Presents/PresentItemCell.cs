@@ -17,17 +17,17 @@ public sealed partial class PresentItemCell : ListScrollerCellView
 
     private readonly RewardModel _rewardModel = new();
 
-    [FromScene] private RectTransform _rootBanner = null!;
-    [FromScene] private UIImage _imageBanner = null!;
-    [FromScene] private RectTransform _rootPresent = null!;
-    [FromScene] private RewardIcon _rewardIcon = null!;
-    [FromScene] private UITextPro _textItemAmount = null!;
-    [FromScene] private UITextPro _textTitle = null!;
-    [FromScene] private UITextPro _textTitle_2 = null!;
-    [FromScene] private UITextPro _textDescription = null!;
-    [FromScene] private UITextPro _textDateTime = null!;
-    [FromScene] private UIButton _buttonAccept = null!;
-    [FromScene] private SceneObject _rootNewIcon = null!;
+    [FromScene] private RectTransform _rootBanner;
+    [FromScene] private UIImage _imageBanner;
+    [FromScene] private RectTransform _rootPresent;
+    [FromScene] private RewardIcon _rewardIcon;
+    [FromScene] private UITextPro _textItemAmount;
+    [FromScene] private UITextPro _textTitle;
+    [FromScene] private UITextPro _textTitle_2;
+    [FromScene] private UITextPro _textDescription;
+    [FromScene] private UITextPro _textDateTime;
+    [FromScene] private UIButton _buttonAccept;
+    [FromScene] private SceneObject _rootNewIcon;
 
     private long _presentId = InvalidPresentId;
 

@@ -11,18 +11,18 @@ public sealed partial class ZRNGetPresentController : Component, PlatformEvent.I
 
     private static readonly TimeSpan ClickInterval = TimeSpan.FromMilliseconds(500);
 
-    [FromScene] private InputGuard _inputGuard = null!;
-    [FromScene] private SceneObject _getPresentRoot = null!;
-    [FromScene] private Animator _windowRootAnim = null!;
-    [FromScene] private UITextPro _dialogTitleText = null!;
-    [FromScene] private UITextPro _messageText = null!;
-    [FromScene] private UIButton _closePresentButton = null!;
-    [FromScene] private UIButton _getAllPresentButton = null!;
-    [FromScene] private Toggle _historySwitchToggle = null!;
-    [FromScene] private ZRNGetPresentList _presentList = null!;
-    [FromScene] private ZRNGetPresentHistoryList _historyList = null!;
-    [FromScene] private ZRNSelectNextLogboController _selectNextController = null!;
-    [FromScene] private SceneObject _emptySign = null!;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private SceneObject _getPresentRoot;
+    [FromScene] private Animator _windowRootAnim;
+    [FromScene] private UITextPro _dialogTitleText;
+    [FromScene] private UITextPro _messageText;
+    [FromScene] private UIButton _closePresentButton;
+    [FromScene] private UIButton _getAllPresentButton;
+    [FromScene] private Toggle _historySwitchToggle;
+    [FromScene] private ZRNGetPresentList _presentList;
+    [FromScene] private ZRNGetPresentHistoryList _historyList;
+    [FromScene] private ZRNSelectNextLogboController _selectNextController;
+    [FromScene] private SceneObject _emptySign;
 
     private ScreenState _screenState;
 

@@ -11,8 +11,8 @@ public sealed partial class ZRNGetPresentList : ZRNGetPresentListBase<PresentCel
     private readonly List<PresentCellModel> _nextLoginModels = [];
     private readonly PresentCellModel _primeCellModel = new() { Type = PresentCellModel.CellType.Prime };
 
-    [FromScene] private PresentItemCell _nextLoginBonusCellPrefab = null!;
-    [FromScene] private PresentItemCell _primeBonusCellPrefab = null!;
+    [FromScene] private PresentItemCell _nextLoginBonusCellPrefab;
+    [FromScene] private PresentItemCell _primeBonusCellPrefab;
 
     private int _specialCellCount;
     private long _lastViewedPresentId;

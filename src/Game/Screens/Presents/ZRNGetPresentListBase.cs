@@ -8,10 +8,10 @@ public abstract class ZRNGetPresentListBase<T> : Component, IListScrollerDelegat
     private const float DragUpdateThreshold = 200;
     private const int DefaultMaxShow = 200;
 
-    [FromScene] protected ListScroller _scroller = null!;
-    [FromScene] protected PresentItemCell _itemCellPrefab = null!;
-    [FromScene] private ScrollArea _scrollRect = null!;
-    [FromScene] private ScrollBar _scrollbar = null!;
+    [FromScene] protected ListScroller _scroller;
+    [FromScene] protected PresentItemCell _itemCellPrefab;
+    [FromScene] private ScrollArea _scrollRect;
+    [FromScene] private ScrollBar _scrollbar;
     [FromScene(Optional = true)] private SceneObject? _blankListText;
 
     protected readonly List<T> _showingList = [];

@@ -12,15 +12,15 @@ public sealed partial class ZRNSelectNextLogboController : Component, PlatformEv
 {
     private const int InvalidIdAndDay = -1;
 
-    [FromScene] private Animator _rootAnim = null!;
-    [FromScene] private ToggleGroup _itemsToggleGroup = null!;
-    [FromScene] private List<LoginBonusItem> _nextItems = null!;
-    [FromScene] private UIButton _primeLockButton = null!;
-    [FromScene] private UIButton _decideButton = null!;
-    [FromScene] private PrimeAppealDialog _primeAppealDialogPrefab = null!;
+    [FromScene] private Animator _rootAnim;
+    [FromScene] private ToggleGroup _itemsToggleGroup;
+    [FromScene] private List<LoginBonusItem> _nextItems;
+    [FromScene] private UIButton _primeLockButton;
+    [FromScene] private UIButton _decideButton;
+    [FromScene] private PrimeAppealDialog _primeAppealDialogPrefab;
 
     /// <summary>The whole box, which would cover the store.</summary>
-    [FromScene] private AlphaGroup _box = null!;
+    [FromScene] private AlphaGroup _box;
 
     private int _logboId;
     private int _reserveDay;

@@ -10,17 +10,17 @@ public sealed partial class ZRNPlayerRegistrationController
 {
     private const int LeapYear = 1996;
 
-    [FromScene] private SceneObject _birthdaySelectRoot = null!;
-    [FromScene] private Animator _birthdaySelectAnim = null!;
-    [FromScene] private DropDown _birthdayMonthDropdown = null!;
-    [FromScene] private DropDown _birthdayDayDropdown = null!;
-    [FromScene] private UIButton _birthdayDecideButton = null!;
-    [FromScene] private UIButton _birthdayCancelButton = null!;
-    [FromScene] private SceneObject _birthdayConfirmationRoot = null!;
-    [FromScene] private Animator _birthdayConfirmationAnim = null!;
-    [FromScene] private RichText _birthdayConfirmationText = null!;
-    [FromScene] private UIButton _birthdayConfirmationDecideButton = null!;
-    [FromScene] private UIButton _birthdayConfirmationCancelButton = null!;
+    [FromScene] private SceneObject _birthdaySelectRoot;
+    [FromScene] private Animator _birthdaySelectAnim;
+    [FromScene] private DropDown _birthdayMonthDropdown;
+    [FromScene] private DropDown _birthdayDayDropdown;
+    [FromScene] private UIButton _birthdayDecideButton;
+    [FromScene] private UIButton _birthdayCancelButton;
+    [FromScene] private SceneObject _birthdayConfirmationRoot;
+    [FromScene] private Animator _birthdayConfirmationAnim;
+    [FromScene] private RichText _birthdayConfirmationText;
+    [FromScene] private UIButton _birthdayConfirmationDecideButton;
+    [FromScene] private UIButton _birthdayConfirmationCancelButton;
 
     private int Month => _birthdayMonthDropdown.Value + 1;
 

@@ -11,13 +11,13 @@ public sealed partial class ZRNPlayerRegistrationController
 {
     private static readonly int[] HandledNameResults = [(int)PlayerNameRegResult.ErrInvalidChar, (int)PlayerNameRegResult.ErrNgWord, (int)PlayerNameRegResult.ErrReged];
 
-    [FromScene] private SceneObject _second = null!;
-    [FromScene] private Animator _secondScreenAnim = null!;
-    [FromScene] private TextField _inputField = null!;
-    [FromScene] private RichText _nameHint = null!;
+    [FromScene] private SceneObject _second;
+    [FromScene] private Animator _secondScreenAnim;
+    [FromScene] private TextField _inputField;
+    [FromScene] private RichText _nameHint;
     [FromScene] private Color _tooLongColor;
-    [FromScene] private UIButton _randomButton = null!;
-    [FromScene] private UIButton _decideButton = null!;
+    [FromScene] private UIButton _randomButton;
+    [FromScene] private UIButton _decideButton;
     private Color _usualHintColor;
     private int _nameMax;
 

@@ -11,23 +11,23 @@ public sealed partial class ZRNPlayerRegistrationController
     private const string InquiryUrl = "INQUIRY_GAMETOP_URL";
     private const string TermsUrl = "TERMS_OF_USE_URL";
 
-    [FromScene] private SceneObject _first = null!;
-    [FromScene] private RichText _termsText = null!;
-    [FromScene] private UIButton _showTermsOfUseButton = null!;
-    [FromScene] private UIButton _acceptButton = null!;
-    [FromScene] private UIButton _inquiryButton = null!;
-    [FromScene] private UIButton _takeoverButton = null!;
-    [FromScene] private UIButton _dataLinkButton = null!;
-    [FromScene] private ZRNConfigDataLinkDialogsController _dataLinkController = null!;
-    [FromScene] private ZRNConfigTakeoverDialogsController _takeoverDialogs = null!;
-    [FromScene] private SceneObject _waiting = null!;
-    [FromScene] private SceneObject _dlCheckWindow = null!;
-    [FromScene] private UITextPro _dLSizeText = null!;
-    [FromScene] private UIButton _dlDecceptButton = null!;
-    [FromScene] private UIButton _dlAcceptButton = null!;
-    [FromScene] private UIButton _dlCantAcceptButton = null!;
-    [FromScene] private SceneObject _dlDefaultRoot = null!;
-    [FromScene] private SceneObject _dlOutRoot = null!;
+    [FromScene] private SceneObject _first;
+    [FromScene] private RichText _termsText;
+    [FromScene] private UIButton _showTermsOfUseButton;
+    [FromScene] private UIButton _acceptButton;
+    [FromScene] private UIButton _inquiryButton;
+    [FromScene] private UIButton _takeoverButton;
+    [FromScene] private UIButton _dataLinkButton;
+    [FromScene] private ZRNConfigDataLinkDialogsController _dataLinkController;
+    [FromScene] private ZRNConfigTakeoverDialogsController _takeoverDialogs;
+    [FromScene] private SceneObject _waiting;
+    [FromScene] private SceneObject _dlCheckWindow;
+    [FromScene] private UITextPro _dLSizeText;
+    [FromScene] private UIButton _dlDecceptButton;
+    [FromScene] private UIButton _dlAcceptButton;
+    [FromScene] private UIButton _dlCantAcceptButton;
+    [FromScene] private SceneObject _dlDefaultRoot;
+    [FromScene] private SceneObject _dlOutRoot;
     private long _neededBytes;
 
     public ZRNBackBootLoadingController? Loader { get; set; }

@@ -12,9 +12,9 @@ public sealed partial class ZRNPlayerRegistrationController : UIMenuControllerBa
     /// <summary>Over the header and the screen that asks, under the avatar editor.</summary>
     private const int OverlayOrder = 315;
 
-    [FromScene] private Canvas _renderCanvas = null!;
-    [FromScene] private SceneObject _bGCanvas = null!;
-    [FromScene] private SceneObject _inputGuard = null!;
+    [FromScene] private Canvas _renderCanvas;
+    [FromScene] private SceneObject _bGCanvas;
+    [FromScene] private SceneObject _inputGuard;
     private ZRNPlayerRegistrationSceneEntryParam _entry = null!;
     private bool _completed;
 

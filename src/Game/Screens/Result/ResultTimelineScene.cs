@@ -20,15 +20,15 @@ public sealed class ResultTimelineScene : VaySceneBase
 /// <summary>The timelines of such a scene, and their signal receivers.</summary>
 public sealed class TimelineAccessorForResult : Component
 {
-    [FromScene] public TimelinePlayer Start { get; set; } = null!;
+    [FromScene] public TimelinePlayer Start { get; set; }
 
-    [FromScene] public TimelinePlayer Good { get; set; } = null!;
+    [FromScene] public TimelinePlayer Good { get; set; }
 
-    [FromScene] public TimelinePlayer Bad { get; set; } = null!;
+    [FromScene] public TimelinePlayer Bad { get; set; }
 
-    [FromScene] public SignalDeliverer FromStartSignal { get; set; } = null!;
+    [FromScene] public SignalDeliverer FromStartSignal { get; set; }
 
-    [FromScene] public SignalDeliverer FromGoodSignal { get; set; } = null!;
+    [FromScene] public SignalDeliverer FromGoodSignal { get; set; }
 
-    [FromScene] public SignalDeliverer FromBadSignal { get; set; } = null!;
+    [FromScene] public SignalDeliverer FromBadSignal { get; set; }
 }

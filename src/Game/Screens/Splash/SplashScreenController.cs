@@ -14,11 +14,11 @@ public sealed partial class SplashScreenController : Component
     private static SplashScreenController? _standing;
 
     [FromScene(Optional = true)] private float _fadeLengthSec = 1;
-    [FromScene] private FadeTransition transition = null!;
+    [FromScene] private FadeTransition transition;
 
     /// <summary>The picture's template. It is read while the window shows the cover already.</summary>
     [FromScene] private string _picture = "";
-    [FromScene] private Transform _place = null!;
+    [FromScene] private Transform _place;
     private readonly TaskCompletionSource _stood = new();
     private bool _isSkipped;
 

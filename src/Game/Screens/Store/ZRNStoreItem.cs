@@ -9,29 +9,29 @@ public enum StoreItemType { Invalid, PurchaseGoods, Goods }
 /// <summary>One goods of the store: picture, name, price, and whether it can still be bought.</summary>
 public sealed partial class ZRNStoreItem : Component
 {
-    [FromScene] private UIImage _itemImage = null!;
+    [FromScene] private UIImage _itemImage;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _bmCallItemDialog;
-    [FromScene] private SceneObject _normalPanel = null!;
-    [FromScene] private SceneObject _discontinued = null!;
-    [FromScene] private SceneObject _featuredObject = null!;
-    [FromScene] private UITextPro _nameText = null!;
-    [FromScene] private UITextPro _descriptionText = null!;
-    [FromScene] private UITextPro _description2Text = null!;
-    [FromScene] private UIButton _purchaseButton = null!;
-    [FromScene] private UITextPro _priceText = null!;
-    [FromScene] private SceneObject _RMIcon = null!;
-    [FromScene] private SceneObject _TicketIcon = null!;
-    [FromScene] private SceneObject _finalTicketIcon = null!;
-    [FromScene] private SceneObject _blackScreen = null!;
-    [FromScene] private SceneObject _purchaseLimitObject = null!;
-    [FromScene] private UITextPro _purchaseLimitText = null!;
-    [FromScene] private SceneObject _balloonObject = null!;
-    [FromScene] private SceneObject _purchasedObject = null!;
-    [FromScene] private UITextPro _purchasedText = null!;
+    [FromScene] private SceneObject _normalPanel;
+    [FromScene] private SceneObject _discontinued;
+    [FromScene] private SceneObject _featuredObject;
+    [FromScene] private UITextPro _nameText;
+    [FromScene] private UITextPro _descriptionText;
+    [FromScene] private UITextPro _description2Text;
+    [FromScene] private UIButton _purchaseButton;
+    [FromScene] private UITextPro _priceText;
+    [FromScene] private SceneObject _RMIcon;
+    [FromScene] private SceneObject _TicketIcon;
+    [FromScene] private SceneObject _finalTicketIcon;
+    [FromScene] private SceneObject _blackScreen;
+    [FromScene] private SceneObject _purchaseLimitObject;
+    [FromScene] private UITextPro _purchaseLimitText;
+    [FromScene] private SceneObject _balloonObject;
+    [FromScene] private SceneObject _purchasedObject;
+    [FromScene] private UITextPro _purchasedText;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _bbCallItemDialog;
     [FromScene(Optional = true)] private UITextPro? _bbNum;
     [FromScene(Optional = true)] private SceneObject? _bbPanel;
-    [FromScene] private UITextPro _contentsText = null!;
+    [FromScene] private UITextPro _contentsText;
 
     private bool _isPurchased;
 

@@ -7,9 +7,9 @@ namespace Vay;
 /// <summary>The store's categories as a list of banners.</summary>
 public sealed class ZRNStoreListView : Component, IListScrollerDelegate
 {
-    [FromScene] private ScrollView _scrollView = null!;
-    [FromScene] private ZRNStoreListItemView _itemTemplate = null!;
-    [FromScene] private Sprite _itemBannerLoadingSprite = null!;
+    [FromScene] private ScrollView _scrollView;
+    [FromScene] private ZRNStoreListItemView _itemTemplate;
+    [FromScene] private Sprite _itemBannerLoadingSprite;
 
     private readonly Subject<GoodsCategory> _onItemClickedSubject = new();
     private readonly List<GoodsCategory> _categories = [];
@@ -53,8 +53,8 @@ public sealed class ZRNStoreListView : Component, IListScrollerDelegate
 /// <summary>One banner of <see cref="ZRNStoreListView"/>.</summary>
 public sealed class ZRNStoreListItemView : ListScrollerCellView
 {
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private UIImage _image = null!;
+    [FromScene] private UIButton _button;
+    [FromScene] private UIImage _image;
 
     public GoodsCategory Category { get; private set; }
 

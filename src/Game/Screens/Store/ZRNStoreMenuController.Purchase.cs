@@ -15,11 +15,11 @@ public sealed partial class ZRNStoreMenuController
 {
     private const int PrimeAlertAfterPurchase = 2;
 
-    [FromScene] private ZRNStoreAgeCheckDialog _ageCheckDialog = null!;
-    [FromScene] private ZRNStorePermissionDialog _permissionDialog = null!;
-    [FromScene] private ZRNStoreBillingCheckDialog _billingCheckDialog = null!;
-    [FromScene] private ZRNStorePrimeErrorDialog _primeErrorDialog = null!;
-    [FromScene] private ZRNStoreToBuyCheckDialog _toBuyCheckDialog = null!;
+    [FromScene] private ZRNStoreAgeCheckDialog _ageCheckDialog;
+    [FromScene] private ZRNStorePermissionDialog _permissionDialog;
+    [FromScene] private ZRNStoreBillingCheckDialog _billingCheckDialog;
+    [FromScene] private ZRNStorePrimeErrorDialog _primeErrorDialog;
+    [FromScene] private ZRNStoreToBuyCheckDialog _toBuyCheckDialog;
 
     /// <summary>The player's balances are fresh: after a purchase, and after one that was refused because they had changed.</summary>
     public event Action? OnPurchaseSuccess;

@@ -9,15 +9,15 @@ namespace Vay;
 public sealed partial class ZRNStoreMenuController : Component
 {
     [FromScene(Optional = true)] private UITextPro? _titleText;
-    [FromScene] private ScrollArea _scrollRect = null!;
-    [FromScene] private ZRNStoreItem _storeItemPrefab = null!;
-    [FromScene] private Transform _storeItemRowPrefab = null!;
+    [FromScene] private ScrollArea _scrollRect;
+    [FromScene] private ZRNStoreItem _storeItemPrefab;
+    [FromScene] private Transform _storeItemRowPrefab;
     [FromScene(Optional = true)] private int _storeItemColumnCount = 3;
-    [FromScene] private Transform _itemRoot = null!;
-    [FromScene] private LayoutGroup _content = null!;
-    [FromScene] private SceneObject _primeTextPrefab = null!;
+    [FromScene] private Transform _itemRoot;
+    [FromScene] private LayoutGroup _content;
+    [FromScene] private SceneObject _primeTextPrefab;
     [FromScene(Optional = true)] private ZRNStoreSceneController? _storeMenu;
-    [FromScene] private SceneObject _emptySign = null!;
+    [FromScene] private SceneObject _emptySign;
 
     private readonly Subject<Unit> _onClosedSubject = new();
     private readonly Dictionary<string, string> _purchaseGoodsNames = [];

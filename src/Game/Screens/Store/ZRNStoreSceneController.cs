@@ -19,10 +19,10 @@ public sealed partial class ZRNStoreSceneController : UIMenuControllerBase
     [FromScene(Optional = true)] public int FinareTicketId = DefaultFinareTicketId;
 
     [FromScene] private List<Toggle> _categoryTabs = [];
-    [FromScene] private ZRNStoreMenuController _storeWindow = null!;
-    [FromScene] private UIButton _actOnSettlementOfFundsButton = null!;
-    [FromScene] private UIButton _actOnSpecifiedCommercialTransactionButton = null!;
-    [FromScene] private ScrollBar _scrollBar = null!;
+    [FromScene] private ZRNStoreMenuController _storeWindow;
+    [FromScene] private UIButton _actOnSettlementOfFundsButton;
+    [FromScene] private UIButton _actOnSpecifiedCommercialTransactionButton;
+    [FromScene] private ScrollBar _scrollBar;
 
     private bool _idRoomHeaderVisible;
     private float[] _scrollValues = [];

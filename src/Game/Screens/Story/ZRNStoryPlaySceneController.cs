@@ -6,10 +6,10 @@ namespace Vay;
 /// <summary>The screen that plays one episode and then returns home.</summary>
 public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
 {
-    [FromScene] private ZRNStoryPlayer _storyPlayer = null!;
-    [FromScene] private ZRNStoryMenu _storyMenu = null!;
-    [FromScene] private ZRNStoryConfigAsset _storyConfigAsset = null!;
-    [FromScene] private SceneObject _menuButton = null!;
+    [FromScene] private ZRNStoryPlayer _storyPlayer;
+    [FromScene] private ZRNStoryMenu _storyMenu;
+    [FromScene] private ZRNStoryConfigAsset _storyConfigAsset;
+    [FromScene] private SceneObject _menuButton;
 
     private CancellationToken _cancellationToken;
 

@@ -7,7 +7,7 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
 {
     private const int LevelsToGain = 4;
 
-    [FromScene] private Graphic _levelupButtonImage = null!;
+    [FromScene] private Graphic _levelupButtonImage;
     private bool _levelupRunning;
     private int _levelupFinished;
 

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>Points at the card to level up, and afterwards at the way home.</summary>
 public sealed partial class ZRNTutorialCardListController : TutorialScript
 {
-    [FromScene] private RectTransform _cardArea = null!;
-    [FromScene] private Transform _cardArrow = null!;
+    [FromScene] private RectTransform _cardArea;
+    [FromScene] private Transform _cardArrow;
 
     public bool TutorialActive { get; set; }
 

@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Points at the first hero, whose page then ends the tutorial.</summary>
 public sealed partial class ZRNTutorialHeroListController : TutorialScript
 {
-    [FromScene] private ScrollArea _scroller = null!;
+    [FromScene] private ScrollArea _scroller;
 
     public ZRNHeroListSceneController? Controller { get; set; }
 

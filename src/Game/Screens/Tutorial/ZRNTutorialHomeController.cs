@@ -14,11 +14,11 @@ public sealed partial class ZRNTutorialHomeController : TutorialScript
     private const int StartingEnergy = 1000;
     private static readonly int[] EnergyItems = [1010, 1110, 1210, 1310, 1410];
 
-    [FromScene] private ZRNHomeMenuController _homeController = null!;
-    [FromScene] private UIButton _gachaButton = null!;
-    [FromScene] private UIButton _memberButton = null!;
-    [FromScene] private UIButton _liveButton = null!;
-    [FromScene] private UIButton _heroButton = null!;
+    [FromScene] private ZRNHomeMenuController _homeController;
+    [FromScene] private UIButton _gachaButton;
+    [FromScene] private UIButton _memberButton;
+    [FromScene] private UIButton _liveButton;
+    [FromScene] private UIButton _heroButton;
 
     public ZRNTutorialCardListController? CardListController { get; set; }
 

@@ -8,13 +8,13 @@ namespace Vay;
 public sealed partial class ZRNTutorialSongSelectController : TutorialScript
 {
     private readonly SerialDisposable _clicks = new();
-    [FromScene] private UIButton _selectedSongFrameButton = null!;
-    [FromScene] private UIButton _selectedSongDecideButton = null!;
-    [FromScene] private Transform _selectedSongArrow = null!;
+    [FromScene] private UIButton _selectedSongFrameButton;
+    [FromScene] private UIButton _selectedSongDecideButton;
+    [FromScene] private Transform _selectedSongArrow;
 
     /// <summary>The buttons for favourites, song information and vocals.</summary>
     [FromScene] private List<SceneObject> _hiddenButtons = [];
-    [FromScene] private UIButton _letsPlayButton = null!;
+    [FromScene] private UIButton _letsPlayButton;
 
     public Action? OnTutorialStart { get; set; }
 

@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>A developer's way to any scene and into a live of any song. Shows one page at a time.</summary>
 public sealed class BootMenuController : UIMenuControllerBase
 {
-    [FromScene] private Button _backButton = null!;
+    [FromScene] private Button _backButton;
     [FromScene(Optional = true)] private List<SceneObject> _menuPages = [];
-    [FromScene] private SceneObject _topPage = null!;
+    [FromScene] private SceneObject _topPage;
     [FromScene(Optional = true)] private string _directTransitionTarget = "";
     [FromScene(Optional = true)] private string _directInGameTarget = "";
     [FromScene(Optional = true)] private string _directInGameTarget_Prototype = "";

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>A page of the developer's menu, with the pages that it leads to.</summary>
 public abstract class BootMenuPageBase : Component
 {
-    [FromScene] private BootMenuController _controller = null!;
+    [FromScene] private BootMenuController _controller;
     [FromScene(Optional = true)] private List<SceneObject> _childPages = [];
 
     public BootMenuController Controller => _controller;

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>Every screen, dialog and tool that has a <see cref="SampleAttribute">sample</see>, a row each.</summary>
 public sealed class BootMenuPage_SampleList : BootMenuPageBase
 {
-    [FromScene] private BootMenuListItem _itemTemplate = null!;
-    [FromScene] private Transform _listRoot = null!;
-    [FromScene] private TextField _filter = null!;
+    [FromScene] private BootMenuListItem _itemTemplate;
+    [FromScene] private Transform _listRoot;
+    [FromScene] private TextField _filter;
 
     /// <summary>Scenes that have neither a sample nor a controller.</summary>
     [FromScene] private List<string> _plainScenes = [];

@@ -7,7 +7,7 @@ public sealed class BootMenuPage_Top : BootMenuPageBase
 {
     private const int HardestChart = 4;
 
-    [FromScene] private RichText _directTransitionTitle = null!;
+    [FromScene] private RichText _directTransitionTitle;
     private string? _shownTarget;
 
     public void OnStartMatchingLoop() => FadeToWhite(() => Controller.SceneTransition(SceneKeyDef.ZRNSplashScreen));
@@ -49,9 +49,9 @@ public sealed class BootMenuPage_Top : BootMenuPageBase
 /// <summary>Every scene that the menu's list names, a row each.</summary>
 public sealed class BootMenuPage_SceneList : BootMenuPageBase
 {
-    [FromScene] private BootMenuListItem _itemTemplate = null!;
-    [FromScene] private Transform _listRoot = null!;
-    [FromScene] private BootSceneList _sceneList = null!;
+    [FromScene] private BootMenuListItem _itemTemplate;
+    [FromScene] private Transform _listRoot;
+    [FromScene] private BootSceneList _sceneList;
 
     protected override void OnWake()
     {
@@ -65,8 +65,8 @@ public sealed class BootMenuPage_SceneList : BootMenuPageBase
 /// <summary>Every song, a row each.</summary>
 public sealed class BootMenuPage_SongList : BootMenuPageBase
 {
-    [FromScene] private BootMenuListIndexItem _itemTemplate = null!;
-    [FromScene] private Transform _listRoot = null!;
+    [FromScene] private BootMenuListIndexItem _itemTemplate;
+    [FromScene] private Transform _listRoot;
 
     protected override void OnWake()
     {

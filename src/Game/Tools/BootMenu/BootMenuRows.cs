@@ -12,8 +12,8 @@ public sealed class BootSceneList
 /// <summary>A row of the developer's menu and what it stands for.</summary>
 public abstract class BootMenuRow<T> : Component
 {
-    [FromScene] private RichText _itemName = null!;
-    [FromScene] private Button _itemButton = null!;
+    [FromScene] private RichText _itemName;
+    [FromScene] private Button _itemButton;
     private T _value = default!;
     private Action<T>? _callback;
 

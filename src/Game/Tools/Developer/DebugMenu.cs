@@ -8,14 +8,14 @@ public sealed partial class DebugMenu : Component
 {
     private const double LongestSampleWait = 10;
 
-    [FromScene] private RichText _debugLoggerButtonText = null!;
-    [FromScene] private SceneObject _profilerObject = null!;
-    [FromScene] private ErrorLogHud _exceptionLogHud = null!;
-    [FromScene] private DLListDebug _dLList = null!;
-    [FromScene] private DebugLogger _debugLogger = null!;
-    [FromScene] private SceneObject _jsonViewer = null!;
-    [FromScene] private RichText _inGamePreviewText = null!;
-    [FromScene] private Button _serverDataButton = null!;
+    [FromScene] private RichText _debugLoggerButtonText;
+    [FromScene] private SceneObject _profilerObject;
+    [FromScene] private ErrorLogHud _exceptionLogHud;
+    [FromScene] private DLListDebug _dLList;
+    [FromScene] private DebugLogger _debugLogger;
+    [FromScene] private SceneObject _jsonViewer;
+    [FromScene] private RichText _inGamePreviewText;
+    [FromScene] private Button _serverDataButton;
 
     public void ToggleActive() => Flip(Object);
 

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>A developer's panel that starts hidden, with a button that shows it and one that hides it.</summary>
 public abstract class DebugPanelView : Component
 {
-    [FromScene] private SceneObject _screen = null!;
-    [FromScene] private Button _showButton = null!;
-    [FromScene] private Button _closeButton = null!;
+    [FromScene] private SceneObject _screen;
+    [FromScene] private Button _showButton;
+    [FromScene] private Button _closeButton;
 
     protected virtual void OnShowButtonClicked() => _screen.SetActive(true);
 

@@ -10,7 +10,7 @@ public sealed class DeveloperTools : Component
 {
     private static DeveloperTools? _instance;
 
-    [FromScene] private DebugMenu _debugMenu = null!;
+    [FromScene] private DebugMenu _debugMenu;
 
     static DeveloperTools() => Statics.OnReset(() => (_instance, OpeningSample) = (null, Task.CompletedTask));
 

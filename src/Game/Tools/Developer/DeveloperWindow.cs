@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>The frame of a developer's panel. While it is shown, the back key presses its close button.</summary>
 public sealed class DeveloperWindow : Component, PlatformEvent.IBackKeyHandler
 {
-    [FromScene] private Button _closeButton = null!;
+    [FromScene] private Button _closeButton;
 
     public void OnPressBackKey() => _closeButton.Clicked.Raise();
 

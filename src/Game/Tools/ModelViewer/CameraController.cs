@@ -20,11 +20,11 @@ public sealed class CameraController : Component
     ];
 
     [FromScene] private List<Camera> _cameraList = [];
-    [FromScene] private ExtendSlider _fovSlider = null!;
-    [FromScene] private TextField _fovText = null!;
-    [FromScene] private TextField _pathText = null!;
-    [FromScene] private TextField _widthInput = null!;
-    [FromScene] private TextField _heightInput = null!;
+    [FromScene] private ExtendSlider _fovSlider;
+    [FromScene] private TextField _fovText;
+    [FromScene] private TextField _pathText;
+    [FromScene] private TextField _widthInput;
+    [FromScene] private TextField _heightInput;
     private ScreenShot? _screenShot;
     private int _count;
 

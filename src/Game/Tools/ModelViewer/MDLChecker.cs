@@ -8,15 +8,15 @@ public sealed class MDLChecker : ToolSceneBase
 {
     private const string ModelPrefix = "HeroModel_";
 
-    [FromScene] private Transform _stand = null!;
-    [FromScene] private DropDown _modelChoice = null!;
-    [FromScene] private DropDown _motionChoice = null!;
-    [FromScene] private DropDown _lightChoice = null!;
-    [FromScene] private Toggle _playToggle = null!;
-    [FromScene] private AnimationTimeSettingSlider _time = null!;
-    [FromScene] private GameModeButton _gameMode = null!;
-    [FromScene] private LightingMaterialPresetList _lighting = null!;
-    [FromScene] private BoundingBoxChecker _bounds = null!;
+    [FromScene] private Transform _stand;
+    [FromScene] private DropDown _modelChoice;
+    [FromScene] private DropDown _motionChoice;
+    [FromScene] private DropDown _lightChoice;
+    [FromScene] private Toggle _playToggle;
+    [FromScene] private AnimationTimeSettingSlider _time;
+    [FromScene] private GameModeButton _gameMode;
+    [FromScene] private LightingMaterialPresetList _lighting;
+    [FromScene] private BoundingBoxChecker _bounds;
     private CharacterControllerBase _hero = null!;
     private Animator _animator = null!;
     private List<AnimationClip> _clips = [];

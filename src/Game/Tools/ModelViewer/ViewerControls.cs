@@ -19,8 +19,8 @@ public sealed class ExtendSlider : Slider
 /// <summary>Scrubs through a motion, in seconds.</summary>
 public sealed class AnimationTimeSettingSlider : Component
 {
-    [FromScene] private ExtendSlider _animationTimeSlider = null!;
-    [FromScene] private TextField _timeValueInput = null!;
+    [FromScene] private ExtendSlider _animationTimeSlider;
+    [FromScene] private TextField _timeValueInput;
 
     private Subject<float> OnChangeAnimationTimeSubject { get; } = new();
 
@@ -54,8 +54,8 @@ public sealed class GameModeButton : Component
 {
     private const string _textHeader = "▼GameMode:";
 
-    [FromScene] private Button _gameModeButton = null!;
-    [FromScene] private RichText _text = null!;
+    [FromScene] private Button _gameModeButton;
+    [FromScene] private RichText _text;
     private bool _isIngameMode = true;
 
     private Subject<bool> OnChangeModeSubject { get; } = new();

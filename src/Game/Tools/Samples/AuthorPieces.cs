@@ -12,10 +12,10 @@ public sealed class AuthorPieces : Component
 
     [FromScene] private List<MusicSyncModifierBase> _modifiers = [];
     [FromScene] private List<SceneObject> _shownAgain = [];
-    [FromScene] private NoteNormalEffectOutController _spark = null!;
-    [FromScene] private SceneObject _sparkStart = null!;
-    [FromScene] private SceneObject _sparkGoal = null!;
-    [FromScene] private MidiPlayer _melody = null!;
+    [FromScene] private NoteNormalEffectOutController _spark;
+    [FromScene] private SceneObject _sparkStart;
+    [FromScene] private SceneObject _sparkGoal;
+    [FromScene] private MidiPlayer _melody;
     private double _nextBeat;
     private int _beat;
 

@@ -10,7 +10,7 @@ public sealed class DialogSample : Component
 
     private const string Story = "A boy with a paper comet ran down the lane, and behind him came the whole street with drums, pans and one very old trumpet. ";
 
-    [FromScene] private RichText _answer = null!;
+    [FromScene] private RichText _answer;
 
     public void Confirm() => Show(Dialogs.OpenCommonDialog(CommonDialogSize.VerySmall, this)
         .SetButton2(MasterManager.GetText("TXT_UI@General_Title_Confirm"), "Start over from the first lantern?", MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton")));

@@ -12,12 +12,12 @@ public sealed class HeroSample : Component
     private const float PointerDistance = 4.4f;
 
     private readonly PointerEvent _pointer = new();
-    [FromScene] private Character3DModel _hero = null!;
-    [FromScene] private Character3DImageView _heroImage = null!;
-    [FromScene] private Transform _gazeTarget = null!;
-    [FromScene] private RichText _heroName = null!;
-    [FromScene] private RichText _costumeName = null!;
-    [FromScene] private RichText _hint = null!;
+    [FromScene] private Character3DModel _hero;
+    [FromScene] private Character3DImageView _heroImage;
+    [FromScene] private Transform _gazeTarget;
+    [FromScene] private RichText _heroName;
+    [FromScene] private RichText _costumeName;
+    [FromScene] private RichText _hint;
     private int _heroId = 1;
     private int _costumeId = CostumeModel.DefaultCostumeId;
     private int _taps;

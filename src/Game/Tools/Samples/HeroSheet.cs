@@ -17,7 +17,7 @@ public sealed class HeroSheet : Component
 
     private static readonly FacialType[] Faces = [FacialType.FT_smile01, FacialType.FT_smile02, FacialType.FT_06, FacialType.FT_05, FacialType.FT_07, FacialType.FT_09];
 
-    [FromScene] private Camera _camera = null!;
+    [FromScene] private Camera _camera;
 
     protected override void OnFirstFrame()
     {

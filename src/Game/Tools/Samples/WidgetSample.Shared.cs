@@ -7,27 +7,27 @@ namespace Vay;
 // The pages with the widgets that the menu screens share, and with the kit.
 public sealed partial class WidgetSample
 {
-    [FromScene] private ZRNConfigSegmentedControl _pages = null!;
-    [FromScene] private ActiveSwitcher _switcher = null!;
-    [FromScene] private RewardItemsView _tiles = null!;
-    [FromScene] private RewardItem _row = null!;
-    [FromScene] private StackableItemsView _stacks = null!;
-    [FromScene] private BarGauge _progress = null!;
-    [FromScene] private ZRNAvatarFrame _ownFrame = null!;
-    [FromScene] private ZRNAvatarFrame _otherFrame = null!;
+    [FromScene] private ZRNConfigSegmentedControl _pages;
+    [FromScene] private ActiveSwitcher _switcher;
+    [FromScene] private RewardItemsView _tiles;
+    [FromScene] private RewardItem _row;
+    [FromScene] private StackableItemsView _stacks;
+    [FromScene] private BarGauge _progress;
+    [FromScene] private ZRNAvatarFrame _ownFrame;
+    [FromScene] private ZRNAvatarFrame _otherFrame;
     [FromScene] private List<ZRNProfileLabelItem> _labels = [];
-    [FromScene] private ZRNConfigSegmentedControl _speed = null!;
-    [FromScene] private ZRNConfigSlider _volume = null!;
-    [FromScene] private ZRNConfigValueChangeButton _offset = null!;
-    [FromScene] private ZRNConfigOnOffButton _vibration = null!;
-    [FromScene] private UIButton _reset = null!;
-    [FromScene] private ZRNOutgameGlobalMenuController _menu = null!;
-    [FromScene] private ZRNFreePostRootParam _freeChat = null!;
-    [FromScene] private MultipleText _echo = null!;
-    [FromScene] private Transform _icons = null!;
-    [FromScene] private SceneObject _iconCell = null!;
-    [FromScene] private ZRNOutgameChangeNotice _notice = null!;
-    [FromScene] private ZRNTemplateMessageCommunicateController _phrases = null!;
+    [FromScene] private ZRNConfigSegmentedControl _speed;
+    [FromScene] private ZRNConfigSlider _volume;
+    [FromScene] private ZRNConfigValueChangeButton _offset;
+    [FromScene] private ZRNConfigOnOffButton _vibration;
+    [FromScene] private UIButton _reset;
+    [FromScene] private ZRNOutgameGlobalMenuController _menu;
+    [FromScene] private ZRNFreePostRootParam _freeChat;
+    [FromScene] private MultipleText _echo;
+    [FromScene] private Transform _icons;
+    [FromScene] private SceneObject _iconCell;
+    [FromScene] private ZRNOutgameChangeNotice _notice;
+    [FromScene] private ZRNTemplateMessageCommunicateController _phrases;
 
     private enum Page
     {

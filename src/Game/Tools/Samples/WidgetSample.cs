@@ -8,14 +8,14 @@ public sealed partial class WidgetSample : UIMenuControllerBase
     private const string Line = "Letter by letter the lanterns tell what happened on the lane last night.";
     private const string Tip = "Hold a note until its end: the lantern counts every beat of it.";
 
-    [FromScene] private UIVayText _typedLeft = null!;
-    [FromScene] private UIVayText _typedCenter = null!;
-    [FromScene] private UIVayText _typedRight = null!;
-    [FromScene] private UISimpleGauge _gaugeEmpty = null!;
-    [FromScene] private UISimpleGauge _gaugeHalf = null!;
-    [FromScene] private UISimpleGauge _gaugeFull = null!;
-    [FromScene] private UISimpleMaskGauge _masked = null!;
-    [FromScene] private TipsDialogPresenter _tips = null!;
+    [FromScene] private UIVayText _typedLeft;
+    [FromScene] private UIVayText _typedCenter;
+    [FromScene] private UIVayText _typedRight;
+    [FromScene] private UISimpleGauge _gaugeEmpty;
+    [FromScene] private UISimpleGauge _gaugeHalf;
+    [FromScene] private UISimpleGauge _gaugeFull;
+    [FromScene] private UISimpleMaskGauge _masked;
+    [FromScene] private TipsDialogPresenter _tips;
     private int _nextTip;
 
     /// <summary>Each size with and without a picture.</summary>

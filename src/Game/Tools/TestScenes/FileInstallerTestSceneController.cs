@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>Tries the download queue of the audio file installer.</summary>
 public sealed class FileInstallerTestSceneController : InstallerSceneBase
 {
-    [FromScene] private UIText _statusText = null!;
-    [FromScene] private UIText _progress = null!;
-    [FromScene] private UIText _fileSize = null!;
+    [FromScene] private UIText _statusText;
+    [FromScene] private UIText _progress;
+    [FromScene] private UIText _fileSize;
     [FromScene] private string[] _songFileIds = [];
 
     protected override RichText StatusLabel => _statusText;

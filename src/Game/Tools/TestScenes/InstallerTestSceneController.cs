@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>Tries one file installer directly: from the web, or from a folder.</summary>
 public sealed class InstallerTestSceneController : InstallerSceneBase
 {
-    [FromScene] private UIText _StatusText = null!;
-    [FromScene] private UIText _Progress = null!;
-    [FromScene] private UIText _ErrorText = null!;
+    [FromScene] private UIText _StatusText;
+    [FromScene] private UIText _Progress;
+    [FromScene] private UIText _ErrorText;
     [FromScene(Optional = true)] private bool _isUseWebInstaller;
 
     /// <summary>An address for the web installer; otherwise a folder, which may be relative to the assets.</summary>

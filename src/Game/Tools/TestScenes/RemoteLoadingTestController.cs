@@ -8,8 +8,8 @@ public sealed class RemoteLoadingTestController : ToolSceneBase
 {
     private const string Label = "default";
 
-    [FromScene] private UIText _TotalSize = null!;
-    [FromScene] private UIText _Progress = null!;
+    [FromScene] private UIText _TotalSize;
+    [FromScene] private UIText _Progress;
 
     public void OnPressButton() => ResourceManager.RequestGetDownloadSize(Label).Subscribe(size =>
     {

@@ -9,7 +9,7 @@ public sealed class UICommentBody : Component
     private const float DefaultSpeed = 500;
     private const float SpeedPerWidth = 0.25f;
 
-    [FromScene] private UIText _body = null!;
+    [FromScene] private UIText _body;
     private float _speed;
     private float _canvasWidth;
     private float _moveLength;

@@ -15,14 +15,14 @@ public sealed partial class UICommentSystem : Component
     private const float CommentYMin = -500;
     private const float CommentHeight = 100;
 
-    [FromScene] private UICommentBody _bodyOrigin = null!;
-    [FromScene] private Toggle _disableComment = null!;
-    [FromScene] private UIButton _postButton = null!;
-    [FromScene] private SceneObject _postPage = null!;
-    [FromScene] private UIButton _executeButton = null!;
-    [FromScene] private UIButton _cancelButton = null!;
-    [FromScene] private TextField _inputField = null!;
-    [FromScene] private Transform _commentPlane = null!;
+    [FromScene] private UICommentBody _bodyOrigin;
+    [FromScene] private Toggle _disableComment;
+    [FromScene] private UIButton _postButton;
+    [FromScene] private SceneObject _postPage;
+    [FromScene] private UIButton _executeButton;
+    [FromScene] private UIButton _cancelButton;
+    [FromScene] private TextField _inputField;
+    [FromScene] private Transform _commentPlane;
     private List<UICommentBody>? _commentObject;
     private List<string>? commentPool;
     private float[]? lines;

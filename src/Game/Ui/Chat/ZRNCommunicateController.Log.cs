@@ -6,8 +6,8 @@ namespace Vay;
 // The chat log, which the home fills with what the server pushes.
 public sealed partial class ZRNCommunicateController
 {
-    [FromScene] private SceneObject _chatPostObject = null!;
-    [FromScene] private SceneObject _chatPostLineObject = null!;
+    [FromScene] private SceneObject _chatPostObject;
+    [FromScene] private SceneObject _chatPostLineObject;
 
     public void addChatLog(ChatObject chat, string player_name)
     {

@@ -9,19 +9,19 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
 {
     private const int LongestMessage = 30;
 
-    [FromScene] private UIButton _emotionButton = null!;
-    [FromScene] private UIButton _stampButton = null!;
-    [FromScene] private UIButton _chatButton = null!;
-    [FromScene] private SceneObject _emotionListObject = null!;
+    [FromScene] private UIButton _emotionButton;
+    [FromScene] private UIButton _stampButton;
+    [FromScene] private UIButton _chatButton;
+    [FromScene] private SceneObject _emotionListObject;
     [FromScene(Optional = true)] private SceneObject? _stampListObject;
-    [FromScene] private SceneObject _fixedPhraseListObject = null!;
-    [FromScene] private Transform _contentsRoot = null!;
-    [FromScene] private ZRNTemplateMessageListItem _listItemPrefab = null!;
-    [FromScene] private UIButton _avtAnimButton1 = null!;
-    [FromScene] private UIButton _avtAnimButton2 = null!;
-    [FromScene] private UIButton _avtAnimButton3 = null!;
-    [FromScene] private UIButton _avtAnimButton4 = null!;
-    [FromScene] private AlphaGroup _canvasGroup = null!;
+    [FromScene] private SceneObject _fixedPhraseListObject;
+    [FromScene] private Transform _contentsRoot;
+    [FromScene] private ZRNTemplateMessageListItem _listItemPrefab;
+    [FromScene] private UIButton _avtAnimButton1;
+    [FromScene] private UIButton _avtAnimButton2;
+    [FromScene] private UIButton _avtAnimButton3;
+    [FromScene] private UIButton _avtAnimButton4;
+    [FromScene] private AlphaGroup _canvasGroup;
     private readonly List<IDisposable> _bindings = [];
     private ZRNFreePostRootParam _freePostRootParam = null!;
 

@@ -7,10 +7,10 @@ namespace Vay;
 /// <summary>The phrase picker of the matching and result screens.</summary>
 public sealed class ZRNTemplateMessageCommunicateController : Component, PlatformEvent.IBackKeyHandler
 {
-    [FromScene] private UIButton _showListButton = null!;
-    [FromScene] private SceneObject _listRoot = null!;
-    [FromScene] private Transform _contentsRoot = null!;
-    [FromScene] private ZRNTemplateMessageListItem _listItemPrefab = null!;
+    [FromScene] private UIButton _showListButton;
+    [FromScene] private SceneObject _listRoot;
+    [FromScene] private Transform _contentsRoot;
+    [FromScene] private ZRNTemplateMessageListItem _listItemPrefab;
 
     /// <summary>Catches taps beside the open list.</summary>
     [FromScene(Optional = true)] private InputGuard? _inputGaurd;

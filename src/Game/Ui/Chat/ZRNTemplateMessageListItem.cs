@@ -7,7 +7,7 @@ namespace Vay;
 /// <summary>The button of one fixed phrase.</summary>
 public sealed partial class ZRNTemplateMessageListItem : Component
 {
-    [FromScene] private UIButton _button = null!;
+    [FromScene] private UIButton _button;
     private int _chatPhraseInfoId;
 
     public Action<int>? OnSelected { get; set; }

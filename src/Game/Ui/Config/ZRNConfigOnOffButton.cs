@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>A switch that reports only what the user changes.</summary>
 public sealed class ZRNConfigOnOffButton : Component
 {
-    [FromScene] private Toggle _toggle = null!;
-    [FromScene] private SceneObject _on = null!;
-    [FromScene] private SceneObject _off = null!;
+    [FromScene] private Toggle _toggle;
+    [FromScene] private SceneObject _on;
+    [FromScene] private SceneObject _off;
     private readonly Subject<bool> _onValueChangedSubject = new();
 
     public Observable<bool> OnValueChangedAsObservable() => _onValueChangedSubject;

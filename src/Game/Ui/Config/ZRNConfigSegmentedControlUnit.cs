@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>One choice of a segmented control.</summary>
 public sealed partial class ZRNConfigSegmentedControlUnit : Component
 {
-    [FromScene] private Toggle _toggle = null!;
-    [FromScene] private SceneObject _on = null!;
-    [FromScene] private SceneObject _off = null!;
+    [FromScene] private Toggle _toggle;
+    [FromScene] private SceneObject _on;
+    [FromScene] private SceneObject _off;
     private readonly Subject<int> _onSelectChangedSubject = new();
     private int _index;
 

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A slider of whole numbers with its value beside it.</summary>
 public sealed class ZRNConfigSlider : Component
 {
-    [FromScene] private Slider _slider = null!;
-    [FromScene] private UITextPro _text = null!;
+    [FromScene] private Slider _slider;
+    [FromScene] private UITextPro _text;
     private readonly Subject<int> _onPointerUpSubject = new();
     private readonly Subject<int> _onValueChangedSubject = new();
 

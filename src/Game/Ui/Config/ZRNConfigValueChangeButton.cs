@@ -7,9 +7,9 @@ namespace Vay;
 /// <summary>A number between a minus and a plus button, which may repeat while they are held.</summary>
 public sealed class ZRNConfigValueChangeButton : Component
 {
-    [FromScene] private UIButton _plusButton = null!;
-    [FromScene] private UIButton _minusButton = null!;
-    [FromScene] private UITextPro _valueText = null!;
+    [FromScene] private UIButton _plusButton;
+    [FromScene] private UIButton _minusButton;
+    [FromScene] private UITextPro _valueText;
     [FromScene(Optional = true)] private bool _isRepeat;
     [FromScene(Optional = true)] private int _buttonRepeatMilliSeconds = 100;
     private readonly Subject<int> _onValueChangedSubject = new();

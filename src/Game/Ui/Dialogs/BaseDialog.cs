@@ -30,7 +30,7 @@ public enum LifetimeMode
 /// </summary>
 public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
 {
-    [FromScene] protected SceneObject _root = null!;
+    [FromScene] protected SceneObject _root;
     [FromScene(Optional = true)] protected RectTransform? _rectTransform;
     [FromScene(Optional = true)] protected Animator? _dialogAnimator;
     [FromScene(Optional = true)] protected UIButton? _bgButton;

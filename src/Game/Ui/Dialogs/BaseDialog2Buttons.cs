@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>A dialog with an OK button beside the close button.</summary>
 public partial class BaseDialog2Buttons : BaseDialog
 {
-    [FromScene] protected UIButton _okButton = null!;
+    [FromScene] protected UIButton _okButton;
 
     protected override void InitButtons()
     {
@@ -19,7 +19,7 @@ public partial class BaseDialog2Buttons : BaseDialog
 /// <summary>A dialog with a title, a body and one labelled close button.</summary>
 public sealed class SimpleTextDialog : BaseDialog
 {
-    [FromScene] private RichText _bodyText = null!;
+    [FromScene] private RichText _bodyText;
 
     public new SimpleTextDialog SetTitleText(string title)
     {

@@ -16,12 +16,12 @@ public enum DialogParent
 /// <summary>The single place where dialogs are made, kept while they show, and destroyed.</summary>
 public sealed partial class NewDialogManager : Singleton<NewDialogManager>
 {
-    [FromScene] private Transform _parentEmergency = null!;
-    [FromScene] private Transform _parentOverlay = null!;
-    [FromScene] private Transform _parentTop = null!;
-    [FromScene] private Transform _parentOverHeader = null!;
-    [FromScene] private Transform _parentUnderHeader = null!;
-    [FromScene] private DialogPrefab _prefabs = null!;
+    [FromScene] private Transform _parentEmergency;
+    [FromScene] private Transform _parentOverlay;
+    [FromScene] private Transform _parentTop;
+    [FromScene] private Transform _parentOverHeader;
+    [FromScene] private Transform _parentUnderHeader;
+    [FromScene] private DialogPrefab _prefabs;
 
     private readonly List<BaseDialog> _showingDialogList = new(8);
     private readonly Subject<BaseDialog> _onOpenStartAnyDialogSubject = new();
@@ -132,7 +132,7 @@ public sealed partial class NewDialogManager : Singleton<NewDialogManager>
     [SceneData]
     public sealed class DialogPrefab
     {
-        [FromScene] public ResizableCommonDialog commonDialog = null!;
+        [FromScene] public ResizableCommonDialog commonDialog;
         [FromScene(Optional = true)] public WebViewDialog? webViewDialog;
     }
 

@@ -5,13 +5,13 @@ namespace Vay;
 /// <summary>The game's message dialog: a title, a body and up to three buttons, on a plate of one of four sizes.</summary>
 public sealed partial class ResizableCommonDialog : BaseDialog2Buttons
 {
-    [FromScene] private RectTransform _plateRectTransform = null!;
-    [FromScene] private RichText _bodyText = null!;
-    [FromScene] private UIButton _altButton = null!;
-    [FromScene] private LineLayout _buttonsLayoutGroup = null!;
-    [FromScene] private LayoutElement _closeButtonLayoutElement = null!;
-    [FromScene] private LayoutElement _okButtonLayoutElement = null!;
-    [FromScene] private LayoutElement _altButtonLayoutElement = null!;
+    [FromScene] private RectTransform _plateRectTransform;
+    [FromScene] private RichText _bodyText;
+    [FromScene] private UIButton _altButton;
+    [FromScene] private LineLayout _buttonsLayoutGroup;
+    [FromScene] private LayoutElement _closeButtonLayoutElement;
+    [FromScene] private LayoutElement _okButtonLayoutElement;
+    [FromScene] private LayoutElement _altButtonLayoutElement;
     [FromScene(Optional = true)] private ResizableCommonDialogSettings _settings = new();
     private const float WidestButton = 540;
     private const float RoomBesideLabel = 76;

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>A card that is related to a hero, and what the hero says about it.</summary>
 public sealed class HeroConnectionCell : ListScrollerCellView
 {
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private UITextPro _nameTxt = null!;
-    [FromScene] private UITextPro _infoTxt = null!;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private UITextPro _nameTxt;
+    [FromScene] private UITextPro _infoTxt;
 
     public void Setup(HeroFriendModel model)
     {

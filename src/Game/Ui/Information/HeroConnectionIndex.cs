@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>The heading above the characters related to a hero.</summary>
 public sealed class HeroConnectionIndex : ListScrollerCellView
 {
-    [FromScene] private UITextPro _infoTxt = null!;
+    [FromScene] private UITextPro _infoTxt;
 
     public void Setup(string name) => _infoTxt.Text = name + "の関連キャラクター";
 }

@@ -5,15 +5,15 @@ namespace Vay;
 /// <summary>A hero's profile.</summary>
 public sealed class HeroInfoDialog : BaseDialog
 {
-    [FromScene] private UITextPro _name = null!;
-    [FromScene] private UIImage _heroImage = null!;
+    [FromScene] private UITextPro _name;
+    [FromScene] private UIImage _heroImage;
 
     /// <summary>The profile block inside this dialog.</summary>
-    [FromScene] private HeroInformationCell _heroInfoPrefab = null!;
+    [FromScene] private HeroInformationCell _heroInfoPrefab;
 
-    [FromScene] private SceneObject _connections = null!;
-    [FromScene] private HeroConnectionIndex _connectionIndexPrefab = null!;
-    [FromScene] private HeroConnectionCell _connectionPrefab = null!;
+    [FromScene] private SceneObject _connections;
+    [FromScene] private HeroConnectionIndex _connectionIndexPrefab;
+    [FromScene] private HeroConnectionCell _connectionPrefab;
 
     public void Setup(int heroId)
     {

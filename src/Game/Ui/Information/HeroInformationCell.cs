@@ -5,14 +5,14 @@ namespace Vay;
 /// <summary>The profile block of a hero: portrait, description and credits. Credits that are empty are hidden.</summary>
 public sealed class HeroInformationCell : ListScrollerCellView
 {
-    [FromScene] private UITextPro _infoTxt = null!;
+    [FromScene] private UITextPro _infoTxt;
     [FromScene(Optional = true)] private SceneObject? _voiceObject;
-    [FromScene] private UIText _voice = null!;
-    [FromScene] private SceneObject _designObjecgt = null!;
-    [FromScene] private UIText _design = null!;
-    [FromScene] private SceneObject _themeObject = null!;
-    [FromScene] private UIText _theme = null!;
-    [FromScene] private UIImage _heroImage = null!;
+    [FromScene] private UIText _voice;
+    [FromScene] private SceneObject _designObjecgt;
+    [FromScene] private UIText _design;
+    [FromScene] private SceneObject _themeObject;
+    [FromScene] private UIText _theme;
+    [FromScene] private UIImage _heroImage;
 
     /// <param name="info">The text id of the description.</param>
     public void Setup(int heroId, string info)

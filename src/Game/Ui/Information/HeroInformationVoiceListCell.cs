@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>One line of a hero's voice list; pressing it plays the line.</summary>
 public sealed class HeroInformationVoiceListCell : ListScrollerCellView
 {
-    [FromScene] private UITextPro _name = null!;
-    [FromScene] private UIButton _playButton = null!;
+    [FromScene] private UITextPro _name;
+    [FromScene] private UIButton _playButton;
     private Action? _play;
 
     public void Setup(string name, Action play)

@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>One picture, enlarged. A picture that does not load stays hidden.</summary>
 public sealed class ImageViewDialog : BaseDialog
 {
-    [FromScene] private UIImage _content = null!;
+    [FromScene] private UIImage _content;
 
     public void SetupImage(string imageAsset) => _content.LoadHidden(imageAsset);
 

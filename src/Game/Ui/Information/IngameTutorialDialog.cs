@@ -5,10 +5,10 @@ namespace Vay;
 /// <summary>One page of the tutorial live. It answers Ok for the next page and Close for the previous one.</summary>
 public sealed class IngameTutorialDialog : BaseDialog
 {
-    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker = null!;
+    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker;
 
     /// <summary>Does for mouse and keyboard what a swipe to the left does; the close button is the swipe to the right.</summary>
-    [FromScene] private UIButton _nextButton = null!;
+    [FromScene] private UIButton _nextButton;
     private int _pageNum;
 
     public void Setup(int pageNum)

@@ -6,18 +6,18 @@ namespace Vay;
 /// <summary>Pages of pictures, turned by arrows or swipes. Its close button can wait for the last page.</summary>
 public sealed class IntroductionDialog : BaseDialog
 {
-    [FromScene] private UIButton _arrowButtonL = null!;
-    [FromScene] private UIButton _arrowButtonR = null!;
+    [FromScene] private UIButton _arrowButtonL;
+    [FromScene] private UIButton _arrowButtonR;
 
     /// <summary>Stands in the place of the close button while that is held back.</summary>
-    [FromScene] private UIButton _nextButton = null!;
-    [FromScene] private UITextPro _pageText = null!;
-    [FromScene] private UIImage _content = null!;
-    [FromScene] private ImageAspectRatioFitter _contentAspectRatioFitter = null!;
-    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker = null!;
-    [FromScene] private UIButton _joinButton = null!;
-    [FromScene] private UITextPro _joinButtonText = null!;
-    [FromScene] private UITextPro _captionText = null!;
+    [FromScene] private UIButton _nextButton;
+    [FromScene] private UITextPro _pageText;
+    [FromScene] private UIImage _content;
+    [FromScene] private ImageAspectRatioFitter _contentAspectRatioFitter;
+    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker;
+    [FromScene] private UIButton _joinButton;
+    [FromScene] private UITextPro _joinButtonText;
+    [FromScene] private UITextPro _captionText;
     private IReadOnlyList<string> _imageAssets = [];
     private int _currentPage;
     private bool _canCloseReachedLastPage;

@@ -5,12 +5,12 @@ namespace Vay;
 /// <summary>Says that the membership ends soon, or has ended. It answers Option1 to extend and Option2 to join again.</summary>
 public sealed partial class PrimeNoticeDialog : BaseDialog
 {
-    [FromScene] private UIButton _extendButton = null!;
-    [FromScene] private UIButton _regisPrimeButton = null!;
-    [FromScene] private SceneObject _beforeEndTitle = null!;
-    [FromScene] private SceneObject _afterEndTitle = null!;
-    [FromScene] private SceneObject _beforeEndFrame = null!;
-    [FromScene] private SceneObject _afterEndFrame = null!;
+    [FromScene] private UIButton _extendButton;
+    [FromScene] private UIButton _regisPrimeButton;
+    [FromScene] private SceneObject _beforeEndTitle;
+    [FromScene] private SceneObject _afterEndTitle;
+    [FromScene] private SceneObject _beforeEndFrame;
+    [FromScene] private SceneObject _afterEndFrame;
 
     public void AlreadyEndPrimeTime()
     {

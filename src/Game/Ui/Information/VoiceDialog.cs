@@ -8,10 +8,10 @@ public sealed partial class VoiceDialog : BaseDialog, IListScrollerDelegate
 {
     private const int TabTypeMax = 4;
 
-    [FromScene] private ZRNConfigSegmentedControl _tabs = null!;
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private HeroInformationVoiceListCell _voiceListCellPrefab = null!;
-    [FromScene] private SceneObject _noVoices = null!;
+    [FromScene] private ZRNConfigSegmentedControl _tabs;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private HeroInformationVoiceListCell _voiceListCellPrefab;
+    [FromScene] private SceneObject _noVoices;
     private readonly List<(string Name, string Cue)>[] _isShowList = [.. Enumerable.Range(0, TabTypeMax).Select(_ => new List<(string, string)>())];
     private int _nowTab;
     private CharacterVoice? _voice;

@@ -8,7 +8,7 @@ public sealed class SyncAnimator : Component
     private static readonly Dictionary<string, List<SyncAnimator>> _syncsList = [];
 
     [FromScene(Optional = true)] private string _syncId = "";
-    [FromScene] private Animator _animator = null!;
+    [FromScene] private Animator _animator;
     [FromScene(Optional = true)] private int _layerIndex;
 
     public string SyncId => _syncId;

@@ -11,8 +11,8 @@ public sealed partial class TapEffectDrawer : Component
 {
     private const int PoolSize = 10;
 
-    [FromScene] private ParticleSystem _tapEffectTemplate = null!;
-    [FromScene] private ParticleSystem _stationaryEffectTemplate = null!;
+    [FromScene] private ParticleSystem _tapEffectTemplate;
+    [FromScene] private ParticleSystem _stationaryEffectTemplate;
     private readonly ObjectPool<ParticleSystem> _pool = new();
     private ParticleSystem _stationaryEffect = null!;
 

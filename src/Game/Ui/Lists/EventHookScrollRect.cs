@@ -55,8 +55,8 @@ public sealed class ZRNFixedScrollBarSizeScrollRect : EventHookScrollRect
 public sealed class ScrollAutoRaycastFlag : Component
 {
     [FromScene(Optional = true)] private ScrollAxis _scrollAxis = ScrollAxis.Vertical;
-    [FromScene] private RectTransform _viewportRt = null!;
-    [FromScene] private RectTransform _contentRt = null!;
+    [FromScene] private RectTransform _viewportRt;
+    [FromScene] private RectTransform _contentRt;
     [FromScene(Optional = true)] private Graphic? _viewportRaycast;
     [FromScene(Optional = true)] private Graphic? _contentRaycast;
     private int _refreshInterval = 60;

@@ -7,7 +7,7 @@ public sealed partial class ScrollView : Component
 {
     private const float JumpSeconds = 0.2f;
 
-    [FromScene] private ListScroller _listScroller = null!;
+    [FromScene] private ListScroller _listScroller;
     [FromScene(Optional = true)] private SceneObject? _noContentsPanel;
     [FromScene(Optional = true)] private float _scrollbarSize = 0.05f;
     private bool _initialized;

@@ -5,17 +5,17 @@ namespace Vay;
 /// <summary>Creates and owns the overlays that outlive the menu screens below them. Each exists at most once.</summary>
 public sealed partial class CommonUIManager : Component
 {
-    [FromScene] private InputGuard _inputGuard = null!;
-    [FromScene] private Transform _outgameHeaderRoot = null!;
-    [FromScene] private ZRNOutgameHeaderController _outgameHeaderPrefab = null!;
-    [FromScene] private Transform _storeMenuRoot = null!;
-    [FromScene] private ZRNStoreMenuController _storeMenuPrefab = null!;
-    [FromScene] private Transform _idRoomHeaderRoot = null!;
-    [FromScene] private ZRNIDRoomHeader _idRoomHeaderPrefab = null!;
-    [FromScene] private Transform _roomInviteNoticeRoot = null!;
-    [FromScene] private ZRNIDRoomInviteNotice _roomInviteNoticePrefab = null!;
-    [FromScene] private Transform _communicateRoot = null!;
-    [FromScene] private ZRNCommunicateController _communicatePrefab = null!;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private Transform _outgameHeaderRoot;
+    [FromScene] private ZRNOutgameHeaderController _outgameHeaderPrefab;
+    [FromScene] private Transform _storeMenuRoot;
+    [FromScene] private ZRNStoreMenuController _storeMenuPrefab;
+    [FromScene] private Transform _idRoomHeaderRoot;
+    [FromScene] private ZRNIDRoomHeader _idRoomHeaderPrefab;
+    [FromScene] private Transform _roomInviteNoticeRoot;
+    [FromScene] private ZRNIDRoomInviteNotice _roomInviteNoticePrefab;
+    [FromScene] private Transform _communicateRoot;
+    [FromScene] private ZRNCommunicateController _communicatePrefab;
     private ZRNOutgameHeaderController? _outgameHeaderObject;
     private ZRNStoreMenuController? _storeMenu;
     private ZRNIDRoomHeader? _idRoomHeader;

@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>A label with a button that asks its owner to switch to another kind of notice.</summary>
 public sealed partial class ZRNOutgameChangeNotice : Component
 {
-    [FromScene] private UIButton _changeButton = null!;
-    [FromScene] private Graphic _changeButtonField = null!;
-    [FromScene] private UITextPro _labelText = null!;
+    [FromScene] private UIButton _changeButton;
+    [FromScene] private Graphic _changeButtonField;
+    [FromScene] private UITextPro _labelText;
 
     public Action? OnClickChangeButton;
 

@@ -7,8 +7,8 @@ namespace Vay;
 /// <summary>The row of buttons on the home through which the player reaches the main features.</summary>
 public sealed partial class ZRNOutgameGlobalMenuController : Component
 {
-    [FromScene] private InputGuard _inputGuard = null!;
-    [FromScene] private Image _homeImage = null!;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private Image _homeImage;
     [FromScene(Optional = true)] private UIButton? _toHome;
     [FromScene(Optional = true)] private UIButton? _toHeroList;
     [FromScene(Optional = true)] private UIButton? _toSongSelect;
@@ -17,12 +17,12 @@ public sealed partial class ZRNOutgameGlobalMenuController : Component
     [FromScene(Optional = true)] private UIButton? _toGacha;
     [FromScene(Optional = true)] private UIButton? _toShop;
     [FromScene(Optional = true)] private UIButton? _toStory;
-    [FromScene] private SceneObject _heroNoticeIcon = null!;
-    [FromScene] private SceneObject _liveNoticeIcon = null!;
-    [FromScene] private SceneObject _memberNoticeIcon = null!;
-    [FromScene] private SceneObject _gachaNoticeIcon = null!;
-    [FromScene] private SceneObject _storyNoticeIcon = null!;
-    [FromScene] private LogoTransition _logoTransitionPrefab = null!;
+    [FromScene] private SceneObject _heroNoticeIcon;
+    [FromScene] private SceneObject _liveNoticeIcon;
+    [FromScene] private SceneObject _memberNoticeIcon;
+    [FromScene] private SceneObject _gachaNoticeIcon;
+    [FromScene] private SceneObject _storyNoticeIcon;
+    [FromScene] private LogoTransition _logoTransitionPrefab;
     private LogoTransition? _ownTransition;
 
     public ZRNHomeMenuController? HomeMenuController { get; set; }

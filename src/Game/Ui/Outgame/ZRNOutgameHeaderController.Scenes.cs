@@ -38,10 +38,10 @@ public sealed partial class ZRNOutgameHeaderController
         [SceneKeyDef.Store] = (Titled | Parts.Gacha | Parts.RareTicket, "TXT_UI@Shop"),
     };
 
-    [FromScene] private SceneObject _statusRoot = null!;
-    [FromScene] private SceneObject _gachaStatusRoot = null!;
-    [FromScene] private SceneObject _titleLabel = null!;
-    [FromScene] private UIText _titleText = null!;
+    [FromScene] private SceneObject _statusRoot;
+    [FromScene] private SceneObject _gachaStatusRoot;
+    [FromScene] private SceneObject _titleLabel;
+    [FromScene] private UIText _titleText;
     private string _prevSceneKey = "";
     private bool _isShowStory;
 

@@ -9,14 +9,14 @@ namespace Vay;
 /// </summary>
 public sealed partial class ZRNOutgameHeaderController : Component
 {
-    [FromScene] private UIButton _levelDetailButton = null!;
-    [FromScene] private SceneObject _levelDetailRoot = null!;
-    [FromScene] private UIButton _storePurchaseButton = null!;
-    [FromScene] private UIButton _storeBBButon = null!;
+    [FromScene] private UIButton _levelDetailButton;
+    [FromScene] private SceneObject _levelDetailRoot;
+    [FromScene] private UIButton _storePurchaseButton;
+    [FromScene] private UIButton _storeBBButon;
     [FromScene] private List<UIButton> _gachaStoreButton = [];
-    [FromScene] private UIButton _configButton = null!;
-    [FromScene] private UIButton _backButton = null!;
-    [FromScene] private Transform _backButtonArrow = null!;
+    [FromScene] private UIButton _configButton;
+    [FromScene] private UIButton _backButton;
+    [FromScene] private Transform _backButtonArrow;
     private readonly List<BackSubscriber> _onBackButtonClickedAsObservables = [];
 
     /// <summary>Called when a store that was opened from the status block closes.</summary>

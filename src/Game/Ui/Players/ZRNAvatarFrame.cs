@@ -9,18 +9,18 @@ public sealed partial class ZRNAvatarFrame : Component
     private const string TextIdYou = "TXT_UI@General_You";
     private const string TextIdLetsPlayMember = "TXT_UI@General_Participating";
 
-    [FromScene] private UITextPro _playerNameText = null!;
-    [FromScene] private UITextPro _playerNameShadow = null!;
-    [FromScene] private RichText _favoValueText = null!;
-    [FromScene] private RichText _favoValueShadow = null!;
-    [FromScene] private UIImage _frameImage = null!;
-    [FromScene] private SceneObject _selfIcon = null!;
-    [FromScene] private UITextPro _playerYouText = null!;
-    [FromScene] private Canvas _canvas = null!;
-    [FromScene] private AlphaGroup _canvasName = null!;
-    [FromScene] private AlphaGroup _canvasLabel = null!;
+    [FromScene] private UITextPro _playerNameText;
+    [FromScene] private UITextPro _playerNameShadow;
+    [FromScene] private RichText _favoValueText;
+    [FromScene] private RichText _favoValueShadow;
+    [FromScene] private UIImage _frameImage;
+    [FromScene] private SceneObject _selfIcon;
+    [FromScene] private UITextPro _playerYouText;
+    [FromScene] private Canvas _canvas;
+    [FromScene] private AlphaGroup _canvasName;
+    [FromScene] private AlphaGroup _canvasLabel;
     [FromScene] private List<ZRNProfileLabelItem> _labels = [];
-    [FromScene] private SceneObject _sheet = null!;
+    [FromScene] private SceneObject _sheet;
     private bool _isSelf;
 
     /// <summary>There is no label to alternate with: the name stays.</summary>

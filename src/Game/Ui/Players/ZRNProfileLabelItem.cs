@@ -6,11 +6,11 @@ namespace Vay;
 /// <summary>A title badge beside a player's name: a text with an icon on a frame of its rank, or a picture of its own.</summary>
 public sealed partial class ZRNProfileLabelItem : Component
 {
-    [FromScene] private UIImage _icon = null!;
-    [FromScene] private SceneObject _slot = null!;
-    [FromScene] private UIImage _frame = null!;
-    [FromScene] private Image _iconFrame = null!;
-    [FromScene] private RichText _text = null!;
+    [FromScene] private UIImage _icon;
+    [FromScene] private SceneObject _slot;
+    [FromScene] private UIImage _frame;
+    [FromScene] private Image _iconFrame;
+    [FromScene] private RichText _text;
 
     /// <summary>Indexed by <see cref="ProfileLabelColor"/>, like the two tables below.</summary>
     [FromScene] private Sprite[] _frameImages = [];

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>Announces a received costume. Rewards of any other kind change nothing.</summary>
 public sealed class CostumeGetDialog : BaseDialog
 {
-    [FromScene] private UIImage _iconImage = null!;
-    [FromScene] private UITextPro _nameText = null!;
+    [FromScene] private UIImage _iconImage;
+    [FromScene] private UITextPro _nameText;
 
     public void Setup(CommonObject costume) => Setup(RewardModel.Create(costume));
 

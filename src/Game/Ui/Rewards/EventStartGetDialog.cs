@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>Announces the presents that were handed out at the start of an event, once.</summary>
 public sealed class EventStartGetDialog : BaseDialog
 {
-    [FromScene] private UITextPro _messageText = null!;
-    [FromScene] private Transform _itemCellContent = null!;
-    [FromScene] private ItemGetItemCell _itemGetItemCellPrefab = null!;
+    [FromScene] private UITextPro _messageText;
+    [FromScene] private Transform _itemCellContent;
+    [FromScene] private ItemGetItemCell _itemGetItemCellPrefab;
 
     public void Setup(EventModel model)
     {

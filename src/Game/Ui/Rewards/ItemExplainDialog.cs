@@ -5,10 +5,10 @@ namespace Vay;
 /// <summary>An item's icon, name, explanation and effect.</summary>
 public sealed partial class ItemExplainDialog : BaseDialog
 {
-    [FromScene] private UIImage _iconImage = null!;
-    [FromScene] private UIText _nameText = null!;
-    [FromScene] private UIText _explainText = null!;
-    [FromScene] private UIText _effectText = null!;
+    [FromScene] private UIImage _iconImage;
+    [FromScene] private UIText _nameText;
+    [FromScene] private UIText _explainText;
+    [FromScene] private UIText _effectText;
     private string _itemAssetName = "";
 
     public void SetIconImage(string iconAssetName) => _iconImage.LoadIfChanged(ref _itemAssetName, iconAssetName);

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Announces several received rewards in a list.</summary>
 public sealed class ItemGetAllDialog : AnnouncementDialog
 {
-    [FromScene] private ItemGetListController _listController = null!;
+    [FromScene] private ItemGetListController _listController;
 
     public void Setup(IEnumerable<CommonObject> datas)
     {

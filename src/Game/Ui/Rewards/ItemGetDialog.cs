@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Announces one received reward.</summary>
 public sealed class ItemGetDialog : AnnouncementDialog
 {
-    [FromScene] private ItemGetItemCell _itemCell = null!;
+    [FromScene] private ItemGetItemCell _itemCell;
 
     public void SetItem(CommonObject? obj, bool isNewLine) => _itemCell.SetItem(obj, isNewLine);
 

@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>One received reward: icon, name and count.</summary>
 public sealed partial class ItemGetItemCell : ListScrollerCellView
 {
-    [FromScene] private UIImage _itemImage = null!;
-    [FromScene] private RichText _itemNameText = null!;
-    [FromScene] private RichText _itemNumText = null!;
+    [FromScene] private UIImage _itemImage;
+    [FromScene] private RichText _itemNameText;
+    [FromScene] private RichText _itemNumText;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _callItemDialog;
     private string _itemAssetName = "";
 

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>Feeds a list with received rewards.</summary>
 public sealed partial class ItemGetListController : Component, IListScrollerDelegate
 {
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private ItemGetItemCell _cellPrefab = null!;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private ItemGetItemCell _cellPrefab;
     private readonly RewardModel _rewardModel = new();
     private List<CommonObject>? _datas;
     private float _cellHeight;

@@ -5,11 +5,11 @@ namespace Vay;
 /// <summary>Asks before items are used, and shows how many will be left.</summary>
 public sealed class ItemUseDialog : BaseDialog2Buttons
 {
-    [FromScene] private UITextPro _messageText = null!;
-    [FromScene] private UIImage _itemIcon = null!;
-    [FromScene] private ZRNCallItemDialog _callItemDialog = null!;
-    [FromScene] private RichText _amountCountText = null!;
-    [FromScene] private RichText _nowCountText = null!;
+    [FromScene] private UITextPro _messageText;
+    [FromScene] private UIImage _itemIcon;
+    [FromScene] private ZRNCallItemDialog _callItemDialog;
+    [FromScene] private RichText _amountCountText;
+    [FromScene] private RichText _nowCountText;
 
     public void Setup(int nowCount, int remainingCount, ItemModel limitBreakItem)
     {

@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Announces several received note bonuses in a list.</summary>
 public sealed class NoteGetAllDialog : AnnouncementDialog
 {
-    [FromScene] private NoteGetListController _listController = null!;
+    [FromScene] private NoteGetListController _listController;
 
     public void Setup(IEnumerable<int> datas)
     {

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>One received note bonus: icon and name.</summary>
 public sealed class NoteGetCell : ListScrollerCellView
 {
-    [FromScene] private UIImage _itemImage = null!;
-    [FromScene] private RichText _itemNameText = null!;
+    [FromScene] private UIImage _itemImage;
+    [FromScene] private RichText _itemNameText;
     private string _itemAssetName = "";
 
     public float CellHeight => Rect.Height;

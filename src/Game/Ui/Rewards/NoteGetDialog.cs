@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Announces one received note bonus.</summary>
 public sealed class NoteGetDialog : AnnouncementDialog
 {
-    [FromScene] private NoteGetCell _noteCell = null!;
+    [FromScene] private NoteGetCell _noteCell;
 
     public void SetItem(string iconAssetName, string itemName) => _noteCell.SetItem(iconAssetName, itemName);
 }

@@ -17,8 +17,8 @@ public sealed class NoteGetListController : Component, IListScrollerDelegate
         [NoteBonusType.Mash] = 10005,
     };
 
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private NoteGetCell _cellPrefab = null!;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private NoteGetCell _cellPrefab;
     private List<int>? _datas;
     private float _cellHeight;
 

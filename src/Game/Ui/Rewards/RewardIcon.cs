@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>The picture of one reward. A profile label is shown as its badge.</summary>
 public sealed partial class RewardIcon : Component
 {
-    [FromScene] private UIImage _icon = null!;
-    [FromScene] private ZRNProfileLabelItem _profileLabel = null!;
+    [FromScene] private UIImage _icon;
+    [FromScene] private ZRNProfileLabelItem _profileLabel;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _callItemDialog;
 
     /// <summary>Off, a label is shown by the common icon of all labels.</summary>

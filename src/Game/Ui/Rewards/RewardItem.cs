@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>One reward as icon, amount and name.</summary>
 public partial class RewardItem : Component
 {
-    [FromScene] private RewardIcon _icon = null!;
+    [FromScene] private RewardIcon _icon;
     [FromScene(Optional = true)] private UITextPro? _amount;
     [FromScene(Optional = true)] private UITextPro? _name;
 

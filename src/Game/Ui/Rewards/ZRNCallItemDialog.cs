@@ -11,8 +11,8 @@ namespace Vay;
 public sealed partial class ZRNCallItemDialog : Component
 {
     [FromScene(Optional = true)] private UIImage? _itemIconImage;
-    [FromScene] private UIButton _longPressButton = null!;
-    [FromScene] private ItemExplainDialog _itemExplainPrefab = null!;
+    [FromScene] private UIButton _longPressButton;
+    [FromScene] private ItemExplainDialog _itemExplainPrefab;
     [FromScene(Optional = true)] private Button? _underButton;
     [FromScene(Optional = true)] private Toggle? _underToggle;
     [FromScene(Optional = true)] private float _longPressSec = 0.5f;

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>A bar with its current and maximum value.</summary>
 public sealed partial class BarGauge : Component
 {
-    [FromScene] private Slider _gaugeBar = null!;
-    [FromScene] private UITextPro _valueText = null!;
-    [FromScene] private UITextPro _maxValueText = null!;
+    [FromScene] private Slider _gaugeBar;
+    [FromScene] private UITextPro _valueText;
+    [FromScene] private UITextPro _maxValueText;
 
     public void SetRate(float rate) => _gaugeBar.Value = rate;
 

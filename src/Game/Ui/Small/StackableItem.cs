@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>An item's icon with an amount.</summary>
 public sealed class StackableItem : Component
 {
-    [FromScene] private UIImage _icon = null!;
+    [FromScene] private UIImage _icon;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _callItemDialog;
-    [FromScene] private UITextPro _amount = null!;
+    [FromScene] private UITextPro _amount;
     private string _iconImageAsset = "";
 
     public UIImage icon => _icon;

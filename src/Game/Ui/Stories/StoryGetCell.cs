@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>One received episode: its number and name.</summary>
 public sealed class StoryGetCell : Component
 {
-    [FromScene] private UITextPro _episodeNumberText = null!;
-    [FromScene] private UITextPro _titleNameText = null!;
+    [FromScene] private UITextPro _episodeNumberText;
+    [FromScene] private UITextPro _titleNameText;
 
     public void Setup(CommonObject item)
     {

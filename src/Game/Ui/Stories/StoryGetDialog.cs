@@ -6,11 +6,11 @@ namespace Vay;
 /// <summary>Announces stories that the player has just received.</summary>
 public sealed class StoryGetDialog : BaseDialog
 {
-    [FromScene] private UITextPro _messageText = null!;
-    [FromScene] private StoryGetCell _storyGetCellOnly = null!;
-    [FromScene] private SceneObject _storyListRoot = null!;
-    [FromScene] private Transform _storyListCellContent = null!;
-    [FromScene] private StoryGetCell _storyGetCellPrefab = null!;
+    [FromScene] private UITextPro _messageText;
+    [FromScene] private StoryGetCell _storyGetCellOnly;
+    [FromScene] private SceneObject _storyListRoot;
+    [FromScene] private Transform _storyListCellContent;
+    [FromScene] private StoryGetCell _storyGetCellPrefab;
 
     /// <summary>An empty id keeps the template's text.</summary>
     public void Set(string titleId, string messageId)

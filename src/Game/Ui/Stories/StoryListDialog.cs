@@ -10,17 +10,17 @@ public sealed class StoryListDialog : BaseDialog
     private const string GroupTitleId = "TXT_UI@Story_Select01";
     private const string EpisodeTitleId = "TXT_UI@Story_Select_Chapter01";
 
-    [FromScene] private InputGuard _inputGuard = null!;
-    [FromScene] private UIButton _episodeCloseButton = null!;
-    [FromScene] private UIButton _episodeBackButton = null!;
+    [FromScene] private InputGuard _inputGuard;
+    [FromScene] private UIButton _episodeCloseButton;
+    [FromScene] private UIButton _episodeBackButton;
     [FromScene(Optional = true)] private SystemSe _button1SeOverride = SystemSe.Close;
     [FromScene(Optional = true)] private SystemSe _button2SeOverride = SystemSe.Tap;
-    [FromScene] private SceneObject _groupListRoot = null!;
-    [FromScene] private SceneObject _episodeListRoot = null!;
-    [FromScene] private Transform _groupListContent = null!;
-    [FromScene] private Transform _episodeListContent = null!;
-    [FromScene] private StoryListGroupCell _groupCellPrefab = null!;
-    [FromScene] private StoryListEpisodeCell _episodeCellPrefab = null!;
+    [FromScene] private SceneObject _groupListRoot;
+    [FromScene] private SceneObject _episodeListRoot;
+    [FromScene] private Transform _groupListContent;
+    [FromScene] private Transform _episodeListContent;
+    [FromScene] private StoryListGroupCell _groupCellPrefab;
+    [FromScene] private StoryListEpisodeCell _episodeCellPrefab;
     [FromScene(Optional = true)] private ScrollArea? _storyListScrollView;
     [FromScene(Optional = true)] private SceneObject? _noStories;
     private HeroModel _model = HeroModel.Empty;

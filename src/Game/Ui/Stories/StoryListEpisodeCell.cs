@@ -9,13 +9,13 @@ public sealed partial class StoryListEpisodeCell : ListScrollerCellView
 {
     private const float FadeSeconds = 0.5f;
 
-    [FromScene] private UITextPro _numberText = null!;
-    [FromScene] private UITextPro _titleText = null!;
-    [FromScene] private UITextPro _unreadText = null!;
-    [FromScene] private UIButton _readButton = null!;
-    [FromScene] private SceneObject _unselectableOverlay = null!;
-    [FromScene] private UITextPro _releaseConditionText = null!;
-    [FromScene] private SceneObject _newObject = null!;
+    [FromScene] private UITextPro _numberText;
+    [FromScene] private UITextPro _titleText;
+    [FromScene] private UITextPro _unreadText;
+    [FromScene] private UIButton _readButton;
+    [FromScene] private SceneObject _unselectableOverlay;
+    [FromScene] private UITextPro _releaseConditionText;
+    [FromScene] private SceneObject _newObject;
     private StoryModel? model_init;
     private bool _isBound;
 

@@ -9,10 +9,10 @@ public sealed partial class StoryListGroupCell : Component
     /// <summary>Offline, the groups below this id are open from the start.</summary>
     internal const int OfflineOpenGroups = 20000;
 
-    [FromScene] private UIImage _bannerImage = null!;
-    [FromScene] private SceneObject _unselectableOverlay = null!;
-    [FromScene] private SceneObject _newObject = null!;
-    [FromScene] private UIButton _selectButton = null!;
+    [FromScene] private UIImage _bannerImage;
+    [FromScene] private SceneObject _unselectableOverlay;
+    [FromScene] private SceneObject _newObject;
+    [FromScene] private UIButton _selectButton;
     [FromScene(Optional = true)] private UITextPro? _nameText;
     private readonly Subject<int> _onSelected = new();
     private readonly List<StoryModel> _storyModels = [];

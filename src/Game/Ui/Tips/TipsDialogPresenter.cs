@@ -50,8 +50,8 @@ public sealed partial class TipsDialogPresenter : Component
 /// <summary>One window for a tip.</summary>
 public sealed partial class TipsDialogView : Component
 {
-    [FromScene] private SceneObject _dialog = null!;
-    [FromScene] private RichText _text = null!;
+    [FromScene] private SceneObject _dialog;
+    [FromScene] private RichText _text;
     [FromScene(Optional = true)] private Image? _tipsImage;
 
     public void ActiveDialog(bool isShow) => _dialog.SetActive(isShow);

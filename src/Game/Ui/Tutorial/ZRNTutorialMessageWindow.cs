@@ -7,9 +7,9 @@ public sealed class ZRNTutorialMessageWindow : Component
 {
     private const double FadeSeconds = 0.5;
 
-    [FromScene] private UITextPro _text = null!;
-    [FromScene] private AlphaGroup _canvasGroup = null!;
-    [FromScene] private AlphaGroup _returnIconCanvasGroup = null!;
+    [FromScene] private UITextPro _text;
+    [FromScene] private AlphaGroup _canvasGroup;
+    [FromScene] private AlphaGroup _returnIconCanvasGroup;
     private State _state = State.Hiding;
     private Tween? _tween;
 

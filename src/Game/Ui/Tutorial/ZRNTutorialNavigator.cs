@@ -21,15 +21,15 @@ public sealed class ZRNTutorialNavigator : Component
 {
     private const double MaskFadeSeconds = 1;
 
-    [FromScene] private ReverseMask _unmask = null!;
+    [FromScene] private ReverseMask _unmask;
     [FromScene(Optional = true)] private Sprite? _defaultUnmaskSprite;
     [FromScene(Optional = true)] private ImageKind _defaultUnmaskImageType = ImageKind.Sliced;
     [FromScene(Optional = true)] private float _defaultUnmaskRadius = 28;
-    [FromScene] private AlphaGroup _maskCanvasGroup = null!;
-    [FromScene] private SceneObject _arrow = null!;
-    [FromScene] private ZRNTutorialMessageWindow _messageWindow = null!;
+    [FromScene] private AlphaGroup _maskCanvasGroup;
+    [FromScene] private SceneObject _arrow;
+    [FromScene] private ZRNTutorialMessageWindow _messageWindow;
     [FromScene] private List<Transform> _messageWindowPositionTransforms = [];
-    [FromScene] private ZRNTutorialTouchDetector _touchDetector = null!;
+    [FromScene] private ZRNTutorialTouchDetector _touchDetector;
     private TutorialMessageWindowPosition _messageWindowPosition = TutorialMessageWindowPosition.Center;
     private Tween? _maskTween;
 

@@ -16,8 +16,8 @@ public sealed partial class WebViewController : Component
 
     static WebViewController() => Statics.OnReset(() => _globalHiddenCounter = 0);
 
-    [FromScene] private SceneObject _view = null!;
-    [FromScene] private RichText _page = null!;
+    [FromScene] private SceneObject _view;
+    [FromScene] private RichText _page;
     [FromScene(Optional = true)] private UIButton? _linkButton;
     private readonly Subject<string> _onJS = new();
     private readonly Subject<string> _onError = new();

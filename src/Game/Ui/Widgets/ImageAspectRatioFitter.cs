@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Gives a rectangle the proportions of a picture.</summary>
 public sealed partial class ImageAspectRatioFitter : Component
 {
-    [FromScene] private Image _image = null!;
+    [FromScene] private Image _image;
     [FromScene(Optional = true)] private AspectMode _aspectMode;
     [FromScene(Optional = true)] private bool _autoUpdate;
     private AspectFitter _aspectRatioFitter = null!;

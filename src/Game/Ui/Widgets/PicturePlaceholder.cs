@@ -8,7 +8,7 @@ public sealed partial class PicturePlaceholder : Component
     // Longer than an ordinary load, so that the placeholder does not flash before every picture.
     private const float PatienceSeconds = 0.25f;
 
-    [FromScene] private Image _picture = null!;
+    [FromScene] private Image _picture;
     private Graphic _neutral = null!;
     private float _missingFor;
 

@@ -7,7 +7,7 @@ namespace Vay;
 public partial class UIAutoScrollText : Component
 {
     [FromScene(Optional = true)] private LayoutGroup? _content;
-    [FromScene] private UITextPro _text = null!;
+    [FromScene] private UITextPro _text;
     [FromScene(Optional = true)] private float _scrollSpeed = 10;
     [FromScene(Optional = true)] private float _scrollWaitSecond = 1;
     private ScrollArea? _scrollView;

@@ -11,8 +11,8 @@ public partial class UIVayText : Component
     [FromScene(Optional = true)] private Position _position;
     [FromScene(Optional = true)] private float _interval = 0.05f;
     [FromScene(Optional = true)] private float _startDelay;
-    [FromScene] private RichText _richText = null!;
-    [FromScene] private SceneObject _cursor = null!;
+    [FromScene] private RichText _richText;
+    [FromScene] private SceneObject _cursor;
     [FromScene(Optional = true)] private List<SceneObject> _next = [];
     private readonly List<RichText> _texts = [];
     private readonly List<SceneObject> _cursors = [];

@@ -12,27 +12,27 @@ public sealed partial class ZRNAvatarController : Component
     private static AvPartsTypeIndex[]? _partsTypeArray;
     private static AvatarContext? _recycleContext;
 
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private Transform _rootBone = null!;
-    [FromScene] private Transform _bodyBone = null!;
-    [FromScene] private Transform _headBone = null!;
-    [FromScene] private Transform _frontArmBone = null!;
-    [FromScene] private Transform _frontHandBone = null!;
-    [FromScene] private Transform _backArmBone = null!;
-    [FromScene] private Transform _backHandBone = null!;
-    [FromScene] private Transform _frontLegBone = null!;
-    [FromScene] private Transform _backLegBone = null!;
-    [FromScene] private Transform _floorItemBone = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private Transform _rootBone;
+    [FromScene] private Transform _bodyBone;
+    [FromScene] private Transform _headBone;
+    [FromScene] private Transform _frontArmBone;
+    [FromScene] private Transform _frontHandBone;
+    [FromScene] private Transform _backArmBone;
+    [FromScene] private Transform _backHandBone;
+    [FromScene] private Transform _frontLegBone;
+    [FromScene] private Transform _backLegBone;
+    [FromScene] private Transform _floorItemBone;
     [FromScene(Optional = true)] private Camera? _avatarCamera;
 
     /// <summary>The bare body, which takes the colour of the skin.</summary>
-    [FromScene] private ZRNAvatarColorPartsController _skin = null!;
-    [FromScene] private SpriteRenderer _headSprite = null!;
-    [FromScene] private SpriteRenderer _bodySprite = null!;
-    [FromScene] private SpriteRenderer _frontArmSprite = null!;
-    [FromScene] private SpriteRenderer _backArmSprite = null!;
-    [FromScene] private SpriteRenderer _frontLegSprite = null!;
-    [FromScene] private SpriteRenderer _backLegSprite = null!;
+    [FromScene] private ZRNAvatarColorPartsController _skin;
+    [FromScene] private SpriteRenderer _headSprite;
+    [FromScene] private SpriteRenderer _bodySprite;
+    [FromScene] private SpriteRenderer _frontArmSprite;
+    [FromScene] private SpriteRenderer _backArmSprite;
+    [FromScene] private SpriteRenderer _frontLegSprite;
+    [FromScene] private SpriteRenderer _backLegSprite;
     [FromScene(Optional = true)] private List<ZRNAvatarPartsController> _parts = [];
 
     /// <summary>What the clips want the face to say.</summary>

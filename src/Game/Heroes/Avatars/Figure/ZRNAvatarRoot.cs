@@ -7,8 +7,8 @@ public sealed partial class ZRNAvatarRoot : Component
 {
     private const int LargeWindowHeight = 1300;
 
-    [FromScene] private Camera _avatarCamera = null!;
-    [FromScene] private ZRNAvatarController _avatar = null!;
+    [FromScene] private Camera _avatarCamera;
+    [FromScene] private ZRNAvatarController _avatar;
 
     private static int _count;
     private readonly int _turn = _count++;

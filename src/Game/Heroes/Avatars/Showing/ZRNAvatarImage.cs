@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Shows an avatar of the manager on a screen.</summary>
 public sealed partial class ZRNAvatarImage : Component
 {
-    [FromScene] private ZRNAvatarImageOutline _outline = null!;
+    [FromScene] private ZRNAvatarImageOutline _outline;
 
     private ZRNAvatarController? _avatarController;
 

@@ -8,7 +8,7 @@ public sealed partial class ZRNAvatarImageOutline : Component
 {
     private const float HiddenAlpha = -1;
 
-    [FromScene] private Shader _shader = null!;
+    [FromScene] private Shader _shader;
     [FromScene(Optional = true)] private float _alphaThreshold = 0.9f;
     [FromScene(Optional = true)] private float _outlineAlpha = 1;
     [FromScene(Optional = true)] private Color _outlineColor = Color.White;

@@ -6,9 +6,9 @@ namespace Vay;
 // The colours that avatars come in. A colour's id is its place; the first one means that nobody chose.
 public sealed partial class ZRNAvatarManager
 {
-    [FromScene] private Color[] _hairColorTable = null!;
-    [FromScene] private Color[] _eyeColorTable = null!;
-    [FromScene] private Color[] _skinColorTable = null!;
+    [FromScene] private Color[] _hairColorTable;
+    [FromScene] private Color[] _eyeColorTable;
+    [FromScene] private Color[] _skinColorTable;
 
     public static Color GetHairColor(int colorIndex) => Pick(Instance._hairColorTable, colorIndex);
 

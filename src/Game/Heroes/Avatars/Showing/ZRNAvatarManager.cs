@@ -18,9 +18,9 @@ public sealed partial class ZRNAvatarManager : Component
     [FromScene(Optional = true)] private float rootPositionYForUI = -1000;
     [FromScene(Optional = true)] private float rootPositionYForSpUI = -1500;
     [FromScene(Optional = true)] private float rootIntervalX = 20;
-    [FromScene] private ZRNAvatarRoot _prefab = null!;
-    [FromScene] private Transform _rootForUI = null!;
-    [FromScene] private Transform _rootForSpUI = null!;
+    [FromScene] private ZRNAvatarRoot _prefab;
+    [FromScene] private Transform _rootForUI;
+    [FromScene] private Transform _rootForSpUI;
 
     private readonly List<ZRNAvatarRoot> _avatarRoots = [];
     private bool _isRenderingEnable = true;

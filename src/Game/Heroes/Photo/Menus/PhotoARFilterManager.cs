@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Switches the effects of a post-processing profile, in their order, by toggles.</summary>
 public sealed class PhotoARFilterManager : Component
 {
-    [FromScene] private PostVolume _postProcessVolume = null!;
+    [FromScene] private PostVolume _postProcessVolume;
     [FromScene] private List<Toggle> _filterToggle = [];
 
     private PostProfile _profile = null!;

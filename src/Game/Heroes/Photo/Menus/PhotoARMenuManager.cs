@@ -6,18 +6,18 @@ namespace Vay;
 /// <summary>Shows the controls for before or after the placement, one panel at a time, and hides everything for a clear view.</summary>
 public sealed class PhotoARMenuManager : Component
 {
-    [FromScene] private SceneObject _menuRoot = null!;
-    [FromScene] private UIButton _uiOnOffButton = null!;
-    [FromScene] private SceneObject _beforeSpawn = null!;
-    [FromScene] private SceneObject _AfterSpawn = null!;
-    [FromScene] private UIButton _charaButton = null!;
-    [FromScene] private UIButton _editButton = null!;
-    [FromScene] private UIButton _effectButton = null!;
-    [FromScene] private UIButton _filterButton = null!;
-    [FromScene] private SceneObject _charaMenuRoot = null!;
-    [FromScene] private SceneObject _editMenuRoot = null!;
-    [FromScene] private SceneObject _effectMenuRoot = null!;
-    [FromScene] private SceneObject _filterMenuRoot = null!;
+    [FromScene] private SceneObject _menuRoot;
+    [FromScene] private UIButton _uiOnOffButton;
+    [FromScene] private SceneObject _beforeSpawn;
+    [FromScene] private SceneObject _AfterSpawn;
+    [FromScene] private UIButton _charaButton;
+    [FromScene] private UIButton _editButton;
+    [FromScene] private UIButton _effectButton;
+    [FromScene] private UIButton _filterButton;
+    [FromScene] private SceneObject _charaMenuRoot;
+    [FromScene] private SceneObject _editMenuRoot;
+    [FromScene] private SceneObject _effectMenuRoot;
+    [FromScene] private SceneObject _filterMenuRoot;
 
     /// <summary>Marks the button of the open panel; in the order of the buttons.</summary>
     [FromScene] private List<SceneObject> _openMarks = [];

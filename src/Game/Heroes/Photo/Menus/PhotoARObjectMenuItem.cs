@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>One entry of a pick list.</summary>
 public sealed class PhotoARObjectMenuItem : Component
 {
-    [FromScene] private RichText _objName = null!;
-    [FromScene] private UIButton _itemButton = null!;
+    [FromScene] private RichText _objName;
+    [FromScene] private UIButton _itemButton;
 
     private int myIndex = -1;
     private Action<int>? _onSelected;

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>A pick list. Its owner shows and hides it.</summary>
 public class PhotoARObjectMenuBase : Component
 {
-    [FromScene] private SceneTemplate _menuItem = null!;
-    [FromScene] private Transform _listRoot = null!;
+    [FromScene] private SceneTemplate _menuItem;
+    [FromScene] private Transform _listRoot;
 
     /// <summary>Index 0 asks for removal, index n for entry n - 1.</summary>
     public void InitMenu(IReadOnlyList<SceneTemplate?> models, Action<int> onSelectItem) => AddItems(models.Select(NameOf).Prepend("消す"), onSelectItem);

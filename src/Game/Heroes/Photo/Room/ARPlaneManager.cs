@@ -7,7 +7,7 @@ public sealed class ARPlaneManager : Component
 {
     private readonly List<ARPlane> _tracked = [];
 
-    [FromScene] private ARSession _session = null!;
+    [FromScene] private ARSession _session;
     [FromScene] private List<ARPlane> _planes = [];
 
     /// <summary>Carries the planes that were added.</summary>

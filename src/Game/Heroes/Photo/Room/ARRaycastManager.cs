@@ -8,7 +8,7 @@ public readonly record struct ARRaycastHit(Vector3 Position, Quaternion Rotation
 /// <summary>Casts rays against the tracked planes.</summary>
 public sealed class ARRaycastManager : Component
 {
-    [FromScene] private ARPlaneManager _planes = null!;
+    [FromScene] private ARPlaneManager _planes;
 
     /// <summary>Fills the list with the hits inside the planes' boundaries, the nearest first.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, List<ARRaycastHit> hits)

@@ -13,7 +13,7 @@ public sealed class SimulatedTracking : Component
     private static readonly Vector3 Lowest = new(-14, 0.2f, -14);
     private static readonly Vector3 Highest = new(14, 8, 14);
 
-    [FromScene] private GestureKit _gestures = null!;
+    [FromScene] private GestureKit _gestures;
 
     protected override void OnWake()
     {

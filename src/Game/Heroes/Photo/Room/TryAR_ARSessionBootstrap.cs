@@ -8,7 +8,7 @@ public sealed class TryAR_ARSessionBootstrap : Component
 {
     private readonly ReplaySubject<bool> _onCompleted = new();
 
-    [FromScene] private ARSession _arSession = null!;
+    [FromScene] private ARSession _arSession;
 
     public ARSession Session { get => _arSession; set => _arSession = value; }
 

@@ -5,15 +5,15 @@ namespace Vay;
 /// <summary>One place on the screen where a card slides in.</summary>
 public sealed class SkillCutInDataSet : Component
 {
-    [FromScene] public Animator cutinAnimation = null!;
+    [FromScene] public Animator cutinAnimation;
 
     /// <summary>In, loop and out.</summary>
     [FromScene] public AnimationClip[] clips = [];
 
     /// <summary>Posed by the authoring preview.</summary>
-    [FromScene] public Animator animator = null!;
-    [FromScene] public Image cutInImage = null!;
-    [FromScene] public UIText skillText = null!;
+    [FromScene] public Animator animator;
+    [FromScene] public Image cutInImage;
+    [FromScene] public UIText skillText;
 
     public float InLength => clips[(int)SkillCutInWidget.AnimationState.In].Duration;
 

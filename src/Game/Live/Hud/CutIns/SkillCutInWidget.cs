@@ -9,7 +9,7 @@ public class SkillCutInWidget : Component
     internal const string LeaderCue = "V_Skill_Leader";
     internal const string MemberCue = "V_Skill_Sub";
 
-    [FromScene] protected SkillCutInDataSet _skillCardPosition = null!;
+    [FromScene] protected SkillCutInDataSet _skillCardPosition;
     [FromScene(Optional = true)] protected SkillCutInDataSet[] _cardPositionSet = [];
 
     /// <summary>The next step of each running cut-in. Stepped in the update, because waiting tasks would allocate during the song.</summary>

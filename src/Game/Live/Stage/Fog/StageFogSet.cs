@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>The stage's height fog: a global fog and a volume that overrides it around the camera. Both stay off until it is prepared.</summary>
 public sealed class StageFogSet : Component
 {
-    [FromScene] private HeightFogGlobal _global = null!;
-    [FromScene] private HeightFogOverride _override = null!;
+    [FromScene] private HeightFogGlobal _global;
+    [FromScene] private HeightFogOverride _override;
 
     public HeightFogGlobal Global => _global;
 

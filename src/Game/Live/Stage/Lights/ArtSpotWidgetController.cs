@@ -8,7 +8,7 @@ public sealed class ArtSpotWidgetController : Component
 {
     private readonly Dictionary<int, ArtSpotWidget> widgetDic = [];
 
-    [FromScene] private ArtSpotWidget basePrefab = null!;
+    [FromScene] private ArtSpotWidget basePrefab;
 
     public void Setup(TimelineAsset? timeline)
     {

@@ -11,7 +11,7 @@ public sealed class CharacterSpotLightController : Component
     private readonly List<MaterialSet> _corneSpotMaterials = [];
     private readonly List<MaterialSet> _footSpotMaterials = [];
 
-    [FromScene] private CharacterSpotLight _baseSpotLight = null!;
+    [FromScene] private CharacterSpotLight _baseSpotLight;
     private int _characterNum;
     private BackgroundPlayer? _bgPlayer;
 

@@ -5,7 +5,7 @@ namespace Vay.Ingame;
 /// <summary>The page about the song that the stage's monitor shows before it begins, and the count-down page.</summary>
 public sealed class IngameScreenSongInfoController : Component
 {
-    [FromScene] private Canvas _camCanvasScaler = null!;
+    [FromScene] private Canvas _camCanvasScaler;
     [FromScene(Optional = true)] private UIImage? _jacketImage;
     [FromScene(Optional = true)] private UIText? _artistDescription;
     [FromScene(Optional = true)] private UIText? _artistName;
@@ -16,7 +16,7 @@ public sealed class IngameScreenSongInfoController : Component
     [FromScene(Optional = true)] private UIText? _songName;
     [FromScene(Optional = true)] private RichText? _songLevel;
     [FromScene(Optional = true)] private ZRNClearStatusViews? _clearStatus;
-    [FromScene] private Camera _screenCamera = null!;
+    [FromScene] private Camera _screenCamera;
     [FromScene(Optional = true)] private RichText? _countDownText;
     [FromScene(Optional = true)] private SceneObject? _songInfoObject;
     [FromScene(Optional = true)] private SceneObject? _countDownObject;

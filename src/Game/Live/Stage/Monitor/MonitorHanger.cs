@@ -7,13 +7,13 @@ namespace Vay.Ingame;
 /// <summary>Holds the monitor up close for the count-down, then hangs it where it leaves the view to the notes. Menus over the stage have their own page about the song.</summary>
 public sealed class MonitorHanger : Component
 {
-    [FromScene] private BackgroundPlayer _stage = null!;
+    [FromScene] private BackgroundPlayer _stage;
 
     /// <summary>Draws the monitor once more over the lane while it is up close.</summary>
-    [FromScene] private Camera _frontCamera = null!;
+    [FromScene] private Camera _frontCamera;
 
     /// <summary>The screens move in its space. Only they go below it: the page's canvas must not move.</summary>
-    [FromScene] private Transform _holder = null!;
+    [FromScene] private Transform _holder;
     [FromScene] private Vector3 _near;
     [FromScene] private Vector3 _far;
     [FromScene(Optional = true)] private float _farScale = 0.5f;

@@ -7,8 +7,8 @@ namespace Vay.Ingame;
 public sealed partial class ScreenContentsController : Component
 {
     [FromScene(Optional = true)] private Renderer? _screenMeshRenderer;
-    [FromScene] private IngameScreenSongInfoController _screenSongInfoController = null!;
-    [FromScene] private Material _screenSimpleSwicherMT = null!;
+    [FromScene] private IngameScreenSongInfoController _screenSongInfoController;
+    [FromScene] private Material _screenSimpleSwicherMT;
     [FromScene(Optional = true)] private VideoPlayerController? _videoPlayerController;
     [FromScene(Optional = true)] private Vector2 _screenRTBaseSize = new(730, 270);
 

@@ -11,9 +11,9 @@ public sealed class LiveScreenBackdrop : Component
     /// <summary>Layout and the last step of a fade show a frame or two after the change.</summary>
     private const int FramesAfterChange = 3;
 
-    [FromScene] private LiveScreenPresenter _presenter = null!;
-    [FromScene] private Camera _camera = null!;
-    [FromScene] private Renderer _surface = null!;
+    [FromScene] private LiveScreenPresenter _presenter;
+    [FromScene] private Camera _camera;
+    [FromScene] private Renderer _surface;
 
     private RenderTarget? _picture;
     private int _changes;

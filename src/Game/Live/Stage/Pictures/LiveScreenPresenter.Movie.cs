@@ -6,8 +6,8 @@ namespace Vay.Ingame;
 // The chart's movie: only its first entry is used.
 public sealed partial class LiveScreenPresenter
 {
-    [FromScene] private LiveScreenMovieView _movieView = null!;
-    [FromScene] private SceneObject _movieBlackView = null!;
+    [FromScene] private LiveScreenMovieView _movieView;
+    [FromScene] private SceneObject _movieBlackView;
 
     private List<LiveScreenMovieModel> _movieModelList = [];
     private VideoClip? _videoClip;

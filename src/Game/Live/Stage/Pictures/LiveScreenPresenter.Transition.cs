@@ -10,8 +10,8 @@ public sealed partial class LiveScreenPresenter
     /// </summary>
     public sealed class Transition : Component
     {
-        [FromScene] private TransitionUI _transition = null!;
-        [FromScene] private AlphaGroup _group = null!;
+        [FromScene] private TransitionUI _transition;
+        [FromScene] private AlphaGroup _group;
 
         /// <summary>A canvas fade-out pulls this group down too.</summary>
         [FromScene(Optional = true)] private AlphaGroup? _luminanceGroup;

@@ -11,9 +11,9 @@ public sealed partial class LiveScreenPresenter : Component
     private static readonly (float Authored, float Fixed)[] Dimmings =
         [(0.20000005f, 0.79999995f), (0.3f, 0.7f), (0.55f, 0.45f), (0.70000005f, 0.29999998f), (0.85f, 0.14999999f), (1, 0)];
 
-    [FromScene] private Transition _transition = null!;
-    [FromScene] private TransitionUI _transitionUI = null!;
-    [FromScene] private LiveScreenTransitionView _view = null!;
+    [FromScene] private Transition _transition;
+    [FromScene] private TransitionUI _transitionUI;
+    [FromScene] private LiveScreenTransitionView _view;
 
     private List<LiveScreenTransitionModel> _modelList = [];
     private int _index;

@@ -6,10 +6,10 @@ namespace Vay.Ingame;
 /// <summary>The picture that is shown, over the one that comes next. Each has a group whose opacity is its brightness.</summary>
 public sealed class LiveScreenTransitionView : Component
 {
-    [FromScene] private Image _image = null!;
-    [FromScene] private Image _backImage = null!;
-    [FromScene] private AlphaGroup _frontBlackGroup = null!;
-    [FromScene] private AlphaGroup _backBlackGroup = null!;
+    [FromScene] private Image _image;
+    [FromScene] private Image _backImage;
+    [FromScene] private AlphaGroup _frontBlackGroup;
+    [FromScene] private AlphaGroup _backBlackGroup;
 
     public void SetFrongtImage(Sprite? sprite) => (_image.Sprite, _image.Enabled) = (sprite, true);
 
@@ -32,9 +32,9 @@ public sealed class LiveScreenMovieView : Component
     private const int TextureSide = 1024;
 
     [FromScene(Optional = true)] private VideoPlayer? _player;
-    [FromScene] private RawImage _rawImage = null!;
+    [FromScene] private RawImage _rawImage;
     [FromScene(Optional = true)] private AlphaGroup? _frontBlackCanvas;
-    [FromScene] private SceneObject _beforePlayHideVideoImage = null!;
+    [FromScene] private SceneObject _beforePlayHideVideoImage;
 
     private RenderTarget? _renderTexture;
 

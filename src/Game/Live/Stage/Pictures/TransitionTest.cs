@@ -10,11 +10,11 @@ public sealed class TransitionTest : Component
     [FromScene(Optional = true)] private float _firstChangeAfter = 15;
     [FromScene(Optional = true)] private float _imageCahangeSpan = 5;
     [FromScene(Optional = true)] private float _animationSpan = 0.5f;
-    [FromScene] private Image _image = null!;
-    [FromScene] private Image _backimage = null!;
+    [FromScene] private Image _image;
+    [FromScene] private Image _backimage;
     [FromScene] private Sprite[] _images = [];
-    [FromScene] private LiveScreenPresenter.Transition _transition = null!;
-    [FromScene] private TransitionUI _transitionUI = null!;
+    [FromScene] private LiveScreenPresenter.Transition _transition;
+    [FromScene] private TransitionUI _transitionUI;
 
     private int _indexer;
 

@@ -7,7 +7,7 @@ public sealed class LookAtMainCameraContainer : Component
 {
     private readonly List<LookAtMainCamera> _listLockAt = [];
 
-    [FromScene] private Transform _target = null!;
+    [FromScene] private Transform _target;
 
     static LookAtMainCameraContainer() => Statics.OnReset(() => Instance = null);
 

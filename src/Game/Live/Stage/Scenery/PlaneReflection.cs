@@ -15,7 +15,7 @@ public sealed class PlaneReflection : Component
 
     /// <summary>Names of the layers that are mirrored. The layer "Mirror" never is.</summary>
     [FromScene(Optional = true)] private string[] _cullingMask = [];
-    [FromScene] private Material _material = null!;
+    [FromScene] private Material _material;
 
     /// <summary>Moves the mirror's plane away from the object.</summary>
     [FromScene(Optional = true)] private Vector3 _AddPos;

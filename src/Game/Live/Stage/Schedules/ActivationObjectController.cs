@@ -5,7 +5,7 @@ namespace Vay.BeatSync;
 /// <summary>Switches objects of the stage on and off by the song's schedule.</summary>
 public sealed class ActivationObjectController : ScheduleController<ActivationData>
 {
-    [FromScene] private ActivationObjectWidget _activationObjectWidget = null!;
+    [FromScene] private ActivationObjectWidget _activationObjectWidget;
 
     public ActivationObjectWidget ActivationObjectWidget => _activationObjectWidget;
 

@@ -9,9 +9,9 @@ public sealed partial class PenLightController : ScheduleController<PenLightAnim
     private const string StayPresetName = "Mob_Stay";
     private const string WaveHandPresetName = "Mob_WaveHand";
 
-    [FromScene] private Material _mobMaterial = null!;
-    [FromScene] private PenLightPresetDataAsset _presetDataAsset = null!;
-    [FromScene] private PenLightColorSetAsset _colorIndexDataAsset = null!;
+    [FromScene] private Material _mobMaterial;
+    [FromScene] private PenLightPresetDataAsset _presetDataAsset;
+    [FromScene] private PenLightColorSetAsset _colorIndexDataAsset;
     [FromScene(Optional = true)] private ParticleSystem[] _penLightParticle = [];
     private List<PenLightColorData> _penLightColorDataList = [];
     private string _currentPresetName = "";

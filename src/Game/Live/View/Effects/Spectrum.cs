@@ -10,7 +10,7 @@ public sealed class Spectrum : Component
 
     [FromScene(Optional = true)] public int CreateStickNum;
     [FromScene(Optional = true)] public float interval = 1;
-    [FromScene] public SceneObject Yellow = null!;
+    [FromScene] public SceneObject Yellow;
 
     public List<SceneObject> Sticks { get; } = [];
 

@@ -8,7 +8,7 @@ public sealed class HoldLine : Component
 {
     private static readonly int LineWidth = ShaderProperty.Id("_LineWidth");
 
-    [FromScene] private LineRenderer _lineRenderer = null!;
+    [FromScene] private LineRenderer _lineRenderer;
 
     public void UpdateAsset(float lineWidth, ReadOnlySpan<Vector3> positions, float endSecond, Func<float, bool> isInDepthEnableRange)
     {

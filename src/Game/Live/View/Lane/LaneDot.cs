@@ -7,11 +7,11 @@ namespace Vay.Ingame;
 /// <summary>A mark on the lane. It has four looks: plain or on a whole beat, and each of them for the fever.</summary>
 public sealed class LaneDot : Component
 {
-    [FromScene] private Transform _dotTransform = null!;
-    [FromScene] private SceneObject _normalDot = null!;
-    [FromScene] private SceneObject _feverDot = null!;
-    [FromScene] private SceneObject _normalMeasureTopDot = null!;
-    [FromScene] private SceneObject _feverMeasureTopDot = null!;
+    [FromScene] private Transform _dotTransform;
+    [FromScene] private SceneObject _normalDot;
+    [FromScene] private SceneObject _feverDot;
+    [FromScene] private SceneObject _normalMeasureTopDot;
+    [FromScene] private SceneObject _feverMeasureTopDot;
 
     private bool _inFever;
     private bool _inMeasureTop;

@@ -8,8 +8,8 @@ public sealed class LaneSquare : Component
 {
     private const float Turned = 45;
 
-    [FromScene] private Transform _squareTransform = null!;
-    [FromScene] private LaneGlyph _squareGlyph = null!;
+    [FromScene] private Transform _squareTransform;
+    [FromScene] private LaneGlyph _squareGlyph;
 
     public float Second { get; private set; }
 

@@ -8,20 +8,20 @@ public sealed class NoteMarker : Component
 {
     private const int TapEffects = 15;
 
-    [FromScene] private SceneObject _normalMarker = null!;
-    [FromScene] private SceneObject _feverMarker = null!;
-    [FromScene] private SceneObject _holdingEfect = null!;
-    [FromScene] private RepeatedlyTapEffect _repeatedlyTapEffectPrefab = null!;
-    [FromScene] private RepeatedlyTapEffect _repeatedlyExtraTapEffectPrefab = null!;
-    [FromScene] private LineRenderer _normalTrail = null!;
-    [FromScene] private Curve _widthOutAnimationCurveAroundFeverStart_normalTrail = null!;
-    [FromScene] private Curve _dissolveOutAnimationCurveAroundFeverStart_normalTrail = null!;
+    [FromScene] private SceneObject _normalMarker;
+    [FromScene] private SceneObject _feverMarker;
+    [FromScene] private SceneObject _holdingEfect;
+    [FromScene] private RepeatedlyTapEffect _repeatedlyTapEffectPrefab;
+    [FromScene] private RepeatedlyTapEffect _repeatedlyExtraTapEffectPrefab;
+    [FromScene] private LineRenderer _normalTrail;
+    [FromScene] private Curve _widthOutAnimationCurveAroundFeverStart_normalTrail;
+    [FromScene] private Curve _dissolveOutAnimationCurveAroundFeverStart_normalTrail;
     [FromScene(Optional = true)] private float _inTimeOffsetAroundFeverEnd_normalTrail;
-    [FromScene] private LineRenderer _feverTrail = null!;
+    [FromScene] private LineRenderer _feverTrail;
     [FromScene(Optional = true)] private float _inTimeOffsetAroundFeverStart_feverTrail;
-    [FromScene] private Curve _widthOutAnimationCurveAroundFeverEnd_feverTrail = null!;
-    [FromScene] private Curve _dissolveOutAnimationCurveAroundFeverEnd_feverTrail = null!;
-    [FromScene] private ParticleSystem _feverEffectOnStartAndEnd = null!;
+    [FromScene] private Curve _widthOutAnimationCurveAroundFeverEnd_feverTrail;
+    [FromScene] private Curve _dissolveOutAnimationCurveAroundFeverEnd_feverTrail;
+    [FromScene] private ParticleSystem _feverEffectOnStartAndEnd;
     [FromScene(Optional = true)] private float _timeOffsetAroundFeverStart_feverEffect;
     [FromScene(Optional = true)] private float _timeOffsetAroundFeverEnd_feverEffect;
 

@@ -6,8 +6,8 @@ namespace Vay.Ingame;
 /// <summary>Stands at the far end of the visible lane, where notes appear.</summary>
 public sealed class SpawnMarker : Component
 {
-    [FromScene] private SceneObject _normalMarker = null!;
-    [FromScene] private SceneObject _feverMarker = null!;
+    [FromScene] private SceneObject _normalMarker;
+    [FromScene] private SceneObject _feverMarker;
 
     private LaneGraph? _laneGraph;
     private bool _inFever;

@@ -10,7 +10,7 @@ public abstract partial class NoteAssetBase : Component
     public static readonly float NormalizedNoteAnimationLength = 0.5f;
 
     [FromScene(Optional = true)] private int _assetIndex;
-    [FromScene] private Animator _noteAnimator = null!;
+    [FromScene] private Animator _noteAnimator;
     [FromScene(Optional = true)] private NoteCenterColorControllerBase? _noteCenterColorController;
     [FromScene(Optional = true)] private NoteTimerCircleController? _noteTimerCircleController;
 

@@ -5,7 +5,7 @@ namespace Vay.Ingame;
 /// <summary>A ring that closes on a note and flares up just before its time. The player may switch it off in the flat mode.</summary>
 public class NoteTimerCircleController : Component
 {
-    [FromScene] private LaneGlyph _ring = null!;
+    [FromScene] private LaneGlyph _ring;
 
     private float _width;
 

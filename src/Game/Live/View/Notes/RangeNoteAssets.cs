@@ -6,7 +6,7 @@ namespace Vay.Ingame;
 /// <summary>A note that lasts: a head, and an object of its own at the end.</summary>
 public abstract class RangeNoteAssetBase : NoteAssetBase
 {
-    [FromScene] private RangeNoteEndAssetBase _rangeNoteEndAssetPrefab = null!;
+    [FromScene] private RangeNoteEndAssetBase _rangeNoteEndAssetPrefab;
 
     private readonly Func<float, bool> _isInDepthEnableRange;
     private bool _judgedHead;

@@ -6,7 +6,7 @@ namespace Vay.Ingame;
 /// <summary>Stands where a lasting note ends. The head moves it along in time.</summary>
 public class RangeNoteEndAssetBase : Component
 {
-    [FromScene] private Animator _noteAnimator = null!;
+    [FromScene] private Animator _noteAnimator;
     [FromScene(Optional = true)] private NoteCenterColorController? _noteCenterColorController;
     [FromScene(Optional = true)] private NoteTimerCircleController? _noteTimerCircleController;
 

@@ -13,8 +13,8 @@ public sealed class RepeatedlyNoteAsset : RangeNoteAssetBase, IRepeatedlyNoteAss
     private const float BounceOver = 1.2f;
 
     [FromScene(Optional = true)] private LaneGlyph? _noteRenderer;
-    [FromScene] private SpaceText _tapCountText = null!;
-    [FromScene] private Transform _tremblingTransform = null!;
+    [FromScene] private SpaceText _tapCountText;
+    [FromScene] private Transform _tremblingTransform;
     [FromScene(Optional = true)] private float _upScaleDuration = 0.01f;
     [FromScene(Optional = true)] private float _downScaleDuration = 0.01f;
     [FromScene(Optional = true)] private Color _countColor = Color.White;

@@ -8,7 +8,7 @@ public sealed class RepeatedlyTapEffect : Component
 {
     private static readonly int EmissionLerp = ShaderProperty.Id("_EmissionLerp");
 
-    [FromScene] private ParticleSystem _rootPs = null!;
+    [FromScene] private ParticleSystem _rootPs;
     [FromScene(Optional = true)] private ParticleSystem[] _psRenderers = [];
     [FromScene(Optional = true)] private float _scaleMin = 0.3f;
     [FromScene(Optional = true)] private float _scaleMax = 1;

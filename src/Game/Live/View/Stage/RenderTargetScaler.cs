@@ -20,9 +20,9 @@ public sealed class RenderTargetScaler : Component
     private static readonly int SafeAreaLeft = ShaderProperty.Id("_SafeAreaLeft");
     private static readonly int SafeAreaRight = ShaderProperty.Id("_SafeAreaRight");
 
-    [FromScene] private Camera _mainCamera = null!;
+    [FromScene] private Camera _mainCamera;
     [FromScene(Optional = true)] private Camera[] _subCameras = [];
-    [FromScene] private Material _backBufferMaterial = null!;
+    [FromScene] private Material _backBufferMaterial;
 
     /// <summary>Depth of the camera that copies; 0 for right after the others.</summary>
     [FromScene(Optional = true)] private int _backBufferDepth;

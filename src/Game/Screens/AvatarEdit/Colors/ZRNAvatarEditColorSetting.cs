@@ -13,12 +13,12 @@ public sealed class ZRNAvatarEditColorSetting : Component
 
     [FromScene] private AvPartsTypeIndex _targetParts;
     [FromScene] private AvPartsCategory _targetCategory;
-    [FromScene] private ScrollArea _scroll = null!;
-    [FromScene] private RectTransform _rtContent = null!;
+    [FromScene] private ScrollArea _scroll;
+    [FromScene] private RectTransform _rtContent;
     [FromScene] private List<ZRNAvatarEditColorSettingItem> _colorItems = [];
-    [FromScene] private UIButton _arrowLButton = null!;
-    [FromScene] private UIButton _arrowRButton = null!;
-    [FromScene] private SceneObject _grayBlock = null!;
+    [FromScene] private UIButton _arrowLButton;
+    [FromScene] private UIButton _arrowRButton;
+    [FromScene] private SceneObject _grayBlock;
     private int _colorItemNum;
     private EnableState _enableState;
 

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>One colour swatch.</summary>
 public sealed class ZRNAvatarEditColorSettingItem : Component
 {
-    [FromScene] private Graphic _colorImage = null!;
-    [FromScene] private Toggle _toggle = null!;
+    [FromScene] private Graphic _colorImage;
+    [FromScene] private Toggle _toggle;
     private int _colorId;
 
     public Action<int>? OnValueChanged { get; set; }

@@ -4,8 +4,8 @@ namespace Vay;
 
 public sealed class ZRNAvatarEditBrandFilterItem : Component
 {
-    [FromScene] private UITextPro _filterDescription = null!;
-    [FromScene] private Toggle _toggle = null!;
+    [FromScene] private UITextPro _filterDescription;
+    [FromScene] private Toggle _toggle;
 
     public int AvBrandInfoId { get; private set; }
 

@@ -6,8 +6,8 @@ namespace Vay;
 public sealed class ZRNAvatarEditBrandFilterSetting : Component
 {
     private readonly List<ZRNAvatarEditBrandFilterItem> _brandFilterItems = [];
-    [FromScene] private ZRNAvatarEditBrandFilterItem _brandFilterItemPrefab = null!;
-    [FromScene] private Transform _filterItemRoot = null!;
+    [FromScene] private ZRNAvatarEditBrandFilterItem _brandFilterItemPrefab;
+    [FromScene] private Transform _filterItemRoot;
 
     public void Initialize()
     {

@@ -16,15 +16,15 @@ public sealed class ZRNAvatarEditFilterView : Component, PlatformEvent.IBackKeyH
 {
     private const string DocumentName = "AvatarEdit_FilterContext";
 
-    [FromScene] private UIButton _sortOrderButton = null!;
+    [FromScene] private UIButton _sortOrderButton;
     [FromScene] private string _sortOrderTextIdAscending = "";
     [FromScene] private string _sortOrderTextIdDescending = "";
     [FromScene] private List<ZRNAvatarEditSortOrderSettingItem> _sortOrderSettings = [];
-    [FromScene] private ZRNAvatarEditBrandFilterSetting _brandFilter = null!;
-    [FromScene] private Toggle _obtainedItemFilterSetting = null!;
-    [FromScene] private UIButton _decideButton = null!;
-    [FromScene] private UIButton _cancelButton = null!;
-    [FromScene] private UIButton _resetButton = null!;
+    [FromScene] private ZRNAvatarEditBrandFilterSetting _brandFilter;
+    [FromScene] private Toggle _obtainedItemFilterSetting;
+    [FromScene] private UIButton _decideButton;
+    [FromScene] private UIButton _cancelButton;
+    [FromScene] private UIButton _resetButton;
     private bool _isAscendingOrder = true;
     private SortOrderType _sortOrderType;
     private FilterContext? _context;

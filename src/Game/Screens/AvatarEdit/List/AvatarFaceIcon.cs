@@ -8,10 +8,10 @@ public sealed class AvatarFaceIcon : Component
 {
     private const string IconEnding = "_Icon";
 
-    [FromScene] private Graphic _skin = null!;
-    [FromScene] private UIImage _whites = null!;
-    [FromScene] private UIImage _irises = null!;
-    [FromScene] private UIImage _lines = null!;
+    [FromScene] private Graphic _skin;
+    [FromScene] private UIImage _whites;
+    [FromScene] private UIImage _irises;
+    [FromScene] private UIImage _lines;
     private string _loadedWhites = "";
     private string _loadedIrises = "";
     private string _loadedLines = "";

@@ -11,13 +11,13 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
 {
     private const int NoPart = int.MinValue;
 
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private Graphic _ground = null!;
-    [FromScene] private UIImage _mainImage = null!;
-    [FromScene] private UIImage _subIconImage = null!;
-    [FromScene] private AvatarFaceIcon _face = null!;
-    [FromScene] private SceneObject _locked = null!;
-    [FromScene] private SceneObject _selected = null!;
+    [FromScene] private UIButton _button;
+    [FromScene] private Graphic _ground;
+    [FromScene] private UIImage _mainImage;
+    [FromScene] private UIImage _subIconImage;
+    [FromScene] private AvatarFaceIcon _face;
+    [FromScene] private SceneObject _locked;
+    [FromScene] private SceneObject _selected;
     private AvatarEditCellType _cellType;
     private int _partsInfoId = NoPart;
     private string _loadedMainAssetName = "";

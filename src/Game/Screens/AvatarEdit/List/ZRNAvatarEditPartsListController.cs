@@ -8,10 +8,10 @@ public sealed class ZRNAvatarEditPartsListController : Component, IListScrollerD
 {
     public const int CellsPerRow = 6;
 
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private ZRNAvatarEditPartsCellRow _cellRowPrefab = null!;
-    [FromScene] private ListScrollerCellView _inBrandSeparatorRowPrefab = null!;
-    [FromScene] private ListScrollerCellView _paddingRowPrefab = null!;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private ZRNAvatarEditPartsCellRow _cellRowPrefab;
+    [FromScene] private ListScrollerCellView _inBrandSeparatorRowPrefab;
+    [FromScene] private ListScrollerCellView _paddingRowPrefab;
     private List<ZRNAvatarEditPartsScrollData> _datas = [];
     private float _cellRowHeight;
     private float _inBrandSeparatorRowHeight;

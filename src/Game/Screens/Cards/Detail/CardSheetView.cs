@@ -9,17 +9,17 @@ public abstract class CardSheetView : Component
     public static readonly Color DisableldIconColor = new(0xA7 / 255f, 0xAE / 255f, 0xB0 / 255f, 1);
     public static readonly Color EnabledIconColor = Color.White;
 
-    [FromScene] protected UITextPro _cardName = null!;
-    [FromScene] protected UITextPro _cardNumberText = null!;
-    [FromScene] protected UITextPro _cardArtistText = null!;
-    [FromScene] protected Image _costumeIcon = null!;
-    [FromScene] protected Image _cardImageIcon = null!;
-    [FromScene] protected ZRNCardImageView _cardImage = null!;
-    [FromScene] protected ZRNCardDetailParameterGauge _cardPowerGauge = null!;
-    [FromScene] protected UIAutoScrollText _memberSkillText = null!;
-    [FromScene] protected UITextPro _skillName = null!;
-    [FromScene] protected UITextPro _heroName = null!;
-    [FromScene] protected UIImage _ground = null!;
+    [FromScene] protected UITextPro _cardName;
+    [FromScene] protected UITextPro _cardNumberText;
+    [FromScene] protected UITextPro _cardArtistText;
+    [FromScene] protected Image _costumeIcon;
+    [FromScene] protected Image _cardImageIcon;
+    [FromScene] protected ZRNCardImageView _cardImage;
+    [FromScene] protected ZRNCardDetailParameterGauge _cardPowerGauge;
+    [FromScene] protected UIAutoScrollText _memberSkillText;
+    [FromScene] protected UITextPro _skillName;
+    [FromScene] protected UITextPro _heroName;
+    [FromScene] protected UIImage _ground;
 
     protected CardModel _cardModel = CardModel.Empty;
 

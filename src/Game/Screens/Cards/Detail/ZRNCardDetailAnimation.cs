@@ -12,13 +12,13 @@ public sealed class ZRNCardDetailAnimation : Component
     private readonly Subject<AnimeType> _limitBreak = new();
     private readonly Subject<Unit> _levelsSent = new();
 
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private UITextPro _levelUpPopupPower = null!;
-    [FromScene] private ZRNCardDetailParameterGauge _levelUpItemGauge = null!;
-    [FromScene] private InputGuard _levelUpInputGuard = null!;
-    [FromScene] private ParticleSystem _levelUpEffect = null!;
-    [FromScene] private ParticleSystem _limitBreakEffect = null!;
-    [FromScene] private ZRNTutorialCardDetailController _tutorialController = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private UITextPro _levelUpPopupPower;
+    [FromScene] private ZRNCardDetailParameterGauge _levelUpItemGauge;
+    [FromScene] private InputGuard _levelUpInputGuard;
+    [FromScene] private ParticleSystem _levelUpEffect;
+    [FromScene] private ParticleSystem _limitBreakEffect;
+    [FromScene] private ZRNTutorialCardDetailController _tutorialController;
 
     private AnimeType _type;
     private CardModel _cardModel = CardModel.Empty;

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A card's picture over the whole window.</summary>
 public sealed class ZRNCardDetailCardImageView : Component
 {
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private UIButton _actionFilter = null!;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private UIButton _actionFilter;
 
     private bool _initialized;
 

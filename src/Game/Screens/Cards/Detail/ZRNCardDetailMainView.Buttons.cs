@@ -6,35 +6,35 @@ namespace Vay;
 // What the four growth buttons show.
 public sealed partial class ZRNCardDetailMainView
 {
-    [FromScene] private UIButton _luckGrowButton = null!;
-    [FromScene] private SceneObject _luckGrowButtonMaxImage = null!;
-    [FromScene] private UITextPro _luckGrowButtonDisabledText = null!;
-    [FromScene] private SceneObject _luckGrowButtonLetsPlayDisabledText = null!;
-    [FromScene] private SceneObject _luckGrowButtonIdRoomDisabledText = null!;
-    [FromScene] private SceneObject _luckGrowRectangle = null!;
-    [FromScene] private SceneObject _luckGrowAmount = null!;
+    [FromScene] private UIButton _luckGrowButton;
+    [FromScene] private SceneObject _luckGrowButtonMaxImage;
+    [FromScene] private UITextPro _luckGrowButtonDisabledText;
+    [FromScene] private SceneObject _luckGrowButtonLetsPlayDisabledText;
+    [FromScene] private SceneObject _luckGrowButtonIdRoomDisabledText;
+    [FromScene] private SceneObject _luckGrowRectangle;
+    [FromScene] private SceneObject _luckGrowAmount;
 
-    [FromScene] private UIButton _maxLevelUpButton = null!;
-    [FromScene] private UITextPro _maxLevelUpButtonDisabledText = null!;
-    [FromScene] private SceneObject _maxLevelUpButtonLetsPlayDisabledText = null!;
-    [FromScene] private SceneObject _maxLevelUpButtonIdRoomDisabledText = null!;
-    [FromScene] private SceneObject _maxLevelUpRectangle = null!;
-    [FromScene] private SceneObject _maxLevelUpAmount = null!;
+    [FromScene] private UIButton _maxLevelUpButton;
+    [FromScene] private UITextPro _maxLevelUpButtonDisabledText;
+    [FromScene] private SceneObject _maxLevelUpButtonLetsPlayDisabledText;
+    [FromScene] private SceneObject _maxLevelUpButtonIdRoomDisabledText;
+    [FromScene] private SceneObject _maxLevelUpRectangle;
+    [FromScene] private SceneObject _maxLevelUpAmount;
 
-    [FromScene] private UIButton _levelUpButton = null!;
-    [FromScene] private UITextPro _levelUpButtonDisabledText = null!;
-    [FromScene] private SceneObject _levelUpButtonLetsPlayDisabledText = null!;
-    [FromScene] private SceneObject _levelUpButtonIdRoomDisabledText = null!;
-    [FromScene] private SceneObject _levelUpRectangle = null!;
-    [FromScene] private SceneObject _levelUpAmount = null!;
+    [FromScene] private UIButton _levelUpButton;
+    [FromScene] private UITextPro _levelUpButtonDisabledText;
+    [FromScene] private SceneObject _levelUpButtonLetsPlayDisabledText;
+    [FromScene] private SceneObject _levelUpButtonIdRoomDisabledText;
+    [FromScene] private SceneObject _levelUpRectangle;
+    [FromScene] private SceneObject _levelUpAmount;
 
-    [FromScene] private UIButton _limitBreakButton = null!;
-    [FromScene] private UITextPro _limitBreakMaxText = null!;
-    [FromScene] private SceneObject _limitBreakButtonLetsPlayDisabledText = null!;
-    [FromScene] private SceneObject _limitBreakButtonIdRoomDisabledText = null!;
-    [FromScene] private SceneObject _limitBreakRectangle = null!;
+    [FromScene] private UIButton _limitBreakButton;
+    [FromScene] private UITextPro _limitBreakMaxText;
+    [FromScene] private SceneObject _limitBreakButtonLetsPlayDisabledText;
+    [FromScene] private SceneObject _limitBreakButtonIdRoomDisabledText;
+    [FromScene] private SceneObject _limitBreakRectangle;
 
-    [FromScene] private StackableItemsView _buttonItemsView = null!;
+    [FromScene] private StackableItemsView _buttonItemsView;
 
     /// <summary>For a price that can be paid, and for one that cannot.</summary>
     [FromScene] private List<Color> _buttonItemsTextColors = [];

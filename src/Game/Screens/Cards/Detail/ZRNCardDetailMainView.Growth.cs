@@ -10,7 +10,7 @@ public sealed partial class ZRNCardDetailMainView
     private const string ConfirmTitleId = "TXT_UI@General_Title_Confirm";
 
     /// <summary>Switched on to celebrate a limit break that the server has accepted.</summary>
-    [FromScene] private SceneObject _limitBreakBanner = null!;
+    [FromScene] private SceneObject _limitBreakBanner;
 
     public ResizableCommonDialog OpenConfirmDialog(string message) => NewDialogManager.I.OpenCommonDialog(CommonDialogSize.VerySmall, this)
         .SetButton2(MasterManager.GetText(ConfirmTitleId), message, MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));

@@ -9,25 +9,25 @@ public sealed partial class ZRNCardDetailMainView : CardSheetView
 {
     private readonly CardMemberVoice _voice = new();
 
-    [FromScene] private RichText _cardLevel = null!;
-    [FromScene] private RichText _cardLevelMax = null!;
-    [FromScene] private RichText _limitBreakLevelCurrent = null!;
-    [FromScene] private RichText _limitBreakLevelMax = null!;
-    [FromScene] private SceneObject _limitBreakEffect = null!;
-    [FromScene] private SceneObject _levelUpEffect = null!;
-    [FromScene] private SceneObject _growLuckEffect = null!;
-    [FromScene] private SceneObject _new = null!;
-    [FromScene] private SceneObject _noExtras = null!;
-    [FromScene] private ZRNCardDetailCardNum _cardNum = null!;
-    [FromScene] private ZRNCardDetailImageGauge _cardLuckGauge = null!;
-    [FromScene] private UIButton _costumePreviewButton = null!;
-    [FromScene] private UIButton _imageChangeButton = null!;
-    [FromScene] private UIButton _zoomButton = null!;
-    [FromScene] private ZRNCardDetailCardImageView _zoomCardImageView = null!;
-    [FromScene] private ZRNCardDetailCardImageView _zoomCardImageView01 = null!;
+    [FromScene] private RichText _cardLevel;
+    [FromScene] private RichText _cardLevelMax;
+    [FromScene] private RichText _limitBreakLevelCurrent;
+    [FromScene] private RichText _limitBreakLevelMax;
+    [FromScene] private SceneObject _limitBreakEffect;
+    [FromScene] private SceneObject _levelUpEffect;
+    [FromScene] private SceneObject _growLuckEffect;
+    [FromScene] private SceneObject _new;
+    [FromScene] private SceneObject _noExtras;
+    [FromScene] private ZRNCardDetailCardNum _cardNum;
+    [FromScene] private ZRNCardDetailImageGauge _cardLuckGauge;
+    [FromScene] private UIButton _costumePreviewButton;
+    [FromScene] private UIButton _imageChangeButton;
+    [FromScene] private UIButton _zoomButton;
+    [FromScene] private ZRNCardDetailCardImageView _zoomCardImageView;
+    [FromScene] private ZRNCardDetailCardImageView _zoomCardImageView01;
     [FromScene(Optional = true)] private ImageZoomMode _cardZoomMode;
-    [FromScene] private ZRNCardDetailAnimation _animation = null!;
-    [FromScene] private ZRNTutorialCardDetailController _tutorialController = null!;
+    [FromScene] private ZRNCardDetailAnimation _animation;
+    [FromScene] private ZRNTutorialCardDetailController _tutorialController;
 
     public CantEditCard IsCardEditNg { get; private set; }
 

@@ -8,9 +8,9 @@ public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
 {
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
 
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private ZRNCardDetailMainView _mainView = null!;
-    [FromScene] private ZRNTutorialCardDetailController _tutorialController = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private ZRNCardDetailMainView _mainView;
+    [FromScene] private ZRNTutorialCardDetailController _tutorialController;
 
     private int _cardId = 10000;
 

@@ -9,8 +9,8 @@ public sealed class ZRNGachaCardDetailSceneController : UIMenuControllerBase
     public const int ExchageCameraDepthForward = 71;
     public const int ExchageCameraDepthBack = 68;
 
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private ZRNGachaCardDetailMainView _mainView = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private ZRNGachaCardDetailMainView _mainView;
 
     private int _cardId = 10000;
 

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>A toggle of the filter or sort dialog that reports its changes as <typeparamref name="T"/>.</summary>
 public abstract class CardFilterToggle<T> : Component
 {
-    [FromScene] protected Toggle _toggle = null!;
+    [FromScene] protected Toggle _toggle;
 
     protected Subject<T> Changes { get; } = new();
 

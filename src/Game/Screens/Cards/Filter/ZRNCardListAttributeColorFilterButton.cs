@@ -7,8 +7,8 @@ namespace Vay;
 public sealed class ZRNCardListAttributeColorFilterButton : CardFilterToggle<ZRNCardListAttributeColorFilterButton.Param>
 {
     [FromScene] private int _id;
-    [FromScene] private UIImage _image = null!;
-    [FromScene] private UITextPro _text = null!;
+    [FromScene] private UIImage _image;
+    [FromScene] private UITextPro _text;
 
     public int Id => _id;
 

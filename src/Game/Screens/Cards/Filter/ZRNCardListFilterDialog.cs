@@ -9,14 +9,14 @@ public sealed class ZRNCardListFilterDialog : CardFilterDialogBase
 {
     private readonly List<ZRNCardListHeroFilterButton> _heroFilterButtons = [];
 
-    [FromScene] private UIButton _filterResetButton = null!;
+    [FromScene] private UIButton _filterResetButton;
     [FromScene] private List<ZRNCardListRarityFilterButton> _rarityFilterButtons = [];
     [FromScene] private List<ZRNCardListAttributeColorFilterButton> _attributeColorFilterButtons = [];
-    [FromScene] private Toggle _eventFilterButton = null!;
-    [FromScene] private Transform _heroFilterButtonsRoot = null!;
-    [FromScene] private ZRNCardListHeroFilterButton _heroFilterButtonTemplate = null!;
-    [FromScene] private Toggle _hideCardOffButton = null!;
-    [FromScene] private Toggle _hideCardOnButton = null!;
+    [FromScene] private Toggle _eventFilterButton;
+    [FromScene] private Transform _heroFilterButtonsRoot;
+    [FromScene] private ZRNCardListHeroFilterButton _heroFilterButtonTemplate;
+    [FromScene] private Toggle _hideCardOffButton;
+    [FromScene] private Toggle _hideCardOnButton;
 
     private bool _syncFilterButtonsRunning;
 

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Lets cards that show one hero through.</summary>
 public sealed class ZRNCardListHeroFilterButton : CardFilterToggle<ZRNCardListHeroFilterButton.Param>
 {
-    [FromScene] private UIImage _image = null!;
+    [FromScene] private UIImage _image;
 
     private int _id;
 

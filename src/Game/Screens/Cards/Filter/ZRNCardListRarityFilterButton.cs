@@ -7,7 +7,7 @@ namespace Vay;
 public sealed class ZRNCardListRarityFilterButton : CardFilterToggle<ZRNCardListRarityFilterButton.Param>
 {
     [FromScene] private int _rarity;
-    [FromScene] private UITextPro _text = null!;
+    [FromScene] private UITextPro _text;
 
     public int Rarity => _rarity;
 

@@ -8,7 +8,7 @@ namespace Vay;
 public sealed class ZRNCardListSortDialog : CardFilterDialogBase
 {
     /// <summary>On means descending.</summary>
-    [FromScene] private Toggle _sortOrderButton = null!;
+    [FromScene] private Toggle _sortOrderButton;
     [FromScene] private List<ZRNCardListSortTypeButton> _sortTypeButtons = [];
 
     protected override void InitButtons()

@@ -6,10 +6,10 @@ namespace Vay;
 /// <summary>The copies owned against those that the next limit break needs.</summary>
 public sealed class ZRNCardDetailCardNum : Component
 {
-    [FromScene] private RichText _description = null!;
-    [FromScene] private RichText _current = null!;
-    [FromScene] private RichText _separator = null!;
-    [FromScene] private RichText _required = null!;
+    [FromScene] private RichText _description;
+    [FromScene] private RichText _current;
+    [FromScene] private RichText _separator;
+    [FromScene] private RichText _required;
     [FromScene(Optional = true)] private Graphic? _lineImage;
     [FromScene] private Color _defaultColor;
     [FromScene] private Color _limitBreakEnable;

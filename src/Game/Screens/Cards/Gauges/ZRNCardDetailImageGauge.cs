@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A row of pips, of which the first <see cref="Value"/> are lit.</summary>
 public sealed class ZRNCardDetailImageGauge : Component
 {
-    [FromScene] private RichText _valueText = null!;
-    [FromScene] private RichText _maxValueText = null!;
+    [FromScene] private RichText _valueText;
+    [FromScene] private RichText _maxValueText;
 
     private ZRNCardDetailImageGaugeElement[] _elements = [];
     private bool _initialized;

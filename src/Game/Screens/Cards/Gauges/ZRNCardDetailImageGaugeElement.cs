@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>One pip of a gauge.</summary>
 public sealed class ZRNCardDetailImageGaugeElement : Component
 {
-    [FromScene] private Sprite _onSprite = null!;
+    [FromScene] private Sprite _onSprite;
     [FromScene] private Color _onColor;
     [FromScene(Optional = true)] private ParticleSystem? _effect;
 

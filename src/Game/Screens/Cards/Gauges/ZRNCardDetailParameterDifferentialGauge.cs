@@ -6,11 +6,11 @@ namespace Vay;
 /// <summary>A bar that shows how a value would change. The difference lies beside the bar, in a row layout.</summary>
 public sealed class ZRNCardDetailParameterDifferentialGauge : Component
 {
-    [FromScene] private RectTransform _gaugeFrame = null!;
-    [FromScene] private RectTransform _gaugeRect = null!;
-    [FromScene] private Graphic _differential = null!;
-    [FromScene] private RichText _valueText = null!;
-    [FromScene] private Graphic _icon = null!;
+    [FromScene] private RectTransform _gaugeFrame;
+    [FromScene] private RectTransform _gaugeRect;
+    [FromScene] private Graphic _differential;
+    [FromScene] private RichText _valueText;
+    [FromScene] private Graphic _icon;
     [FromScene] private float _maxValue;
     [FromScene(Optional = true)] private Color _decreasing = new(1, 0, 0, 1);
     [FromScene(Optional = true)] private Color _increasing = new(0, 1, 0, 1);

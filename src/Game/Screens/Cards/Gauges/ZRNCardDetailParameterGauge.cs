@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>A bar with its value. Clips may drive its rate; it draws only when something changed.</summary>
 public sealed class ZRNCardDetailParameterGauge : Component
 {
-    [FromScene] private RectTransform _gaugeFrame = null!;
-    [FromScene] private RectTransform _gaugeRect = null!;
+    [FromScene] private RectTransform _gaugeFrame;
+    [FromScene] private RectTransform _gaugeRect;
     [FromScene(Optional = true)] private RichText? _valueText;
     [FromScene(Optional = true)] private RichText? _maxValueText;
     [FromScene] private float _maxValue;

@@ -10,15 +10,15 @@ public sealed partial class ZRNCardListListCellUnit : Component
     private readonly Subject<ZRNCardListListCellUnit> _onSelectedSubject = new();
     private readonly Subject<ZRNCardListListCellUnit> _onLongPressSubject = new();
 
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private SceneObject _limitBreakEffect = null!;
-    [FromScene] private SceneObject _levelUpEffect = null!;
-    [FromScene] private SceneObject _growLuckEffect = null!;
-    [FromScene] private SceneObject _new = null!;
-    [FromScene] private SceneObject _ungainedObject = null!;
-    [FromScene] private RichText _cardNumber = null!;
-    [FromScene] private RichText _cardName = null!;
+    [FromScene] private UIButton _button;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private SceneObject _limitBreakEffect;
+    [FromScene] private SceneObject _levelUpEffect;
+    [FromScene] private SceneObject _growLuckEffect;
+    [FromScene] private SceneObject _new;
+    [FromScene] private SceneObject _ungainedObject;
+    [FromScene] private RichText _cardNumber;
+    [FromScene] private RichText _cardName;
     [FromScene(Optional = true)] private float _longPressSec = 0.5f;
 
     public CardModel CardModel { get; private set; } = CardModel.Empty;

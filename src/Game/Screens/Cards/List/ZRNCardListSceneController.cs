@@ -9,19 +9,19 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     private readonly List<int> _cardIds = [];
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
 
-    [FromScene] private SceneObject _root = null!;
-    [FromScene] private ZRNCardListListCell _cellTemplate = null!;
-    [FromScene] private ScrollView _scrollView = null!;
-    [FromScene] private UIButton _filterButton = null!;
+    [FromScene] private SceneObject _root;
+    [FromScene] private ZRNCardListListCell _cellTemplate;
+    [FromScene] private ScrollView _scrollView;
+    [FromScene] private UIButton _filterButton;
     [FromScene] private Color _filterButtonFilteredColor;
-    [FromScene] private SceneObject _filterMark = null!;
-    [FromScene] private SceneObject _blankListText = null!;
-    [FromScene] private UIButton _sortButton = null!;
-    [FromScene] private UITextPro _sortText = null!;
-    [FromScene] private SceneObject _sortUpObject = null!;
-    [FromScene] private SceneObject _sortDownObject = null!;
-    [FromScene] private BarGauge _collection = null!;
-    [FromScene] private ZRNTutorialCardListController _tutorialController = null!;
+    [FromScene] private SceneObject _filterMark;
+    [FromScene] private SceneObject _blankListText;
+    [FromScene] private UIButton _sortButton;
+    [FromScene] private UITextPro _sortText;
+    [FromScene] private SceneObject _sortUpObject;
+    [FromScene] private SceneObject _sortDownObject;
+    [FromScene] private BarGauge _collection;
+    [FromScene] private ZRNTutorialCardListController _tutorialController;
 
     private Color _filterButtonDefaultColor;
     private EventModel? _currentEvent;

@@ -7,15 +7,15 @@ namespace Vay;
 /// <summary>The ranking of an event: around the player, among followed players, or the top.</summary>
 public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelegate
 {
-    [FromScene] private UIButton _rewardButton = null!;
-    [FromScene] private UIText _titleUIText = null!;
-    [FromScene] private Toggle _selfToggle = null!;
-    [FromScene] private Toggle _followToggle = null!;
-    [FromScene] private Toggle _topToggle = null!;
-    [FromScene] private SceneObject _blankText = null!;
-    [FromScene] private ScrollView _scrollView = null!;
-    [FromScene] private ZRNFixedScrollBarSizeScrollRect _scrollRect = null!;
-    [FromScene] private EventRankingListItem _eventRankingListItemPrefab = null!;
+    [FromScene] private UIButton _rewardButton;
+    [FromScene] private UIText _titleUIText;
+    [FromScene] private Toggle _selfToggle;
+    [FromScene] private Toggle _followToggle;
+    [FromScene] private Toggle _topToggle;
+    [FromScene] private SceneObject _blankText;
+    [FromScene] private ScrollView _scrollView;
+    [FromScene] private ZRNFixedScrollBarSizeScrollRect _scrollRect;
+    [FromScene] private EventRankingListItem _eventRankingListItemPrefab;
 
     private List<EventRankingModel> _rankings = [];
     private EventModel _model = null!;

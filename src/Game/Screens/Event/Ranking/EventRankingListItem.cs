@@ -10,19 +10,19 @@ public sealed class EventRankingListItem : ListScrollerCellView
     private readonly Subject<EventRankingListItem> _onOpeningProfile = new();
     private readonly Subject<EventRankingListItem> _onClosedProfile = new();
 
-    [FromScene] private UIButton _bgButton = null!;
-    [FromScene] private SceneObject _rank1panel = null!;
-    [FromScene] private SceneObject _rank2panel = null!;
-    [FromScene] private SceneObject _rank3panel = null!;
-    [FromScene] private SceneObject _noramlpanel = null!;
-    [FromScene] private UITextPro _name = null!;
-    [FromScene] private RichText _rank = null!;
-    [FromScene] private UITextPro _rankValue = null!;
-    [FromScene] private UITextPro _norank = null!;
-    [FromScene] private UITextPro _point = null!;
-    [FromScene] private SceneObject _selfCursor = null!;
-    [FromScene] private RawImage _avatarImage = null!;
-    [FromScene] private SceneObject _playerCursor = null!;
+    [FromScene] private UIButton _bgButton;
+    [FromScene] private SceneObject _rank1panel;
+    [FromScene] private SceneObject _rank2panel;
+    [FromScene] private SceneObject _rank3panel;
+    [FromScene] private SceneObject _noramlpanel;
+    [FromScene] private UITextPro _name;
+    [FromScene] private RichText _rank;
+    [FromScene] private UITextPro _rankValue;
+    [FromScene] private UITextPro _norank;
+    [FromScene] private UITextPro _point;
+    [FromScene] private SceneObject _selfCursor;
+    [FromScene] private RawImage _avatarImage;
+    [FromScene] private SceneObject _playerCursor;
 
     private ZRNAvatarController? _avatarController;
     private EventRankingModel _model = null!;

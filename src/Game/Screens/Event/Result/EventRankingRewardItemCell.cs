@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>A ranking reward that appears with a burst of light.</summary>
 public sealed class EventRankingRewardItemCell : RewardItem
 {
-    [FromScene] private ParticleSystem _particleReward = null!;
-    [FromScene] private ParticleSystem _particleHaloGold = null!;
-    [FromScene] private ParticleSystem _particleHaloSlver = null!;
+    [FromScene] private ParticleSystem _particleReward;
+    [FromScene] private ParticleSystem _particleHaloGold;
+    [FromScene] private ParticleSystem _particleHaloSlver;
 
     public override void SetAmount(int amount) => Amount?.Text = MasterManager.GetText("TXT_UI@General_Times") + amount.ToString(CultureInfo.InvariantCulture);
 

@@ -8,23 +8,23 @@ public abstract class RankingResultView : Component
 {
     protected const string LabelCue = "SE_Result_RootRelease_Logo";
 
-    [FromScene] protected ZRNEventRankingResultSceneController _mainScene = null!;
-    [FromScene] protected UITextPro _rankingNormal = null!;
-    [FromScene] protected UITextPro _point = null!;
-    [FromScene] protected Transform _rewardItemContent = null!;
-    [FromScene] protected Transform _rewardLavelContent = null!;
+    [FromScene] protected ZRNEventRankingResultSceneController _mainScene;
+    [FromScene] protected UITextPro _rankingNormal;
+    [FromScene] protected UITextPro _point;
+    [FromScene] protected Transform _rewardItemContent;
+    [FromScene] protected Transform _rewardLavelContent;
     [FromScene(Optional = true)] protected float _rankingPanelWaitTime = 2;
     [FromScene(Optional = true)] protected float _rewardItemWaitTime = 0.5f;
     [FromScene(Optional = true)] protected float _countDownWaitTimeTop3 = 0.5f;
     [FromScene(Optional = true)] protected float _countDownWaitTimeTop10 = 0.25f;
-    [FromScene] private UIImage _banner = null!;
-    [FromScene] private UITextPro _eventName = null!;
-    [FromScene] private UIButton _rankingOkButton = null!;
-    [FromScene] private UIButton _rewardOkButton = null!;
-    [FromScene] private SceneObject _rankingPanel = null!;
-    [FromScene] private SceneObject _rewardPanel = null!;
-    [FromScene] private ParticleSystem _particleKamihubuk = null!;
-    [FromScene] private EventRankingRewardItemCell _eventRankingRewardItemCellPrefab = null!;
+    [FromScene] private UIImage _banner;
+    [FromScene] private UITextPro _eventName;
+    [FromScene] private UIButton _rankingOkButton;
+    [FromScene] private UIButton _rewardOkButton;
+    [FromScene] private SceneObject _rankingPanel;
+    [FromScene] private SceneObject _rewardPanel;
+    [FromScene] private ParticleSystem _particleKamihubuk;
+    [FromScene] private EventRankingRewardItemCell _eventRankingRewardItemCellPrefab;
 
     protected List<RewardModel> _allRewardList = [];
     protected SoundManager.PlaybackContext? _currentSe;

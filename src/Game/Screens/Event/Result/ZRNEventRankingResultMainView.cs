@@ -5,20 +5,20 @@ namespace Vay;
 /// <summary>The result of an event: the rank counts down, with fireworks for the best three.</summary>
 public sealed class ZRNEventRankingResultMainView : RankingResultView
 {
-    [FromScene] private UITextPro _rankingTop500 = null!;
-    [FromScene] private Transform _rankingLavelContent = null!;
-    [FromScene] private SceneObject _rankingTop1Panel = null!;
-    [FromScene] private SceneObject _rankingTop2Panel = null!;
-    [FromScene] private SceneObject _rankingTop3Panel = null!;
-    [FromScene] private SceneObject _rankingTop500Panel = null!;
-    [FromScene] private SceneObject _rankingNormalPanel = null!;
-    [FromScene] private ParticleSystem _particleKirakiraNormal = null!;
-    [FromScene] private ParticleSystem _particleSpotLight = null!;
-    [FromScene] private ParticleSystem _particleHanabi_01 = null!;
-    [FromScene] private ParticleSystem _particleHanabi_02 = null!;
-    [FromScene] private ParticleSystem _particleFlash_01 = null!;
-    [FromScene] private ParticleSystem _particleFlash_02 = null!;
-    [FromScene] private ParticleSystem _particleFlash_03 = null!;
+    [FromScene] private UITextPro _rankingTop500;
+    [FromScene] private Transform _rankingLavelContent;
+    [FromScene] private SceneObject _rankingTop1Panel;
+    [FromScene] private SceneObject _rankingTop2Panel;
+    [FromScene] private SceneObject _rankingTop3Panel;
+    [FromScene] private SceneObject _rankingTop500Panel;
+    [FromScene] private SceneObject _rankingNormalPanel;
+    [FromScene] private ParticleSystem _particleKirakiraNormal;
+    [FromScene] private ParticleSystem _particleSpotLight;
+    [FromScene] private ParticleSystem _particleHanabi_01;
+    [FromScene] private ParticleSystem _particleHanabi_02;
+    [FromScene] private ParticleSystem _particleFlash_01;
+    [FromScene] private ParticleSystem _particleFlash_02;
+    [FromScene] private ParticleSystem _particleFlash_03;
     [FromScene(Optional = true)] private int _rankingSilverThreshold = 25000;
     [FromScene(Optional = true)] private int _rankingGoldThreshold = 500;
     [FromScene(Optional = true)] private int _rankingTop100Threshold = 100;

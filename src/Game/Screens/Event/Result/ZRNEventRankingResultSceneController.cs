@@ -5,10 +5,10 @@ namespace Vay;
 /// <summary>Shows the settled result of an event or of a score ranking, once.</summary>
 public sealed class ZRNEventRankingResultSceneController : UIMenuControllerBase
 {
-    [FromScene] private ZRNEventRankingResultMainView _mainView = null!;
-    [FromScene] private ZRNScoreRankingResultMainView _scoreRankingView = null!;
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private Animator _scoreRankingAnimator = null!;
+    [FromScene] private ZRNEventRankingResultMainView _mainView;
+    [FromScene] private ZRNScoreRankingResultMainView _scoreRankingView;
+    [FromScene] private Animator _animator;
+    [FromScene] private Animator _scoreRankingAnimator;
 
     public void Setup(EventModel model)
     {

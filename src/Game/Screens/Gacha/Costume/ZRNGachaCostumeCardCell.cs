@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>A card with a costume as a plain list row.</summary>
 public sealed class ZRNGachaCostumeCardCell : ListScrollerCellView
 {
-    [FromScene] private ZRNCardImageView _cardImageView = null!;
-    [FromScene] private SceneObject _selectObject = null!;
-    [FromScene] private UIButton _tapButton = null!;
+    [FromScene] private ZRNCardImageView _cardImageView;
+    [FromScene] private SceneObject _selectObject;
+    [FromScene] private UIButton _tapButton;
 
     private readonly CompositeDisposable _disposables = [];
 

@@ -7,8 +7,8 @@ public sealed class ZRNGachaCostumeCardFancyCell : WheelCell<ZRNGachaCostumeData
 {
     private static readonly int ScrollHash = Animator.Hash("scroll");
 
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private ZRNGachaCostumeCardCell _card = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private ZRNGachaCostumeCardCell _card;
 
     private float _currentPosition;
 

@@ -10,17 +10,17 @@ public sealed class ZRNGachaCostumeSceneController : UIMenuControllerBase
     private const int UnknownGachaId = 99999999;
 
     [FromScene(Optional = true)] private int _displayArrowCount = 3;
-    [FromScene] private UITextPro _costumeNameText = null!;
-    [FromScene] private Character3DModel _hero3DModel = null!;
-    [FromScene] private UIButton _zoomOutButton = null!;
-    [FromScene] private UIButton _arrowL = null!;
-    [FromScene] private UIButton _arrowR = null!;
+    [FromScene] private UITextPro _costumeNameText;
+    [FromScene] private Character3DModel _hero3DModel;
+    [FromScene] private UIButton _zoomOutButton;
+    [FromScene] private UIButton _arrowL;
+    [FromScene] private UIButton _arrowR;
     [FromScene(Optional = true)] private float _cellIntavalOne = 0.25f;
     [FromScene(Optional = true)] private float _scrollOffsetOne;
-    [FromScene] private ZRNGachaCostumeScrollView _costumeScroller = null!;
-    [FromScene] private UITextPro _heroNameText = null!;
-    [FromScene] private SceneObject _preview = null!;
-    [FromScene] private SceneObject _emptySign = null!;
+    [FromScene] private ZRNGachaCostumeScrollView _costumeScroller;
+    [FromScene] private UITextPro _heroNameText;
+    [FromScene] private SceneObject _preview;
+    [FromScene] private SceneObject _emptySign;
 
     private readonly Subject<(int CardId, int Limit)> _onSelected = new();
     private List<(CardModel Card, int Limit)> _cards = [];

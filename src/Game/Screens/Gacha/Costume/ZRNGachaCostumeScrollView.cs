@@ -12,8 +12,8 @@ public sealed record ZRNGachaCostumeData(CardModel Model, int Limit, Action<int,
 /// <summary>The carousel of the costume preview.</summary>
 public sealed class ZRNGachaCostumeScrollView : LoopWheel<ZRNGachaCostumeData, NoContext>
 {
-    [FromScene] private WheelScroller _scroller = null!;
-    [FromScene] private ZRNGachaCostumeCardFancyCell _cellTemplate = null!;
+    [FromScene] private WheelScroller _scroller;
+    [FromScene] private ZRNGachaCostumeCardFancyCell _cellTemplate;
 
     protected override WheelCell<ZRNGachaCostumeData, NoContext> CellTemplate => _cellTemplate;
 

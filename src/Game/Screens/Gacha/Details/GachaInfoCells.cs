@@ -11,7 +11,7 @@ public sealed class ZRNGachaInfoCardSectionCell : ListScrollerCellView;
 
 public sealed partial class ZRNGachaInfoBannerCell : ListScrollerCellView
 {
-    [FromScene] private UIImage _bannerImage = null!;
+    [FromScene] private UIImage _bannerImage;
 
     public void Setup(GachaInfoDialog.BannerCellData data, CancellationToken cancellationToken) =>
         _bannerImage.LoadImageUrlAsync(data.url, null, cancellationToken).Forget(Object.Path);
@@ -19,10 +19,10 @@ public sealed partial class ZRNGachaInfoBannerCell : ListScrollerCellView
 
 public sealed partial class ZRNGachaInfoRarityCell : ListScrollerCellView
 {
-    [FromScene] private GachaInfoRarityPercentCell _rarityRatioHeader = null!;
-    [FromScene] private GachaInfoRarityPercentCell _rarityRatio5 = null!;
-    [FromScene] private GachaInfoRarityPercentCell _rarityRatio4 = null!;
-    [FromScene] private GachaInfoRarityPercentCell _rarityRatio3 = null!;
+    [FromScene] private GachaInfoRarityPercentCell _rarityRatioHeader;
+    [FromScene] private GachaInfoRarityPercentCell _rarityRatio5;
+    [FromScene] private GachaInfoRarityPercentCell _rarityRatio4;
+    [FromScene] private GachaInfoRarityPercentCell _rarityRatio3;
 
     public void Setup(GachaInfoDialog.RarityCellData data)
     {

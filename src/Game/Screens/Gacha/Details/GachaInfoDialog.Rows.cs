@@ -90,7 +90,7 @@ public sealed partial class GachaInfoDialog
     /// <summary>A row that is as high as its text needs.</summary>
     public abstract class VariableTextBaseCell : ListScrollerCellView
     {
-        [FromScene] private UITextPro _textField = null!;
+        [FromScene] private UITextPro _textField;
 
         public float TextHeight => _textField.RichText.PreferredHeight;
 

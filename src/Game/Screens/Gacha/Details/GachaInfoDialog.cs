@@ -9,11 +9,11 @@ public sealed partial class GachaInfoDialog : BaseDialog, IListScrollerDelegate
     /// <summary>The lot number of the ordinary draws; any other belongs to the guaranteed draw.</summary>
     public const int OrdinaryLot = 1;
 
-    [FromScene] private ListScroller _scroller = null!;
+    [FromScene] private ListScroller _scroller;
     [FromScene] private ListScrollerCellView[] _cellPrefabs = [];
-    [FromScene] private Transform _textCalculateParent = null!;
-    [FromScene] private SceneObject _waitingSign = null!;
-    [FromScene] private SceneObject _failedSign = null!;
+    [FromScene] private Transform _textCalculateParent;
+    [FromScene] private SceneObject _waitingSign;
+    [FromScene] private SceneObject _failedSign;
 
     private readonly List<CellData> _cellDatas = [];
     private float[] _cellHeights = [];

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>One line of the table of rates: the ordinary draw and, if there is one, the guaranteed draw.</summary>
 public sealed partial class GachaInfoRarityPercentCell : Component
 {
-    [FromScene] private UITextPro _normal = null!;
-    [FromScene] private UITextPro _guarantee = null!;
+    [FromScene] private UITextPro _normal;
+    [FromScene] private UITextPro _guarantee;
 
     public SceneObject GuaranteeRoot => _guarantee.Transform.Parent!.Object;
 

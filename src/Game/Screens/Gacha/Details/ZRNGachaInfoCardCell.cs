@@ -6,16 +6,16 @@ namespace Vay;
 /// <summary>A card that can be drawn, with its rate.</summary>
 public sealed partial class ZRNGachaInfoCardCell : ListScrollerCellView
 {
-    [FromScene] private UITextPro _rarityText = null!;
-    [FromScene] private UIImage _attributeImage = null!;
-    [FromScene] private UIImage _motif1Image = null!;
-    [FromScene] private UIImage _motif2Image = null!;
-    [FromScene] private UITextPro _cardName = null!;
-    [FromScene] private SceneObject _eventUp = null!;
-    [FromScene] private UITextPro _eventUpRateText = null!;
-    [FromScene] private UIImage _costumeIcon = null!;
-    [FromScene] private UITextPro _rateText = null!;
-    [FromScene] private UIButton _cardDetailButton = null!;
+    [FromScene] private UITextPro _rarityText;
+    [FromScene] private UIImage _attributeImage;
+    [FromScene] private UIImage _motif1Image;
+    [FromScene] private UIImage _motif2Image;
+    [FromScene] private UITextPro _cardName;
+    [FromScene] private SceneObject _eventUp;
+    [FromScene] private UITextPro _eventUpRateText;
+    [FromScene] private UIImage _costumeIcon;
+    [FromScene] private UITextPro _rateText;
+    [FromScene] private UIButton _cardDetailButton;
 
     private int _cardId;
 

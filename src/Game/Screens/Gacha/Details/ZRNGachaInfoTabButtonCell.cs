@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Switches the card rows between the ordinary and the guaranteed draw.</summary>
 public sealed partial class ZRNGachaInfoTabButtonCell : ListScrollerCellView
 {
-    [FromScene] private ZRNConfigSegmentedControl _tabToggle = null!;
+    [FromScene] private ZRNConfigSegmentedControl _tabToggle;
     [FromScene] private TabText _tabText1 = new();
     [FromScene] private TabText _tabText2 = new();
 
@@ -31,8 +31,8 @@ public sealed partial class ZRNGachaInfoTabButtonCell : ListScrollerCellView
     [SceneData]
     public sealed class TabText
     {
-        [FromScene] private UITextPro _on = null!;
-        [FromScene] private UITextPro _off = null!;
+        [FromScene] private UITextPro _on;
+        [FromScene] private UITextPro _off;
 
         public void SetTextById(string? textId) => SetText(string.IsNullOrEmpty(textId) ? "" : MasterManager.GetText(textId));
 

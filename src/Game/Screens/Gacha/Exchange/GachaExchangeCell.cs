@@ -7,22 +7,22 @@ namespace Vay;
 /// <summary>An offer of the point exchange: a card, an item, or an empty row for any other kind.</summary>
 public sealed partial class GachaExchangeCell : ListScrollerCellView
 {
-    [FromScene] private UITextPro _nameText = null!;
-    [FromScene] private UITextPro _neededPointText = null!;
-    [FromScene] private UIButton _exchangeButton = null!;
+    [FromScene] private UITextPro _nameText;
+    [FromScene] private UITextPro _neededPointText;
+    [FromScene] private UIButton _exchangeButton;
     [FromScene] private SceneObject[] _cardObjects = [];
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private UIImage _attributeImage = null!;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private UIImage _attributeImage;
     [FromScene] private MotifObject _motif1 = new();
     [FromScene] private MotifObject _motif2 = new();
-    [FromScene] private SceneObject _eventUpRoot = null!;
-    [FromScene] private UITextPro _eventUpText = null!;
-    [FromScene] private UIImage _costumeIcon = null!;
-    [FromScene] private UIButton _cardDetailButton = null!;
+    [FromScene] private SceneObject _eventUpRoot;
+    [FromScene] private UITextPro _eventUpText;
+    [FromScene] private UIImage _costumeIcon;
+    [FromScene] private UIButton _cardDetailButton;
     [FromScene] private SceneObject[] _itemObjects = [];
-    [FromScene] private UIImage _itemImage = null!;
-    [FromScene] private UITextPro _itemCount = null!;
-    [FromScene] private UITextPro _itemDescription = null!;
+    [FromScene] private UIImage _itemImage;
+    [FromScene] private UITextPro _itemCount;
+    [FromScene] private UITextPro _itemDescription;
 
     private string _loadedAttributeAsset = "";
     private string _loadedItemAsset = "";

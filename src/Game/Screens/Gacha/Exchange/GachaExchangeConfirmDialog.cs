@@ -6,10 +6,10 @@ namespace Vay;
 /// <summary>Shows the points before and after a trade. It stays open until the trade has ended.</summary>
 public sealed partial class GachaExchangeConfirmDialog : BaseDialog
 {
-    [FromScene] private UITextPro _pointBeforeText = null!;
-    [FromScene] private UITextPro _pointAfterText = null!;
-    [FromScene] private GachaExchangeCell _itemDetail = null!;
-    [FromScene] private UIButton _okButton = null!;
+    [FromScene] private UITextPro _pointBeforeText;
+    [FromScene] private UITextPro _pointAfterText;
+    [FromScene] private GachaExchangeCell _itemDetail;
+    [FromScene] private UIButton _okButton;
 
     private int _tradeSeq;
 

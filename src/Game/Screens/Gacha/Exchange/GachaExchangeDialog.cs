@@ -14,13 +14,13 @@ public sealed partial class GachaExchangeDialog : BaseDialog, IListScrollerDeleg
         [(int)GachaPointTradeResult.ErrPointShort] = "TXT_GEN@GachaPointTradeResult_ErrPointShort",
     };
 
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private UITextPro _pointLabelText = null!;
-    [FromScene] private UITextPro _pointText = null!;
-    [FromScene] private UITextPro _limitDateText = null!;
-    [FromScene] private GachaExchangeCell _itemCellPrefab = null!;
-    [FromScene] private GachaExchangeConfirmDialog _confirmDialogPrefab = null!;
-    [FromScene] private SceneObject _emptySign = null!;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private UITextPro _pointLabelText;
+    [FromScene] private UITextPro _pointText;
+    [FromScene] private UITextPro _limitDateText;
+    [FromScene] private GachaExchangeCell _itemCellPrefab;
+    [FromScene] private GachaExchangeConfirmDialog _confirmDialogPrefab;
+    [FromScene] private SceneObject _emptySign;
 
     private readonly Subject<int> _onUpdateGachaPoint = new();
     private int _gachaInfoId;

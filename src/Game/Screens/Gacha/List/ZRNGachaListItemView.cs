@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>One banner of the gacha list. The picture that ships with the game stands in until the server's has loaded.</summary>
 public sealed partial class ZRNGachaListItemView : ListScrollerCellView
 {
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private UIImage _image = null!;
-    [FromScene] private UITextPro _nameText = null!;
+    [FromScene] private UIButton _button;
+    [FromScene] private UIImage _image;
+    [FromScene] private UITextPro _nameText;
 
     private CancellationTokenSource? _loadImageTokenSource;
 

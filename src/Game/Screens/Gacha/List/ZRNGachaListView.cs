@@ -8,10 +8,10 @@ public sealed partial class ZRNGachaListView : Component, IListScrollerDelegate
 {
     private const int LastIndexInView = 6;
 
-    [FromScene] private ScrollView _scrollView = null!;
-    [FromScene] private ZRNGachaListItemView _itemTemplate = null!;
-    [FromScene] private PositionTracer _selectFrame = null!;
-    [FromScene] private Sprite _itemBannerLoadingSprite = null!;
+    [FromScene] private ScrollView _scrollView;
+    [FromScene] private ZRNGachaListItemView _itemTemplate;
+    [FromScene] private PositionTracer _selectFrame;
+    [FromScene] private Sprite _itemBannerLoadingSprite;
 
     private readonly Subject<int> _onItemClickedSubject = new();
     private IReadOnlyList<int>? _gachaIds;

@@ -8,16 +8,16 @@ public sealed class ZRNGachaPerformanceCard : Component
 {
     private const double LongestPictureWait = 5;
 
-    [FromScene] private UIButton _tapScreen = null!;
-    [FromScene] private UIButton _skipButton = null!;
-    [FromScene] private ZRNCardImageView _cardImage = null!;
-    [FromScene] private Animator _cardAnimation = null!;
-    [FromScene] private UITextPro _cardCount = null!;
-    [FromScene] private Animator _rareAnimation = null!;
-    [FromScene] private UITextPro _rareText = null!;
+    [FromScene] private UIButton _tapScreen;
+    [FromScene] private UIButton _skipButton;
+    [FromScene] private ZRNCardImageView _cardImage;
+    [FromScene] private Animator _cardAnimation;
+    [FromScene] private UITextPro _cardCount;
+    [FromScene] private Animator _rareAnimation;
+    [FromScene] private UITextPro _rareText;
     [FromScene] private SceneObject[] _effects = [];
-    [FromScene] private UITextPro _cardName = null!;
-    [FromScene] private UIImage _rareImage = null!;
+    [FromScene] private UITextPro _cardName;
+    [FromScene] private UIImage _rareImage;
 
     private bool _skipped;
     private bool _next;

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A card of the result view that opens its details.</summary>
 public sealed class ZRNGachaPerformanceResultCard : Component
 {
-    [FromScene] private ZRNCardImageView _imageView = null!;
-    [FromScene] private UIButton _tapButton = null!;
+    [FromScene] private ZRNCardImageView _imageView;
+    [FromScene] private UIButton _tapButton;
     [FromScene(Optional = true)] private bool _tapInsteadLongPress = true;
     [FromScene(Optional = true)] private float _longPressSec = 0.5f;
 

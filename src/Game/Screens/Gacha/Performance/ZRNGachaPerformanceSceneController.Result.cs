@@ -5,8 +5,8 @@ namespace Vay;
 // The result view: all drawn cards, their details, and the reward items.
 public sealed partial class ZRNGachaPerformanceSceneController
 {
-    [FromScene] private SceneObject _resultCardRoot = null!;
-    [FromScene] private ZRNGachaPerformanceResultCard _resultCardSingle = null!;
+    [FromScene] private SceneObject _resultCardRoot;
+    [FromScene] private ZRNGachaPerformanceResultCard _resultCardSingle;
     [FromScene] private List<ZRNGachaPerformanceResultCard> _resultCards = [];
 
     private readonly HashSet<int> _tappedCardModelIds = [];

@@ -18,16 +18,16 @@ public sealed partial class ZRNGachaPerformanceSceneController
     private const double ManualStepSeconds = 0.016666667;
     private const double LongestLoadSeconds = 10;
 
-    [FromScene] private SceneObject _tapScreenMessage = null!;
-    [FromScene] private RawImage _performanceTextureTarget = null!;
-    [FromScene] private SceneObject _performanceRoot = null!;
-    [FromScene] private Camera _performanceCamera = null!;
+    [FromScene] private SceneObject _tapScreenMessage;
+    [FromScene] private RawImage _performanceTextureTarget;
+    [FromScene] private SceneObject _performanceRoot;
+    [FromScene] private Camera _performanceCamera;
     [FromScene] private List<TimelinePlayer> _timelines = [];
     [FromScene(Optional = true)] private TimelinePlayer? _settingTimeline;
-    [FromScene] private Transform _HeroRoot = null!;
-    [FromScene] private ZRNGachaPerformanceDirectionController _directionalController = null!;
+    [FromScene] private Transform _HeroRoot;
+    [FromScene] private ZRNGachaPerformanceDirectionController _directionalController;
     [FromScene(Optional = true)] private CameraOffsetParam _cameraOffsetParam = new();
-    [FromScene] private AnimationClip _sharedHeroMotion = null!;
+    [FromScene] private AnimationClip _sharedHeroMotion;
 
     private readonly List<string> _loadBank = [];
     private TimelinePlayer? _timeline;

@@ -9,13 +9,13 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
     private static readonly string[] ScreenBanks = ["SE_Gacha", "V_CV_Sample"];
 
     [FromScene(Optional = true)] private int _rareStarNum = 5;
-    [FromScene] private UIButton _tapScreen = null!;
-    [FromScene] private ZRNGachaPerformanceCard _cardPerformance = null!;
-    [FromScene] private SceneObject _resultRoot = null!;
-    [FromScene] private UIButton _resultClose = null!;
-    [FromScene] private UIButton _resultRelot = null!;
-    [FromScene] private UITextPro _resultCloseText = null!;
-    [FromScene] private UITextPro _resultRelotText = null!;
+    [FromScene] private UIButton _tapScreen;
+    [FromScene] private ZRNGachaPerformanceCard _cardPerformance;
+    [FromScene] private SceneObject _resultRoot;
+    [FromScene] private UIButton _resultClose;
+    [FromScene] private UIButton _resultRelot;
+    [FromScene] private UITextPro _resultCloseText;
+    [FromScene] private UITextPro _resultRelotText;
 
     private readonly Subject<Unit> _onTappedScreen = new();
     private bool _processing;

@@ -8,11 +8,11 @@ public sealed class ZRNGachaPromoContentView : Component
     private const int MarkedStarNum = 5;
 
     [FromScene] private string _logoSprite = "";
-    [FromScene] private UIImage _logoImage = null!;
+    [FromScene] private UIImage _logoImage;
     [FromScene(Optional = true)] private List<CardChangeInfo> _cardChangeInfos = [];
     [FromScene] private List<ZRNCardImageView> _cardViews = [];
-    [FromScene] private SceneObject _endDateTimeObject = null!;
-    [FromScene] private UITextPro _endDateTimeText = null!;
+    [FromScene] private SceneObject _endDateTimeObject;
+    [FromScene] private UITextPro _endDateTimeText;
     [FromScene(Optional = true)] private UITextPro? _cardText1;
     [FromScene(Optional = true)] private UITextPro? _cardText2;
 

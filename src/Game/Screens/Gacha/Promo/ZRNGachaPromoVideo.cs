@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>Plays the video behind the promotion panel and reports its start and each loop.</summary>
 public sealed partial class ZRNGachaPromoVideo : Component
 {
-    [FromScene] private VideoPlayer _videoPlayer = null!;
-    [FromScene] private RawImage _rawImage = null!;
+    [FromScene] private VideoPlayer _videoPlayer;
+    [FromScene] private RawImage _rawImage;
 
     private VideoClip? _downloadedClip;
 

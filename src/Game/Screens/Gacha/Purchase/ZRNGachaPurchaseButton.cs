@@ -13,16 +13,16 @@ public sealed partial class ZRNGachaPurchaseButton : Component
 {
     [FromScene(Optional = true)] private ZRNGachaPurchaseButtonSize _buttonSize;
     [FromScene(Optional = true)] private ZRNGachaPurchaseButtonColor _buttonColor;
-    [FromScene] private AlphaGroup _canvasGroup = null!;
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private UITextPro _titleText = null!;
-    [FromScene] private UITextPro _costText = null!;
-    [FromScene] private UIImage _costImage = null!;
+    [FromScene] private AlphaGroup _canvasGroup;
+    [FromScene] private UIButton _button;
+    [FromScene] private UITextPro _titleText;
+    [FromScene] private UITextPro _costText;
+    [FromScene] private UIImage _costImage;
     [FromScene(Optional = true)] private SceneObject? _moneyStoreOnlyObject;
-    [FromScene] private HorizontalLayout _costLayoutGroup = null!;
-    [FromScene] private SceneObject _popOneRoot = null!;
-    [FromScene] private UITextPro _popOneText = null!;
-    [FromScene] private ZRNGachaPurchasePopChanger _popTwoChanger = null!;
+    [FromScene] private HorizontalLayout _costLayoutGroup;
+    [FromScene] private SceneObject _popOneRoot;
+    [FromScene] private UITextPro _popOneText;
+    [FromScene] private ZRNGachaPurchasePopChanger _popTwoChanger;
 
     private readonly Subject<ZRNGachaPurchaseButton> _onClickedSubject = new();
     private PopType _popType;

@@ -8,8 +8,8 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
 {
     private const int MostCardsOfStandardSize = 9;
 
-    [FromScene] private Transform _purchaseButtonRoot = null!;
-    [FromScene] private Transform _purchaseButtonPool = null!;
+    [FromScene] private Transform _purchaseButtonRoot;
+    [FromScene] private Transform _purchaseButtonPool;
 
     private readonly Subject<ZRNGachaPurchaseButton> _onClickedSubject = new();
     private List<ZRNGachaPurchaseButton> _purchaseButtons = [];

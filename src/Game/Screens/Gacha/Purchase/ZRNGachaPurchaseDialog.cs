@@ -6,21 +6,21 @@ namespace Vay;
 /// <summary>Confirms a draw: the balances before and after it. The opener reads <see cref="HaveEnoughCost"/> and <see cref="OpenShop"/> on OK.</summary>
 public sealed class ZRNGachaPurchaseDialog : BaseDialog2Buttons
 {
-    [FromScene] private SceneObject _after1Object = null!;
-    [FromScene] private UITextPro _costTitleText1 = null!;
-    [FromScene] private UITextPro _boforeCountText1 = null!;
-    [FromScene] private UITextPro _afterCountText1 = null!;
-    [FromScene] private SceneObject _after2Object = null!;
-    [FromScene] private UITextPro _costTitleText2 = null!;
-    [FromScene] private UITextPro _beforeCountText2 = null!;
-    [FromScene] private UITextPro _afterCountText2 = null!;
-    [FromScene] private UIImage _costItemImage = null!;
-    [FromScene] private UITextPro _notEnoughCostText = null!;
+    [FromScene] private SceneObject _after1Object;
+    [FromScene] private UITextPro _costTitleText1;
+    [FromScene] private UITextPro _boforeCountText1;
+    [FromScene] private UITextPro _afterCountText1;
+    [FromScene] private SceneObject _after2Object;
+    [FromScene] private UITextPro _costTitleText2;
+    [FromScene] private UITextPro _beforeCountText2;
+    [FromScene] private UITextPro _afterCountText2;
+    [FromScene] private UIImage _costItemImage;
+    [FromScene] private UITextPro _notEnoughCostText;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _callItemDialog;
     [FromScene] private Color _normalTextColor;
     [FromScene] private Color _reduceTextColor;
     [FromScene] private Color _shortageTextColor;
-    [FromScene] private UITextPro _questionText = null!;
+    [FromScene] private UITextPro _questionText;
 
     private int _gachaId;
     private GachaCostMasterRecord _gachaCostInfo = GachaCostMasterRecord.Empty;

@@ -11,9 +11,9 @@ public sealed partial class ZRNGachaPurchasePopChanger : Component
     private static readonly int AnimHashAtoB = Animator.Hash("AtoB");
     private static readonly int AnimHashBtoA = Animator.Hash("BtoA");
 
-    [FromScene] private Animator _animator = null!;
-    [FromScene] private UITextPro _popText1 = null!;
-    [FromScene] private UITextPro _popText2 = null!;
+    [FromScene] private Animator _animator;
+    [FromScene] private UITextPro _popText1;
+    [FromScene] private UITextPro _popText2;
 
     private int _popIndex;
     private List<int> _changeTimeList = [];

@@ -13,10 +13,10 @@ public sealed class ZRNHeroCostumeListCell : Component
     /// <summary>Icons loaded in advance, by costume id.</summary>
     private readonly Dictionary<int, ResourceAssetHandle<Sprite>> _allCostumeSprite = [];
 
-    [FromScene] private UIImage _costumeImage = null!;
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private SceneObject _selected = null!;
-    [FromScene] private SceneObject _unavailable = null!;
+    [FromScene] private UIImage _costumeImage;
+    [FromScene] private UIButton _button;
+    [FromScene] private SceneObject _selected;
+    [FromScene] private SceneObject _unavailable;
     [FromScene(Optional = true)] private RichText? _costumeName;
 
     private bool _initialized;

@@ -9,10 +9,10 @@ public sealed class ZRNHeroCostumeListScroller : Component, IDragBegin, IDrag, I
     private readonly ZRNHeroCostumeListDatas _context = new();
     private readonly List<ZRNHeroCostumeListContent> _pages = [];
 
-    [FromScene] private RectTransform _scroller = null!;
-    [FromScene] private UIButton _arrowButtonL = null!;
-    [FromScene] private UIButton _arrowButtonR = null!;
-    [FromScene] private ZRNHeroCostumeListContent _cellPrefab = null!;
+    [FromScene] private RectTransform _scroller;
+    [FromScene] private UIButton _arrowButtonL;
+    [FromScene] private UIButton _arrowButtonR;
+    [FromScene] private ZRNHeroCostumeListContent _cellPrefab;
     [FromScene(Optional = true)] private float _arrowScrollDuration = 0.3f;
 
     private List<int[]> _cellDatas = [];

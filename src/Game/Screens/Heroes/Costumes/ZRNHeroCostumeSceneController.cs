@@ -10,12 +10,12 @@ public sealed class ZRNHeroCostumeSceneController : UIMenuControllerBase
     private readonly Subject<int> _onClosedSubject = new();
     private readonly List<(CardModel Card, int CostumeId)> _cards = [];
 
-    [FromScene] private Character3DModel _hero3DModel = null!;
-    [FromScene] private UIButton _zoomOutButton = null!;
-    [FromScene] private UIButton _changeColorButton = null!;
-    [FromScene] private RichText _costumeName = null!;
-    [FromScene] private RichText _heroName = null!;
-    [FromScene] private UIImage _ground = null!;
+    [FromScene] private Character3DModel _hero3DModel;
+    [FromScene] private UIButton _zoomOutButton;
+    [FromScene] private UIButton _changeColorButton;
+    [FromScene] private RichText _costumeName;
+    [FromScene] private RichText _heroName;
+    [FromScene] private UIImage _ground;
 
     private int _heroInfoId;
     private int _costumeIndex;

@@ -10,12 +10,12 @@ public sealed class ZRNHeroInformationCostumeListView : Component
 
     private const int _costumeChangeLipSyncPattern = 1;
 
-    [FromScene] private Transform _costumeRoot = null!;
-    [FromScene] private Transform _costumePool = null!;
-    [FromScene] private UIButton _pageArrowL = null!;
-    [FromScene] private UIButton _pageArrowR = null!;
-    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker = null!;
-    [FromScene] private ZRNHeroInformationMedalView _heroMedal = null!;
+    [FromScene] private Transform _costumeRoot;
+    [FromScene] private Transform _costumePool;
+    [FromScene] private UIButton _pageArrowL;
+    [FromScene] private UIButton _pageArrowR;
+    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker;
+    [FromScene] private ZRNHeroInformationMedalView _heroMedal;
 
     private int _heroInfoId;
     private int _currentPage;

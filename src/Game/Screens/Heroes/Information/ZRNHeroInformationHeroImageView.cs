@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A hero's standing picture over the whole window.</summary>
 public sealed class ZRNHeroInformationHeroImageView : Component
 {
-    [FromScene] private UIImage _heroImage = null!;
-    [FromScene] private UIButton _button = null!;
+    [FromScene] private UIImage _heroImage;
+    [FromScene] private UIButton _button;
 
     public void Initialize()
     {

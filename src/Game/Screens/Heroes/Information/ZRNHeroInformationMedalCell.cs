@@ -13,16 +13,16 @@ public sealed class ZRNHeroInformationMedalCell : Component
 
     private readonly Subject<HeroMedalStepMasterRecord> _onHoldReward = new();
 
-    [FromScene] private UIImage _rewardIconImage = null!;
-    [FromScene] private UIImage _medalIconImage = null!;
-    [FromScene] private RichText _medalStepText = null!;
-    [FromScene] private SceneObject _medalValue = null!;
-    [FromScene] private RichText _medalValueText = null!;
-    [FromScene] private SceneObject _getObject = null!;
-    [FromScene] private SceneObject _lockObject = null!;
-    [FromScene] private SceneObject _frameProgressObject = null!;
-    [FromScene] private ParticleSystem _medalUpEffect = null!;
-    [FromScene] private UIButton _tapButton = null!;
+    [FromScene] private UIImage _rewardIconImage;
+    [FromScene] private UIImage _medalIconImage;
+    [FromScene] private RichText _medalStepText;
+    [FromScene] private SceneObject _medalValue;
+    [FromScene] private RichText _medalValueText;
+    [FromScene] private SceneObject _getObject;
+    [FromScene] private SceneObject _lockObject;
+    [FromScene] private SceneObject _frameProgressObject;
+    [FromScene] private ParticleSystem _medalUpEffect;
+    [FromScene] private UIButton _tapButton;
     [FromScene(Optional = true)] private float _longPressSec = 0.5f;
 
     private HeroMedalStepMasterRecord _record = HeroMedalStepMasterRecord.Empty;

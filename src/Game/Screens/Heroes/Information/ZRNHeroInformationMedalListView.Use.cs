@@ -14,7 +14,7 @@ public sealed partial class ZRNHeroInformationMedalListView
 
     private readonly Subject<(List<CommonObject>? Rewards, List<int>? NoteBonusIds)> _onFinishedUseMedal = new();
 
-    [FromScene] private UIButton _medalUseSpeedUpButton = null!;
+    [FromScene] private UIButton _medalUseSpeedUpButton;
     [FromScene(Optional = true)] private int _speedUpSpan = 2500;
     [FromScene(Optional = true)] private float _countUpSpeed1 = 0.05f;
     [FromScene(Optional = true)] private float _countUpSpeed2 = 0.01f;

@@ -13,18 +13,18 @@ public sealed partial class ZRNHeroInformationMedalListView : Component
 
     private readonly Subject<HeroMedalStepMasterRecord> _onHoldReward = new();
 
-    [FromScene] private UIImage _medalImage = null!;
-    [FromScene] private RichText _medalCountText = null!;
+    [FromScene] private UIImage _medalImage;
+    [FromScene] private RichText _medalCountText;
 
     /// <summary>Like the next list in the order of <see cref="NoteBonusType"/>, from Tap on.</summary>
     [FromScene] private List<RichText?> _notesBonusTexts = [];
     [FromScene] private List<ZRNCallItemDialog?> _callItemDialogList = [];
-    [FromScene] private Transform _medalRoot = null!;
-    [FromScene] private Transform _medalPool = null!;
-    [FromScene] private SceneObject _lastPageRoot = null!;
-    [FromScene] private UIButton _pageArrowL = null!;
-    [FromScene] private UIButton _pageArrowR = null!;
-    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker = null!;
+    [FromScene] private Transform _medalRoot;
+    [FromScene] private Transform _medalPool;
+    [FromScene] private SceneObject _lastPageRoot;
+    [FromScene] private UIButton _pageArrowL;
+    [FromScene] private UIButton _pageArrowR;
+    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker;
     [FromScene(Optional = true)] private int _medalCountMax = 99999;
 
     private HeroModel _model = HeroModel.Empty;

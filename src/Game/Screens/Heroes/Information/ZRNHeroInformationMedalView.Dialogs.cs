@@ -16,14 +16,14 @@ public sealed partial class ZRNHeroInformationMedalView
     private const string StoryRewardTitleId = "TXT_UI@Story_Reward01";
     private const string StoryRewardMessageId = "TXT_UI@Mission_ConfirmText";
 
-    [FromScene] private UIButton _storyButton = null!;
-    [FromScene] private SceneObject _storyNoticeObject = null!;
-    [FromScene] private StoryListDialog _storyListDialogPrefab = null!;
-    [FromScene] private UIButton _heroInfoButton = null!;
-    [FromScene] private HeroInfoDialog _heroInfoDialogPrefab = null!;
-    [FromScene] private UIButton _voiceButton = null!;
-    [FromScene] private SceneObject _voiceNoticeObject = null!;
-    [FromScene] private VoiceDialog _voiceDialogPrefab = null!;
+    [FromScene] private UIButton _storyButton;
+    [FromScene] private SceneObject _storyNoticeObject;
+    [FromScene] private StoryListDialog _storyListDialogPrefab;
+    [FromScene] private UIButton _heroInfoButton;
+    [FromScene] private HeroInfoDialog _heroInfoDialogPrefab;
+    [FromScene] private UIButton _voiceButton;
+    [FromScene] private SceneObject _voiceNoticeObject;
+    [FromScene] private VoiceDialog _voiceDialogPrefab;
 
     public void OpenStoryListDialog(int storyInfoId) => NewDialogManager.I.OpenDialogOverlay(_storyListDialogPrefab, Object)
         .Setup(_heroInfoId, storyInfoId, HomeMenu.EntryParam.RebuildScene.FromHeroInformationStoryList, _onPreGoToStorySceneAsync);

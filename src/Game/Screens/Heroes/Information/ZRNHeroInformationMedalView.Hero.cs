@@ -10,10 +10,10 @@ public sealed partial class ZRNHeroInformationMedalView
 {
     private const double LongestPictureWait = 3;
 
-    [FromScene] private Character3DModel _hero3DModel = null!;
-    [FromScene] private Character3DImageView _hero3DImage = null!;
-    [FromScene] private UIImage _hero2DImage = null!;
-    [FromScene] private SceneObject _nowLoadingObj = null!;
+    [FromScene] private Character3DModel _hero3DModel;
+    [FromScene] private Character3DImageView _hero3DImage;
+    [FromScene] private UIImage _hero2DImage;
+    [FromScene] private SceneObject _nowLoadingObj;
 
     private bool _is2DCharacter;
     private int _costumeId;

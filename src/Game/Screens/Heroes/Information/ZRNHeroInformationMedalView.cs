@@ -13,24 +13,24 @@ public sealed partial class ZRNHeroInformationMedalView : Component
 
     private readonly SerialDisposable _costumeSeen = new();
 
-    [FromScene] private UIButton _menuWindowUpDownButton = null!;
-    [FromScene] private Animator _menuWindowAnimator = null!;
-    [FromScene] private ZRNHeroInformationMedalListView _medalView = null!;
-    [FromScene] private ZRNHeroInformationCostumeListView _costumeView = null!;
-    [FromScene] private SceneObject _heroNameLabel = null!;
-    [FromScene] private RichText _heroName = null!;
+    [FromScene] private UIButton _menuWindowUpDownButton;
+    [FromScene] private Animator _menuWindowAnimator;
+    [FromScene] private ZRNHeroInformationMedalListView _medalView;
+    [FromScene] private ZRNHeroInformationCostumeListView _costumeView;
+    [FromScene] private SceneObject _heroNameLabel;
+    [FromScene] private RichText _heroName;
     [FromScene(Optional = true)] private UIButton? _costumeButton;
-    [FromScene] private UIButton _switch2D3DButton = null!;
-    [FromScene] private UIButton _3DModelScaleButton = null!;
-    [FromScene] private Toggle _menuSwitchToggle = null!;
-    [FromScene] private RichText _menuSwitchText = null!;
-    [FromScene] private SceneObject _noticeObject = null!;
-    [FromScene] private RichText _heroFavoText = null!;
+    [FromScene] private UIButton _switch2D3DButton;
+    [FromScene] private UIButton _3DModelScaleButton;
+    [FromScene] private Toggle _menuSwitchToggle;
+    [FromScene] private RichText _menuSwitchText;
+    [FromScene] private SceneObject _noticeObject;
+    [FromScene] private RichText _heroFavoText;
     [FromScene] private List<SceneObject> _heroHartObject = [];
-    [FromScene] private ZRNHeroInformationSceneController _sceneController = null!;
+    [FromScene] private ZRNHeroInformationSceneController _sceneController;
 
     /// <summary>The arrows to the neighbouring heroes, which the costume page does not offer.</summary>
-    [FromScene] private SceneObject _heroArrows = null!;
+    [FromScene] private SceneObject _heroArrows;
 
     private int _heroInfoId;
     private bool _isCostume;

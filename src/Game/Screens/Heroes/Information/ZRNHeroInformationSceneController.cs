@@ -6,13 +6,13 @@ namespace Vay;
 /// <summary>One hero's page. A swipe or the arrows go on to the neighbours.</summary>
 public sealed partial class ZRNHeroInformationSceneController : UIMenuControllerBase
 {
-    [FromScene] private ZRNHeroInformationMedalView _medalView = null!;
-    [FromScene] private UIImage BG = null!;
-    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker = null!;
-    [FromScene] private UIButton _previousButton = null!;
-    [FromScene] private UIButton _nextButton = null!;
+    [FromScene] private ZRNHeroInformationMedalView _medalView;
+    [FromScene] private UIImage BG;
+    [FromScene] private ZRNHeroInformationMedalViewSwipeChecker _swipeChecker;
+    [FromScene] private UIButton _previousButton;
+    [FromScene] private UIButton _nextButton;
 
-    [FromScene] private ZRNHeroInformationHeroImageView _heroPicture = null!;
+    [FromScene] private ZRNHeroInformationHeroImageView _heroPicture;
 
     private Action? _onSceneEnded;
     private int _heroInfoId;

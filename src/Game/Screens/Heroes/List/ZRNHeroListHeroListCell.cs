@@ -8,14 +8,14 @@ public sealed partial class ZRNHeroListHeroListCell : ListScrollerCellView
 {
     private readonly Subject<int> _onHeroSelectedSubject = new();
 
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private UIImage _standing = null!;
-    [FromScene] private UIImage _name = null!;
-    [FromScene] private SceneObject _event = null!;
-    [FromScene] private SceneObject _exclamation = null!;
-    [FromScene] private SceneObject _lock = null!;
-    [FromScene] private UIImage _ground = null!;
-    [FromScene] private RichText _nameText = null!;
+    [FromScene] private UIButton _button;
+    [FromScene] private UIImage _standing;
+    [FromScene] private UIImage _name;
+    [FromScene] private SceneObject _event;
+    [FromScene] private SceneObject _exclamation;
+    [FromScene] private SceneObject _lock;
+    [FromScene] private UIImage _ground;
+    [FromScene] private RichText _nameText;
 
     private int _heroInfoId;
     private Sprite? _defaultSprite;

@@ -11,8 +11,8 @@ public sealed partial class ZRNHeroListHeroListView : Component, IListScrollerDe
 
     private readonly Subject<int> _onHeroSelectedSubject = new();
 
-    [FromScene] private ZRNHeroListHeroListCell _cellPrefab = null!;
-    [FromScene] private ScrollView _scrollView = null!;
+    [FromScene] private ZRNHeroListHeroListCell _cellPrefab;
+    [FromScene] private ScrollView _scrollView;
 
     private List<int> _heroIds = [];
     private List<int> _heroIdsWithMedalUpdate = [];

@@ -10,10 +10,10 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
 
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
 
-    [FromScene] private SceneObject _root = null!;
-    [FromScene] private ZRNHeroListHeroListView _listView = null!;
-    [FromScene] private ZRNTutorialHeroListController _tutorialController = null!;
-    [FromScene] private Canvas _myCanvas = null!;
+    [FromScene] private SceneObject _root;
+    [FromScene] private ZRNHeroListHeroListView _listView;
+    [FromScene] private ZRNTutorialHeroListController _tutorialController;
+    [FromScene] private Canvas _myCanvas;
 
     private bool _isOpened;
 

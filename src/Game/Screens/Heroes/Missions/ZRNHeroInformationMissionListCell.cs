@@ -6,18 +6,18 @@ namespace Vay;
 /// <summary>One hero mission: reward, progress, and the button that fits its state.</summary>
 public sealed class ZRNHeroInformationMissionListCell : ListScrollerCellView
 {
-    [FromScene] private SceneObject _clearStamp = null!;
-    [FromScene] private UIImage _itemIcon = null!;
-    [FromScene] private UITextPro _itemInfo = null!;
-    [FromScene] private UITextPro _missionDescription = null!;
-    [FromScene] private SceneObject _progressBarRoot = null!;
-    [FromScene] private Slider _progressBar = null!;
-    [FromScene] private UITextPro _progressValue = null!;
-    [FromScene] private UIButton _receiveButton = null!;
-    [FromScene] private UIButton _challengeButton = null!;
-    [FromScene] private SceneObject _overlay = null!;
-    [FromScene] private SceneObject _releaseCondisionsRoot = null!;
-    [FromScene] private UITextPro _releaseCondisionsDescription = null!;
+    [FromScene] private SceneObject _clearStamp;
+    [FromScene] private UIImage _itemIcon;
+    [FromScene] private UITextPro _itemInfo;
+    [FromScene] private UITextPro _missionDescription;
+    [FromScene] private SceneObject _progressBarRoot;
+    [FromScene] private Slider _progressBar;
+    [FromScene] private UITextPro _progressValue;
+    [FromScene] private UIButton _receiveButton;
+    [FromScene] private UIButton _challengeButton;
+    [FromScene] private SceneObject _overlay;
+    [FromScene] private SceneObject _releaseCondisionsRoot;
+    [FromScene] private UITextPro _releaseCondisionsDescription;
 
     private int _missionId;
 

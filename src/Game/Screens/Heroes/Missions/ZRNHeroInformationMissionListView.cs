@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A list of hero missions. No table feeds it and no screen opens it yet: its four rows are fixed.</summary>
 public sealed class ZRNHeroInformationMissionListView : Component, IListScrollerDelegate
 {
-    [FromScene] private ZRNHeroInformationMissionListCell _cellPrefab = null!;
-    [FromScene] private ListScroller _scroller = null!;
+    [FromScene] private ZRNHeroInformationMissionListCell _cellPrefab;
+    [FromScene] private ListScroller _scroller;
 
     private readonly ViewModel[] _viewModels =
     [

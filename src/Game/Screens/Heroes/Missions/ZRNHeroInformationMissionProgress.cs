@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Colours the progress bar on its object when it is full.</summary>
 public sealed class ZRNHeroInformationMissionProgress : Component
 {
-    [FromScene] private Graphic _progressImage = null!;
+    [FromScene] private Graphic _progressImage;
     [FromScene(Optional = true)] private Color _progressColorCleared = Color.White;
     [FromScene(Optional = true)] private Color _progressColorNormal = Color.White;
 

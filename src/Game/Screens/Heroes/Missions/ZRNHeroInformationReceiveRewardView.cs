@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>The panel that announces the reward of a hero mission.</summary>
 public sealed class ZRNHeroInformationReceiveRewardView : Component
 {
-    [FromScene] private UIButton _button = null!;
+    [FromScene] private UIButton _button;
 
     public void Initialize()
     {

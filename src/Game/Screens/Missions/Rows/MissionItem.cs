@@ -10,22 +10,22 @@ public abstract partial class MissionItem : ListScrollerCellView
     private const long NoDeadline = 32503647600;
     private const string StartDashTitleId = "TXT_GEN@MissionTitle_EventStartDash";
 
-    [FromScene] private UIImage _itemIcon = null!;
-    [FromScene] private UITextPro _itemCountText = null!;
-    [FromScene] private SceneObject _progressRoot = null!;
-    [FromScene] private Slider _progress = null!;
-    [FromScene] private SceneObject _progressClear = null!;
-    [FromScene] private UITextPro _progressText = null!;
-    [FromScene] private SceneObject _clear = null!;
-    [FromScene] private UITextPro _limitText = null!;
-    [FromScene] private UITextPro _titleText = null!;
-    [FromScene] private UITextPro _descriptionText = null!;
-    [FromScene] private SceneObject _newObject = null!;
-    [FromScene] private SceneObject _randomObject = null!;
-    [FromScene] private SceneObject _primeObject = null!;
-    [FromScene] private UIButton _relotteryRandomButton = null!;
-    [FromScene] private UIButton _receiveButton = null!;
-    [FromScene] private SceneObject _receivedButton = null!;
+    [FromScene] private UIImage _itemIcon;
+    [FromScene] private UITextPro _itemCountText;
+    [FromScene] private SceneObject _progressRoot;
+    [FromScene] private Slider _progress;
+    [FromScene] private SceneObject _progressClear;
+    [FromScene] private UITextPro _progressText;
+    [FromScene] private SceneObject _clear;
+    [FromScene] private UITextPro _limitText;
+    [FromScene] private UITextPro _titleText;
+    [FromScene] private UITextPro _descriptionText;
+    [FromScene] private SceneObject _newObject;
+    [FromScene] private SceneObject _randomObject;
+    [FromScene] private SceneObject _primeObject;
+    [FromScene] private UIButton _relotteryRandomButton;
+    [FromScene] private UIButton _receiveButton;
+    [FromScene] private SceneObject _receivedButton;
     [FromScene(Optional = true)] private SceneObject? _grayOut;
     [FromScene(Optional = true)] private ZRNCallItemDialog? _callItemDialog;
 

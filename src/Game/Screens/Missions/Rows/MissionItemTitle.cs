@@ -15,15 +15,15 @@ public sealed partial class MissionItemTitle : ListScrollerCellView
         "TXT_UI@Mission_Category_Tutorial", "", "", "TXT_UI@Mission_Achieve", "TXT_UI@Mission_AlreadyReceived", "", "",
     ];
 
-    [FromScene] private UITextPro _titleText = null!;
-    [FromScene] private UITextPro _limitText = null!;
-    [FromScene] private UIButton _button = null!;
-    [FromScene] private Image _buttonImage = null!;
-    [FromScene] private Transform _expandedMarkRectTransition = null!;
+    [FromScene] private UITextPro _titleText;
+    [FromScene] private UITextPro _limitText;
+    [FromScene] private UIButton _button;
+    [FromScene] private Image _buttonImage;
+    [FromScene] private Transform _expandedMarkRectTransition;
 
     // Expanded, then collapsed.
-    [FromScene] private Sprite[] _sprites = null!;
-    [FromScene] private Color[] _textColors = null!;
+    [FromScene] private Sprite[] _sprites;
+    [FromScene] private Color[] _textColors;
 
     private IDisposable? _dispose;
 

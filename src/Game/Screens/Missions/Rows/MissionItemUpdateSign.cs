@@ -8,8 +8,8 @@ public sealed partial class MissionItemUpdateSign : ListScrollerCellView
     private const int SecondsPerMinute = 60;
     private const int MaxDays = 365;
 
-    [FromScene] private UITextPro _updateText = null!;
-    [FromScene] private UITextPro _limitText = null!;
+    [FromScene] private UITextPro _updateText;
+    [FromScene] private UITextPro _limitText;
 
     /// <summary>The row counts as pulled in when its middle is less than this above the list's top edge.</summary>
     [FromScene(Optional = true)] private float _updateEdgePosition = 25;

@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>A mission with a banner that leads to the place where it can be done.</summary>
 public sealed partial class MissionItemWithBanner : MissionItem
 {
-    [FromScene] private UIImage _bannerImage = null!;
-    [FromScene] private UIButton _bannerButton = null!;
-    [FromScene] private SceneObject _bannerFrameTapHereObject = null!;
+    [FromScene] private UIImage _bannerImage;
+    [FromScene] private UIButton _bannerButton;
+    [FromScene] private SceneObject _bannerFrameTapHereObject;
 
     public override void Setup(MissionModel mission, Action<int>? onReceive, Action<int>? onRelottery, bool isRelottery)
     {

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>Claims all cleared secret missions and reveals their rewards one at a time.</summary>
 public sealed class ZRNSecretMissionGetSceneController : UIMenuControllerBase
 {
-    [FromScene] private ZRNSecretMissionGetView _rewardView = null!;
-    [FromScene] private Animator _animator = null!;
+    [FromScene] private ZRNSecretMissionGetView _rewardView;
+    [FromScene] private Animator _animator;
 
     private bool _opened;
 

@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>Shows one reward of a secret mission.</summary>
 public sealed class ZRNSecretMissionGetView : Component, PlatformEvent.IBackKeyHandler
 {
-    [FromScene] private RewardItem _getItem = null!;
-    [FromScene] private Animator _itemInOutAnimator = null!;
-    [FromScene] private UIButton _closeButton = null!;
+    [FromScene] private RewardItem _getItem;
+    [FromScene] private Animator _itemInOutAnimator;
+    [FromScene] private UIButton _closeButton;
 
     private IDisposable? _disposable;
 

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>The buttons and events of an icon selection. There are no icons to choose yet, and no screen opens one.</summary>
 public abstract class ProfileIconSelectView : Component
 {
-    [FromScene] protected UIButton _decideButton = null!;
-    [FromScene] protected UIButton _cancelButton = null!;
-    [FromScene] protected UIButton _allCancelButton = null!;
+    [FromScene] protected UIButton _decideButton;
+    [FromScene] protected UIButton _cancelButton;
+    [FromScene] protected UIButton _allCancelButton;
 
     public Action? OnClosed { get; set; }
     public Action? OnCloseAll { get; set; }

@@ -7,9 +7,9 @@ public class ShowPlayerInfoUIBase : Component
 {
     protected const ZRNAvatarManager.SpSlot Slot = ZRNAvatarManager.SpSlot.FriendMenuHeader;
 
-    [FromScene] protected RawImage _avatarImage = null!;
-    [FromScene] protected RichText _textName = null!;
-    [FromScene] protected RichText _textLvNum = null!;
+    [FromScene] protected RawImage _avatarImage;
+    [FromScene] protected RichText _textName;
+    [FromScene] protected RichText _textLvNum;
 
     public virtual void Init()
     {

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>A screen that the hub opens. Back returns to the hub; close leaves both.</summary>
 public abstract class SocialChildScene : UIMenuControllerBase
 {
-    [FromScene] protected UIButton _backButton = null!;
-    [FromScene] protected UIButton _closeButton = null!;
-    [FromScene] protected InputGuard _inputGuard = null!;
+    [FromScene] protected UIButton _backButton;
+    [FromScene] protected UIButton _closeButton;
+    [FromScene] protected InputGuard _inputGuard;
 
     protected SceneState _sceneState = SceneState.Opening;
     public Action? OnClickCloseButton { get; set; }

@@ -5,9 +5,9 @@ namespace Vay;
 /// <summary>Asks for the player's age before a purchase with real money. Only an answer closes it.</summary>
 public sealed partial class ZRNStoreAgeCheckDialog : BaseDialog
 {
-    [FromScene] private UIButton _15youngerButton = null!;
-    [FromScene] private UIButton _16_19Button = null!;
-    [FromScene] private UIButton _20overButton = null!;
+    [FromScene] private UIButton _15youngerButton;
+    [FromScene] private UIButton _16_19Button;
+    [FromScene] private UIButton _20overButton;
 
     public override void OnPressBackKey() { }
 

@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>Shows the monthly spending limit and what has been spent of it.</summary>
 public sealed partial class ZRNStoreBillingCheckDialog : BaseDialog
 {
-    [FromScene] private UITextPro _billingMonthText = null!;
-    [FromScene] private UITextPro _billingThisMonthText = null!;
+    [FromScene] private UITextPro _billingMonthText;
+    [FromScene] private UITextPro _billingThisMonthText;
 
     public void Set(int billingMonth, int billingThisMonth)
     {

@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Asks a young player whether a parent agrees to an amount.</summary>
 public sealed partial class ZRNStorePermissionDialog : BaseDialog2Buttons
 {
-    [FromScene] private UITextPro _amountMoneyText = null!;
+    [FromScene] private UITextPro _amountMoneyText;
 
     public void Set(int money) => _amountMoneyText.Text = ZRNStoreBillingCheckDialog.Amount(money);
 

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>Tells that the membership cannot be extended any further, and when it ends.</summary>
 public sealed partial class ZRNStorePrimeErrorDialog : BaseDialog
 {
-    [FromScene] private UITextPro _LimitText = null!;
-    [FromScene] private LayoutGroup _layoutGroup = null!;
+    [FromScene] private UITextPro _LimitText;
+    [FromScene] private LayoutGroup _layoutGroup;
 
     public void Set(long primeLimit)
     {

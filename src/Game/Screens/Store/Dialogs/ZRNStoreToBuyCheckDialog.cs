@@ -7,20 +7,20 @@ namespace Vay;
 /// <summary>Confirms a purchase: what the goods grants, and the balances before and after.</summary>
 public sealed partial class ZRNStoreToBuyCheckDialog : BaseDialog2Buttons
 {
-    [FromScene] private ItemGetItemCell _itemCell = null!;
-    [FromScene] private ItemGetListController _itemList = null!;
+    [FromScene] private ItemGetItemCell _itemCell;
+    [FromScene] private ItemGetListController _itemList;
     [FromScene(Optional = true)] private UITextPro? _remarkText;
-    [FromScene] private SceneObject _paidBMObject = null!;
-    [FromScene] private UITextPro _paidBMBeforeText = null!;
-    [FromScene] private UITextPro _paidBMAfterText = null!;
-    [FromScene] private SceneObject _freeBMObject = null!;
-    [FromScene] private UITextPro _freeBMBeforeText = null!;
-    [FromScene] private UITextPro _freeBMAfterText = null!;
-    [FromScene] private SceneObject _rareTicketObject = null!;
-    [FromScene] private SceneObject _rareTicketCallItemObj = null!;
-    [FromScene] private UIImage _rareTicketImage = null!;
-    [FromScene] private UITextPro _rareTicketBeforeText = null!;
-    [FromScene] private UITextPro _rareTicketAfterText = null!;
+    [FromScene] private SceneObject _paidBMObject;
+    [FromScene] private UITextPro _paidBMBeforeText;
+    [FromScene] private UITextPro _paidBMAfterText;
+    [FromScene] private SceneObject _freeBMObject;
+    [FromScene] private UITextPro _freeBMBeforeText;
+    [FromScene] private UITextPro _freeBMAfterText;
+    [FromScene] private SceneObject _rareTicketObject;
+    [FromScene] private SceneObject _rareTicketCallItemObj;
+    [FromScene] private UIImage _rareTicketImage;
+    [FromScene] private UITextPro _rareTicketBeforeText;
+    [FromScene] private UITextPro _rareTicketAfterText;
     [FromScene(Optional = true)] private SceneObject? _ticketLimitObject;
     [FromScene(Optional = true)] private UITextPro? _ticketLimitDateText;
     [FromScene(Optional = true)] private SceneObject? _ticketCautionObject;

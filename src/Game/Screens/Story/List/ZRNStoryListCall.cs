@@ -9,8 +9,8 @@ public sealed partial class ZRNStoryListCall : ListScrollerCellView
 {
     [FromScene] private List<StoryListGroupCell> _unitsGroup = [];
     [FromScene] private List<StoryListEpisodeCell> _unitsEpisode = [];
-    [FromScene] private SceneObject _group = null!;
-    [FromScene] private SceneObject _episode = null!;
+    [FromScene] private SceneObject _group;
+    [FromScene] private SceneObject _episode;
 
     /// <summary>True while the row shows episodes.</summary>
     private bool storyFlg;

@@ -15,14 +15,14 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private readonly SerialDisposable _onBackDisposable = new();
 
-    [FromScene] private SceneObject _root = null!;
-    [FromScene] private ListScroller _scroller = null!;
-    [FromScene] private ZRNStoryListCall _storyTemplate = null!;
-    [FromScene] private UIButton _buckButton = null!;
-    [FromScene] private InputGuard _asyncInputGuard = null!;
-    [FromScene] private RichText _heading = null!;
-    [FromScene] private UIImage _groupPicture = null!;
-    [FromScene] private SceneObject _empty = null!;
+    [FromScene] private SceneObject _root;
+    [FromScene] private ListScroller _scroller;
+    [FromScene] private ZRNStoryListCall _storyTemplate;
+    [FromScene] private UIButton _buckButton;
+    [FromScene] private InputGuard _asyncInputGuard;
+    [FromScene] private RichText _heading;
+    [FromScene] private UIImage _groupPicture;
+    [FromScene] private SceneObject _empty;
 
     private bool _isOpened;
 

@@ -8,8 +8,8 @@ public sealed partial class ZRNStoryPlayer
     /// <summary>For each effect, the last target value and the change that leads to it. Values are never read back from the volumes.</summary>
     private readonly Dictionary<EffectId, (float Target, Tween? Change)> _postEffects = [];
 
-    [FromScene] private PostVolume _bGPostProcess = null!;
-    [FromScene] private PostVolume _charaPostProcess = null!;
+    [FromScene] private PostVolume _bGPostProcess;
+    [FromScene] private PostVolume _charaPostProcess;
 
     private void RunPostEffect(ZRNStoryCommandData command, CancellationToken token)
     {

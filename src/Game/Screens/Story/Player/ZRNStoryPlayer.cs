@@ -20,25 +20,25 @@ public sealed partial class ZRNStoryPlayer : Component
     private readonly Dictionary<int, ZRNStoryModel> _showingHeroModels = [];
     private readonly CompositeDisposable _playingCompositeDisposable = [];
 
-    [FromScene] private ZRNStoryTouchDetector _touchDetector = null!;
+    [FromScene] private ZRNStoryTouchDetector _touchDetector;
     [FromScene] private List<ZRNStoryModel> _models = [];
-    [FromScene] private ZRNStoryMessageWindow _messageWindow = null!;
-    [FromScene] private ZRNStoryMonologue _monologue = null!;
-    [FromScene] private ZRNStoryChoice _choice = null!;
-    [FromScene] private UIImage _bgImage = null!;
-    [FromScene] private TransitionManagerCore _transitionManager = null!;
-    [FromScene] private SceneObject _transitionRoot = null!;
-    [FromScene] private UIImage _stillImage = null!;
-    [FromScene] private FadeTransition _monologueBack = null!;
-    [FromScene] private ZRNStoryTitle _title = null!;
-    [FromScene] private Transform _effectRoot = null!;
+    [FromScene] private ZRNStoryMessageWindow _messageWindow;
+    [FromScene] private ZRNStoryMonologue _monologue;
+    [FromScene] private ZRNStoryChoice _choice;
+    [FromScene] private UIImage _bgImage;
+    [FromScene] private TransitionManagerCore _transitionManager;
+    [FromScene] private SceneObject _transitionRoot;
+    [FromScene] private UIImage _stillImage;
+    [FromScene] private FadeTransition _monologueBack;
+    [FromScene] private ZRNStoryTitle _title;
+    [FromScene] private Transform _effectRoot;
 
     /// <summary>The parent of effects on heroes. It is outside the canvas, whose scale would change their size.</summary>
-    [FromScene] private Transform _effect3dRoot = null!;
+    [FromScene] private Transform _effect3dRoot;
 
-    [FromScene] private ZRNStoryMenu _menu = null!;
-    [FromScene] private ZRNStoryTextManager _textManager = null!;
-    [FromScene] private ZRNStoryLogWindow _logWindow = null!;
+    [FromScene] private ZRNStoryMenu _menu;
+    [FromScene] private ZRNStoryTextManager _textManager;
+    [FromScene] private ZRNStoryLogWindow _logWindow;
 
     private CancellationToken _cancellationToken;
 

@@ -10,7 +10,7 @@ namespace Vay;
 /// </summary>
 public sealed partial class ZRNStoryModel : Component
 {
-    [FromScene] private ZRNStoryModelUnit _modelUnit = null!;
+    [FromScene] private ZRNStoryModelUnit _modelUnit;
     [FromScene(Optional = true)] private float _fadeDuration = 0.5f;
 
     private CameraImage _image = null!;

@@ -8,9 +8,9 @@ public sealed class ZRNStoryModelUnit : Component
 {
     private readonly List<RectTransform> _eyeTargets = [];
 
-    [FromScene] private Camera _camera = null!;
-    [FromScene] private Transform _modelRoot = null!;
-    [FromScene] private Transform _eyeTargetsRoot = null!;
+    [FromScene] private Camera _camera;
+    [FromScene] private Transform _modelRoot;
+    [FromScene] private Transform _eyeTargetsRoot;
     [FromScene(Optional = true)] private Timeline.UICharacterColorIndexController? _colorController;
 
     private ResourceAssetHandle<SceneObject>? _request;

@@ -9,7 +9,7 @@ public sealed class ZRNStoryChoice : Component
     private readonly CompositeDisposable _compositeDisposable = [];
 
     [FromScene] private UIButton[] _buttons = [];
-    [FromScene] private ZRNStoryTextManager _textManager = null!;
+    [FromScene] private ZRNStoryTextManager _textManager;
 
     private int _numChoices;
     private bool _selected;

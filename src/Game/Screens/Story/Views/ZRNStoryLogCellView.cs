@@ -5,12 +5,12 @@ namespace Vay;
 /// <summary>One entry of the story log.</summary>
 public sealed class ZRNStoryLogCellView : ListScrollerCellView
 {
-    [FromScene] private AlphaGroup _heroIconCanvasGroup = null!;
-    [FromScene] private UIImage _heroIconImage = null!;
-    [FromScene] private AlphaGroup _talkerNameCanvasGroup = null!;
-    [FromScene] private UITextPro _talkerNameText = null!;
-    [FromScene] private AlphaGroup _textBaseCanvasGroup = null!;
-    [FromScene] private UITextPro _messageText = null!;
+    [FromScene] private AlphaGroup _heroIconCanvasGroup;
+    [FromScene] private UIImage _heroIconImage;
+    [FromScene] private AlphaGroup _talkerNameCanvasGroup;
+    [FromScene] private UITextPro _talkerNameText;
+    [FromScene] private AlphaGroup _textBaseCanvasGroup;
+    [FromScene] private UITextPro _messageText;
     [FromScene] private Color _messageTextColor;
     [FromScene] private Color _choiceTextColor;
 

@@ -8,10 +8,10 @@ public sealed class ZRNStoryLogWindow : Component, IListScrollerDelegate, Platfo
 {
     private readonly List<LogData> _logs = [];
 
-    [FromScene] private ScrollView _scrollView = null!;
-    [FromScene] private ZRNStoryLogCellView _cellTemplate = null!;
-    [FromScene] private ZRNStoryTextManager _textManager = null!;
-    [FromScene] private UIButton _closeButton = null!;
+    [FromScene] private ScrollView _scrollView;
+    [FromScene] private ZRNStoryLogCellView _cellTemplate;
+    [FromScene] private ZRNStoryTextManager _textManager;
+    [FromScene] private UIButton _closeButton;
 
     public bool IsShowing => Object.ActiveSelf;
 

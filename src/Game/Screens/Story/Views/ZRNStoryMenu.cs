@@ -8,17 +8,17 @@ public sealed class ZRNStoryMenu : Component
 {
     private const float FadeSeconds = 0.1f;
 
-    [FromScene] private UIToggleOnOff _autoToggle = null!;
-    [FromScene] private UIButton _menuButton = null!;
-    [FromScene] private UIButton _skipButton = null!;
-    [FromScene] private UIButton _logButton = null!;
-    [FromScene] private UIButton _configButton = null!;
-    [FromScene] private ZRNStoryConfigAsset _storyConfigAsset = null!;
-    [FromScene] private ZRNStoryPlayer _storyPlayer = null!;
-    [FromScene] private ZRNStoryLogWindow _logWindow = null!;
+    [FromScene] private UIToggleOnOff _autoToggle;
+    [FromScene] private UIButton _menuButton;
+    [FromScene] private UIButton _skipButton;
+    [FromScene] private UIButton _logButton;
+    [FromScene] private UIButton _configButton;
+    [FromScene] private ZRNStoryConfigAsset _storyConfigAsset;
+    [FromScene] private ZRNStoryPlayer _storyPlayer;
+    [FromScene] private ZRNStoryLogWindow _logWindow;
 
     /// <summary>Gets the keyboard focus back when the menu is closed, so that Enter goes on with the story.</summary>
-    [FromScene] private SceneObject _tapArea = null!;
+    [FromScene] private SceneObject _tapArea;
 
     private AlphaGroup _canvasGroup = null!;
     private Tween? _tween;

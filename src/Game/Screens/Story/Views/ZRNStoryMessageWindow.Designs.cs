@@ -5,11 +5,11 @@ namespace Vay;
 // The look of the window. A design and a font are chosen first and stay pending until the next message.
 public sealed partial class ZRNStoryMessageWindow
 {
-    [FromScene] private Image _window = null!;
-    [FromScene] private Image _namePlate = null!;
-    [FromScene] private Image _nextIcon = null!;
-    [FromScene] private RichText _nameMesh = null!;
-    [FromScene] private RichText _textMesh = null!;
+    [FromScene] private Image _window;
+    [FromScene] private Image _namePlate;
+    [FromScene] private Image _nextIcon;
+    [FromScene] private RichText _nameMesh;
+    [FromScene] private RichText _textMesh;
     [FromScene] private List<Sprite> _windowDesigns = [];
     [FromScene] private List<Sprite> _nameDesigns = [];
     [FromScene] private List<Sprite> _nextIcons = [];

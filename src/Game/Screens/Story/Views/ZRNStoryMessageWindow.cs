@@ -9,10 +9,10 @@ public sealed partial class ZRNStoryMessageWindow : Component
     private const float FadeSeconds = 1;
     private const float DesignFadeSeconds = 0.1f;
 
-    [FromScene] private ZRNStoryText _text = null!;
-    [FromScene] private UITextPro _nameText = null!;
-    [FromScene] private AlphaGroup _nameCanvasGroup = null!;
-    [FromScene] private AlphaGroup _returnIconCanvasGroup = null!;
+    [FromScene] private ZRNStoryText _text;
+    [FromScene] private UITextPro _nameText;
+    [FromScene] private AlphaGroup _nameCanvasGroup;
+    [FromScene] private AlphaGroup _returnIconCanvasGroup;
 
     private AlphaGroup _canvasGroup = null!;
     private State _state = State.Hiding;

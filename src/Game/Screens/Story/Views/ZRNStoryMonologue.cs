@@ -6,8 +6,8 @@ namespace Vay;
 /// <summary>A text across the whole screen whose characters fade in.</summary>
 public sealed class ZRNStoryMonologue : Component
 {
-    [FromScene] private ZRNStoryText _text = null!;
-    [FromScene] private AlphaGroup _canvasGroup = null!;
+    [FromScene] private ZRNStoryText _text;
+    [FromScene] private AlphaGroup _canvasGroup;
     [FromScene] private Color _colorOnBlack = Color.White;
     [FromScene] private Color _colorOnWhite = Color.Black;
 

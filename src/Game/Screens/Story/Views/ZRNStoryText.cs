@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Reveals a story text over time. The text is laid out once; the reveal only changes what is drawn of it.</summary>
 public sealed class ZRNStoryText : Component
 {
-    [FromScene] private ZRNStoryTextManager _textMangaer = null!;
+    [FromScene] private ZRNStoryTextManager _textMangaer;
     [FromScene(Optional = true)] private SystemSe _tapSE;
 
     private RichText _text = null!;

@@ -8,8 +8,8 @@ public sealed class ZRNStoryTitle : Component
 {
     private const float FadeSeconds = 1;
 
-    [FromScene] private RichText _titleText = null!;
-    [FromScene] private ZRNStoryTextManager _textManager = null!;
+    [FromScene] private RichText _titleText;
+    [FromScene] private ZRNStoryTextManager _textManager;
 
     private AlphaGroup _canvasGroup = null!;
     private State _state = State.Hiding;

@@ -16,7 +16,7 @@ public sealed class LaneBezierCurvePoint : Component, IHavingInEditMode
 {
     private readonly LaneBezierCurveHandle[] _handles = new LaneBezierCurveHandle[2];
 
-    [FromScene] private SceneTemplate _handlePrefab = null!;
+    [FromScene] private SceneTemplate _handlePrefab;
 
     private LaneData.BezierCurvePointData _pointData = null!;
     private Func<bool>? _getInEditModeFunc;

@@ -8,7 +8,7 @@ public sealed class LaneSet : Component
 {
     [FromScene(Optional = true)] private Renderer? _myMeshRenderer;
     [FromScene(Optional = true)] private SceneTemplate? _lineRendererPrefab;
-    [FromScene] private SceneTemplate _laneBezierCurvePointPrefab = null!;
+    [FromScene] private SceneTemplate _laneBezierCurvePointPrefab;
     [FromScene(Optional = true)] private SceneObject? _movableAreaObj;
 
     private SceneTemplate _laneSetPrefab = null!;

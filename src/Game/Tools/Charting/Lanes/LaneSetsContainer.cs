@@ -6,7 +6,7 @@ namespace Vay.ChartBuilder;
 /// <summary>The parent of the timeline's lane sets. It stays at the world's origin.</summary>
 public sealed class LaneSetsContainer : Component
 {
-    [FromScene] private SceneTemplate _laneSetPrefab = null!;
+    [FromScene] private SceneTemplate _laneSetPrefab;
 
     public LaneSet CreateLaneSet(LanePlayableAsset lanePlayableAsset)
     {

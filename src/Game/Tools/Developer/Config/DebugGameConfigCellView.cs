@@ -5,13 +5,13 @@ namespace Vay;
 /// <summary>The widgets of one debug setting.</summary>
 public sealed class DebugGameConfigCellView : Component
 {
-    [FromScene] private RichText _descriptionText = null!;
-    [FromScene] private RichText _valueText = null!;
-    [FromScene] private Button _downButton = null!;
-    [FromScene] private Button _upButton = null!;
-    [FromScene] private Toggle _priorityToggle = null!;
-    [FromScene] private Button _graphicLevelButton = null!;
-    [FromScene] private RichText _graphicLevelText = null!;
+    [FromScene] private RichText _descriptionText;
+    [FromScene] private RichText _valueText;
+    [FromScene] private Button _downButton;
+    [FromScene] private Button _upButton;
+    [FromScene] private Toggle _priorityToggle;
+    [FromScene] private Button _graphicLevelButton;
+    [FromScene] private RichText _graphicLevelText;
 
     public event Action? Event_OnDownButtonClicked;
     public event Action? Event_OnUpButtonClicked;

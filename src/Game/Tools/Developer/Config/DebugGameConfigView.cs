@@ -7,9 +7,9 @@ namespace Vay;
 /// <summary>Edits the debug settings of the live. A step reaches the model at once; the save button only writes it to disk.</summary>
 public class DebugGameConfigView : DebugPanelView
 {
-    [FromScene] private Button _saveButton = null!;
-    [FromScene] private Transform _listContainer = null!;
-    [FromScene] private DebugGameConfigCellView _cellTemplate = null!;
+    [FromScene] private Button _saveButton;
+    [FromScene] private Transform _listContainer;
+    [FromScene] private DebugGameConfigCellView _cellTemplate;
     private readonly List<DebugGameConfigCellPresenterBase> _presenters = [];
 
     protected DebugGameConfigModel Model { get; private set; } = null!;

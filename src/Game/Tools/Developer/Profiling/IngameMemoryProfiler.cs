@@ -7,7 +7,7 @@ namespace Vay;
 /// <summary>Shows the memory of the process and of the managed heap. Asking the system is slow, so it refreshes once a second.</summary>
 public sealed class IngameMemoryProfiler : Component
 {
-    [FromScene] private RichText _text = null!;
+    [FromScene] private RichText _text;
     private readonly StringBuilder _stringBuilder = new();
     private double _nextRefresh;
 

@@ -14,10 +14,10 @@ public sealed partial class ProfilingUI : Component
 
     private static ProfilingUI? _instance;
 
-    [FromScene] private RichText frameRateText = null!;
-    [FromScene] private RichText frameAverageRateText = null!;
-    [FromScene] private Toggle logOutputToggle = null!;
-    [FromScene] private ProfilingMeter mainThreadMeter = null!;
+    [FromScene] private RichText frameRateText;
+    [FromScene] private RichText frameAverageRateText;
+    [FromScene] private Toggle logOutputToggle;
+    [FromScene] private ProfilingMeter mainThreadMeter;
     private readonly StringBuilder stringBuilderBuffer = new();
     private IDisposable? _loopHooks;
     private float expectedExecuteTime;

@@ -11,10 +11,10 @@ public sealed partial class DebugJsonViewer : Component
     private const int RowsPerPage = 100;
 
     [FromScene] private List<Button> JsonList = [];
-    [FromScene] private RichText _jsonString = null!;
-    [FromScene] private SceneObject _buttonList = null!;
-    [FromScene] private Button _buttonPrefab = null!;
-    [FromScene] private Button _moreButton = null!;
+    [FromScene] private RichText _jsonString;
+    [FromScene] private SceneObject _buttonList;
+    [FromScene] private Button _buttonPrefab;
+    [FromScene] private Button _moreButton;
     private readonly StringBuilder _rows = new();
     private string[][] _pages = [];
     private int _page;

@@ -8,8 +8,8 @@ public sealed class DebugEffectDrawer : Component
     public static readonly int PoolNum = 20;
     private static DebugEffectDrawer? _instance;
 
-    [FromScene] private DebugTapEffect _tapEffectTemplate = null!;
-    [FromScene] private DebugHoldEffect _holdEffectTemplate = null!;
+    [FromScene] private DebugTapEffect _tapEffectTemplate;
+    [FromScene] private DebugHoldEffect _holdEffectTemplate;
     private readonly List<DebugTapEffect> _tapEffects = [];
     private readonly List<DebugHoldEffect> _holdEffects = [];
 

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>A pooled mark of the touch overlay, hidden while it is not in use.</summary>
 public abstract class DebugEffectBase : Component
 {
-    [FromScene] private Graphic _image = null!;
+    [FromScene] private Graphic _image;
 
     public bool IsActive { get; protected set; }
 

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>The button that shows and hides the touch overlay.</summary>
 public sealed class ToggleDebugTapEffect : Component
 {
-    [FromScene] private Button _toggleButton = null!;
-    [FromScene] private RichText _label = null!;
+    [FromScene] private Button _toggleButton;
+    [FromScene] private RichText _label;
 
     protected override void OnFirstFrame()
     {

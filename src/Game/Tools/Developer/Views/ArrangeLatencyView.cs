@@ -6,11 +6,11 @@ namespace Vay;
 /// <summary>Edits the debug timing offset that the music clock stores.</summary>
 public sealed class ArrangeLatencyView : DebugPanelView
 {
-    [FromScene] private Toggle _useDebugToggle = null!;
-    [FromScene] private Slider _valueSlider = null!;
-    [FromScene] private RichText _valueText = null!;
-    [FromScene] private Button _valueUpButton = null!;
-    [FromScene] private Button _valueDownButton = null!;
+    [FromScene] private Toggle _useDebugToggle;
+    [FromScene] private Slider _valueSlider;
+    [FromScene] private RichText _valueText;
+    [FromScene] private Button _valueUpButton;
+    [FromScene] private Button _valueDownButton;
 
     private static BeatSyncManager? Clock => BeatSyncManager.Instance.Alive();
 

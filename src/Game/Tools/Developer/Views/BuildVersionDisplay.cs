@@ -5,7 +5,7 @@ namespace Vay;
 /// <summary>Labels the screen with the server, the version and the build number.</summary>
 public sealed class BuildVersionDisplay : Component
 {
-    [FromScene] private RichText _versionText = null!;
+    [FromScene] private RichText _versionText;
 
     protected override void OnFirstFrame()
     {

@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>Switches between 30 and 60 frames a second.</summary>
 public sealed class ChangeBaseFpsView : DebugPanelView
 {
-    [FromScene] private ToggleGroup _fpsToggleGroup = null!;
-    [FromScene] private Toggle _30FpsToggle = null!;
-    [FromScene] private Toggle _60FpsToggle = null!;
+    [FromScene] private ToggleGroup _fpsToggleGroup;
+    [FromScene] private Toggle _30FpsToggle;
+    [FromScene] private Toggle _60FpsToggle;
 
     protected override void OnFirstFrame()
     {

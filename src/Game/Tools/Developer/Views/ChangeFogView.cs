@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Switches the fog of the scene.</summary>
 public sealed class ChangeFogView : DebugPanelView
 {
-    [FromScene] private Toggle _fog = null!;
+    [FromScene] private Toggle _fog;
 
     public void OnSetSlider(float value) { }
 

@@ -9,8 +9,8 @@ public sealed class ChangePostProcessView : DebugPanelView
     private const float SmallestScale = 0.01f;
     private const float LargestScale = 0.5f;
 
-    [FromScene] private Transform _listItemContainer = null!;
-    [FromScene] private ChangePostProcessListItem _listItemPrefab = null!;
+    [FromScene] private Transform _listItemContainer;
+    [FromScene] private ChangePostProcessListItem _listItemPrefab;
     private PostProfile? _profile;
 
     public void OnSetSlider(float value) { }
@@ -50,10 +50,10 @@ public sealed class ChangePostProcessView : DebugPanelView
 /// <summary>The row of one post effect: its switch, and a slider where it has something to tune.</summary>
 public sealed class ChangePostProcessListItem : Component
 {
-    [FromScene] private Slider _valueSlider = null!;
-    [FromScene] private RichText _valueText = null!;
-    [FromScene] private RichText _categoryText = null!;
-    [FromScene] private Toggle _toggle = null!;
+    [FromScene] private Slider _valueSlider;
+    [FromScene] private RichText _valueText;
+    [FromScene] private RichText _categoryText;
+    [FromScene] private Toggle _toggle;
     private PostEffectSettings? _setting;
     private Action<float>? _valueUpdater;
 

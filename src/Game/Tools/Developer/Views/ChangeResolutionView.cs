@@ -10,8 +10,8 @@ public sealed class ChangeResolutionView : DebugPanelView
     private const int SmallestWidth = 320;
     private const int SmallestHeight = 180;
 
-    [FromScene] private Slider _slider = null!;
-    [FromScene] private RichText _value = null!;
+    [FromScene] private Slider _slider;
+    [FromScene] private RichText _value;
     private List<RenderTargetScaler> _scalers = [];
     private int _originalScreenWidth;
     private int _originalScreenHeight;

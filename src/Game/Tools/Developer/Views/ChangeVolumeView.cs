@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>A slider for the volume of each sound category.</summary>
 public sealed class ChangeVolumeView : DebugPanelView
 {
-    [FromScene] private Transform _listItemContainer = null!;
-    [FromScene] private ChangeVolumeListItem _listItemPrefab = null!;
+    [FromScene] private Transform _listItemContainer;
+    [FromScene] private ChangeVolumeListItem _listItemPrefab;
     [FromScene] private List<string> _categories = [];
 
     protected override void OnFirstFrame()
@@ -21,9 +21,9 @@ public sealed class ChangeVolumeListItem : Component
 {
     private const float Percent = 100;
 
-    [FromScene] private Slider _valueSlider = null!;
-    [FromScene] private RichText _valueText = null!;
-    [FromScene] private RichText _categoryText = null!;
+    [FromScene] private Slider _valueSlider;
+    [FromScene] private RichText _valueText;
+    [FromScene] private RichText _categoryText;
     private string _category = "";
 
     public void Init(string category)

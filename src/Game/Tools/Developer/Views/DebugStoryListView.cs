@@ -8,9 +8,9 @@ public sealed class DebugStoryListView : Component
 {
     private const int SampleStoryId = 99999;
 
-    [FromScene] private SceneObject _screen = null!;
-    [FromScene] private Transform _contentRoot = null!;
-    [FromScene] private UIButton _buttonOrig = null!;
+    [FromScene] private SceneObject _screen;
+    [FromScene] private Transform _contentRoot;
+    [FromScene] private UIButton _buttonOrig;
 
     public void Show() => _screen.SetActive(true);
 

@@ -17,14 +17,14 @@ public sealed class DebugWebView : DebugPanelView
         </body></html>
         """;
 
-    [FromScene] private DebugMenu _debugMenu = null!;
-    [FromScene] private Button _loadUrlButton = null!;
-    [FromScene] private Button _loadHtmlButton = null!;
-    [FromScene] private Button _sample1Button = null!;
-    [FromScene] private Button _sample2Button = null!;
-    [FromScene] private Button _sample3Button = null!;
-    [FromScene] private TextField _inputUrl = null!;
-    [FromScene] private TextField _inputHtml = null!;
+    [FromScene] private DebugMenu _debugMenu;
+    [FromScene] private Button _loadUrlButton;
+    [FromScene] private Button _loadHtmlButton;
+    [FromScene] private Button _sample1Button;
+    [FromScene] private Button _sample2Button;
+    [FromScene] private Button _sample3Button;
+    [FromScene] private TextField _inputUrl;
+    [FromScene] private TextField _inputHtml;
 
     protected override void OnFirstFrame()
     {

@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Flips the fever flag of the live settings, which no live reads. Its image shows while the flag is off.</summary>
 public sealed class ToggleFeverModePresenter : Component
 {
-    [FromScene] private Button _toggleFeverModeButton = null!;
+    [FromScene] private Button _toggleFeverModeButton;
     [FromScene(Optional = true)] private Graphic? _activeImage;
 
     protected override void OnFirstFrame()
@@ -28,7 +28,7 @@ public sealed class ToggleFeverModePresenter : Component
 /// <summary>Hides and shows the UI layer of lives.</summary>
 public sealed class ToggleIngameUIPresenter : Component
 {
-    [FromScene] private Button _toggleIngameUIButton = null!;
+    [FromScene] private Button _toggleIngameUIButton;
 
     protected override void OnFirstFrame() => _toggleIngameUIButton.Clicked.Add(OnButtonClicked);
 

@@ -5,8 +5,8 @@ namespace Vay;
 /// <summary>The switches for trying purchases. The desktop has no payment service, so they act on nothing.</summary>
 public sealed class PurchaseSettingsView : DebugPanelView
 {
-    [FromScene] private Toggle _failPurchaseToggle = null!;
-    [FromScene] private Toggle _failReceiptToggle = null!;
+    [FromScene] private Toggle _failPurchaseToggle;
+    [FromScene] private Toggle _failReceiptToggle;
 
     public void Init() { }
 

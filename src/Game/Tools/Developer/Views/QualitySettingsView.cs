@@ -6,9 +6,9 @@ namespace Vay;
 /// <summary>Chooses the quality level of the drawing, and follows changes made elsewhere.</summary>
 public sealed class QualitySettingsView : DebugPanelView
 {
-    [FromScene] private ToggleGroup _toggleGroup = null!;
-    [FromScene] private Toggle _togglePrefab = null!;
-    [FromScene] private Transform _togglesContainer = null!;
+    [FromScene] private ToggleGroup _toggleGroup;
+    [FromScene] private Toggle _togglePrefab;
+    [FromScene] private Transform _togglesContainer;
     private readonly List<Toggle> _toggles = [];
     private int _preCurrentLevel = -1;
 

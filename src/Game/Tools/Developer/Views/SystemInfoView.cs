@@ -8,10 +8,10 @@ public sealed class SystemInfoView : Component
 {
     private const string Unknown = "n/a";
 
-    [FromScene] private Button _showSystemInfoButton = null!;
-    [FromScene] private Button _closeButton = null!;
-    [FromScene] private SceneObject _screen = null!;
-    [FromScene] private RichText _systemInfoText = null!;
+    [FromScene] private Button _showSystemInfoButton;
+    [FromScene] private Button _closeButton;
+    [FromScene] private SceneObject _screen;
+    [FromScene] private RichText _systemInfoText;
 
     protected override void OnWake() => _screen.SetActive(false);
 

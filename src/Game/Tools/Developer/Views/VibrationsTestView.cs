@@ -7,10 +7,10 @@ namespace Vay;
 public sealed class VibrationsTestView : DebugPanelView
 {
     [FromScene] private Button[] _hapticButtons = [];
-    [FromScene] private Toggle _hapticEnableToggle = null!;
-    [FromScene] private Toggle _ramblesGamePadToggle = null!;
-    [FromScene] private DropDown _normalJudgementTypeDropdown = null!;
-    [FromScene] private DropDown _middleJudgementTypeDropdown = null!;
+    [FromScene] private Toggle _hapticEnableToggle;
+    [FromScene] private Toggle _ramblesGamePadToggle;
+    [FromScene] private DropDown _normalJudgementTypeDropdown;
+    [FromScene] private DropDown _middleJudgementTypeDropdown;
 
     protected override void OnWake()
     {
