@@ -277,7 +277,6 @@ public sealed partial class StarterWorldTests : IDisposable
         }
     }
 
-
     /// <summary>The numbered ones of avatar parts are templates.</summary>
     [GeneratedRegex("^(?!imageAsset[1-4]$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
     private static partial Regex Picture();

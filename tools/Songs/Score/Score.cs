@@ -30,6 +30,7 @@ public sealed class SongScore
     public double EchoBeats { get; set; } = 0.75;
 
     public Dictionary<string, Line> Lines { get; } = [];
+
     /// <summary>The voices that can carry the tune; in each section the first one that plays does.</summary>
     public string[] Melody { get; set; } = ["sing", "lead", "bells", "pluck"];
 

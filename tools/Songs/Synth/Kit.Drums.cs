@@ -174,6 +174,7 @@ public sealed partial class Kit
             iron.Run(dice.Next(), FilterKind.Band) * Math.Exp(-t * 190) * 1.1
             + (Math.Sin(2 * Math.PI * hertz * t) * 0.5 + Math.Sin(2 * Math.PI * hertz * 0.31 * t) * 0.5) * Math.Exp(-t * 62) * 0.75);
     }
+
     private static Sound Cowbell() => Mono(0.3, t =>
         Math.Tanh((Math.Sin(2 * Math.PI * 562 * t) + 0.8 * Math.Sin(2 * Math.PI * 845 * t)) * 1.6) * (0.6 * Math.Exp(-t * 60) + 0.4 * Math.Exp(-t * 14)) * 0.5);
 

@@ -1,6 +1,5 @@
 using Tempolane.Engine;
 
-
 namespace Vay.Ingame;
 
 // The players of the live and their skills.

@@ -54,6 +54,8 @@ public abstract partial class CommonWebSocket<T> : Singleton<T> where T : Common
     /// <summary>Hands a push to who listens for it. Ids that are no push are ignored.</summary>
     private protected abstract void Raise(int msgId, ByteString body);
 
+    private protected static TPush Read<TPush>(MessageParser<TPush> parser, ByteString body) where TPush : IMessage<TPush> => PlayerTexts.Cut(parser.ParseFrom(body));
+
     /// <summary>Asks the server for a sign of life.</summary>
     protected virtual Task SendHealthCheck() => Task.CompletedTask;
 

@@ -55,76 +55,76 @@ public sealed partial class HomeWebSocket
         switch ((HSCommon.HSWebSockMsgId)msgId)
         {
             case HSCommon.HSWebSockMsgId.HswsMemberAddPush:
-                OnHSWSMemberAddPush(PlayerTexts.Cut(HSWSMemberAddPush.Parser.ParseFrom(body)));
+                OnHSWSMemberAddPush(Read(HSWSMemberAddPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsMemberDelPush:
-                OnHSWSMemberDelPush(PlayerTexts.Cut(HSWSMemberDelPush.Parser.ParseFrom(body)));
+                OnHSWSMemberDelPush(Read(HSWSMemberDelPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsChatPush:
-                OnHSWSChatPush(PlayerTexts.Cut(HSWSChatPush.Parser.ParseFrom(body)));
+                OnHSWSChatPush(Read(HSWSChatPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerInviteTeamPush:
-                OnHSWSPlayerInviteTeamPush(PlayerTexts.Cut(HSWSPlayerInviteTeamPush.Parser.ParseFrom(body)));
+                OnHSWSPlayerInviteTeamPush(Read(HSWSPlayerInviteTeamPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerAvatarChangePush:
-                OnHSWSPlayerAvatarChangePush(PlayerTexts.Cut(HSWSPlayerAvatarChangePush.Parser.ParseFrom(body)));
+                OnHSWSPlayerAvatarChangePush(Read(HSWSPlayerAvatarChangePush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerNameChangePush:
-                OnHSWSPlayerNameChangePush(PlayerTexts.Cut(HSWSPlayerNameChangePush.Parser.ParseFrom(body)));
+                OnHSWSPlayerNameChangePush(Read(HSWSPlayerNameChangePush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTeamBreakPush:
-                OnHSWSTeamBreakPush(PlayerTexts.Cut(HSWSTeamBreakPush.Parser.ParseFrom(body)));
+                OnHSWSTeamBreakPush(Read(HSWSTeamBreakPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsPlayerFrameItemChangePush:
-                OnHSWSPlayerFrameItemChangePush(PlayerTexts.Cut(HSWSPlayerFrameItemChangePush.Parser.ParseFrom(body)));
+                OnHSWSPlayerFrameItemChangePush(Read(HSWSPlayerFrameItemChangePush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsProfileLabelSettingPush:
-                OnHSWSProfileLabelSettingPush(PlayerTexts.Cut(HSWSProfileLabelSettingPush.Parser.ParseFrom(body)));
+                OnHSWSProfileLabelSettingPush(Read(HSWSProfileLabelSettingPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongPrepPush:
-                OnHSWSTnSongPrepPush(PlayerTexts.Cut(HSWSTnSongPrepPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongPrepPush(Read(HSWSTnSongPrepPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongPrepCancelPush:
-                OnHSWSTnSongPrepCancelPush(PlayerTexts.Cut(HSWSTnSongPrepCancelPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongPrepCancelPush(Read(HSWSTnSongPrepCancelPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectPush:
-                OnHSWSTnSongSelectPush(PlayerTexts.Cut(HSWSTnSongSelectPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongSelectPush(Read(HSWSTnSongSelectPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectFinishPush:
-                OnHSWSTnSongSelectFinishPush(PlayerTexts.Cut(HSWSTnSongSelectFinishPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongSelectFinishPush(Read(HSWSTnSongSelectFinishPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongLivePrepPush:
-                OnHSWSTnSongLivePrepPush(PlayerTexts.Cut(HSWSTnSongLivePrepPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongLivePrepPush(Read(HSWSTnSongLivePrepPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongLivePrepFinishPush:
-                OnHSWSTnSongLivePrepFinishPush(PlayerTexts.Cut(HSWSTnSongLivePrepFinishPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongLivePrepFinishPush(Read(HSWSTnSongLivePrepFinishPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnHomeBackPush:
-                OnHSWSTnHomeBackPush(PlayerTexts.Cut(HSWSTnHomeBackPush.Parser.ParseFrom(body)));
+                OnHSWSTnHomeBackPush(Read(HSWSTnHomeBackPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectConfirmStartPush:
-                OnHSWSTnSongSelectConfirmStartPush(PlayerTexts.Cut(HSWSTnSongSelectConfirmStartPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongSelectConfirmStartPush(Read(HSWSTnSongSelectConfirmStartPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTnSongSelectConfirmPush:
-                OnHSWSTnSongSelectConfirmPush(PlayerTexts.Cut(HSWSTnSongSelectConfirmPush.Parser.ParseFrom(body)));
+                OnHSWSTnSongSelectConfirmPush(Read(HSWSTnSongSelectConfirmPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupCreatePush:
-                OnHSWSTfLiveGroupCreatePush(PlayerTexts.Cut(HSWSTfLiveGroupCreatePush.Parser.ParseFrom(body)));
+                OnHSWSTfLiveGroupCreatePush(Read(HSWSTfLiveGroupCreatePush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupEntryPush:
-                OnHSWSTfLiveGroupEntryPush(PlayerTexts.Cut(HSWSTfLiveGroupEntryPush.Parser.ParseFrom(body)));
+                OnHSWSTfLiveGroupEntryPush(Read(HSWSTfLiveGroupEntryPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupLeavePush:
-                OnHSWSTfLiveGroupLeavePush(PlayerTexts.Cut(HSWSTfLiveGroupLeavePush.Parser.ParseFrom(body)));
+                OnHSWSTfLiveGroupLeavePush(Read(HSWSTfLiveGroupLeavePush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupOfferEndPush:
-                OnHSWSTfLiveGroupOfferEndPush(PlayerTexts.Cut(HSWSTfLiveGroupOfferEndPush.Parser.ParseFrom(body)));
+                OnHSWSTfLiveGroupOfferEndPush(Read(HSWSTfLiveGroupOfferEndPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupPrepEndPush:
-                OnHSWSTfLiveGroupPrepEndPush(PlayerTexts.Cut(HSWSTfLiveGroupPrepEndPush.Parser.ParseFrom(body)));
+                OnHSWSTfLiveGroupPrepEndPush(Read(HSWSTfLiveGroupPrepEndPush.Parser, body));
                 break;
             case HSCommon.HSWebSockMsgId.HswsTfLiveGroupPrepEndFinishPush:
-                OnHSWSTfLiveGroupPrepEndFinishPush(PlayerTexts.Cut(HSWSTfLiveGroupPrepEndFinishPush.Parser.ParseFrom(body)));
+                OnHSWSTfLiveGroupPrepEndFinishPush(Read(HSWSTfLiveGroupPrepEndFinishPush.Parser, body));
                 break;
         }
     }

@@ -43,52 +43,52 @@ public sealed partial class LiveWebSocket
         switch ((LSCommon.LSWebSockMsgId)msgId)
         {
             case LSCommon.LSWebSockMsgId.LswsMemberAddPush:
-                OnLSWSMemberAddPush(PlayerTexts.Cut(LSWSMemberAddPush.Parser.ParseFrom(body)));
+                OnLSWSMemberAddPush(Read(LSWSMemberAddPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsMemberDelPush:
-                OnLSWSMemberDelPush(PlayerTexts.Cut(LSWSMemberDelPush.Parser.ParseFrom(body)));
+                OnLSWSMemberDelPush(Read(LSWSMemberDelPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsChatPush:
-                OnLSWSChatPush(PlayerTexts.Cut(LSWSChatPush.Parser.ParseFrom(body)));
+                OnLSWSChatPush(Read(LSWSChatPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveStartPush:
-                OnLSWSLiveStartPush(PlayerTexts.Cut(LSWSLiveStartPush.Parser.ParseFrom(body)));
+                OnLSWSLiveStartPush(Read(LSWSLiveStartPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveFinishPush:
-                OnLSWSLiveFinishPush(PlayerTexts.Cut(LSWSLiveFinishPush.Parser.ParseFrom(body)));
+                OnLSWSLiveFinishPush(Read(LSWSLiveFinishPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveFavoPush:
-                OnLSWSLiveFavoPush(PlayerTexts.Cut(LSWSLiveFavoPush.Parser.ParseFrom(body)));
+                OnLSWSLiveFavoPush(Read(LSWSLiveFavoPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomEntryFinishPush:
-                OnLSWSRoomEntryFinishPush(PlayerTexts.Cut(LSWSRoomEntryFinishPush.Parser.ParseFrom(body)));
+                OnLSWSRoomEntryFinishPush(Read(LSWSRoomEntryFinishPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomEntryLoadEndPush:
-                OnLSWSRoomEntryLoadEndPush(PlayerTexts.Cut(LSWSRoomEntryLoadEndPush.Parser.ParseFrom(body)));
+                OnLSWSRoomEntryLoadEndPush(Read(LSWSRoomEntryLoadEndPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomEntryClosePush:
-                OnLSWSRoomEntryClosePush(PlayerTexts.Cut(LSWSRoomEntryClosePush.Parser.ParseFrom(body)));
+                OnLSWSRoomEntryClosePush(Read(LSWSRoomEntryClosePush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomCostumeLoadEndPush:
-                OnLSWSRoomCostumeLoadEndPush(PlayerTexts.Cut(LSWSRoomCostumeLoadEndPush.Parser.ParseFrom(body)));
+                OnLSWSRoomCostumeLoadEndPush(Read(LSWSRoomCostumeLoadEndPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsRoomReconnectPush:
-                OnLSWSRoomReconnectPush(PlayerTexts.Cut(LSWSRoomReconnectPush.Parser.ParseFrom(body)));
+                OnLSWSRoomReconnectPush(Read(LSWSRoomReconnectPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgScoreSharePush:
-                OnLSWSLiveIGScoreSharePush(PlayerTexts.Cut(LSWSLiveIGScoreSharePush.Parser.ParseFrom(body)));
+                OnLSWSLiveIGScoreSharePush(Read(LSWSLiveIGScoreSharePush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgSkillInvokePush:
-                OnLSWSLiveIGSkillInvokePush(PlayerTexts.Cut(LSWSLiveIGSkillInvokePush.Parser.ParseFrom(body)));
+                OnLSWSLiveIGSkillInvokePush(Read(LSWSLiveIGSkillInvokePush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgFeverScorePush:
-                OnLSWSLiveIGFeverScorePush(PlayerTexts.Cut(LSWSLiveIGFeverScorePush.Parser.ParseFrom(body)));
+                OnLSWSLiveIGFeverScorePush(Read(LSWSLiveIGFeverScorePush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveIgBestPlayerPush:
-                OnLSWSLiveIGBestPlayerPush(PlayerTexts.Cut(LSWSLiveIGBestPlayerPush.Parser.ParseFrom(body)));
+                OnLSWSLiveIGBestPlayerPush(Read(LSWSLiveIGBestPlayerPush.Parser, body));
                 break;
             case LSCommon.LSWebSockMsgId.LswsLiveDebugPush:
-                OnLSWSLiveDebugPush(PlayerTexts.Cut(LSWSLiveDebugPush.Parser.ParseFrom(body)));
+                OnLSWSLiveDebugPush(Read(LSWSLiveDebugPush.Parser, body));
                 break;
         }
     }

@@ -14,10 +14,10 @@ public sealed partial class MatchingWebSocket
         switch ((MSCommon.MSWebSockMsgId)msgId)
         {
             case MSCommon.MSWebSockMsgId.MswsRoomJoinPush:
-                OnMSWSRoomJoinPush(PlayerTexts.Cut(MSWSRoomJoinPush.Parser.ParseFrom(body)));
+                OnMSWSRoomJoinPush(Read(MSWSRoomJoinPush.Parser, body));
                 break;
             case MSCommon.MSWebSockMsgId.MswsRoomJoinFailPush:
-                OnMSWSRoomJoinFailPush(PlayerTexts.Cut(MSWSRoomJoinFailPush.Parser.ParseFrom(body)));
+                OnMSWSRoomJoinFailPush(Read(MSWSRoomJoinFailPush.Parser, body));
                 break;
         }
     }

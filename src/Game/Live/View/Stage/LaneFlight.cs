@@ -64,7 +64,6 @@ public sealed class LaneFlight : Component
             height += lane.GetWorldPosition(Math.Clamp(second + float.Lerp(-_turnsBehind, _turnsBehind, i / (Samples - 1f)), start, end)).Y / Samples;
         }
 
-
         // It flies over the line, not over the notes: where the player has the lane shifted, they stand elsewhere in the picture.
         var at = lane.GetWorldPosition(second) with { Y = height - lane.RailToNotes.Y };
         Transform.Position = at - way * _distance + Vector3.UnitY * _height;
