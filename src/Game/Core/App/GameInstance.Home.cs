@@ -14,10 +14,11 @@ public sealed partial class GameInstance
     private const int AutoLiveFrameRate = 30;
 
     private static readonly string[] BootLabels = ["boot", "Tutorial"];
-    private DateTime _lastGetFollowList;
+    private readonly PlayerLists _lists = new();
 
-    /// <summary>Reward icons of the present event by reward, prepared for the result screen.</summary>
-    public Dictionary<(PBCommonObject.ComIdType Type, int Id, int Costume), UIImage> eventRewardIconImageDict { get; private set; } = [];
+    public Dictionary<(PBCommonObject.ComIdType Type, int Id, int Costume), UIImage> eventRewardIconImageDict => EventRewards.Icons;
+
+    private EventRewardIcons EventRewards => field ??= new EventRewardIcons(_uiImage, Transform);
 
     /// <summary>Where the start leads this once in place of the home: into a song that the command line names.</summary>
     internal static Func<Task>? InsteadOfHome { get; set; }
@@ -67,74 +68,26 @@ public sealed partial class GameInstance
         return await SendAPI_BlockListAsync() ? null : new NetworkError(NetworkError.Code.BlockList);
     }
 
-    public Task<bool> SendAPI_FollowListForLoginAsync() => SendAPI_FollowListAsync(CancellationToken.None);
+    /// <summary>Takes over what happened to the player since the last visit home.</summary>
+    public Task<bool> SendAPI_PlayerAssetsUpdateAsync() => PlayerAssetsUpdate.FetchAsync(_cancellationToken);
 
     /// <summary>Fetches the follow list unless that was done in the last half minute.</summary>
-    public async Task<UpdateResult> UpdateFollowListAsync(CancellationToken cancellationToken)
-    {
-        if ((DateTime.UtcNow - _lastGetFollowList).TotalSeconds < FollowListUpdateGapSeconds)
-        {
-            return UpdateResult.NotUpdate;
-        }
+    public Task<UpdateResult> UpdateFollowListAsync(CancellationToken cancellationToken) => _lists.UpdateFollowsAsync(cancellationToken);
 
-        return await SendAPI_FollowListAsync(cancellationToken) ? UpdateResult.Success : UpdateResult.Failed;
-    }
+    public Task<bool> SendAPI_FollowListAsync(CancellationToken cancellationToken) => _lists.FetchFollowsAsync(cancellationToken);
 
-    public async Task<bool> SendAPI_FollowListAsync(CancellationToken cancellationToken)
-    {
-        List<PBCommonFollow.FollowInfo> follows;
-        if (DebugSettingsAsset.IsOffline)
-        {
-            var saved = ServerDataSave.GetDocument("FollowList");
-            if (!saved.Has("followInfoList"))
-            {
-                return true;
-            }
+    public Task<bool> SendAPI_BlockListAsync() => _lists.FetchBlocksAsync(_cancellationToken);
 
-            follows = [.. saved.Items("followInfoList").Select(follow => new PBCommonFollow.FollowInfo
-            {
-                PlayerId = follow.Long("playerId"),
-                IsFollow = follow.Bool("isFollow"),
-                IsFavorite = follow.Bool("isFavorite"),
-                IsBilaterallyFollow = follow.Bool("isBilaterallyFollow"),
-            })];
-        }
-        else
-        {
-            var result = await GameHttp.I.Send(new PBAApiFollowList.PBAApiFollowListReq());
-            if (cancellationToken.IsCancellationRequested || !result.Succeeded)
-            {
-                return false;
-            }
+    /// <summary>Asks for the home server's address and makes its socket ready.</summary>
+    public static Task<bool> SendAPI_HomePrepAsync() => HomeServer.PrepareAsync();
 
-            follows = [.. result.Resp!.FollowInfoList];
-        }
+    /// <summary>A live goes on without the home server; only the room is gone.</summary>
+    public Task OnHomeWebSocketDisconnectedInGameAsync() => HomeServer.OnLostInLiveAsync();
 
-        var list = PlayerController.Player.PlayerInfoUseCase.FollowList;
-        list.Clear();
-        list.AddRange(follows);
-        _lastGetFollowList = DateTime.UtcNow;
-        return true;
-    }
+    /// <summary>Clears the room away, tells the player, and enters a new room where the home allows it.</summary>
+    public Task OnHomeWebSocketDisconnectedOutGameAsync() => HomeServer.OnLostInMenusAsync(_cancellationToken);
 
-    public async Task<bool> SendAPI_BlockListAsync()
-    {
-        if (DebugSettingsAsset.IsOffline)
-        {
-            return true;
-        }
-
-        var result = await GameHttp.I.Send(new PBAApiBlockList.PBAApiBlockListReq());
-        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
-        {
-            return false;
-        }
-
-        var list = PlayerController.Player.PlayerInfoUseCase.BlockList;
-        list.Clear();
-        list.AddRange(result.Resp!.BlockPlayerIdList);
-        return true;
-    }
+    public Task<bool> SendAPI_FollowListForLoginAsync() => SendAPI_FollowListAsync(CancellationToken.None);
 
     private const float HomeFadeSeconds = 0.5f;
 
@@ -169,31 +122,6 @@ public sealed partial class GameInstance
         ShowAvatarsOfHome();
     });
 
-    /// <summary>Asks for the home server's address and makes its socket ready.</summary>
-    public static async Task<bool> SendAPI_HomePrepAsync()
-    {
-        var socket = Singleton<HomeWebSocket>.I;
-        if (socket == null)
-        {
-            return false;
-        }
-
-        await socket.Close("HomePrep", reconnected: false);
-        var result = await GameHttp.I.Send(new PBAApiHomePrep.PBAApiHomePrepReq());
-        if (!result.Succeeded)
-        {
-            return false;
-        }
-
-        socket.Setup(new HomeWebSocketSetting { Uri = result.Resp!.HomeServerUrl });
-        socket.ReqHeader.PlayerId = PlayerController.PlayerId;
-        TeamManager.I?.UnregisterSocketPushEvents();
-        IDRoomSongSelectManager.I?.UnregisterSocketPushEvents();
-        TeamManager.I?.RegisterSocketPushEvents();
-        IDRoomSongSelectManager.I?.RegisterSocketPushEvents();
-        return true;
-    }
-
     public static void RestartAutoLive() => Instance?.RunTransition("The next automatic live", Instance.RestartAutoLiveAsync);
 
     /// <summary>Sends a new player into the story of the beginning.</summary>
@@ -205,60 +133,12 @@ public sealed partial class GameInstance
     }
 
     /// <summary>Prepares the icons of an event's point rewards; those of an earlier event are destroyed.</summary>
-    public void MakeEventRewardDict(int eventId)
-    {
-        if (eventId == 0)
-        {
-            return;
-        }
-
-        foreach (var old in eventRewardIconImageDict.Values)
-        {
-            old.Alive()?.Object.Destroy();
-        }
-
-        eventRewardIconImageDict = [];
-        foreach (var reward in MasterManager.EventPointRewardMaster.Records.GetValueOrDefault(eventId)?.Values ?? [])
-        {
-            var icon = _uiImage.Copy(Transform).Get<UIImage>()!;
-            var key = RewardUtils.KeyOf(reward.RewardComIdType1, reward.RewardComId1, reward.RewardComCount1);
-            if (eventRewardIconImageDict.Remove(key, out var replaced))
-            {
-                replaced.Object.Destroy();
-            }
-
-            eventRewardIconImageDict[key] = icon;
-            RewardUtils.SetRewardImage(icon, reward.RewardComIdType1, reward.RewardComId1, reward.RewardComCount1);
-        }
-    }
+    public void MakeEventRewardDict(int eventId) => EventRewards.Make(eventId);
 
     /// <summary>Applies the player's volumes.</summary>
-    public void SetConfigForSound()
-    {
-        if (SoundManager.Instance.Alive() is not { } sound)
-        {
-            return;
-        }
-
-        var config = PlayerController.Player.ConfigDataUseCase.Model!;
-        sound.SetLiveBGMVolume(Volume(config.LiveSoundVolBGM));
-        sound.SetLiveSEVolume(Volume(config.LiveSoundVolSE));
-        sound.SetLiveVoiceVolume(Volume(config.LiveSoundVolVoice));
-        sound.SetSystemBGMVolume(Volume(config.SystemSoundVolBGM));
-        sound.SetSystemSEVolume(Volume(config.SystemSoundVolSE));
-        sound.SetSystemVoiceVolume(Volume(config.SystemSoundVolVoice));
-
-        // After the system voices, whose group includes this category.
-        sound.SetCategoryVolume("V_Menu_", Volume(config.SystemSoundVolSysVoice));
-    }
+    public void SetConfigForSound() => PlayerVolumes.Apply();
 
     public void SetConfigWithoutSound() { }
-
-    internal static float Volume(int value)
-    {
-        var (min, max) = ZRNConfigSceneAsset.Instance is { } range ? (range.SoundVolRangeMin, range.SoundVolRangeMax) : (0, 100);
-        return max == min ? 0 : Math.Clamp((value - min) / (float)(max - min), 0, 1);
-    }
 
     private async Task RestartAutoLiveAsync(CancellationToken restarted)
     {

@@ -57,93 +57,17 @@ public sealed partial class GameInstance
     public void GotoInGameAsync(string sceneKey, VaySceneEntryParamBase sceneEntryParam, bool turnOffBootUpScreen, float songOpeningOutDuration) =>
         RunTransition("Entering the live", restarted => GotoInGame(sceneKey, sceneEntryParam, turnOffBootUpScreen, songOpeningOutDuration, restarted)).Forget();
 
-    public VaySceneEntryParamBase CreateBasicIngameEntryParam(int songId, int vocalIndex)
-    {
-        var entry = new VaySceneEntryParamBase { hideDownloadBar = true };
-        entry.loadingAudioIds.AddRange(["AMB_ING", "SE_ING"]);
-        if (VolatileContext.Instance.Is2DMode)
-        {
-            entry.loadingLabels.Add($"Song{songId}_2D");
-        }
+    public VaySceneEntryParamBase CreateBasicIngameEntryParam(int songId, int vocalIndex) => LiveNeeds.OfSong(songId, vocalIndex);
 
-        entry.loadingLabels.Add($"Song{songId}");
-        AddSong(songId);
+    public SongStageMasterRecord? GetSongStageMasterRecord(int songId) => LiveNeeds.StageOf(songId);
 
-        // A version of a song brings the sound of the song that it is based on.
-        var baseId = songId / 100 * 100;
-        if (baseId != songId)
-        {
-            AddSong(baseId);
-        }
+    public string GetIngameSceneKey(SongStageMasterRecord? songStageMaster) => LiveNeeds.SceneOf(songStageMaster);
 
-        return entry;
+    public List<(int HeroId, int CostumeId)> GetIngameEntryCostumeIdsForNormalLive(int songId, SongStageMasterRecord songStageMaster) => LiveNeeds.CostumesOf(songId, songStageMaster);
 
-        void AddSong(int id)
-        {
-            if (MasterManager.SongSoundMaster.Records.GetValueOrDefault(id)?.GetValueOrDefault(vocalIndex) is { } sound)
-            {
-                entry.loadingAudioIds.AddRange([sound.CueSheet, sound.LyricsVoiceCueSheet]);
-            }
-        }
-    }
+    public void SetIngameEntryParamCostume(VaySceneEntryParamBase target, IEnumerable<(int HeroId, int CostumeId)> costumeIds) => LiveNeeds.AddCostumes(target, costumeIds);
 
-    public SongStageMasterRecord? GetSongStageMasterRecord(int songId) => songId == 0 ? null : MasterManager.SongStageMaster.Records.GetValueOrDefault(songId);
-
-    public string GetIngameSceneKey(SongStageMasterRecord? songStageMaster) =>
-        string.IsNullOrEmpty(songStageMaster?.StageAsset) ? SceneKeyDef.InGameSample : songStageMaster.StageAsset;
-
-    /// <summary>Hero and chosen costume of the stage's five places.</summary>
-    public List<(int HeroId, int CostumeId)> GetIngameEntryCostumeIdsForNormalLive(int songId, SongStageMasterRecord songStageMaster)
-    {
-        var costumes = SongModel.Get(songId).CostumeInfoIds;
-        int[] heroes = [songStageMaster.HeroInfoId1, songStageMaster.HeroInfoId2, songStageMaster.HeroInfoId3, songStageMaster.HeroInfoId4, songStageMaster.HeroInfoId5];
-        return [.. heroes.Select(hero => (hero, costumes.GetValueOrDefault(hero)))];
-    }
-
-    public void SetIngameEntryParamCostume(VaySceneEntryParamBase target, IEnumerable<(int HeroId, int CostumeId)> costumeIds)
-    {
-        foreach (var (heroId, costumeId) in costumeIds)
-        {
-            if (heroId <= 0 || costumeId <= 0)
-            {
-                continue;
-            }
-
-            if (MasterManager.CostumeInfoMaster.Records.GetValueOrDefault(heroId)?.GetValueOrDefault(costumeId) is { } costume)
-            {
-                target.loadingLabels.Add("Hero" + costume.ModelDataAsset.Split('_')[0]);
-            }
-
-            if (MasterManager.HeroInfoMaster.Records.GetValueOrDefault(heroId) is { } hero)
-            {
-                target.loadingAudioIds.Add(hero.IngameVoiceBank);
-            }
-        }
-    }
-
-    public void SetIngameEntryParamCard(VaySceneEntryParamBase target, IEnumerable<int> cardIds)
-    {
-        foreach (var cardId in cardIds)
-        {
-            if (MasterManager.CardImageVoiceMaster.Records.GetValueOrDefault(cardId)?.GetValueOrDefault(1) is { } voice)
-            {
-                target.loadingAudioIds.Add(voice.VoiceId);
-            }
-
-            if (MasterManager.CardInfoMaster.Records.GetValueOrDefault(cardId) is not { } card || MasterManager.CardMotifMaster.Records.GetValueOrDefault(card.CardMotifId) is not { } motif)
-            {
-                continue;
-            }
-
-            foreach (var heroId in (int[])[motif.HeroInfoId1, motif.HeroInfoId2, motif.HeroInfoId3, motif.HeroInfoId4, motif.HeroInfoId5])
-            {
-                if (MasterManager.HeroInfoMaster.Records.GetValueOrDefault(heroId) is { IngameVoiceBank.Length: > 0 } hero)
-                {
-                    target.loadingAudioIds.Add(hero.IngameVoiceBank);
-                }
-            }
-        }
-    }
+    public void SetIngameEntryParamCard(VaySceneEntryParamBase target, IEnumerable<int> cardIds) => LiveNeeds.AddCards(target, cardIds);
 
     private static void ApplyFrameRateOfPlayer()
     {

@@ -38,7 +38,7 @@ public sealed partial class GameInstance
 
     /// <summary>Tells the player that the game cannot continue, and restarts it.</summary>
     internal static void ShowErrorAndRestart(SceneObject? owner) =>
-        ShowErrorDialog(owner, ApplicationCategory, DefaultMajor, 1, null, () => GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
+        ErrorDialogs.ShowUnnamed(owner, () => GotoInitializeScene(isCacheClear: false));
 
     private void ShowSceneMissing(string sceneKey) => ShowErrorAndRestart(Object);
 
@@ -47,7 +47,7 @@ public sealed partial class GameInstance
     {
         if (SceneSystem.Instance.Alive()?.CurrentMainScene is not Initialize.ZRNInitializeSceneController)
         {
-            ShowErrorDialog(Object, ApplicationCategory, DefaultMajor, 1, null, null, null, okCloseDialog: true);
+            ErrorDialogs.ShowUnnamed(Object, null);
         }
     }
 }

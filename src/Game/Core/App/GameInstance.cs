@@ -9,8 +9,6 @@ namespace Vay;
 public sealed partial class GameInstance : Component
 {
     public const double FollowListUpdateGapSeconds = 30.0;
-    private const int _matchingRetryCount = 5;
-    private const string TextIdToHomeButton = "TXT_SYS@Button_ToHome";
 
     /// <summary>False until the first start-up has completed: the initialize scene sets it.</summary>
     public static bool _Init_fst;
@@ -63,21 +61,21 @@ public sealed partial class GameInstance : Component
     /// <summary>The resolution at the start, scaled up on dense screens.</summary>
     public static (int Width, int Height, int RefreshRate) OriginalResolution { get; set; }
 
-    public bool IsReceiveRoomEntryLoaded { get; set; }
+    public bool IsReceiveRoomEntryLoaded { get => _matching.Room.IsLoaded; set => _matching.Room.IsLoaded = value; }
 
     public bool IsReceivedRoomEntryClosed { get; set; }
 
     /// <summary>The players of the next multiplayer live.</summary>
-    public long[] PlayerIds { get; set; } = new long[5];
+    public long[] PlayerIds { get => _matching.Room.PlayerIds; set => _matching.Room.PlayerIds = value; }
+
+    /// <summary>The live server's answer to the room entry, kept for the live scene.</summary>
+    public LSRoomEntry.LSWSRoomEntryResp? RoomEntryResp { get => _matching.Room.Response; set => _matching.Room.Response = value; }
 
     /// <summary>The home screen goes straight back to the song select.</summary>
     public bool ReturnSongSelect { get; set; }
 
     /// <summary>The home screen still has pop-ups to show.</summary>
     public bool ShowSubScenes { get; set; }
-
-    /// <summary>The live server's answer to the room entry, kept for the live scene.</summary>
-    public LSRoomEntry.LSWSRoomEntryResp? RoomEntryResp { get; set; }
 
     /// <summary>The home screen opens its highlights by itself, once.</summary>
     public bool IsHighLightAutoOpen { get; set; }
@@ -154,7 +152,7 @@ public sealed partial class GameInstance : Component
             GameHttp.I.Setup(setting);
             DebugSettingsAsset.UseAsset?.ChangeOffline(OnlineMode.Server == null);
             _isInitialized = true;
-            if (!TableFile.Missing.IsEmpty && !await AskToGoOnAsync([.. TableFile.Missing]))
+            if (!TableFile.Missing.IsEmpty && !await StartDialogs.AskToGoOnAsync([.. TableFile.Missing]))
             {
                 Program.Quit();
                 return;
@@ -166,7 +164,7 @@ public sealed partial class GameInstance : Component
         {
             // The player must not be left in front of a boot screen without a word.
             Log.Error("The game could not start", failure);
-            ShowStartFailure(failure.Message);
+            StartDialogs.ShowStartFailure(failure.Message);
         }
     }
 
@@ -188,34 +186,5 @@ public sealed partial class GameInstance : Component
         }
 
         SoundManager.Instance.LoadBank("SE_SYS");
-    }
-
-    /// <summary>An installation that lost files still starts, but nobody shall wonder where the songs are. The texts may be among what is lost.</summary>
-    private static async Task<bool> AskToGoOnAsync(string[] missing)
-    {
-        const int mostNames = 3;
-        var names = string.Join(", ", missing.Order().Take(mostNames)) + (missing.Length > mostNames ? $" and {missing.Length - mostNames} more" : "");
-        var dialog = NewDialogManager.I.OpenEmergencyDialog().SetButton2(
-            "Some of the game is missing", $"These files cannot be read: {names}.\nPlease install the game again, or go on without them.", "Quit", "Go on");
-        return await dialog.AwaitSelectedAsync() == ButtonKind.Ok;
-    }
-
-    private static void ShowStartFailure(string message)
-    {
-        if (!NewDialogManager.Exists)
-        {
-            return;
-        }
-
-        GlobalCanvasManager.Instance.Alive()?.SetBootUpScreenActive(false);
-        var dialog = NewDialogManager.I!.OpenEmergencyDialog();
-        dialog.SetButton1("Tempolane could not start", message, "Quit");
-        QuitAsync().Forget();
-
-        async Task QuitAsync()
-        {
-            await dialog.AwaitSelectedAsync();
-            Program.Quit();
-        }
     }
 }

@@ -98,7 +98,7 @@ public sealed class ZRNConfigSoundView : ZRNConfigViewBase
 
     public void SetVolume(VolumeType type, int value)
     {
-        _categoryNameBySlider[(int)type].categories.ForEach(category => SoundManager.Instance.Alive()?.SetCategoryVolume(category, GameInstance.Volume(value)));
+        _categoryNameBySlider[(int)type].categories.ForEach(category => SoundManager.Instance.Alive()?.SetCategoryVolume(category, PlayerVolumes.Of(value)));
         PlaySound(_cueNameBySlider[(int)type].cue);
     }
 

@@ -1,11 +1,11 @@
 using PBAApiPlayerAssetsUpdate;
-using Tempolane.Engine;
 using Vay.Network;
 using UpdateType = PBAApiPlayerAssetsUpdate.ReqPlayerAssetsUpdateType;
 
 namespace Vay;
 
-public sealed partial class GameInstance
+/// <summary>Takes over what happened to the player since the last visit home.</summary>
+internal static class PlayerAssetsUpdate
 {
     /// <summary>What a player is told who has not been through the first evening yet: no login bonuses, no contests.</summary>
     private static readonly UpdateType[] NewcomersUpdate =
@@ -14,8 +14,8 @@ public sealed partial class GameInstance
         UpdateType.InformationCount, UpdateType.PresentBoxCount, UpdateType.TweetCount, UpdateType.AutoLiveResult, UpdateType.Gacha,
     ];
 
-    /// <summary>Takes over what happened to the player since the last visit home.</summary>
-    public async Task<bool> SendAPI_PlayerAssetsUpdateAsync()
+    /// <returns>Whether the server answered.</returns>
+    public static async Task<bool> FetchAsync(CancellationToken cancellationToken)
     {
         var isExperienced = TutorialModel.Get(TutorialID.HeroDetail).Passed;
         if (DebugSettingsAsset.IsOffline)
@@ -31,7 +31,7 @@ public sealed partial class GameInstance
         var request = new PBAApiPlayerAssetsUpdateReq();
         request.ReqPlayerAssetsUpdateTypeList.Add(isExperienced ? [UpdateType.All] : NewcomersUpdate);
         var result = await GameHttp.I.Send(request);
-        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
         {
             return false;
         }

@@ -1,12 +1,12 @@
-using LSCommon;
 using MSRoomJoin;
 using Tempolane.Engine;
 using Vay.Network;
+using MatchingJoinState = Vay.GameInstance.MatchingJoinState;
 
 namespace Vay;
 
-// What the matching and the live server tell while a room is formed.
-public sealed partial class GameInstance
+// What the matching server tells while a room is formed.
+internal sealed partial class LiveMatching
 {
     public void RegisterMatchingRoomJoinPushEvents()
     {
@@ -23,42 +23,6 @@ public sealed partial class GameInstance
             MatchingWebSocket.I.OnMSWSRoomJoinFailPush -= OnMSWSRoomJoinFailPush;
         }
     }
-
-    /// <summary>Listens to the live room until the live scene takes over.</summary>
-    public void RegisterSocketPushEvents()
-    {
-        UnregisterSocketPushEvents();
-        if (LiveWebSocket.Exists)
-        {
-            LiveWebSocket.I.OnLSWSMemberAddPush += OnRoomMemberAdd;
-            LiveWebSocket.I.OnLSWSRoomEntryLoadEndPush += OnRoomEntryLoadEnd;
-            LiveWebSocket.I.OnLSWSRoomEntryClosePush += OnRoomEntryClose;
-        }
-    }
-
-    public void UnregisterSocketPushEvents()
-    {
-        if (LiveWebSocket.Exists)
-        {
-            LiveWebSocket.I.OnLSWSMemberAddPush -= OnRoomMemberAdd;
-            LiveWebSocket.I.OnLSWSRoomEntryLoadEndPush -= OnRoomEntryLoadEnd;
-            LiveWebSocket.I.OnLSWSRoomEntryClosePush -= OnRoomEntryClose;
-        }
-    }
-
-    public void ApplyPlayerId(PBLivePlayer player) => Ingame.LiveRoomPlayers.Seat(player, PlayerIds);
-
-    private void OnRoomMemberAdd(LSMemberAdd.LSWSMemberAddPush push)
-    {
-        foreach (var player in push.AddPBLivePlayerList)
-        {
-            ApplyPlayerId(player);
-        }
-    }
-
-    private void OnRoomEntryLoadEnd(LSRoomEntryLoadEnd.LSWSRoomEntryLoadEndPush push) => IsReceiveRoomEntryLoaded = true;
-
-    private void OnRoomEntryClose(LSRoomEntryClose.LSWSRoomEntryClosePush push) => VolatileContext.Instance.CostumeChangePlayerId = push.CostumeChangePlayerId;
 
     private void OnMSWSRoomJoinPush(MSWSRoomJoinPush push) => OnMSWSRoomJoinPushAsync(push).Forget("Entering the live room");
 

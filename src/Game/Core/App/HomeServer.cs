@@ -3,11 +3,36 @@ using Vay.Network;
 
 namespace Vay;
 
-// What happens when the home server is lost. The home screen chooses which of the two handlers listens.
-public sealed partial class GameInstance
+/// <summary>Connects the home to its server, and deals with the loss of it.</summary>
+internal static class HomeServer
 {
+    /// <summary>Asks for the home server's address and makes its socket ready.</summary>
+    public static async Task<bool> PrepareAsync()
+    {
+        var socket = Singleton<HomeWebSocket>.I;
+        if (socket == null)
+        {
+            return false;
+        }
+
+        await socket.Close("HomePrep", reconnected: false);
+        var result = await GameHttp.I.Send(new PBAApiHomePrep.PBAApiHomePrepReq());
+        if (!result.Succeeded)
+        {
+            return false;
+        }
+
+        socket.Setup(new HomeWebSocketSetting { Uri = result.Resp!.HomeServerUrl });
+        socket.ReqHeader.PlayerId = PlayerController.PlayerId;
+        TeamManager.I?.UnregisterSocketPushEvents();
+        IDRoomSongSelectManager.I?.UnregisterSocketPushEvents();
+        TeamManager.I?.RegisterSocketPushEvents();
+        IDRoomSongSelectManager.I?.RegisterSocketPushEvents();
+        return true;
+    }
+
     /// <summary>A live goes on without the home server; only the room is gone.</summary>
-    public Task OnHomeWebSocketDisconnectedInGameAsync()
+    public static Task OnLostInLiveAsync()
     {
         if (TeamManager.Exists)
         {
@@ -18,7 +43,7 @@ public sealed partial class GameInstance
     }
 
     /// <summary>Clears the room away, tells the player, and enters a new room where the home allows it.</summary>
-    public async Task OnHomeWebSocketDisconnectedOutGameAsync()
+    public static async Task OnLostInMenusAsync(CancellationToken cancellationToken)
     {
         var hadTeam = TeamManager.Exists;
         if (HomeWebSocket.Exists)
@@ -61,7 +86,7 @@ public sealed partial class GameInstance
                     await home.ShowDialogAsyncByDisconnectedLiveStart();
                 }
 
-                GotoInitializeScene(isCacheClear: false);
+                GameInstance.GotoInitializeScene(isCacheClear: false);
             }
 
             return;
@@ -85,12 +110,12 @@ public sealed partial class GameInstance
 
         async Task EnterFreeRoomAsync()
         {
-            if (!await SendAPI_HomePrepAsync() || !TeamManager.Exists)
+            if (!await PrepareAsync() || !TeamManager.Exists)
             {
                 return;
             }
 
-            var entry = await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog: true);
+            var entry = await TeamManager.I.HsFreeRoomEntryAsync(cancellationToken, showDialog: true);
             if (home.IsAlive() && entry is { TeamEntryResult: HSTeamEntry.TeamEntryResult.Success })
             {
                 home.HomeServerOnTeamEntry(entry);

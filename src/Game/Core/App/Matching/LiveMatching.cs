@@ -1,0 +1,92 @@
+using Tempolane.Engine;
+using Vay.Network;
+using MatchingJoinState = Vay.GameInstance.MatchingJoinState;
+using MatchingResult = Vay.GameInstance.MatchingResult;
+
+namespace Vay;
+
+/// <summary>Forms the room of a multiplayer live: asks for a matching server, joins it with song and deck, and enters the room that it names.</summary>
+internal sealed partial class LiveMatching
+{
+    private const int _matchingRetryCount = 5;
+    private const int LongestMatchingSeconds = 60;
+    private MatchingJoinState _matchingJoinState;
+
+    /// <summary>The server has told how the matching went, maybe before it answered the request to join.</summary>
+    private bool _hasRoomNews;
+
+    /// <summary>The room that the last matching led into.</summary>
+    public LiveRoomEntry Room { get; } = new();
+
+    /// <summary>Forms the room of a multiplayer live. True when the live can be entered; every failure has been shown by then.</summary>
+    public async Task<bool> StartLiveMatchingAsync(int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken)
+    {
+        for (var retries = _matchingRetryCount; ;)
+        {
+            switch (await StartLiveMatchingInternalAsync(consumeBoost, isBuyBoostPoint, isAutoLive, cancellationToken))
+            {
+                case MatchingResult.Success:
+                    return true;
+                case MatchingResult.FailedRetry when retries > 0:
+                    retries--;
+                    break;
+                case MatchingResult.FailedRetry or MatchingResult.FailedResetGame:
+                    await MatchingDialogs.OpenMatchingErrorDialogAsync(cancellationToken, "TXT_GEN@MatchingPrepResult_ErrInvalid");
+                    MatchingDialogs.OpenMatchingErrorToInitializationSceneAsync().Forget("Starting over after a failed matching");
+                    return false;
+                case MatchingResult.FailedReMatching when await MatchingDialogs.OpenMatchingRetryConfirmDialogAsync(cancellationToken):
+                    break;
+                default:
+                    return false;
+            }
+        }
+    }
+
+    /// <summary>One attempt.</summary>
+    public async Task<MatchingResult> StartLiveMatchingInternalAsync(int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken)
+    {
+        _matchingJoinState = MatchingJoinState.None;
+        try
+        {
+            await LiveWebSocket.I.Close("Start Matching", reconnected: false);
+            await MatchingWebSocket.I.Close("Start Matching", reconnected: false);
+            var context = VolatileContext.Instance;
+            var liveGroupId = context.LiveGroupId;
+            var result = await GsMatchingPrepAsync(liveGroupId, consumeBoost, isBuyBoostPoint, isAutoLive, cancellationToken);
+            if (result == MatchingResult.Success)
+            {
+                result = await MsJoinAsync(liveGroupId, cancellationToken);
+            }
+
+            if (result != MatchingResult.Success)
+            {
+                return result;
+            }
+
+            // A lost connection or a silent server counts as a matching that found nobody.
+            var limit = GameTime.RealNow + LongestMatchingSeconds;
+            await Wait.Until(
+                () => _matchingJoinState != MatchingJoinState.JoinRequest || (!_hasRoomNews && (!MatchingWebSocket.I.IsActive || GameTime.RealNow > limit)), cancellationToken);
+            if (_matchingJoinState != MatchingJoinState.JoinPushSuccess)
+            {
+                return MatchingResult.FailedReMatching;
+            }
+
+            await Wait.Frame(CancellationToken.None);
+            if (cancellationToken.IsCancellationRequested)
+            {
+                return MatchingResult.FailedResetGame;
+            }
+
+            context.PlayerIds = new long[5];
+            context.LivePlayers.Clear();
+            return Ingame.IngameControllerBase.IsOfflinePlay || await Room.EnterAsync() ? MatchingResult.Success : MatchingResult.FailedRetry;
+        }
+        finally
+        {
+            // Who gave up waiting must not be moved into a room later.
+            UnregisterMatchingRoomJoinPushEvents();
+            _matchingJoinState = MatchingJoinState.None;
+        }
+    }
+}
