@@ -19,7 +19,7 @@ public sealed class OnlineSession(string? keepFile = null) : IDisposable
         OnlineMode.Select(Server.Address);
         OnlineMode.PaceFrames();
         Vay.NewPlayer.IsAutomatic = true;
-        Vay.ZRNHomeMenuController.SkipsServerPopUps = true;
+        Vay.HomePopUps.SkipsServerPopUps = true;
 
         // The game's clock follows the frames, which run faster than real time; the server's follows the game's.
         var pacing = new SocketPacing(Server);

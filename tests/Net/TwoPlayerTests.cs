@@ -235,7 +235,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         {
             OnlineMode.Select(Setting[0]);
             OnlineMode.PaceFrames();
-            ZRNHomeMenuController.SkipsServerPopUps = true;
+            HomePopUps.SkipsServerPopUps = true;
         }
 
         private static void Report(string results) => File.WriteAllText(Setting[1] + ".results", results);

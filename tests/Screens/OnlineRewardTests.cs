@@ -197,7 +197,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
             GameHttp.I.OnFailedSend -= GameInstance.NetworkErrorHandling;
         }
 
-        ZRNHomeMenuController.SkipsServerPopUps = false;
+        HomePopUps.SkipsServerPopUps = false;
         var popUps = home.OpenSubScenesAsync();
         CloseDialog();
         Finish(popUps);
@@ -272,7 +272,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Account.PrimeEndAt = Server.Now + 30 * TimeSpan.SecondsPerDay;
         GameHttp.I.UpdateServerTime(Server.Now += 20 * TimeSpan.SecondsPerDay);
         Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
-        ZRNHomeMenuController.SkipsServerPopUps = false;
+        HomePopUps.SkipsServerPopUps = false;
         Finish(home.OpenSubScenesAsync());
         var seen = new List<string>();
         for (var left = LoginBonusModel.GetNeedsShows().Count + (IsShown("SingleView") && Texts().Contains(MasterManager.GetText("TXT_UI@PlayerSupportBonus")) ? 1 : 0); left > 0; left--)

@@ -114,6 +114,6 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         _online.Server.PublishSampleContent();
         _online.Connect();
         Assets.Put("AudioCatalog", _sounds);
-        ZRNHomeMenuController.SkipsServerPopUps = false;
+        HomePopUps.SkipsServerPopUps = false;
     }
 }

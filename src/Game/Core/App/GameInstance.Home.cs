@@ -95,7 +95,7 @@ public sealed partial class GameInstance
     public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("Opening the home", async restarted =>
     {
         var canvases = GlobalCanvasManager.Instance.Alive();
-        ZRNHomeMenuController.Preload();
+        HomePreload.Begin();
         if (!isTutorialEnd)
         {
             canvases?.InputGuard?.Activate();

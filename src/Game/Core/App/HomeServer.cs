@@ -122,4 +122,15 @@ internal static class HomeServer
             }
         }
     }
+
+    /// <summary>Chooses which of the two answers to the loss of the server is in force.</summary>
+    public static void ListenForLoss(bool isInGame)
+    {
+        if (HomeWebSocket.I is { } socket && GameInstance.Instance is { } game)
+        {
+            socket.OnDisConnect -= game.OnHomeWebSocketDisconnectedInGameAsync;
+            socket.OnDisConnect -= game.OnHomeWebSocketDisconnectedOutGameAsync;
+            socket.OnDisConnect += isInGame ? game.OnHomeWebSocketDisconnectedInGameAsync : game.OnHomeWebSocketDisconnectedOutGameAsync;
+        }
+    }
 }

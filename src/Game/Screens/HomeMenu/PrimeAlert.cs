@@ -27,4 +27,15 @@ public static class PrimeAlert
 
         return state == WarnedBeforeEnd && !isPrime ? (None, Notice.AfterEnd) : (state, notice);
     }
+
+    /// <summary>Notes that the end of the membership has changed, so that the player is told once.</summary>
+    public static void CheckEnd()
+    {
+        var player = PlayerInfoModel.Get();
+        if (player.PrimeEndDt != player.LastCheckPrimeDate)
+        {
+            player.LastCheckPrimeDate = player.PrimeEndDt;
+            player.isNeedPrimeMemberAlertRead = EndChanged;
+        }
+    }
 }

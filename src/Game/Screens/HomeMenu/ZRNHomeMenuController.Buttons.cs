@@ -41,7 +41,7 @@ public sealed partial class ZRNHomeMenuController
     public static bool IsFlagButtonInteractable(uint flag, uint checkFlag) => (flag & checkFlag) == 0;
 
     /// <summary>News of the room also comes while another screen is open. The room's header would lie on that screen's controls.</summary>
-    private bool IsStageCovered => IsInviteNoticeButtonMustDisable() || PopUpSceneKeys.Any(Scenes.IsSubSceneExist);
+    private bool IsStageCovered => IsInviteNoticeButtonMustDisable() || HomePopUps.SceneKeys.Any(Scenes.IsSubSceneExist);
 
     public bool IsInviteNoticeButtonMustDisable() => MenuState != ZRNGrandMenuEnum.Home || SceneUtils.TryGetEventScene(out _);
 
@@ -51,7 +51,7 @@ public sealed partial class ZRNHomeMenuController
     public void RefreshMenuButtonsInteractable()
     {
         var isEditingDeck = SceneUtils.TryGetCardDetailScene(out _) || SceneUtils.TryGetDeckEditScene(out _);
-        var locks = new HomeLocks(CurrentTeamType, _idRoomSongSequence, HasSelectedRoomSong, HasLetsPlayRole, _letsPlaySongSequence, isEditingDeck);
+        var locks = new HomeLocks(HomeRoom.CurrentTeamType, IDRoom.Sequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, LetsPlay.Sequence, isEditingDeck);
         var flags = locks.Flags | (_isTutorial != 0 ? ButtonDisableFlag.Banner : ButtonDisableFlag.None);
         SetSubMenuButtonsInteractable(Allows(ButtonDisableFlag.SubMenu));
         SetBannerButtonsInteractable(Allows(ButtonDisableFlag.Banner), isAlpha: _isTutorial != 0);
@@ -99,7 +99,7 @@ public sealed partial class ZRNHomeMenuController
 
     public override void OnPressBackKey()
     {
-        if (_homeSequence != HomeSeq.Idle || !MenuSceneKeys.Contains(GetLatestUIMenuControllerSceneKey()) || CommonUIManager.Instance?.OutgameHeader is not { } header)
+        if (_homeSequence != HomeSeq.Idle || !HomeScreens.Keys.Contains(GetLatestUIMenuControllerSceneKey()) || CommonUIManager.Instance?.OutgameHeader is not { } header)
         {
             return;
         }
@@ -108,7 +108,7 @@ public sealed partial class ZRNHomeMenuController
         {
             header.OnPressBackKeyMethod();
         }
-        else if (MenuState == ZRNGrandMenuEnum.Home && _letsPlaySongSequence == LetsPlaySongSeq.Idle && _idRoomSongSequence == IDRoomSongSeq.Idle)
+        else if (MenuState == ZRNGrandMenuEnum.Home && LetsPlay.Sequence == LetsPlaySongSeq.Idle && IDRoom.Sequence == IDRoomSongSeq.Idle)
         {
             if (CommonUI.IDRoomHeader is { Object.IsActive: true } roomHeader)
             {
@@ -123,8 +123,8 @@ public sealed partial class ZRNHomeMenuController
 
     private void SetupButtons()
     {
-        _eventBannerButton.OnAcceptedClickAsObservable().Subscribe(_ => OnEventBannerClicked()).AddTo(this);
-        _finaleBannerButton?.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenUserdataCreateDialog(Object)).AddTo(this);
+        _eventBannerView.Button.OnAcceptedClickAsObservable().Subscribe(_ => OnEventBannerClicked()).AddTo(this);
+        _eventBannerView.FinaleButton?.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenUserdataCreateDialog(Object)).AddTo(this);
         SetBannerButtonsInteractable(isInteractable: true, isAlpha: false);
         _toFriendButton.OnAcceptedClickAsObservable().Subscribe(_ => ShowPlayLogAsync().Forget("Opening the play log")).AddTo(this);
     }

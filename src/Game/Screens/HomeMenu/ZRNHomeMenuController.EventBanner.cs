@@ -1,148 +1,26 @@
-using System.Collections;
 using Tempolane.Engine;
 
 namespace Vay;
 
-// The banner of the current event, with the gauge towards its next reward.
+// The current event, from its banner to its screen.
 public sealed partial class ZRNHomeMenuController
 {
-    [FromScene] private SceneObject _eventRootObj;
-    [FromScene] private UIButton _eventBannerButton;
-    [FromScene] private UIImage _eventBanner;
-    [FromScene] private SceneObject _eventPoster;
-    [FromScene] private RichText _eventName;
-    [FromScene] private RichText _eventCaption;
-    [FromScene] private Transform _eventNextPanel;
-    [FromScene] private Transform _eventCompletePanel;
-    [FromScene] private RewardItem _eventNextItem;
-    [FromScene] private BarGauge _eventNextGauge;
-    [FromScene] private SceneObject _eventNextTextObj;
-    [FromScene] private SceneObject _eventGaugeTextObj;
-    [FromScene] private SceneObject _shiningGauge;
-    [FromScene] private UITextPro _shiningAmount;
-    [FromScene(Optional = true)] private SceneObject? _finaleRootObj;
-    [FromScene(Optional = true)] private UIButton? _finaleBannerButton;
-    [FromScene(Optional = true)] private UIImage? _finaleBanner;
+    [FromScene] private HomeEventBanner _eventBannerView;
 
-    private Routine? _bunnerChangeRoutine;
-
-    public void EventBannerRefresh() => SetupEventBanner(returnFromEventScene: false).Forget("The event banner");
+    public void EventBannerRefresh() => _eventBannerView.EventBannerRefresh();
 
     /// <summary>Recomputes the gauge without asking the server.</summary>
-    public void EventBannerLocalRefresh()
-    {
-        if (EventModel.GetCurrent() is { IsEmpty: false, Period: EventModel.PeriodType.Open } current)
-        {
-            ShowEventGauge(current, showsReached: true);
-        }
-    }
+    public void EventBannerLocalRefresh() => _eventBannerView.EventBannerLocalRefresh();
 
-    public async Task SetupEventBanner(bool returnFromEventScene)
-    {
-        var current = EventModel.GetCurrent();
-        var isReplaced = !current.IsEmpty && current.Period is EventModel.PeriodType.Open or EventModel.PeriodType.End && _finaleRootObj is { ActiveSelf: true };
-        _eventRootObj.SetActive(!isReplaced);
-        _bunnerChangeRoutine?.Stop();
-        if (isReplaced)
-        {
-            return;
-        }
-
-        _eventNextPanel.Object.SetActive(false);
-        _eventCompletePanel.Object.SetActive(false);
-        ShowEventPicture(current);
-        if (current.IsEmpty)
-        {
-            return;
-        }
-
-        _bunnerChangeRoutine = StartRoutine(BunnerChange(current));
-        bool isFresh;
-        using (_inputGuard.Auto())
-        {
-            isFresh = returnFromEventScene || await current.RefreshProgressForHomeScene();
-        }
-
-        if (isFresh && !_cancellationToken.IsCancellationRequested && current.Period == EventModel.PeriodType.Open)
-        {
-            ShowEventGauge(current, showsReached: !returnFromEventScene);
-        }
-    }
+    public Task SetupEventBanner(bool returnFromEventScene) => _eventBannerView.SetupEventBanner(returnFromEventScene);
 
     public async Task OpenEventAsync(EventModel model, bool rebuild)
     {
-        (await LoadOverHomeAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, SetupEventBanner, rebuild);
+        (await this.LoadOverAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, SetupEventBanner, rebuild);
         if (IsRefreshButtonInteractableOk)
         {
             RefreshMenuButtonsInteractable();
         }
-    }
-
-    /// <summary>A poster with the event's name lies under the picture, which only a server can deliver.</summary>
-    private void ShowEventPicture(EventModel model)
-    {
-        _eventBannerButton.Enabled = !model.IsEmpty;
-        _eventName.Text = model.IsEmpty ? MasterManager.GetText("TXT_UI@Home_SquareName") : model.EventName;
-        _eventCaption.Text = MasterManager.GetText(model.IsEmpty ? "TXT_UI@Home_NoEvent" : $"TXT_UI@Home_Event{model.Period}");
-        _eventPoster.SetActive(true);
-        _eventBanner.Enabled = false;
-        if (!model.IsEmpty && !model.Banner.IsEmpty && !DebugSettingsAsset.IsOffline)
-        {
-            _eventBanner.LoadImageUrlAsync(model.Banner.BannerUri, () =>
-            {
-                _eventBanner.Enabled = true;
-                _eventPoster.SetActive(false);
-            }).Forget("The event banner's picture");
-        }
-    }
-
-    private void ShowEventGauge(EventModel model, bool showsReached)
-    {
-        // Offline nobody earns points.
-        if (DebugSettingsAsset.IsOffline)
-        {
-            return;
-        }
-
-        var (total, isPrime) = (model.MyRanking.PointTotal, PlayerController.Player.PlayerInfoUseCase.IsPrime);
-        var reached = showsReached ? model.GettablePointRewards.Find(entry => entry.Point <= total && (isPrime ? !entry.Reward.Received : !entry.IsPrime)) : null;
-        var shown = reached ?? model.NextPointReward;
-        var isComplete = reached == null && shown.Reward.IsEmpty;
-        _shiningGauge.SetActive(reached != null);
-        _eventNextTextObj.SetActive(reached == null);
-        _eventGaugeTextObj.SetActive(true);
-        _eventCompletePanel.Object.SetActive(isComplete);
-        _eventNextPanel.Object.SetActive(!isComplete);
-        if (isComplete)
-        {
-            return;
-        }
-
-        var previous = model.PrevPointReward.Point;
-        var progress = total >= previous ? total - previous : total;
-        _eventNextItem.Setup(shown.Reward, isNewLine: true);
-        _eventNextGauge.SetValue(total, shown.Point);
-        _eventNextGauge.SetRate(reached != null ? 1 : (float)progress / Math.Max(1, shown.Point - previous));
-        _shiningAmount.RichText.SetNumber(shown.Reward.Count);
-    }
-
-    /// <summary>Rebuilds the banner when the event enters its next period.</summary>
-    private IEnumerator BunnerChange(EventModel model)
-    {
-        var period = model.Period;
-        if (period == EventModel.PeriodType.Over)
-        {
-            yield break;
-        }
-
-        // Any change counts, so that a period that passed while the computer slept is not waited for.
-        while (model.Period == period)
-        {
-            yield return null;
-        }
-
-        // The current event is looked up only once a second.
-        After(1, EventBannerRefresh);
     }
 
     private void OnEventBannerClicked()

@@ -9,43 +9,35 @@ namespace Vay;
 // The five screens that are loaded once beside the home and then only opened and closed.
 public sealed partial class ZRNHomeMenuController
 {
-    /// <summary>Indexed by <see cref="ZRNGrandMenuEnum"/>.</summary>
-    private static readonly string[] MenuSceneKeys =
-        [SceneKeyDef.HomeMenu, SceneKeyDef.HeroList, SceneKeyDef.CardList, SceneKeyDef.Gacha, SceneKeyDef.SongSelect, SceneKeyDef.StoryList];
-
-    private readonly List<Scene> _partedScenes = [];
-    private ZRNHeroListSceneController? _heroListScene;
-    private ZRNCardListSceneController? _cardListScene;
-    private ZRNGachaSceneController? _gachaScene;
-    private ZRNSongSelectSceneController? _songSelectScene;
-    private ZRNStoryListSceneController? _storyListScene;
     private bool _isGachaPerformancing;
 
-    public ZRNGrandMenuEnum MenuState { get; set; }
+    public ZRNGrandMenuEnum MenuState { get => Screens.Current; set => Screens.Current = value; }
+
+    private HomeScreens Screens => field ??= new HomeScreens(this, OnBackFromSubscene);
 
     /// <summary>Set by the global menu while it switches screens, so that unloading a scene does not count as a return.</summary>
     public bool SceneBackEventIgnored { get; set; }
 
-    public bool HeroListSceneLoaded => _heroListScene.IsAlive();
+    public bool HeroListSceneLoaded => Screens.HeroList.IsAlive();
 
-    public bool StoryListSceneLoaded => _storyListScene.IsAlive();
+    public bool StoryListSceneLoaded => Screens.StoryList.IsAlive();
 
     /// <summary>The screen from which a story was started, when the home is entered from that story.</summary>
     public RebuildKind RebuildScene => (EntryParam as HomeMenu.EntryParam)?.FromScene ?? RebuildKind.Invalid;
 
-    public void OpenHeroList() => TryEnter(ZRNGrandMenuEnum.HeroList, _heroListScene)?.Open(immediate: false);
+    public void OpenHeroList() => TryEnter(ZRNGrandMenuEnum.HeroList, Screens.HeroList)?.Open(immediate: false);
 
-    public void OpenCardList() => TryEnter(ZRNGrandMenuEnum.CardList, _cardListScene)?.Open(immediate: false);
+    public void OpenCardList() => TryEnter(ZRNGrandMenuEnum.CardList, Screens.CardList)?.Open(immediate: false);
 
-    public void OpenGacha(int gachaId) => TryEnter(ZRNGrandMenuEnum.Gacha, _gachaScene)?.Open(gachaId);
+    public void OpenGacha(int gachaId) => TryEnter(ZRNGrandMenuEnum.Gacha, Screens.Gacha)?.Open(gachaId);
 
-    public void OpenStory() => TryEnter(ZRNGrandMenuEnum.StoryList, _storyListScene)?.Open(immediate: false);
+    public void OpenStory() => TryEnter(ZRNGrandMenuEnum.StoryList, Screens.StoryList)?.Open(immediate: false);
 
     public Task OpenSongSelectAsync(ViewMode viewMode, ZRNSongSelectSceneController.OpenParam? openParam, PBCommonSong.SongConfigInfo? songConfigInfo)
     {
-        if (viewMode == ViewMode.Normal && CurrentTeamType == TeamType.Teamno)
+        if (viewMode == ViewMode.Normal && HomeRoom.CurrentTeamType == TeamType.Teamno)
         {
-            if (!HasSelectedRoomSong)
+            if (!HomeRoom.HasSelectedRoomSong)
             {
                 IDRoomSongSelectManager.I.HsSongSelecting();
             }
@@ -53,24 +45,12 @@ public sealed partial class ZRNHomeMenuController
             viewMode = ViewMode.IDRoomPrepare;
         }
 
-        TryEnter(ZRNGrandMenuEnum.SongSelect, _songSelectScene)?.OpenAsync(viewMode, openParam, songConfigInfo).Forget("Opening the song select");
+        TryEnter(ZRNGrandMenuEnum.SongSelect, Screens.SongSelect)?.OpenAsync(viewMode, openParam, songConfigInfo).Forget("Opening the song select");
         return Task.CompletedTask;
     }
 
     /// <summary>Closes the open screen; yields at once when none is open.</summary>
-    public Observable<Unit> ClosePartedSceneAsObservable()
-    {
-        ZRNHomePartedSceneBase? screen = MenuState switch
-        {
-            ZRNGrandMenuEnum.HeroList => _heroListScene,
-            ZRNGrandMenuEnum.CardList => _cardListScene,
-            ZRNGrandMenuEnum.Gacha => _gachaScene,
-            ZRNGrandMenuEnum.SongSelect => _songSelectScene,
-            ZRNGrandMenuEnum.StoryList => _storyListScene,
-            _ => null,
-        };
-        return screen?.CloseAsObservable() ?? Observable.ReturnUnit();
-    }
+    public Observable<Unit> ClosePartedSceneAsObservable() => Screens.ClosePartedSceneAsObservable();
 
     private static Task OnPreGoToStorySceneAsync() => Task.CompletedTask;
 
@@ -89,50 +69,20 @@ public sealed partial class ZRNHomeMenuController
         return screen;
     }
 
-    private void LoadGrandMenuScenes(List<Task> tasks)
-    {
-        tasks.Add(LoadPartedScene<ZRNHeroListSceneController>(SceneKeyDef.HeroList, screen => _heroListScene = screen));
-        tasks.Add(LoadPartedScene<ZRNCardListSceneController>(SceneKeyDef.CardList, screen => _cardListScene = screen));
-        tasks.Add(LoadPartedScene<ZRNGachaSceneController>(SceneKeyDef.Gacha, screen => _gachaScene = screen));
-        tasks.Add(LoadPartedScene<ZRNSongSelectSceneController>(SceneKeyDef.SongSelect, screen => _songSelectScene = screen));
-        tasks.Add(LoadPartedScene<ZRNStoryListSceneController>(SceneKeyDef.StoryList, screen => _storyListScene = screen));
-    }
-
-    private async Task LoadPartedScene<T>(string sceneKey, Action<T> onLoaded) where T : ZRNHomePartedSceneBase
-    {
-        var scene = await SceneLoader.LoadAsync(sceneKey) ?? throw new InvalidOperationException($"The scene \"{sceneKey}\" did not load");
-        if (!this.IsAlive())
-        {
-            scene.Unload();
-            return;
-        }
-
-        _partedScenes.Add(scene);
-        scene.Start();
-        var screen = Gpf.SceneQueries.GetRootComponents<T>(scene).Find(candidate => candidate.SceneKey == sceneKey)
-            ?? throw new InvalidOperationException($"The scene \"{sceneKey}\" has no {typeof(T).Name} on a root object");
-        screen.OnClosedAsObservable().Subscribe(_ =>
-        {
-            MenuState = ZRNGrandMenuEnum.Home;
-            OnBackFromSubscene();
-        }).AddTo(this);
-        onLoaded(screen);
-    }
-
     private void SetupGrandMenuScenes()
     {
-        _heroListScene?.OnPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
-        _cardListScene?.Init();
-        _gachaScene?.OnStartPerformance = OnStartGachaPerformance;
-        _gachaScene?.OnEndedPerformance = OnEndedGachaPerformance;
-        if (_songSelectScene != null)
+        Screens.HeroList?.OnPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
+        Screens.CardList?.Init();
+        Screens.Gacha?.OnStartPerformance = OnStartGachaPerformance;
+        Screens.Gacha?.OnEndedPerformance = OnEndedGachaPerformance;
+        if (Screens.SongSelect != null)
         {
-            ConnectRoomHandlers(_songSelectScene);
-            _songSelectScene.OnPreToInGame = OnPreToInGame;
+            ConnectRoomHandlers(Screens.SongSelect);
+            Screens.SongSelect.OnPreToInGame = OnPreToInGame;
         }
 
-        _storyListScene?.onPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
-        _storyListScene?.Init();
+        Screens.StoryList?.onPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
+        Screens.StoryList?.Init();
     }
 
     /// <summary>Gives the home back to the player after a screen over it has closed.</summary>
@@ -155,7 +105,7 @@ public sealed partial class ZRNHomeMenuController
             OpenSubScenesAsync().Forget("The home's pop-ups");
         }
 
-        CheckStoreReviewManager();
+        ReviewRequest.CheckStoreReviewManager();
         ReleaseUnusedAssetsAsync().Forget("Releasing the closed screen's assets");
     }
 
@@ -178,10 +128,10 @@ public sealed partial class ZRNHomeMenuController
         switch (entry.FromScene)
         {
             case RebuildKind.FromHeroInformationStoryList:
-                TryEnter(ZRNGrandMenuEnum.HeroList, _heroListScene)?.Open(immediate: true);
-                if (await LoadOverHomeAsync<ZRNHeroInformationSceneController>(SceneKeyDef.HeroInformation) is { } information)
+                TryEnter(ZRNGrandMenuEnum.HeroList, Screens.HeroList)?.Open(immediate: true);
+                if (await this.LoadOverAsync<ZRNHeroInformationSceneController>(SceneKeyDef.HeroInformation) is { } information)
                 {
-                    _heroListScene?.Rebuild(entry, information);
+                    Screens.HeroList?.Rebuild(entry, information);
                 }
 
                 _mainMenu.Close();
@@ -190,9 +140,9 @@ public sealed partial class ZRNHomeMenuController
                 await OpenEventAsync(EventModel.GetCurrent(), rebuild: true);
                 break;
             case RebuildKind.FromStoryList:
-                TryEnter(ZRNGrandMenuEnum.StoryList, _storyListScene)?.Open(immediate: true);
+                TryEnter(ZRNGrandMenuEnum.StoryList, Screens.StoryList)?.Open(immediate: true);
                 GlobalGuard.Activate();
-                _storyListScene?.Rebuild(entry);
+                Screens.StoryList?.Rebuild(entry);
                 _mainMenu.Close();
                 break;
         }
@@ -210,7 +160,7 @@ public sealed partial class ZRNHomeMenuController
 
         if (VolatileContext.Instance.IsReplayMode)
         {
-            LoadOverHomeAsync<Gpf.SceneBase>(SceneKeyDef.FriendMenu, new VaySceneEntryParamBase()).Forget("Returning to the replays");
+            this.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.FriendMenu, new VaySceneEntryParamBase()).Forget("Returning to the replays");
         }
 
         if (_isTutorial != 0)
@@ -226,11 +176,11 @@ public sealed partial class ZRNHomeMenuController
     private void OnPreToInGame()
     {
         _homeSequence = HomeSeq.ToInGame;
-        _idRoomSongSequence = IDRoomSongSeq.ToInGame;
-        _letsPlaySongSequence = LetsPlaySongSeq.ToInGame;
+        IDRoom.Sequence = IDRoomSongSeq.ToInGame;
+        LetsPlay.Sequence = LetsPlaySongSeq.ToInGame;
         ReleaseGuestVoice();
-        _bunnerChangeRoutine?.Stop();
-        if (CurrentTeamType == TeamType.Teamno)
+        _eventBannerView.StopWatching();
+        if (HomeRoom.CurrentTeamType == TeamType.Teamno)
         {
             TeamManager.I.SetAllTeamPlayersStatus(TeamPlayerStatus.Live);
         }

@@ -1,93 +1,34 @@
 using PBCommonAvatar;
 using PBCommonProfile;
 using PBCommonTeam;
-using Tempolane.Engine;
-using Vay.ZRNAvatar;
 
 namespace Vay;
 
 // Players who arrive, change and leave while the home is open.
 public sealed partial class ZRNHomeMenuController
 {
-    public void SetupTeamMemberAvatars()
-    {
-        foreach (var player in TeamManager.I.TeamPlayers)
-        {
-            if (player.PlayerId != PlayerController.PlayerId && player.TeamPlayerStatus != TeamPlayerStatus.Live)
-            {
-                AddPlayerAvatar(player);
-            }
-        }
-    }
+    private HomeAvatars Players => field ??= new HomeAvatars(_avatars, () => IsGachaPerformancing);
 
-    /// <summary>Shows a player in the first free slot, or updates them in place. On a full square nothing happens.</summary>
-    public void AddPlayerAvatar(PBTeamPlayer player)
-    {
-        if ((FindAvatar(player.PlayerId) ?? _avatars.Find(slot => !slot.IsUsing)) is not { } avatar)
-        {
-            return;
-        }
+    public void SetupTeamMemberAvatars() => Players.SetupTeamMemberAvatars();
 
-        avatar.SetPlayerData(player);
-        SetPlayerAvatar(avatar, player.AvatarInfo);
-        avatar.SetStatusWindow(player.TeamPlayerStatus);
-        SetPlayerParticipateStatus(player.PlayerId, TeamManager.Exists && TeamManager.I.IsPlayerInAnyLetsPlayGroup(player.PlayerId));
+    /// <summary>Shows a player in the first free place, or updates them in theirs. On a full square nothing happens.</summary>
+    public void AddPlayerAvatar(PBTeamPlayer player) => Players.AddPlayerAvatar(player);
 
-        // A slot whose player is just leaving is not in use either, so a quick return cancels the logout effect.
-        if (avatar.IsUsing)
-        {
-            return;
-        }
+    public void SetPlayerAvatar(ZRNHomeMenuAvatar avatar, AvatarInfo? avatarInfo) => Players.SetPlayerAvatar(avatar, avatarInfo);
 
-        if (IsGachaPerformancing)
-        {
-            avatar.ShowImmediately();
-        }
-        else
-        {
-            avatar.ShowWithEffectAsync().Forget("An avatar's arrival");
-        }
-    }
+    public void SetPlayerAvatar(long playerId, AvatarInfo? avatarInfo) => Players.SetPlayerAvatar(playerId, avatarInfo);
 
-    public void SetPlayerAvatar(ZRNHomeMenuAvatar avatar, AvatarInfo? avatarInfo)
-    {
-        var look = ZRNAvatarController.RecycleContext;
-        AvatarContext.Create(ref look, avatarInfo ?? new AvatarInfo());
-        ApplyLook(avatar.AvatarIndex, look);
-    }
+    public void RemovePlayerAvatar(long playerId) => Players.RemovePlayerAvatar(playerId);
 
-    public void SetPlayerAvatar(long playerId, AvatarInfo? avatarInfo)
-    {
-        if (FindAvatar(playerId) is { } avatar)
-        {
-            SetPlayerAvatar(avatar, avatarInfo);
-        }
-    }
+    public void RemoveAllPlayerAvatars() => Players.RemoveAllPlayerAvatars();
 
-    public void RemovePlayerAvatar(long playerId)
-    {
-        if (playerId != PlayerController.PlayerId && FindAvatar(playerId) is { } avatar)
-        {
-            HideAvatar(avatar);
-        }
-    }
+    public void RemoveAllDummyAvatars() => Players.RemoveAllDummyAvatars();
 
-    public void RemoveAllPlayerAvatars()
-    {
-        ResetSelfAvatarStatuses();
-        foreach (var avatar in _avatars.Skip(SelfAvatarIndex + 1))
-        {
-            HideAvatar(avatar);
-        }
-    }
+    public void ResetSelfAvatarStatuses() => Players.ResetSelfAvatarStatuses();
 
-    public void RemoveAllDummyAvatars() => _avatars.FindAll(avatar => avatar.PlayerId == DummyPlayerId).ForEach(avatar => avatar.HideImmediately());
+    public int GetPlayerAvatarIndex(long playerId) => Players.GetPlayerAvatarIndex(playerId);
 
-    public void ResetSelfAvatarStatuses() => GetSelfHomeMenuAvatar()?.ResetStatuses();
-
-    public int GetPlayerAvatarIndex(long playerId) => FindAvatar(playerId)?.AvatarIndex ?? -1;
-
-    public void SetPlayerAvatarName(long playerId, string name) => FindAvatar(playerId)?.SetPlayerName(name);
+    public void SetPlayerAvatarName(long playerId, string name) => Players.SetPlayerAvatarName(playerId, name);
 
     public void SetPlayerStatusWindow(long playerId, TeamPlayerStatus status)
     {
@@ -99,43 +40,16 @@ public sealed partial class ZRNHomeMenuController
             SetBannerButtonsInteractable(isInteractable: false, isAlpha: false);
         }
 
-        FindAvatar(playerId)?.SetStatusWindow(status);
+        Players.FindAvatar(playerId)?.SetStatusWindow(status);
     }
 
-    public void ResetAllPlayerStatusWindows() => _avatars.ForEach(avatar => avatar.SetStatusWindow(TeamPlayerStatus.Normal));
+    public void ResetAllPlayerStatusWindows() => Players.ResetAllPlayerStatusWindows();
 
-    public void SetPlayerParticipateStatus(long playerId, bool isParticipant)
-    {
-        if (playerId != PlayerController.PlayerId)
-        {
-            FindAvatar(playerId)?.SetParticipateStatus(isParticipant);
-        }
-    }
+    public void SetPlayerParticipateStatus(long playerId, bool isParticipant) => Players.SetPlayerParticipateStatus(playerId, isParticipant);
 
-    public void SetPlayerLabel(long playerId, IReadOnlyList<ProfileLabelSettingInfo>? labels) => FindAvatar(playerId)?.SetLabel(labels);
+    public void SetPlayerLabel(long playerId, IReadOnlyList<ProfileLabelSettingInfo>? labels) => Players.SetPlayerLabel(playerId, labels);
 
-    public void SetPlayerFrame(long playerId, int frameItemId) => FindAvatar(playerId)?.SetFrame(frameItemId);
+    public void SetPlayerFrame(long playerId, int frameItemId) => Players.SetPlayerFrame(playerId, frameItemId);
 
-    public void SetAnimetion(long targetPlayerId, int avatarActId)
-    {
-        // The id comes from another player's game.
-        if (Enum.IsDefined((AnimationType)avatarActId))
-        {
-            FindAvatar(targetPlayerId)?.SetAvatarAnimation((AnimationType)avatarActId);
-        }
-    }
-
-    private ZRNHomeMenuAvatar? FindAvatar(long playerId) => _avatars.Find(avatar => avatar.PlayerId == playerId);
-
-    private void HideAvatar(ZRNHomeMenuAvatar avatar)
-    {
-        if (IsGachaPerformancing || !avatar.IsUsing)
-        {
-            avatar.HideImmediately();
-        }
-        else
-        {
-            avatar.HideWithEffectAsync().Forget("An avatar's departure");
-        }
-    }
+    public void SetAnimetion(long targetPlayerId, int avatarActId) => Players.SetAnimetion(targetPlayerId, avatarActId);
 }

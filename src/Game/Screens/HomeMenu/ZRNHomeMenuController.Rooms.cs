@@ -1,6 +1,4 @@
-using HSChat;
 using HSTeamEntry;
-using PBCommonChat;
 using Tempolane.Engine;
 using Vay.Network;
 using NoticeType = Vay.ZRNIDRoomInviteNotice.NoticeType;
@@ -13,12 +11,9 @@ public sealed partial class ZRNHomeMenuController
 {
     [FromScene(Optional = true)] private int _maxChatLog = 100;
 
-    private readonly List<ChatObject> chatLog = [];
-    private ResizableCommonDialog? _idRoomTeamBreakDialog;
+    private HomeChat Chat => field ??= new HomeChat(Players, _freeRootParam.ContentsRoot, _maxChatLog);
 
-    public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
-
-    private static ZRNIDRoomInviteNotice? InviteNotice => CommonUIManager.Instance?.RoomInviteNotice;
+    public bool IsActiveLiveFrontGuard => Screens.SongSelect.Alive()?.IsActiveLiveFrontGuard ?? false;
 
     public async Task HomeServerFreeRoomEntryAsync()
     {
@@ -56,16 +51,6 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    public async Task ShowTeamBreakPushDialogAsync()
-    {
-        if (IsShowTeamBreakDialogOk && !_idRoomTeamBreakDialog.IsAlive())
-        {
-            _idRoomTeamBreakDialog = RoomDialogs.OpenById("TXT_UI@General_IDRoom_TeamBreakPush");
-            await _idRoomTeamBreakDialog.AwaitClosedAsync(_cancellationToken);
-            _idRoomTeamBreakDialog = null;
-        }
-    }
-
     /// <summary>A lost square is entered again without a word.</summary>
     public async Task ShowHomeServerDisconnectedDialogAsync(bool isReTeamEntry, int idRoomTeamNo)
     {
@@ -85,9 +70,6 @@ public sealed partial class ZRNHomeMenuController
         await RoomDialogs.Open(body, TextIdCloseButton).AwaitClosedAsync(_cancellationToken);
     }
 
-    public Task ShowDialogAsyncByDisconnectedLiveStart() =>
-        RoomDialogs.Open(MasterManager.GetText(TextIdMatchingFailed), TextIdToHomeButton).AwaitClosedAsync(_cancellationToken);
-
     public void CheckAndOpenAnyInvites()
     {
         if (TeamManager.I is not { } team)
@@ -98,15 +80,15 @@ public sealed partial class ZRNHomeMenuController
         if (team.AnyPendingInvitesID)
         {
             team.AcceptedPendingInvitesLetsPlay();
-            InviteNotice?.Show(NoticeType.IDRoom);
+            HomeRoom.InviteNotice?.Show(NoticeType.IDRoom);
         }
         else if (team.AnyPendingInvitesLetsPlay)
         {
-            InviteNotice?.Show(NoticeType.LetsPlay);
+            HomeRoom.InviteNotice?.Show(NoticeType.LetsPlay);
         }
         else if (team.AnyInvites)
         {
-            InviteNotice?.ReShow();
+            HomeRoom.InviteNotice?.ReShow();
         }
     }
 
@@ -120,19 +102,9 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    private static void ChangeHomeWebSocketEventsOutGameToInGame() => ListenForDisconnect(isInGame: true);
+    private static void ChangeHomeWebSocketEventsOutGameToInGame() => HomeServer.ListenForLoss(isInGame: true);
 
-    private static void ChangeHomeWebSocketEventsInGameToOutGame() => ListenForDisconnect(isInGame: false);
-
-    private static void ListenForDisconnect(bool isInGame)
-    {
-        if (HomeWebSocket.I is { } socket && GameInstance.Instance is { } game)
-        {
-            socket.OnDisConnect -= game.OnHomeWebSocketDisconnectedInGameAsync;
-            socket.OnDisConnect -= game.OnHomeWebSocketDisconnectedOutGameAsync;
-            socket.OnDisConnect += isInGame ? game.OnHomeWebSocketDisconnectedInGameAsync : game.OnHomeWebSocketDisconnectedOutGameAsync;
-        }
-    }
+    private static void ChangeHomeWebSocketEventsInGameToOutGame() => HomeServer.ListenForLoss(isInGame: false);
 
     private async Task SetupNetworkAsync()
     {
@@ -149,12 +121,12 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task HomeServerEntryPointAsync()
     {
-        if (CurrentTeamType == TeamType.Teamno)
+        if (HomeRoom.CurrentTeamType == TeamType.Teamno)
         {
             HomeWebSocket.I.Send(new HSTnHomeBack.HSWSTnHomeBackReq()).Forget("Returning to the room");
             SetupTeamMemberAvatars();
         }
-        else if (RebuildScene is RebuildKind.FromHeroInformationStoryList or RebuildKind.FromEvent && CurrentTeamType != TeamType.Invalid)
+        else if (RebuildScene is RebuildKind.FromHeroInformationStoryList or RebuildKind.FromEvent && HomeRoom.CurrentTeamType != TeamType.Invalid)
         {
             SetupTeamMemberAvatars();
         }
@@ -166,24 +138,24 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    private void RegisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush += OnPushChatAdd;
+    private void RegisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush += Chat.OnPushChatAdd;
 
-    private void UnregisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush -= OnPushChatAdd;
+    private void UnregisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush -= Chat.OnPushChatAdd;
+
+    public Task ShowDialogAsyncByDisconnectedLiveStart() => HomeRoom.ShowLiveStartFailedAsync(_cancellationToken);
 
     /// <summary>Connects the invite notice's join button and sets up the Lets Play footer.</summary>
     private void SetupRoomControls()
     {
-        InviteNotice!.OnClickJoinButton = (type, teamNo, group) => OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
-        _letsPlayFooter.Init();
-        _letsPlayFooter.OnHostLeaveGroupDecide = () => LetsPlayHostLeaveGroupAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Giving the group up");
-        _letsPlayFooter.OnHostStartDecide = () => LetsPlayHostConfirmStartAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Ending the offer");
+        HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
+        LetsPlay.Init();
     }
 
     private void ConnectRoomHandlers(ZRNSongSelectSceneController songSelect)
     {
-        songSelect.OnIDRoomFinalCheckConfirmed = OnIDRoomFinalCheckConfirmed;
-        songSelect.OnIDRoomCountdownTimeOver = OnIDRoomCountdownTimeOver;
-        songSelect.OnLetsPlayMemberCheckConfirmed = OnLetsPlayMemberCheckConfirmed;
+        songSelect.OnIDRoomFinalCheckConfirmed = IDRoom.OnIDRoomFinalCheckConfirmed;
+        songSelect.OnIDRoomCountdownTimeOver = IDRoom.OnIDRoomCountdownTimeOver;
+        songSelect.OnLetsPlayMemberCheckConfirmed = LetsPlay.OnLetsPlayMemberCheckConfirmed;
     }
 
     private async Task OnClickHeaderNoticeJoinButtonAsync(NoticeType noticeType, int teamNo, int liveGroupIndex)
@@ -197,71 +169,5 @@ public sealed partial class ZRNHomeMenuController
         }
 
         await FollowInviteAsync(noticeType, liveGroupIndex);
-    }
-
-    private void OnPushChatAdd(HSWSChatPush hSWSChatPush)
-    {
-        foreach (var chat in hSWSChatPush.ChatObjList)
-        {
-            if (chat.PlayerId == DummyPlayerId || FindAvatar(chat.PlayerId) is not { IsMute: false } sender)
-            {
-                continue;
-            }
-
-            if (chat.ChatMsgType == ChatMsgType.Avatar)
-            {
-                SetAnimetion(chat.PlayerId, chat.ChatMsgId);
-            }
-            else if (MessageOf(chat) is { } message)
-            {
-                var isSelf = sender.AvatarIndex == SelfAvatarIndex;
-                sender.SetChatWindow(message, isSelf);
-                AddChatLog(chat, sender.PlayerName);
-                if (isSelf)
-                {
-                    ZRNMissionCountUp.SendChatUseHome();
-                }
-            }
-        }
-
-        static string? MessageOf(ChatObject chat) => chat.ChatMsgType switch
-        {
-            ChatMsgType.Text => chat.ChatMsg,
-            ChatMsgType.Phrase when MasterManager.ChatPhraseInfoMaster.Records.TryGetValue(chat.ChatMsgId, out var phrase) => MasterManager.GetText(phrase.PhraseTextId),
-            _ => null,
-        };
-    }
-
-    /// <summary>A reader who has scrolled back keeps the lines in view.</summary>
-    private void AddChatLog(ChatObject chat, string player_name)
-    {
-        if (CommonUI.Communicate is not { } panel)
-        {
-            return;
-        }
-
-        var content = _freeRootParam.ContentsRoot;
-        var isReadingBack = content.Object.GetInParents<ScrollArea>() is { Object.IsActive: true, Room.Y: > 0, VerticalPosition: > 0.01f };
-        var position = content.AnchoredPosition;
-        chatLog.Add(chat);
-        if (chatLog.Count > _maxChatLog)
-        {
-            var height = content.Height;
-            chatLog.RemoveAt(0);
-            panel.removeChatLogFirst(removeLine: true);
-            LayoutPass.Rebuild(content);
-            position.Y -= height - content.Height;
-        }
-
-        if (chatLog.Count > 1)
-        {
-            panel.addChatLine();
-        }
-
-        panel.addChatLog(chat, player_name);
-        if (isReadingBack)
-        {
-            content.AnchoredPosition = position;
-        }
     }
 }

@@ -11,12 +11,10 @@ public sealed partial class ZRNHomeMenuController
     private const string FirstHomeCue = "V_Menu_Home";
     private const string GuestVoiceBank = "V_Guide";
     private const string HomeMusic = "BGM_Home";
-
     [FromScene] private ZRNWholeMissionView _wholeMissionTemplate;
     [FromScene] private SceneTemplate _firstEffectTemplate;
     [FromScene] private float _fadeDuration = 0.3f;
     [FromScene] private float _fadeDelayDuration;
-
     private readonly TaskCompletionSource _opened = new();
     private bool _holdsGuestVoice;
 
@@ -28,17 +26,8 @@ public sealed partial class ZRNHomeMenuController
         _cancellationToken = DestroyToken;
         _isTutorial = ZRNTutorialHomeController.CheckTutorial();
         _isTutorialDummyHome = ZRNTutorialHomeController.NeedDummyHome();
+        PopUps.IsOnlyBackground = _isTutorialDummyHome;
         StartAsync().Forget("Starting the home");
-    }
-
-    private static void CheckPrimeEnd()
-    {
-        var player = PlayerInfoModel.Get();
-        if (player.PrimeEndDt != player.LastCheckPrimeDate)
-        {
-            player.LastCheckPrimeDate = player.PrimeEndDt;
-            player.isNeedPrimeMemberAlertRead = PrimeAlert.EndChanged;
-        }
     }
 
     private static Task FinishBackBootDownloaderAsync() => Task.CompletedTask;
@@ -66,7 +55,7 @@ public sealed partial class ZRNHomeMenuController
         }
         finally
         {
-            EndPreload();
+            HomePreload.End();
             _opened.TrySetResult();
         }
     }
@@ -77,7 +66,7 @@ public sealed partial class ZRNHomeMenuController
         _informationBlockColor = _informationBlock.Color;
         AppConfig.ApplyTargetFrameRate(FrameRate);
         VolatileContext.Instance.IsInGame = false;
-        CheckPrimeEnd();
+        PrimeAlert.CheckEnd();
         _inputGuard.Deactivate();
         _subInputGuard.Deactivate();
         if (SoundManager.Instance.Alive() is { } sound)
@@ -98,7 +87,7 @@ public sealed partial class ZRNHomeMenuController
         _cancellationToken.ThrowIfCancellationRequested();
         ClearHistory();
         base.StartMe();
-        Game.ShowSubScenes = IsRequiredShowSubScenes();
+        Game.ShowSubScenes = HomePopUps.IsRequiredShowSubScenes();
         PlayMusicAsync().Forget("The home's music");
         await FinishBackBootDownloaderAsync();
     }
@@ -138,7 +127,7 @@ public sealed partial class ZRNHomeMenuController
         QualityLevels.Current = DefaultQuality;
 
         var tasks = new List<Task>();
-        LoadGrandMenuScenes(tasks);
+        Screens.LoadGrandMenuScenes(tasks);
         _bannerManager.Enabled = false;
         tasks.Add(_bannerManager.InitAsync());
         await Task.WhenAll(tasks);
@@ -194,10 +183,10 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task ShowPopUpsThenSongSelectAsync()
     {
-        _isEndOfShowSubScenes = false;
+        PopUps.HasEnded = false;
         OnFinishedTransitionIn().Forget("Entering the home");
         _opened.TrySetResult();
-        await Wait.Until(() => _isEndOfShowSubScenes, _cancellationToken);
+        await Wait.Until(() => PopUps.HasEnded, _cancellationToken);
         if (Game.ReturnSongSelect)
         {
             OpenNormalSongSelect();

@@ -27,7 +27,7 @@ public sealed partial class ZRNHomeMenuController
 
     public void OnClickTimeline() => IfAccepted(_showTimelineButton, _timelineScreen.Open);
 
-    public void OnClickLiveStreaming() => IfAccepted(_toLiveStreamingButton, () => LoadOverHomeAsync<Gpf.SceneBase>(SceneKeyDef.LiveStreaming).Forget("Opening the streaming links"));
+    public void OnClickLiveStreaming() => IfAccepted(_toLiveStreamingButton, () => this.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.LiveStreaming).Forget("Opening the streaming links"));
 
     public void OnClickNews() => IfAccepted(_showHighlightButton, () =>
     {
@@ -119,8 +119,8 @@ public sealed partial class ZRNHomeMenuController
             OnBackFromSubscene();
         }
         else if ((message.UnloadedSceneKey == SceneKeyDef.CardDetail || message.UnloadedSceneKey == SceneKeyDef.DeckEdit)
-            && _idRoomSongSequence <= IDRoomSongSeq.Idle
-            && _letsPlaySongSequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.AllPrepFinish
+            && IDRoom.Sequence <= IDRoomSongSeq.Idle
+            && LetsPlay.Sequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.AllPrepFinish
             && _homeSequence >= HomeSeq.DoneRebuildPrevScene)
         {
             RefreshMenuButtonsInteractable();
@@ -143,7 +143,7 @@ public sealed partial class ZRNHomeMenuController
             }
         }
 
-        if (await LoadOverHomeAsync<ZRNPlayLogSceneController>(SceneKeyDef.PlayLog, new VaySceneEntryParamBase()) is { } playLog)
+        if (await this.LoadOverAsync<ZRNPlayLogSceneController>(SceneKeyDef.PlayLog, new VaySceneEntryParamBase()) is { } playLog)
         {
             GlobalGuard.Deactivate();
             playLog.SetupAsync(response).Forget("Filling the play log");

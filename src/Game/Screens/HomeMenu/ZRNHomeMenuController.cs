@@ -6,19 +6,12 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 {
     private const string TextIdCloseButton = "TXT_UI@General_CloseButton";
-    private const string TextIdToHomeButton = "TXT_SYS@Button_ToHome";
-    private const string TextIdMatchingFailed = "TXT_SYS@D05-MatchingFailed";
-    private const int LetsPlayReadyToGoLiveCountdown = 3000;
-
     [FromScene] private SceneObject _homeRoot;
     [FromScene] private SceneObject _homeModel;
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private InputGuard _subInputGuard;
     [FromScene] private ZRNOutgameGlobalMenuController _mainMenu;
-
     private HomeSeq _homeSequence;
-    private IDRoomSongSeq _idRoomSongSequence;
-    private LetsPlaySongSeq _letsPlaySongSequence;
     private CancellationToken _cancellationToken;
     private string _SceneKey = SceneKeyDef.HomeMenu;
 
@@ -42,15 +35,15 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
     public bool IsReTeamEntryOnDisconnectedOk => _homeSequence is >= HomeSeq.DoneSetupNetwork and <= HomeSeq.Idle && IsBeforeRoomLive;
 
     public bool IsShowInviteNoticeOk =>
-        _homeSequence == HomeSeq.Idle && _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing;
+        _homeSequence == HomeSeq.Idle && IDRoom.Sequence <= IDRoomSongSeq.Idle && LetsPlay.Sequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing;
 
     public bool IsGachaPerformancing => MenuState == ZRNGrandMenuEnum.Gacha && (_isGachaPerformancing || SceneUtils.TryGetGachaPerformanceScene(out _));
 
-    public bool IsShowTeamBreakDialogOk => _idRoomSongSequence < IDRoomSongSeq.StartingLive;
+    public bool IsShowTeamBreakDialogOk => IDRoom.Sequence < IDRoomSongSeq.StartingLive;
 
-    public bool IsAutoJoinFreeRoomAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
+    public bool IsAutoJoinFreeRoomAfterTeamBreak => IDRoom.Sequence < IDRoomSongSeq.SongLot;
 
-    public bool IsResetSongSelectAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
+    public bool IsResetSongSelectAfterTeamBreak => IDRoom.Sequence < IDRoomSongSeq.SongLot;
 
     private static GameInstance Game => GameInstance.Instance!;
 
@@ -60,13 +53,7 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
     private static CommonUIManager CommonUI => CommonUIManager.Instance!;
 
-    private static TeamType CurrentTeamType => TeamManager.Exists ? TeamManager.I.TeamType : TeamType.Invalid;
-
-    private static bool HasLetsPlayRole => TeamManager.Exists && TeamManager.I.LetsPlayRole != TeamManager.RoomRole.None;
-
-    private static bool HasSelectedRoomSong => IDRoomSongSelectManager.Exists && IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId);
-
-    private bool IsBeforeRoomLive => _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence < LetsPlaySongSeq.StartingLive;
+    private bool IsBeforeRoomLive => IDRoom.Sequence <= IDRoomSongSeq.Idle && LetsPlay.Sequence < LetsPlaySongSeq.StartingLive;
 
     public override void OnBeforeUnload()
     {
@@ -83,7 +70,7 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
         if (_homeSequence >= HomeSeq.Idle)
         {
-            SortAvatars();
+            _avatarOrder?.SortAvatars();
         }
     }
 
@@ -97,7 +84,7 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
     protected override void OnDestroy()
     {
-        CancelLetsPlayMemberEntryTokenSource();
+        LetsPlay.CancelLetsPlayMemberEntryTokenSource();
         base.OnDestroy();
         UnregisterHomeWebSocketPushEvents();
         ChangeHomeWebSocketEventsOutGameToInGame();
@@ -123,23 +110,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
         ReleaseGuestVoice();
         ReleaseAvatarBodies();
-        _partedScenes.ForEach(scene => scene.Unload());
-    }
-
-    /// <summary>
-    /// Raises the input guard and loads a sub-scene. The guard stays up for the scene or the caller to lower,
-    /// unless the load fails: then it is lowered here and the result is null.
-    /// </summary>
-    private async Task<T?> LoadOverHomeAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
-    {
-        GlobalGuard.Activate();
-        var response = await Scenes.LoadSubSceneAsync<T>(sceneKey, entryParam ?? new UIMenuEntryParamBase(), this);
-        _cancellationToken.ThrowIfCancellationRequested();
-        if (response == null)
-        {
-            GlobalGuard.Deactivate();
-        }
-
-        return response?.LoadedScene;
+        Screens.Unload();
     }
 }

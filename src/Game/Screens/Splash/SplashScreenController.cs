@@ -47,7 +47,7 @@ public sealed partial class SplashScreenController : Component
         var next = SceneSystem.Exists ? null : SceneLoader.LoadAsync(SceneKeyDef._StartupScene);
         yield return picture.Task;
         picture.Result?.Instantiate(_place);
-        ZRNHomeMenuController.PreloadScreens();
+        HomePreload.BeginScreens();
         MasterManager.PrepareTables();
         transition.Duration = _fadeLengthSec;
         StartRoutine(transition.In());

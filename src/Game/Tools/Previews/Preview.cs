@@ -76,7 +76,7 @@ public sealed partial class Preview
     {
         if (!SceneUtils.TryGetHomeMenuScene(out var home))
         {
-            ZRNHomeMenuController.SkipsServerPopUps = !withPopUps;
+            HomePopUps.SkipsServerPopUps = !withPopUps;
             home = await MainAsync<ZRNHomeMenuController>(key: SceneKeyDef.HomeMenu);
         }
 

@@ -5,27 +5,32 @@ using Vay.ZRNAvatar;
 namespace Vay;
 
 /// <summary>Reads what the home needs in the background while the screen before it fades out.</summary>
-public sealed partial class ZRNHomeMenuController
+internal static class HomePreload
 {
     private static Preloaded? _preloaded;
     private static CompositeDisposable? _screenFiles;
 
-    /// <summary>The files of the home and its five screens need no player, so the splash can have them read.</summary>
-    internal static void PreloadScreens() => _screenFiles ??= new CompositeDisposable(MenuSceneKeys.Select(SceneLoader.Preload).ToList());
+    static HomePreload() => Statics.OnReset(End);
 
-    internal static void Preload()
+    /// <summary>The visitors of the next home, in random order; none when nothing was preloaded.</summary>
+    internal static int[]? NpcIds => _preloaded?.NpcIds;
+
+    /// <summary>The files of the home and its five screens need no player, so the splash can have them read.</summary>
+    internal static void BeginScreens() => _screenFiles ??= new CompositeDisposable(HomeScreens.Keys.Select(SceneLoader.Preload).ToList());
+
+    internal static void Begin()
     {
         _preloaded?.Assets.Dispose();
         var preloaded = _preloaded = new Preloaded(MasterManager.RandomAvatarMaster.Records.Keys.Shuffled(), []);
-        PreloadScreens();
-        var visitors = DebugSettingsAsset.IsOffline ? preloaded.NpcIds.Take(MaxAvatarNum).Skip(1) : [];
+        BeginScreens();
+        var visitors = DebugSettingsAsset.IsOffline ? preloaded.NpcIds.Take(ZRNHomeMenuController.MaxAvatarNum).Skip(1) : [];
         foreach (var name in visitors.SelectMany(PartTemplatesOf).Distinct().Where(Assets.Exists<SceneTemplate>))
         {
             preloaded.Assets.Add(Assets.Load<SceneTemplate>(name));
         }
     }
 
-    private static void EndPreload()
+    internal static void End()
     {
         _preloaded?.Assets.Dispose();
         _screenFiles?.Dispose();

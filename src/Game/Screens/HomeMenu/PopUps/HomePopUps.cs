@@ -1,0 +1,164 @@
+using PBCommonNotice;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>The pop-up chain. A run shows at most one full screen and ends; closing that screen starts the next run.</summary>
+/// <param name="noticeActions">What buttons on notices open.</param>
+internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners, HomeNews news, HomeReminders reminders, Dictionary<PopType, Action> noticeActions)
+{
+    public static readonly string[] SceneKeys = [SceneKeyDef.LoginBonus, SceneKeyDef.EventRankingResult, SceneKeyDef.SecretMissionGet, SceneKeyDef.PlayerLevelUp];
+    private Task? _popUpRuns;
+    private bool _isPopUpRunRequested;
+    private bool _hasTriedSecretMissions;
+
+    static HomePopUps() => Statics.OnReset(static () => SkipsServerPopUps = false);
+
+    /// <summary>For previews and tests of other screens, which a notice would cover. The level-up still shows.</summary>
+    internal static bool SkipsServerPopUps { get; set; }
+
+    /// <summary>A run has come to its end with nothing left to show.</summary>
+    public bool HasEnded { get; set; }
+
+    /// <summary>The tutorial shows the home before the player has anything that a server tells.</summary>
+    public bool IsOnlyBackground { get; set; }
+
+    private static bool ShowsServerPopUps => !DebugSettingsAsset.IsOffline && !SkipsServerPopUps;
+
+    private static bool HasSecretMission => MissionModel.GetAll().Values.Any(mission => mission.IsSecret && mission.IsCleared);
+
+    public static bool IsRequiredShowSubScenes() => PlayerInfoModel.Get().AddLevel != 0
+        || (ShowsServerPopUps && (LoginBonusModel.GetNeedsShows().Count > 0 || FindRankedEvent() != null || HasSecretMission));
+
+    /// <summary>Runs the chain. Only one run is active at a time: a request during a run adds one more after it.</summary>
+    public Task OpenSubScenesAsync()
+    {
+        _isPopUpRunRequested = true;
+        return _popUpRuns is { IsCompleted: false } ? _popUpRuns : _popUpRuns = RunRequestedPopUpsAsync();
+    }
+
+    private static EventModel? FindRankedEvent() => EventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0);
+
+    private async Task RunRequestedPopUpsAsync()
+    {
+        while (_isPopUpRunRequested && !SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist))
+        {
+            _isPopUpRunRequested = false;
+            try
+            {
+                await RunPopUpsAsync();
+            }
+            catch (Exception failure) when (!home.DestroyToken.IsCancellationRequested)
+            {
+                // The home must stay usable, and a start-up that waits for the end of the chain must go on.
+                Log.Error("A pop-up of the home failed", failure);
+                GlobalCanvasManager.Instance!.InputGuard.Deactivate();
+                HasEnded = true;
+            }
+        }
+    }
+
+    private async Task RunPopUpsAsync()
+    {
+        if (ShowsServerPopUps && !IsOnlyBackground && await TryOpenServerScreenAsync())
+        {
+            return;
+        }
+
+        if (await TryOpenLevelUpAsync())
+        {
+            return;
+        }
+
+        if (ShowsServerPopUps)
+        {
+            await reminders.ShowPrimeNoticeAsync();
+            await reminders.ShowUserdataAttentionAsync();
+            await reminders.AutoOpenNewsAsync();
+            await Wait.Until(() => !news.IsOpen, home.DestroyToken);
+        }
+
+        HasEnded = true;
+        await InstancePushModel.SetInstacePush(home.DestroyToken);
+    }
+
+    /// <summary>True when a full screen was opened.</summary>
+    private async Task<bool> TryOpenServerScreenAsync()
+    {
+        if (LoginBonusModel.GetNeedsShows().FirstOrDefault() is { } bonus
+            && await home.LoadOverAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is { } bonusScreen)
+        {
+            bonusScreen.Setup(bonus);
+            return true;
+        }
+
+        if (FindRankedEvent() is { } rankedEvent && await TryOpenRankingResultAsync(screen => screen.Setup(rankedEvent)))
+        {
+            return true;
+        }
+
+        banners.SetAreaVisible(true);
+        await IntroduceEventAsync();
+        if (ScoreRankingEventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0) is { } ranking
+            && await TryOpenRankingResultAsync(screen => screen.Setup(ranking)))
+        {
+            return true;
+        }
+
+        await InstanceNoticeImageModel.NoticeImageReadReq(home.DestroyToken);
+        await InstanceNoticeImageModel.OpenDialogAscync(home.Object, home.DestroyToken, noticeActions);
+
+        // Once per visit: a failed claim leaves the missions cleared, and the screen would open again without end.
+        if (_hasTriedSecretMissions || !HasSecretMission)
+        {
+            return false;
+        }
+
+        _hasTriedSecretMissions = true;
+        return await home.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
+    }
+
+    private async Task<bool> TryOpenRankingResultAsync(Action<ZRNEventRankingResultSceneController> setup)
+    {
+        banners.SetAreaVisible(false);
+        if (await home.LoadOverAsync<ZRNEventRankingResultSceneController>(SceneKeyDef.EventRankingResult) is not { } screen)
+        {
+            banners.SetAreaVisible(true);
+            return false;
+        }
+
+        setup(screen);
+        return true;
+    }
+
+    private async Task IntroduceEventAsync()
+    {
+        var (current, player) = (EventModel.GetCurrent(), PlayerInfoModel.Get());
+        if (current.IsEmpty || current.Id == player.IntroducedEventId)
+        {
+            return;
+        }
+
+        player.IntroducedEventId = current.Id;
+        PlayerInfoModel.SaveLocalData();
+        if (current.Period is EventModel.PeriodType.Open or EventModel.PeriodType.Prev && NewDialogManager.I.OpenIntroductionDialog(home.Object) is { } dialog)
+        {
+            dialog.Setup(current.EventName + MasterManager.GetText("TXT_UI@IntroductionDialog_Opening_Title"), current.OpeningAsset);
+            await home.ClosedAsync(dialog);
+        }
+    }
+
+    private async Task<bool> TryOpenLevelUpAsync()
+    {
+        var player = PlayerInfoModel.Get();
+        if (player.AddLevel == 0)
+        {
+            return false;
+        }
+
+        var entry = new ZRNPlayerLevelUpSceneEntryParam { PlayerLevel = player.Level, AddLevel = player.AddLevel };
+        var screen = await home.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.PlayerLevelUp, entry);
+        player.AddLevel = 0;
+        return screen != null;
+    }
+}

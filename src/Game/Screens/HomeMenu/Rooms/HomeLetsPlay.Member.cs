@@ -1,0 +1,177 @@
+using R3;
+using Tempolane.Engine;
+using LetsPlaySongSeq = Vay.ZRNHomeMenuController.LetsPlaySongSeq;
+
+namespace Vay;
+
+// From the offer to the live.
+internal sealed partial class HomeLetsPlay
+{
+    public Task OnLetsPlayMemberEntryForMemberSelfAsync(int liveGroupIndex)
+    {
+        if (Sequence > LetsPlaySongSeq.Idle || !TeamManager.I.IsSelfInSameLetsPlayGroup(liveGroupIndex))
+        {
+            return Task.CompletedTask;
+        }
+
+        _letsPlayMemberEntryCts ??= CancellationTokenSource.CreateLinkedTokenSource(parts.Home.DestroyToken);
+        Sequence = LetsPlaySongSeq.Entry;
+        return _letsPlayMemberEntryTask = LetsPlayMemberOpenDeckEditAsync(liveGroupIndex, _letsPlayMemberEntryCts.Token);
+    }
+
+    public async Task OnLetsPlayPlayerOfferEndAsync(int liveGroupIndex, long limitDt)
+    {
+        if (_letsPlayCountdownLimitDt != 0 || Sequence >= LetsPlaySongSeq.AllPrepFinish)
+        {
+            return;
+        }
+
+        _letsPlayCountdownLimitDt = limitDt;
+        if (TeamManager.I.LetsPlayRole == TeamManager.RoomRole.Member)
+        {
+            // The push can overtake a member's entry at any of its steps.
+            await OnLetsPlayMemberEntryForMemberSelfAsync(liveGroupIndex);
+            await _letsPlayMemberEntryTask;
+        }
+
+        if (!IsWaiting())
+        {
+            return;
+        }
+
+        if (Sequence == LetsPlaySongSeq.DeckEdit)
+        {
+            parts.Screens.SongSelect!.OnLetsPlayPlayerOfferEnd(limitDt);
+        }
+
+        Sequence = Sequence == LetsPlaySongSeq.PrepFinish ? LetsPlaySongSeq.PrepFinishOfferEnd : LetsPlaySongSeq.OfferEnd;
+        HomeRoom.InviteNotice?.StartLetsPlayCountdown(limitDt);
+        parts.RefreshButtons();
+        await HomeRoom.GiveUpAfterAsync(limitDt, IsWaiting, parts.Home.DestroyToken);
+
+        bool IsWaiting() => _letsPlayCountdownLimitDt == limitDt && Sequence < LetsPlaySongSeq.AllPrepFinish;
+    }
+
+    public async Task OnLetsPlayReadyToGoLiveAsync()
+    {
+        if (Sequence >= LetsPlaySongSeq.AllPrepFinish)
+        {
+            return;
+        }
+
+        Sequence = LetsPlaySongSeq.AllPrepFinish;
+        CancelLetsPlayMemberEntryTokenSource();
+        var countdown = Wait.Milliseconds(LetsPlayReadyToGoLiveCountdown, parts.Home.DestroyToken);
+        if (parts.Screens.Current == ZRNGrandMenuEnum.SongSelect && parts.Screens.SongSelect?.OnLetsPlayReadyToGoLive() is >= 0 and var boost)
+        {
+            VolatileContext.Instance.ConsumeBoostNum = boost;
+        }
+
+        if (SceneUtils.TryGetProfileScene(out var profile))
+        {
+            profile.OnCloseController = null;
+            await SceneSystem.Instance!.UnloadSubSceneAsync(profile);
+        }
+
+        await parts.Screens.ClosePartedSceneAsObservable().LastOrDefaultAsync(cancellationToken: parts.Home.DestroyToken);
+        await countdown;
+        await GoLiveLetsPlayAsync();
+    }
+
+    public void OnLetsPlayMemberLeaveForMemberSelf()
+    {
+        if (Sequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.DeckEdit)
+        {
+            HomeRoom.InviteNotice?.OnLetsPlayMemberJoinCancel();
+        }
+
+        EndLetsPlay();
+    }
+
+    public void OnLetsPlayGroupDeleteForMember()
+    {
+        if (Sequence > LetsPlaySongSeq.Idle)
+        {
+            Toast.Show(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
+        }
+
+        AbortLetsPlay();
+    }
+
+    private async Task LetsPlayMemberOpenDeckEditAsync(int liveGroupIndex, CancellationToken cancellationToken)
+    {
+        await parts.Screens.ClosePartedSceneAsObservable().LastOrDefaultAsync(cancellationToken: cancellationToken);
+        if (TeamManager.I.GetLetsPlayGroup(liveGroupIndex) is not { } group)
+        {
+            return;
+        }
+
+        Sequence = LetsPlaySongSeq.DeckEditOpening;
+        var config = await ZRNSongSelectSceneController.GetSongConfigAsync(group.SongInfoId, parts.InputGuard, cancellationToken);
+        await Wait.While(() => TransitionManager.LastTransition != null, cancellationToken);
+        var openParam = new ZRNSongSelectSceneController.OpenParam
+        {
+            SongInfoId = group.SongInfoId,
+            VocalIndex = group.VocalIndex,
+            IsCardEditNg = ZRNCardDetailSceneController.CantEditCard.FROM_LETSPLAY,
+        };
+        await parts.MainMenu.OpenSongSelectAsync(ZRNSongSelectSceneController.ViewMode.LetsPlayMember, openParam, config);
+        if (cancellationToken.IsCancellationRequested)
+        {
+            // The group ended while its preparation was opening.
+            if (parts.Home.IsAlive())
+            {
+                parts.Screens.ClosePartedSceneAsObservable().Subscribe();
+            }
+
+            return;
+        }
+
+        HomeRoom.InviteNotice?.LetsPlayMemberJoin(TeamManager.I.GetTeamPlayerName(group.OwnerPlayerId));
+        Sequence = LetsPlaySongSeq.DeckEdit;
+    }
+
+    public void OnLetsPlayMemberCheckConfirmed()
+    {
+        MarkLetsPlayPrepared();
+        if (Sequence == LetsPlaySongSeq.PrepFinishOfferEnd)
+        {
+            HomeRoom.InviteNotice?.StartLetsPlayCountdown(_letsPlayCountdownLimitDt);
+        }
+        else
+        {
+            HomeRoom.InviteNotice?.OnLetsPlayMemberJoinPrepFinish();
+        }
+    }
+
+    private async Task GoLiveLetsPlayAsync()
+    {
+        Sequence = LetsPlaySongSeq.StartingLive;
+        var role = TeamManager.I.LetsPlayRole;
+        HomeRoom.LockChat();
+        if (await GameInstance.Instance!.StartLiveMatchingAsync(VolatileContext.Instance.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
+        {
+            onPreToInGame();
+            GameInstance.Instance!.GotoLiveSceneAsync(parts.InputGuard, parts.Home.DestroyToken, CountMission);
+        }
+        else if (parts.Home.IsAlive())
+        {
+            EndLetsPlay();
+            HomeRoom.InviteNotice?.Hide();
+            CommonUIManager.Instance!.Communicate?.SetButtonsInteractable(true);
+            parts.RefreshButtons();
+        }
+
+        void CountMission()
+        {
+            if (role == TeamManager.RoomRole.Host)
+            {
+                ZRNMissionCountUp.SendAsobouCreate(1);
+            }
+            else if (role == TeamManager.RoomRole.Member)
+            {
+                ZRNMissionCountUp.SendAsobouEntry(1);
+            }
+        }
+    }
+}

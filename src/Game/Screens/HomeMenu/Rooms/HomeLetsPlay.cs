@@ -1,0 +1,138 @@
+using R3;
+using Tempolane.Engine;
+using LetsPlaySongSeq = Vay.ZRNHomeMenuController.LetsPlaySongSeq;
+
+namespace Vay;
+
+/// <summary>The home's part in a Lets Play group, for its host and for a member.</summary>
+/// <param name="onPreToInGame">Runs when the group's live begins.</param>
+internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter footer, ZRNLetsPlayCreateExistDialog createExistDialogTemplate, Action onPreToInGame)
+{
+    private const int LetsPlayReadyToGoLiveCountdown = 3000;
+    private ZRNLetsPlayCreateExistDialog? _letsPlayCreateExistDialog;
+    private long _letsPlayCountdownLimitDt;
+    private CancellationTokenSource? _letsPlayMemberEntryCts;
+
+    /// <summary>A member's way from joining to the open preparation; later steps wait for it.</summary>
+    private Task _letsPlayMemberEntryTask = Task.CompletedTask;
+
+    public LetsPlaySongSeq Sequence { get; set; }
+
+    public void Init()
+    {
+        footer.Init();
+        footer.OnHostLeaveGroupDecide = () => LetsPlayHostLeaveGroupAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Giving the group up");
+        footer.OnHostStartDecide = () => LetsPlayHostConfirmStartAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Ending the offer");
+    }
+
+    /// <summary>The host is prepared as soon as the group exists.</summary>
+    public async Task OnLetsPlayHostCreatedGroupAsync(int liveGroupIndex)
+    {
+        if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(liveGroupIndex, parts.Home.DestroyToken)))
+        {
+            await LetsPlayHostLeaveGroupAsync(liveGroupIndex);
+            return;
+        }
+
+        MarkLetsPlayPrepared();
+        footer.UpdateWaitingPlayersCount(TeamManager.I.GetLetsPlayGroup(liveGroupIndex)?.PlayerIdList.Count ?? 1);
+        footer.Show();
+        parts.RefreshButtons();
+    }
+
+    public async Task LetsPlayHostLeaveGroupAsync(int liveGroupIndex)
+    {
+        if (await GuardedAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex, parts.Home.DestroyToken)))
+        {
+            EndLetsPlay();
+            parts.RefreshButtons();
+        }
+    }
+
+    public async Task LetsPlayHostConfirmStartAsync(int liveGroupIndex)
+    {
+        if (await GuardedAsync(TeamManager.I.HsLetsPlayGroupOfferEndAsync(liveGroupIndex, parts.Home.DestroyToken)))
+        {
+            footer.Hide();
+        }
+    }
+
+    public void OnLetsPlayMemberEntryForHost(int waitingPlayerCount) => footer.UpdateWaitingPlayersCount(waitingPlayerCount);
+
+    public void OnLetsPlayMemberLeaveForHost(int waitingPlayerCount) => footer.UpdateWaitingPlayersCount(waitingPlayerCount);
+
+    public void OnLetsPlayHostCreateExistGroup()
+    {
+        if (!_letsPlayCreateExistDialog.IsAlive())
+        {
+            _letsPlayCreateExistDialog = NewDialogManager.I.OpenDialogOverlay(createExistDialogTemplate, parts.Home.Object);
+            _letsPlayCreateExistDialog.Setup();
+        }
+    }
+
+    public async Task OnLetsPlayHostCreateExistGroupEntryAsync()
+    {
+        if (_letsPlayCreateExistDialog.Alive() is not { } dialog)
+        {
+            return;
+        }
+
+        var hasJoined = await dialog.OnDecidedJoinAsync();
+        dialog.Close();
+        if (hasJoined)
+        {
+            await dialog.AwaitClosedAsync(parts.Home.DestroyToken);
+            await OnLetsPlayMemberEntryForMemberSelfAsync(dialog.LiveGroupIndex);
+        }
+    }
+
+    public void LetsPlayGroupExistUpdateWaitingPlayersCount(int waitingPlayers) => _letsPlayCreateExistDialog.Alive()?.UpdateWaitingPlayersCount(waitingPlayers);
+
+    public void OnLetsPlayGroupDeleteForPlayer() => EndLetsPlay();
+
+    public void OnHomeServerDisconnectedForLetsPlay()
+    {
+        if (Sequence < LetsPlaySongSeq.AllPrepFinish)
+        {
+            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+            AbortLetsPlay();
+        }
+    }
+
+    private async Task<bool> GuardedAsync(Task<bool> request)
+    {
+        using var guard = parts.InputGuard.Auto();
+        var isAccepted = await request;
+        parts.Home.DestroyToken.ThrowIfCancellationRequested();
+        return isAccepted;
+    }
+
+    private void MarkLetsPlayPrepared() => Sequence = Sequence switch
+    {
+        LetsPlaySongSeq.OfferEnd => LetsPlaySongSeq.PrepFinishOfferEnd,
+        <= LetsPlaySongSeq.PrepFinish => LetsPlaySongSeq.PrepFinish,
+        var later => later,
+    };
+
+    /// <summary>Ends the group from outside, and closes its preparation.</summary>
+    private void AbortLetsPlay()
+    {
+        parts.Screens.SongSelect?.AbortLetsPlayCancelConfirmDialog();
+        EndLetsPlay();
+        parts.Screens.ClosePartedSceneAsObservable().Subscribe();
+    }
+
+    private void EndLetsPlay()
+    {
+        (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
+        footer.Hide();
+        CancelLetsPlayMemberEntryTokenSource();
+    }
+
+    public void CancelLetsPlayMemberEntryTokenSource()
+    {
+        _letsPlayMemberEntryCts?.Cancel();
+        _letsPlayMemberEntryCts?.Dispose();
+        _letsPlayMemberEntryCts = null;
+    }
+}
