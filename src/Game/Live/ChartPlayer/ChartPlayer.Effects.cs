@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tempolane.Engine;
-using EffectType = Vay.Ingame.NoteTypeEffectsPooler.EffectType;
 using Grade = Vay.Ingame.NoteControllerBase.Grade;
 
 namespace Vay.Ingame;
@@ -21,28 +20,9 @@ public sealed partial class ChartPlayer
     {
         if (!noteData.isAd_lib || (grade != Grade.Miss && !noteData.isHitFB_UI))
         {
-            _noteTypeEffectsPooler?.PlayEffect(EffectOf(grade, noteData, isEndPoint), position, scale, isDepthEnable);
+            _noteTypeEffectsPooler?.PlayEffect(HitKind.EffectOf(grade, noteData, isEndPoint), position, scale, isDepthEnable);
         }
     }
-
-    private static EffectType EffectOf(Grade grade, NoteData noteData, bool isEndPoint) => noteData.type switch
-    {
-        _ when grade == Grade.Miss => EffectType.Miss,
-        _ when noteData.isAd_lib => noteData.InputType == InputType.Both ? EffectType.TapBoth : EffectType.Tap,
-        _ when noteData.isSkillJudgement => EffectType.Skill,
-        NoteData.Type.Tap => noteData.InputType switch
-        {
-            InputType.Left => EffectType.TapUp,
-            InputType.Right => EffectType.TapDown,
-            InputType.Both => EffectType.TapBoth,
-            _ => EffectType.Tap,
-        },
-        NoteData.Type.Hold => EffectType.HoldStartEnd,
-        NoteData.Type.Flick => EffectType.Flick,
-        NoteData.Type.Repeatedly => EffectType.RepeatedlyEnd,
-        NoteData.Type.HoldFlick => isEndPoint ? EffectType.Flick : EffectType.HoldStartEnd,
-        _ => EffectType.Miss,
-    };
 
     private void Vibrate(Grade grade, bool isMiddle)
     {

@@ -18,32 +18,23 @@ public sealed partial class ChartPlayer
 
         var second = clock.Second;
         JudgeFrame(second);
-        ShowNotes(clock);
-        UpdateLaneObjects(clock);
-        UpdateMusicPart(second);
-        UpdatePlayVoice(second);
-        UpdateChangeCostume(second);
-        UpdateScreenCharaCamera(second);
-        UpdateFever(second);
-        UpdateTension(second);
-        UpdateFade(second);
+        _notes.Show(clock, IsFeverModeNow);
+        _lane.Update(clock, Lanes, _notes, _fever);
+        _cues.UpdateMusicPart(second);
+        _cues.UpdatePlayVoice(second, PlayVoiceDatas, ScoreManager, BgPlayer.Alive());
+        _costumes.UpdateChangeCostume(second, _uiController, ScoreManager.Score);
+        _cues.UpdateScreenCharaCamera(second, ScreenCharaCameraSettings, BgPlayer.Alive());
+        _costumes.UpdateFever(second, _uiController, ScoreManager.Score);
+        PlayerMoods.UpdateTension(second, _uiController, _replayManager, ScoreManager.CurrentTotalJudgeSuccessRateUptoFever);
+        ChartCues.UpdateFade(second, FadeSettings, _uiController?.FadeImage);
         Screen?.TimeCheck(second);
         UpdateRecordDisplay(second);
-        UpdateVariableNoteSEVolume();
+        if (NoteSEPlayMethod == NoteSEPlayMethod.AutoJust)
+        {
+            _autoVolume.Update(NoteSEController);
+        }
+
         SkillManager.UpdateDisplay();
-    }
-
-    private void ShowNotes(MusicTimeInfo clock)
-    {
-        foreach (var controller in _currentNoteList)
-        {
-            controller.UpdateAsset(clock, IsFeverModeNow);
-        }
-
-        foreach (var controller in _currentSecretNoteList)
-        {
-            controller.UpdateAsset(clock, IsFeverModeNow);
-        }
     }
 
     private void UpdateRecordDisplay(float second)

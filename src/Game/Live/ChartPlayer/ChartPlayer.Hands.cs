@@ -5,9 +5,6 @@ namespace Vay.Ingame;
 /// <summary>Gives the notes what the hands do.</summary>
 public sealed partial class ChartPlayer
 {
-    /// <summary>Seconds without a press after which an input may also reach the notes behind the first one.</summary>
-    private const float Rest = 1;
-
     private readonly IngameInputManager.InputInfo _recordedInfo = new();
 
     /// <summary>Music second of the last press.</summary>
@@ -40,10 +37,10 @@ public sealed partial class ChartPlayer
         var (left, right) = (inputInfo.LeftStatus, inputInfo.RightStatus);
         if (IsPlayedByHand)
         {
-            var hitsAnyNote = GiveToNotes(inputInfo);
+            var hitsAnyNote = _notes.GiveToNotes(inputInfo, _judgedSecond, lastTapSecond, CurrentNoteBorder);
             if (!hitsAnyNote)
             {
-                GiveToAdLibs(inputInfo, goesOnUntilHit: !PlaysRecord);
+                _notes.GiveToAdLibs(inputInfo, _judgedSecond, goesOnUntilHit: !PlaysRecord);
             }
 
             if (!PlaysRecord)
@@ -65,45 +62,6 @@ public sealed partial class ChartPlayer
         if (!left.Pressing && !right.Pressing)
         {
             ShouldFlickPressedGestured = true;
-        }
-    }
-
-    /// <summary>The earliest note takes it. On the two very hard charts, after a rest, near ones behind it do so as well.</summary>
-    /// <returns>Whether any note in play has its grade.</returns>
-    private bool GiveToNotes(IInputInfo inputInfo)
-    {
-        var second = _judgedSecond;
-        var reachesFurther = VolatileContext.Instance.SelectedDifficulty is Difficulty.VeryHard or Difficulty.VeryHardPlus && second >= lastTapSecond + Rest;
-        var (isGiven, isGraded) = (false, false);
-        for (var i = 0; i < _currentNoteList.Count; i++)
-        {
-            var controller = _currentNoteList[i];
-            if (controller.CurrentState == NoteControllerBase.State.Active
-                && (!isGiven || (reachesFurther && Math.Abs(second - controller.MyNoteData.second) <= CurrentNoteBorder.ExtensionSecond)))
-            {
-                isGiven = true;
-                controller.OnGesture(second, inputInfo);
-            }
-
-            isGraded |= controller.CurrentGrade != NoteControllerBase.Grade.None;
-        }
-
-        return isGraded;
-    }
-
-    private void GiveToAdLibs(IInputInfo inputInfo, bool goesOnUntilHit)
-    {
-        for (var i = 0; i < _currentSecretNoteList.Count; i++)
-        {
-            var controller = _currentSecretNoteList[i];
-            if (controller.CurrentState == NoteControllerBase.State.Active)
-            {
-                controller.OnGesture(_judgedSecond, inputInfo);
-                if (!goesOnUntilHit || controller.CurrentGrade == NoteControllerBase.Grade.Perfect)
-                {
-                    return;
-                }
-            }
         }
     }
 }

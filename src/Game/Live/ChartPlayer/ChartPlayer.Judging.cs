@@ -140,14 +140,14 @@ public sealed partial class ChartPlayer
         _judgedSecond = second;
         UpdateNoteBorder(second);
         UpdateFeverState(second);
-        UpdateTrack(second);
+        _notes.Judge(second, CurrentNoteBorder);
     }
 
     private void RaiseHands()
     {
-        if (_currentNoteList.Count > 0)
+        if (_notes.Next is { } next)
         {
-            _inputManager._noteNow = _currentNoteList[0].MyNoteData;
+            _inputManager._noteNow = next;
         }
 
         _inputManager.Raise();
@@ -155,7 +155,8 @@ public sealed partial class ChartPlayer
 
     private void ResetCursors()
     {
-        _currentNoteIndex = _currentPartIndex = _playVoiceIndex = 0;
+        _notes.Rewind();
+        _cues.Rewind();
         _nextStep = 0;
         _judgedSecond = 0;
     }

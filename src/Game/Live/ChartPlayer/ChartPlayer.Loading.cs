@@ -5,7 +5,6 @@ namespace Vay.Ingame;
 /// <summary>Loads a chart and sets the live up for it.</summary>
 public sealed partial class ChartPlayer
 {
-    private readonly HashSet<string> _cardVoiceBanks = [];
     private CameraDataAsset? _shownCameraDataAsset;
     private bool _reInitialize;
 
@@ -29,7 +28,7 @@ public sealed partial class ChartPlayer
         if (await tempo is { } map)
         {
             BeatSyncManager.Instance.Alive()?.SetTempoMap(map);
-            _partDataList = map._partSettingData;
+            _cues.Parts = map._partSettingData;
         }
 
         await Initialize();
@@ -47,6 +46,7 @@ public sealed partial class ChartPlayer
 
     private async Task Initialize()
     {
+        (_fever.Start, _fever.End) = (FeverStartTime, FeverEndTime);
         FindSiblings();
         ResetCursors();
         ComboManager.Init(IngameConfigId);
@@ -71,8 +71,8 @@ public sealed partial class ChartPlayer
             }
         }
 
-        _defaultNoteBorderId = MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId;
-        SelectNoteBorder(_defaultNoteBorderId);
+        _windows.DefaultId = MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId;
+        _windows.Select();
         ClearNotes();
         SetupNoteList();
         ReflectUserConfig();
@@ -105,7 +105,7 @@ public sealed partial class ChartPlayer
         // The first use of these classes allocates: better now than at the first hit.
         OutsideServices.Current.Vibrate(VibrationsUtils.HapticType.None);
         VibrationsUtils.Haptic(VibrationsUtils.HapticType.None);
-        LoadCardCharaVoiceBank();
+        _cardVoices.Load();
         BgPlayer.Alive()?.PrefetchVoices(PlayVoiceDatas ?? []);
     }
 
@@ -135,37 +135,10 @@ public sealed partial class ChartPlayer
         {
             NoteSEPlayMethod = ConvertSEPlayMethodType(config.JudgementSEType);
             NoteSEController.IsJudgementPitchEnable = config.MelodySE;
-            _playableHeroVoiceByPlayerConfig = config.IngameHeroVoice;
+            _cues.HeroesSpeak = config.IngameHeroVoice;
         }
     }
 
     private static NoteSEPlayMethod ConvertSEPlayMethodType(ConfigDataEntity.JudgementSEType configType) =>
         configType == ConfigDataEntity.JudgementSEType.Classic ? NoteSEPlayMethod.Classic : NoteSEPlayMethod.Casual;
-
-    /// <summary>The heroes on the player's cards speak during the song.</summary>
-    private void LoadCardCharaVoiceBank()
-    {
-        foreach (var card in DeckDataModel.Get().GetDeck())
-        {
-            var motif = CardModel.Get(card).Motif;
-            foreach (var hero in (int[])[motif.HeroInfoId1, motif.HeroInfoId2, motif.HeroInfoId3, motif.HeroInfoId4, motif.HeroInfoId5])
-            {
-                var bank = hero == 0 ? "" : MasterManager.HeroInfoMaster.Records.GetValueOrDefault(hero)?.IngameVoiceBank ?? "";
-                if (bank.Length > 0 && _cardVoiceBanks.Add(bank))
-                {
-                    SoundManager.Instance.Alive()?.LoadBank(bank);
-                }
-            }
-        }
-    }
-
-    private void UnloadCardCharaVoiceBank()
-    {
-        foreach (var bank in _cardVoiceBanks)
-        {
-            SoundManager.Instance.Alive()?.UnloadBank(bank);
-        }
-
-        _cardVoiceBanks.Clear();
-    }
 }

@@ -41,7 +41,7 @@ public sealed partial class ChartPlayer
             NoteSEController.PlayNoteAndJudgementByPitchSE(noteSEType, noteData.InputType, grade, noteData.pitch);
         }
 
-        _upOrDownVariableNoteSEVolume = grade != Grade.Miss;
+        _autoVolume.IsRising = grade != Grade.Miss;
         PlayHitEffects(grade, position, scale, noteData, noteData.isAd_lib, isEndPoint: false, noteData.second);
         _IsUseNoBreakCombo = false;
         Vibrate(grade, isMiddle: false);
@@ -71,7 +71,7 @@ public sealed partial class ChartPlayer
             NoteSEController.PlayLongNoteAdditionalJudgementedSE(noteSEType, noteData.InputType, grade, pitch);
         }
 
-        _upOrDownVariableNoteSEVolume = grade != Grade.Miss;
+        _autoVolume.IsRising = grade != Grade.Miss;
         if (_IsUseNoBreakCombo)
         {
             holdKeepSEController.StopAllKeepSE();
@@ -115,7 +115,7 @@ public sealed partial class ChartPlayer
         NoteSEController.PlayRepeatedlyNoteByTapSE(noteData.InputType, grade, share);
         Vibrate(grade, isMiddle: true);
         NoteMarker?.PlayRepeatedlyTapEffect(currentTapCount, maxTapCount);
-        _laneSquareDrawer.UpdateSuqareColor(share, noteData);
+        _lane.ShowTaps(share, noteData);
         _IsUseNoBreakCombo = false;
     }
 
@@ -127,7 +127,7 @@ public sealed partial class ChartPlayer
         PlayHitEffects(grade, position, scale, noteData, isAd_lib: false, isEndPoint: true, noteData.EndSecond);
         _IsUseNoBreakCombo = false;
         NoteSEController.PlayRepeatedlyNoteJudgedSE(noteData.InputType, grade);
-        _laneSquareDrawer.UpdateSuqareColor(0, noteData);
+        _lane.ShowTaps(0, noteData);
     }
 
     /// <summary>Settles the grade of a head or an end, once skills have had their say, and counts it for the combo.</summary>

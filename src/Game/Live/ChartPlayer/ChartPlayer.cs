@@ -13,7 +13,12 @@ public sealed partial class ChartPlayer : Component
     /// <summary>The row of the rules that lives use.</summary>
     public const int IngameConfigId = 1;
 
-    private readonly Func<float, bool> _isInDepthEnableRangeFunc;
+    private readonly NotesInPlay _notes;
+    private readonly LaneObjects _lane;
+    private readonly FeverCostumes _costumes;
+    private readonly ChartCues _cues = new();
+    private readonly CardVoices _cardVoices = new();
+    private readonly AutoNoteVolume _autoVolume = new();
     private readonly IngameInputManager _inputManager = new();
     private readonly HoldKeepSEController holdKeepSEController = new();
     private IngameUIControllerBase? _uiController;
@@ -22,7 +27,12 @@ public sealed partial class ChartPlayer : Component
     private SongChartMasterRecord _songChartMasterRecord = SongChartMasterRecord.Empty;
     private SongSoundMasterRecord _songSoundMasterRecord = SongSoundMasterRecord.Empty;
 
-    public ChartPlayer() => _isInDepthEnableRangeFunc = IsInDepthEnableRange;
+    public ChartPlayer()
+    {
+        _notes = new NotesInPlay(SetUp, GiveBack);
+        _lane = new LaneObjects(IsInDepthEnableRange);
+        _costumes = new FeverCostumes(_fever, () => BgPlayer.Alive()?.ChangeFeverCharacter(isNormal: true).Forget("The heroes' change at the fever"));
+    }
 
     public IngameScoreManager ScoreManager { get; } = new();
     public IngameSkillManager SkillManager { get; } = new();
@@ -84,16 +94,7 @@ public sealed partial class ChartPlayer : Component
 
     public void OnPaused()
     {
-        foreach (var note in _currentNoteList)
-        {
-            note.StopSE();
-        }
-
-        foreach (var note in _currentSecretNoteList)
-        {
-            note.StopSE();
-        }
-
+        _notes.StopSounds();
         holdKeepSEController.StopAllKeepSE();
     }
 
@@ -140,8 +141,8 @@ public sealed partial class ChartPlayer : Component
             _replayManager.InputEvent -= ReplayInputEvent;
         }
 
-        UnloadCardCharaVoiceBank();
-        _laneSquareDrawer.Dispose();
+        _cardVoices.Unload();
+        _lane.Dispose();
     }
 
     /// <summary>What belongs to the live sits on one object, in any order.</summary>

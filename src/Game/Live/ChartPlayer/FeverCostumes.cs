@@ -3,26 +3,28 @@ using Tempolane.Engine;
 namespace Vay.Ingame;
 
 /// <summary>At the fever of a live that is played together the heroes change into the costumes of the best player.</summary>
-public sealed partial class ChartPlayer
+/// <param name="changeFeverCharacter">Lets them change.</param>
+internal sealed class FeverCostumes(FeverCourse fever, Action changeFeverCharacter)
 {
     private bool _costumeChanged;
     private bool _costumeChangeFinish;
     private bool _feverChanged;
 
-    private void UpdateChangeCostume(float second)
+    /// <param name="ui">Hears from the room who plays best.</param>
+    public void UpdateChangeCostume(float second, IngameUIControllerBase? ui, int score)
     {
-        if (!IsFeverModeNow || DebugSettingsAsset.IsOffline || FeverStartTime < 0)
+        if (!fever.IsOn || DebugSettingsAsset.IsOffline || fever.Start < 0)
         {
             return;
         }
 
         var context = VolatileContext.Instance;
-        var isDue = second >= FeverStartTime;
+        var isDue = second >= fever.Start;
         if (!context.IsReplayMode && (context.isSoloMode || context.IsScoreRankingMode))
         {
             if (!_costumeChanged && isDue)
             {
-                ChangeFeverCharacter();
+                changeFeverCharacter();
                 _costumeChanged = _costumeChangeFinish = true;
             }
 
@@ -34,23 +36,23 @@ public sealed partial class ChartPlayer
             return;
         }
 
-        var knowsBestPlayer = _uiController is { IsShowMvp: true };
+        var knowsBestPlayer = ui is { IsShowMvp: true };
         if (!context.IsReplayMode && isDue && !knowsBestPlayer && !_costumeChanged)
         {
-            IngameControllerBase.SendLiveIGBestPlayer(ScoreManager.Score);
-            ChangeFeverCharacter();
+            IngameControllerBase.SendLiveIGBestPlayer(score);
+            changeFeverCharacter();
             _costumeChanged = true;
         }
         else if (isDue && knowsBestPlayer && !_costumeChanged)
         {
-            ChangeFeverCharacter();
+            changeFeverCharacter();
             _costumeChanged = true;
         }
         else if (knowsBestPlayer && _costumeChanged)
         {
-            if (ClearsFeverCondition || EnableDebugFever)
+            if (fever.IsEarned || fever.IsForcedByDebug)
             {
-                _uiController!.SetAvatarFeverState(context.CostumeChangePlayerIndex, true);
+                ui!.SetAvatarFeverState(context.CostumeChangePlayerIndex, true);
             }
 
             _costumeChanged = false;
@@ -59,7 +61,7 @@ public sealed partial class ChartPlayer
     }
 
     /// <summary>Tells the others the score with which this player comes to the fever.</summary>
-    private void UpdateFever(float second)
+    public void UpdateFever(float second, IngameUIControllerBase? ui, int score)
     {
         if (DebugSettingsAsset.IsOffline)
         {
@@ -68,9 +70,9 @@ public sealed partial class ChartPlayer
 
         if (!ZrnNetworkManager.Instance.IsNetwork)
         {
-            if (FeverStartTime >= 0 && !_feverChanged && second >= FeverStartTime)
+            if (fever.Start >= 0 && !_feverChanged && second >= fever.Start)
             {
-                ChangeFeverCharacter();
+                changeFeverCharacter();
                 _feverChanged = true;
             }
 
@@ -78,18 +80,18 @@ public sealed partial class ChartPlayer
         }
 
         const float ahead = 1;
-        if (FeverStartTime < ahead)
+        if (fever.Start < ahead)
         {
             return;
         }
 
-        var someoneHasTold = _uiController is { IsFerverScore: true };
-        if (second >= FeverStartTime - ahead && !someoneHasTold && !_feverChanged)
+        var someoneHasTold = ui is { IsFerverScore: true };
+        if (second >= fever.Start - ahead && !someoneHasTold && !_feverChanged)
         {
             var context = VolatileContext.Instance;
             if (!context.isSoloMode && !context.IsScoreRankingMode)
             {
-                IngameControllerBase.SendLiveIGFeverScore(ScoreManager.Score);
+                IngameControllerBase.SendLiveIGFeverScore(score);
             }
 
             _feverChanged = true;
@@ -99,6 +101,4 @@ public sealed partial class ChartPlayer
             _feverChanged = false;
         }
     }
-
-    private void ChangeFeverCharacter() => BgPlayer.Alive()?.ChangeFeverCharacter(isNormal: true).Forget("The heroes' change at the fever");
 }
