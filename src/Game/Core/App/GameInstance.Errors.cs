@@ -1,3 +1,4 @@
+using PBCommon;
 using Tempolane.Engine;
 using Vay.Network;
 

@@ -1,5 +1,6 @@
 using PBCommonNotice;
 using Tempolane.Engine;
+using Vay.HomeBanner;
 
 namespace Vay;
 
