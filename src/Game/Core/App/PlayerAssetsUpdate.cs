@@ -1,4 +1,5 @@
 using PBAApiPlayerAssetsUpdate;
+using Tempolane.Engine;
 using Vay.Network;
 using UpdateType = PBAApiPlayerAssetsUpdate.ReqPlayerAssetsUpdateType;
 

@@ -8,9 +8,6 @@ public sealed partial class BackgroundPlayer
 {
     private const string LiveStartCue = "SE_Ingame_Cheers_LiveStart";
     private const int GraphicLevelWithSongInfo = 1;
-    private const float ShortestCountDown = 1;
-    private const float AvatarsLeave = 1.1f;
-    private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
     private bool _countDownStarted;
     private bool _isResultShown;
     private SoundManager.PlaybackContext? _clapContext;
@@ -44,8 +41,8 @@ public sealed partial class BackgroundPlayer
         }
 
         _countDownStarted = true;
-        SwitchOff(_cameraDirector);
-        SwitchOff(_resultDirector);
+        _cameraDirector.SwitchOff();
+        _resultDirector.SwitchOff();
         IngameControllerBase.FindMatchingMenu()?.EndMatching();
         _screenContentsController?.ActivateSongInfo_CountDown();
         CharacterList.ForEach(character => character.modelObj?.SetActive(character.isNormal));
@@ -64,25 +61,25 @@ public sealed partial class BackgroundPlayer
 
     public void DeactivateSongInfo() => _screenContentsController?.DeactivateSongInfo();
 
-    public void PlayMatchingTimeline() => Restart(_matchingDirector);
+    public void PlayMatchingTimeline() => _matchingDirector.Restart();
 
-    public void StopMatchingTimeline() => SwitchOff(_matchingDirector);
+    public void StopMatchingTimeline() => _matchingDirector.SwitchOff();
 
     public void PlayPenlightAnimation_WaveHand() => _penLightController?.PlayWaveHandAnimation();
 
     public void PlayResultTimeline()
     {
         _isResultShown = true;
-        SwitchOff(_cameraDirector);
-        SwitchOff(_lightingDirector);
-        Restart(_matchingDirector);
+        _cameraDirector.SwitchOff();
+        _lightingDirector.SwitchOff();
+        _matchingDirector.Restart();
         _stageLightController?.ResetAnimationSpeed();
         _stageLightController?.StopAllStageLight();
         _materialColorController?.ChangeOriginalColors();
         _gimmickController?.StopAll();
         _artSpotWidgetController?.AllFunc(static widget => widget.Show(false));
         _graphicLevelController?.SetDefaultValues();
-        Restart(_resultDirector);
+        _resultDirector.Restart();
         ShowCharacters(false);
         _charaSpotLightController?.HideAllCharacterSpotLight();
         ResetCharacterColor();
@@ -91,44 +88,8 @@ public sealed partial class BackgroundPlayer
 
     private async Task CountDown()
     {
-        var context = VolatileContext.Instance;
-        var counter = CountDownSeconds ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
-        if (context.RetriedAt is { } pressed)
-        {
-            // Who plays a song again has waited while it was loaded.
-            context.RetriedAt = null;
-            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - (float)(GameTime.RealNow - pressed));
-        }
-
-        var matching = IngameControllerBase.FindMatchingMenu();
-        var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
-        _motionDirector?.Play();
-        while (counter > 0)
-        {
-            counter -= GameTime.Delta;
-            _screenContentsController?.SetCountDownText(Math.Max(1, (int)MathF.Floor(counter) + 1));
-            if (counter <= leaveAt && !context.isSoloMode && !AutoLiveManager.IsAutoLivePlaying && matching.IsAlive())
-            {
-                matching.AllMatchingMenuAvatarActive(false);
-                matching.MatchingUIAnim.SetTrigger("Out");
-            }
-
-            SetTime(_motionDirector, 0);
-            await Wait.Frame(DestroyToken);
-        }
-
-        matching.Alive()?.CloseScene();
-        ShowPlayersOfLive(context);
+        await StageCountDown.RunAsync(CountDownSeconds, _screenContentsController, _motionDirector, DestroyToken);
         BeginSong();
-    }
-
-    private static void ShowPlayersOfLive(VolatileContext.Context context)
-    {
-        if (!context.isSoloMode && !context.IsReplayMode && SceneSystem.Instance?.CurrentMainScene is IngameNormalStageController live)
-        {
-            live.UIController.SetAvatarVisible(PlayerController.Player.DebugGameConfigUseCase.Model!.ShowIngameAvatars);
-            live.UIController.HideMatchingUI();
-        }
     }
 
     private void BeginSong()
@@ -137,8 +98,8 @@ public sealed partial class BackgroundPlayer
         _lightingDirector?.Play();
         _stageLightController?.StopAllStageLight();
         _countDownController?.Stop();
-        SwitchOff(_matchingDirector);
-        Restart(_cameraDirector);
+        _matchingDirector.SwitchOff();
+        _cameraDirector.Restart();
         if (_characterCamera != null)
         {
             _characterCamera.Enabled = true;
@@ -159,25 +120,6 @@ public sealed partial class BackgroundPlayer
         if (ConfigDataModel.Get().GraphicLevel <= GraphicLevelWithSongInfo)
         {
             ChangeScreen_SongInfo();
-        }
-    }
-
-    private static void Restart(TimelinePlayer? player)
-    {
-        if (player != null)
-        {
-            player.Object.SetActive(true);
-            player.Time = 0;
-            player.Play();
-        }
-    }
-
-    private static void SwitchOff(TimelinePlayer? player)
-    {
-        if (player != null)
-        {
-            player.Stop();
-            player.Object.SetActive(false);
         }
     }
 }

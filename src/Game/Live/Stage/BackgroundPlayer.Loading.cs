@@ -45,7 +45,7 @@ public sealed partial class BackgroundPlayer
     public void AfterInitialize()
     {
         SetupPenLightVideo();
-        Restart(_matchingDirector);
+        _matchingDirector.Restart();
         ChangeScreen_SongInfo();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class BackgroundPlayer
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             Log.Error("The stage is not complete", failure);
-            _feverModelLoaded = _initialized = true;
+            Cast.HasFeverModels = _initialized = true;
         }
     }
 
@@ -81,12 +81,12 @@ public sealed partial class BackgroundPlayer
         // The costumes of the fever leave out what is worn already, so the others are chosen first.
         if (!context.Is2DMode)
         {
-            ChooseNormalModels();
+            Cast.Costumes.ChooseNormalModels(_songInfoId, _songStageMaster, _songModel, _replayManager);
         }
 
-        if (context.Is2DMode || !HasFeverCostumes(context))
+        if (context.Is2DMode || !StageCostumes.HasFeverCostumes(context))
         {
-            _feverModelLoaded = true;
+            Cast.HasFeverModels = true;
         }
         else if (context.IsReplayMode)
         {
@@ -116,7 +116,7 @@ public sealed partial class BackgroundPlayer
         await Wait.While(() => SoundManager.Instance is { } sound && sound.IsBankLoading(), DestroyToken);
 
         // A room may name its costumes only after everybody has chosen a difficulty, which needs the stage.
-        _initialized = !_feverModelLoaded && !context.IsReplayMode;
+        _initialized = !Cast.HasFeverModels && !context.IsReplayMode;
         if (!context.Is2DMode)
         {
             await FinishShowAsync();
@@ -134,20 +134,18 @@ public sealed partial class BackgroundPlayer
             await SongSet.Build(_songInfoId, _set, this);
         }
 
-        await LoadNormalCharactersAsync();
+        await Cast.LoadNormalAsync();
         FinishNormalCharacters();
-        SetupTimeline(_motionDirector, await motion, _charaAnims);
+        HeroTracks.SetupTimeline(_motionDirector, await motion, Cast.Animators);
         _artSpotWidgetController?.Setup(await lighting);
-        SetupTimeline(_lightingDirector, await lighting, []);
+        HeroTracks.SetupTimeline(_lightingDirector, await lighting, []);
         SetupColorDirectorBindings();
     }
 
     /// <summary>What needs both the normal and the fever models.</summary>
     private async Task FinishShowAsync()
     {
-        await WaitForFeverCostumesAsync();
-        FinishFeverCharacters();
-        SetupRandomBlinkTracks();
+        await FinishFeverCharactersAsync();
         _musicItemController?.Setup(_songStageMaster?.MusicItemDataAsset ?? "");
         await Wait.While(
             () => _charaSpotLightController is { isInitialized: false } || _musicItemController is { isInitialized: false } || _gimmickController is { isInitialized: false }, DestroyToken);
@@ -160,7 +158,7 @@ public sealed partial class BackgroundPlayer
             : MasterManager.SongChartMaster.TryGetRecord(_songInfoId, difficulty);
         SetupCameraTimeline(await LoadTimeline(chart?.CameraTimelineAseet));
         await (_loading ?? Task.CompletedTask);
-        PrepareCostumeChanges();
+        Tracks.PrepareCostumeChanges(CharacterList);
         AfterDifficultyInitialized = true;
     }
 

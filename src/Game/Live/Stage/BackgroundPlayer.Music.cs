@@ -42,9 +42,9 @@ public sealed partial class BackgroundPlayer
     /// <summary>Each timeline stops at its own end.</summary>
     public void SetTimelineTime(float second)
     {
-        SetTime(_lightingDirector, second);
-        SetTime(_motionDirector, second);
-        SetTime(_cameraDirector, second);
+        _lightingDirector.MoveTo(second);
+        _motionDirector.MoveTo(second);
+        _cameraDirector.MoveTo(second);
     }
 
     public void PlayTimeline()
@@ -166,14 +166,6 @@ public sealed partial class BackgroundPlayer
         _screenContentsController?.SearchListIndex(second);
         _sideScreenController?.Rewind();
         _lightingDirector?.Rebuild();
-    }
-
-    private static void SetTime(TimelinePlayer? player, float second)
-    {
-        if (player is { Asset: not null })
-        {
-            player.Time = Math.Min(second, player.Duration);
-        }
     }
 
     private static void SetMask(Camera? camera, int mask)

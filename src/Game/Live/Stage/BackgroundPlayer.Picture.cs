@@ -8,13 +8,10 @@ namespace Vay.BeatSync;
 public sealed partial class BackgroundPlayer
 {
     private const int BlackModeOfWatching = 4;
-
     [FromScene(Optional = true)] private StageFogSet? _stageFogSet;
     [FromScene(Optional = true)] private GraphicLevelController? _graphicLevelController;
-
+    private readonly FloorReflections _floor = new();
     private PenLightVideoPlayerController? _penLightScreenCtrl;
-    private PlaneReflection[] _planeReflections = [];
-    private bool _graphicLevel_planeReflection;
 
     public StageFogSet? StageFogSet => _stageFogSet;
 
@@ -32,23 +29,7 @@ public sealed partial class BackgroundPlayer
 
     /// <param name="isForce">Ignores what the graphic level allows.</param>
     /// <param name="graphicLevelControl">The value is what the graphic level allows from now on.</param>
-    public void ShowPlaneReflection(bool value, bool isForce, bool graphicLevelControl)
-    {
-        if (graphicLevelControl)
-        {
-            _graphicLevel_planeReflection = value;
-        }
-
-        foreach (var reflection in _planeReflections)
-        {
-            if (IsCountDownEnded || !MirrorsOnlyHeroes(reflection))
-            {
-                reflection.Enabled = value && (isForce || _graphicLevel_planeReflection);
-            }
-        }
-    }
-
-    private static bool MirrorsOnlyHeroes(PlaneReflection reflection) => reflection.CullingMask == Layers.Mask("Character");
+    public void ShowPlaneReflection(bool value, bool isForce, bool graphicLevelControl) => _floor.Show(IsCountDownEnded, value, isForce, graphicLevelControl);
 
     /// <summary>Darkens the stage behind the notes as far as the player's settings say.</summary>
     private void ApplyDimming()
@@ -60,20 +41,10 @@ public sealed partial class BackgroundPlayer
         }
     }
 
-    private void FindPlaneReflections()
-    {
-        var stage = Transform.Parent?.Parent ?? Transform.Parent ?? Transform;
-        _planeReflections = [.. stage.Object.GetAllInChildren<PlaneReflection>(includeInactive: true)];
-        foreach (var reflection in _planeReflections.Where(MirrorsOnlyHeroes))
-        {
-            reflection.Enabled = false;
-        }
-    }
-
     /// <summary>The scales come first, because the scaler and the monitor read them when they are set up.</summary>
     private async Task SetupPictureAsync()
     {
-        FindPlaneReflections();
+        _floor.Find((Transform.Parent?.Parent ?? Transform.Parent ?? Transform).Object);
         _graphicLevelController?.ReflectScreenRenderTextureScale();
         RenderTargetScaler?.Setup();
         if (_screenContentsController is { } monitor)

@@ -15,6 +15,7 @@ public sealed partial class BackgroundPlayer : Component
 
     /// <summary>The plain stage, among whose pieces the song's own set is built.</summary>
     [FromScene(Optional = true)] private Transform? _set;
+
     [FromScene(Optional = true)] private Transform? _cameraTarget;
     [FromScene] private Camera _mainCamera;
     [FromScene(Optional = true)] private Transform? _screenCharaCameraTarget;
@@ -41,9 +42,9 @@ public sealed partial class BackgroundPlayer : Component
 
     /// <summary>Draws the heroes; off until the count-down has ended.</summary>
     [FromScene(Optional = true)] private Camera? _characterCamera;
-    [FromScene(Optional = true)] private LiveScreenPresenter? _liveScreenPresenter;
 
-    private readonly List<(IPaced Mover, float Speed)> _held = [];
+    [FromScene(Optional = true)] private LiveScreenPresenter? _liveScreenPresenter;
+    private readonly HeldMovers _held = new();
     private ColorIndexController? _colorIndexController;
     private int _defaultCullingMaskOfNote3DCamera;
     private int _defaultCullingMaskOfNote3DDepthClearCamera;
@@ -98,20 +99,7 @@ public sealed partial class BackgroundPlayer : Component
     public bool IsStageDirectionEnable { get; set; } = true;
 
     /// <summary>Halts what moves by itself, in a pause; the rest of the stage follows the music second.</summary>
-    public void Hold(bool holds)
-    {
-        foreach (var (mover, speed) in _held)
-        {
-            mover.Speed = speed;
-        }
-
-        _held.Clear();
-        if (holds)
-        {
-            _held.AddRange(Object.GetAllInChildren<IPaced>().Select(mover => (mover, mover.Speed)));
-            _held.ForEach(static held => held.Mover.Speed = 0);
-        }
-    }
+    public void Hold(bool holds) => _held.Hold(Object, holds);
 
     public SongModel? GetSongModel() => _songModel;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using PBCommonProfile;
+using Tempolane.Engine;
 using Vay.ZRNAvatar;
 
 namespace Vay;

@@ -1,0 +1,55 @@
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay.BeatSync;
+
+/// <summary>Counts down to the song on the stage's screen, while the players of the matching leave the picture.</summary>
+internal static class StageCountDown
+{
+    private const float ShortestCountDown = 1;
+    private const float AvatarsLeave = 1.1f;
+    private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
+
+    /// <param name="set">Takes the place of the settings' seconds.</param>
+    /// <param name="motion">The dances, which wait in their first pose.</param>
+    public static async Task RunAsync(float? set, ScreenContentsController? screen, TimelinePlayer? motion, CancellationToken cancellationToken)
+    {
+        var context = VolatileContext.Instance;
+        var counter = set ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
+        if (context.RetriedAt is { } pressed)
+        {
+            // Who plays a song again has waited while it was loaded.
+            context.RetriedAt = null;
+            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - (float)(GameTime.RealNow - pressed));
+        }
+
+        var matching = IngameControllerBase.FindMatchingMenu();
+        var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
+        motion?.Play();
+        while (counter > 0)
+        {
+            counter -= GameTime.Delta;
+            screen?.SetCountDownText(Math.Max(1, (int)MathF.Floor(counter) + 1));
+            if (counter <= leaveAt && !context.isSoloMode && !AutoLiveManager.IsAutoLivePlaying && matching.IsAlive())
+            {
+                matching.AllMatchingMenuAvatarActive(false);
+                matching.MatchingUIAnim.SetTrigger("Out");
+            }
+
+            motion.MoveTo(0);
+            await Wait.Frame(cancellationToken);
+        }
+
+        matching.Alive()?.CloseScene();
+        ShowPlayersOfLive(context);
+    }
+
+    private static void ShowPlayersOfLive(VolatileContext.Context context)
+    {
+        if (!context.isSoloMode && !context.IsReplayMode && SceneSystem.Instance?.CurrentMainScene is IngameNormalStageController live)
+        {
+            live.UIController.SetAvatarVisible(PlayerController.Player.DebugGameConfigUseCase.Model!.ShowIngameAvatars);
+            live.UIController.HideMatchingUI();
+        }
+    }
+}
