@@ -59,7 +59,7 @@ internal sealed class StageCostumes
                 .Select(worn => FindCostume(worn.HeroInfoId, worn.CostumeInfoId));
         }
 
-        return [.. costumes.OfType<CostumeInfoMasterRecord>().Select(record => (record.HeroInfoId, record.ModelDataAsset))];
+        return [.. costumes.OfType<CostumeInfoMasterRecord>().Select(row => (row.HeroInfoId, row.ModelDataAsset))];
     }
 
     public static void RecordFeverCostume(int heroId, IngameReplayManager? record)
