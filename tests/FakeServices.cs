@@ -10,6 +10,9 @@ public sealed class FakeServices : IOutsideServices
 
     public bool HasLocation { get; init; }
 
+    /// <summary>The player leaves the platform's sign-in without a code.</summary>
+    public bool RefusesSignIn { get; init; }
+
     public bool HasSignIn => true;
 
     public int ReviewRequests { get; private set; }
@@ -18,7 +21,7 @@ public sealed class FakeServices : IOutsideServices
 
     public void Vibrate(VibrationsUtils.HapticType type) { }
 
-    public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult<string?>(SignInCode);
+    public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult(RefusesSignIn ? null : SignInCode);
 
     public void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure) => onSuccess(new("token", "secret"));
 

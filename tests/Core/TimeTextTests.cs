@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tempolane.Tests.Models;
 using Xunit;
 using static Vay.ServerDateTime;
@@ -40,4 +41,21 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(7 * Day, "7 days")]
     [InlineData(8 * Day, "03.01.1970")]
     public void Passed_time_is_told_in_its_largest_unit(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
+
+    [Theory]
+    [InlineData("de-DE")]
+    [InlineData("th-TH")]
+    public void Dates_are_written_in_the_language_of_the_texts(string system)
+    {
+        var usual = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new(system);
+        try
+        {
+            Assert.Equal("2 Mar 1970", ToLocalDateTimeString(60 * Day + Day / 2, "d MMM yyyy"));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = usual;
+        }
+    }
 }

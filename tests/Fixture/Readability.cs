@@ -1,11 +1,15 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests;
 
-/// <summary>Finds texts that are too small, or too close in colour to the plates below them. Over a picture no colour is judged.</summary>
-internal static class Readability
+/// <summary>
+/// Finds texts that are too small, or too close in colour to the plates below them, and dates in numbers, which not everybody reads
+/// the same way. Over a picture no colour is judged.
+/// </summary>
+internal static partial class Readability
 {
     private const float SmallestPixels = 12;
     private const float WindowWidth = 1280;
@@ -24,6 +28,11 @@ internal static class Readability
                 continue;
             }
 
+            if (NumericDate().IsMatch(text.PlainText))
+            {
+                faults.Add($"{text.Object.Path} \"{text.PlainText}\" is no date as ServerDateTime writes it");
+            }
+
             var pixels = text.ShownSize * Scale(text) * WindowWidth / Canvas.ScreenSize.X;
             if (pixels < SmallestPixels - 0.05f)
             {
@@ -38,6 +47,9 @@ internal static class Readability
 
         return faults;
     }
+
+    [GeneratedRegex(@"\b(\d{4}([/.-])\d\d?\2\d\d?|\d\d?([/.-])\d\d?\3\d{4})\b")]
+    private static partial Regex NumericDate();
 
     private static List<SceneObject> DrawnInOrder()
     {

@@ -12,6 +12,7 @@ public sealed class OfflineGachaTests : ScreenFixture
         Tap("ToGacha");
         Seconds(2);
         Picture("GachaOffline");
+        Assert.False(IsShown("Row/Ten1/PopOne"), "Offline no card is promised");
         Tap("Row/Ten1");
         Seconds(1);
         Picture("GachaOfflineNotice");

@@ -13,8 +13,16 @@ internal static class PlayerTexts
 {
     private const string NameLimit = "PLAYER_NAME_MAX";
 
-    /// <summary>Limits by field, whatever message it stands in.</summary>
-    private static readonly Dictionary<string, string> Limits = new() { ["playerName"] = NameLimit, ["selfMessage"] = "PLAYER_SELF_MESSAGE_MAX" };
+    private const string PostLimit = "TWEET_CHARA_MAX";
+
+    /// <summary>Limits by field: one name stands for every message, a full name for a single one.</summary>
+    private static readonly Dictionary<string, string> Limits = new()
+    {
+        ["playerName"] = NameLimit,
+        ["selfMessage"] = "PLAYER_SELF_MESSAGE_MAX",
+        ["PBCommonTweet.TweetInfo.message"] = PostLimit,
+        ["PBCommonTweet.ReplyInfo.message"] = PostLimit,
+    };
 
     /// <summary>The fields of each message that hold such a text, or messages with one. Most have none, and cost nothing in a song.</summary>
     private static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> Fields = new();
@@ -28,7 +36,7 @@ internal static class PlayerTexts
         {
             switch (field.Accessor.GetValue(message))
             {
-                case string text when Cut(text, Limits[field.Name]) is var shorter && shorter.Length < text.Length:
+                case string text when Cut(text, LimitOf(field)!) is var shorter && shorter.Length < text.Length:
                     field.Accessor.SetValue(message, shorter);
                     break;
                 case IMessage inner:
@@ -49,8 +57,10 @@ internal static class PlayerTexts
 
     private static string Cut(string text, string limitId) => MasterManager.CommonIntInfoMaster.GetValue(limitId) is > 0 and var longest ? text.CutAtCharacter(longest) : text;
 
+    private static string? LimitOf(FieldDescriptor field) => Limits.GetValueOrDefault(field.FullName) ?? Limits.GetValueOrDefault(field.Name);
+
     private static FieldDescriptor[] FieldsOf(MessageDescriptor type, HashSet<MessageDescriptor> outer) => !outer.Add(type) ? [] :
         [.. type.Fields.InDeclarationOrder().Where(field => field is { FieldType: FieldType.Message, IsMap: false }
             ? FieldsOf(field.MessageType, [.. outer]).Length > 0
-            : field is { FieldType: FieldType.String, IsRepeated: false } && Limits.ContainsKey(field.Name))];
+            : field is { FieldType: FieldType.String, IsRepeated: false } && LimitOf(field) != null)];
 }

@@ -11,16 +11,7 @@ public class TextFieldTests
 
     public TextFieldTests()
     {
-        var box = SceneObject.Create("Field", rect: true);
-        box.Add<HitArea>();
-        var label = SceneObject.Create("Label", rect: true);
-        label.Transform.SetParent(box.Transform, false);
-        label.Rect.Stretch();
-        _field = box.Add<TextField>();
-        _field.Label = label.Add<RichText>();
-        box.Rect.SizeDelta = new(300, 60);
-        box.Transform.SetParent(_stage.Root.Transform, false);
-        box.Awaken();
+        _field = AddField(0);
         _field.Changed.Add(text => _heard.Add(text));
         _field.Ended.Add(text => _heard.Add($"end {text}"));
         _stage.Tap(400, 300);
@@ -101,6 +92,33 @@ public class TextFieldTests
         _stage.Key(Key.Escape);
         _stage.Key(Key.Backspace);
         Assert.Equal("Robi", _field.Text);
+    }
+
+    [Theory]
+    [InlineData(Key.Tab)]
+    [InlineData(Key.Down)]
+    public void Keys_lead_on_to_the_next_field(Key key)
+    {
+        var next = AddField(-100);
+        _stage.Type("Mira");
+        _stage.Key(key);
+        _stage.Type("1234");
+        Assert.Equal(("Mira", "1234", false), (_field.Text, next.Text, _field.IsEditing));
+    }
+
+    private TextField AddField(float y)
+    {
+        var box = SceneObject.Create("Field", rect: true);
+        box.Add<HitArea>();
+        var label = SceneObject.Create("Label", rect: true);
+        label.Transform.SetParent(box.Transform, false);
+        label.Rect.Stretch();
+        var field = box.Add<TextField>();
+        field.Label = label.Add<RichText>();
+        (box.Rect.SizeDelta, box.Rect.AnchoredPosition) = (new(300, 60), new(0, y));
+        box.Transform.SetParent(_stage.Root.Transform, false);
+        box.Awaken();
+        return field;
     }
 
     private static void Compose(string text) =>

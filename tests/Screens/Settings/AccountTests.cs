@@ -87,8 +87,14 @@ public sealed class AccountTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void The_desktop_has_no_sign_in_and_says_so()
+    public void A_link_is_offered_only_where_there_is_a_sign_in_and_a_refused_one_says_so()
     {
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
+        Seconds(1);
+        Assert.False(IsShown("PlatformSave"), "The desktop has nothing to sign in to");
+        Back();
+
+        OutsideServices.Current = new FakeServices { RefusesSignIn = true };
         StartLink();
         Assert.Equal(MasterManager.GetText("TXT_UI@platform_login_error"), Text("MessageText"));
         Back();

@@ -36,6 +36,7 @@ public sealed class TimingAdjustmentTests : ScreenFixture
         Seconds(0.5);
         Picture("timing-" + said);
         Assert.Contains(MasterManager.GetText("TXT_UI@" + said), Texts());
+        Assert.Empty(Readability.Faults());
         Press(Key.Return);
         Assert.Equal(measuresAgain, IsShown("TapView"));
     }

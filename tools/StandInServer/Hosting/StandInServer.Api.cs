@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using PBAApiMasterData;
+using Vay.Network;
 
 namespace Tempolane.StandIn;
 
@@ -39,7 +40,8 @@ public sealed partial class StandInServer
         {
             case null or Fault.HalveResponse:
                 context.Response.ContentType = "application/protobuf";
-                await context.Response.Body.WriteAsync(response.AsMemory(0, fault == null ? response!.Length : HalfOf(response!, request)));
+                context.Response.Headers[ContentDigest.HeaderName] = ContentDigest.Of(response!);
+                await context.Response.Body.WriteAsync(response.AsMemory(0, fault == null ? response!.Length : response!.Length / 2));
                 break;
             case Fault.Silence or Fault.DelayResponse:
                 await Task.Delay(Timeout.Infinite, context.RequestAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -50,21 +52,6 @@ public sealed partial class StandInServer
             default:
                 context.Abort();
                 break;
-        }
-    }
-
-    /// <summary>About half of the response, and never cut between two fields: that would leave a readable message.</summary>
-    private static int HalfOf(byte[] response, IMessage request)
-    {
-        var half = response.Length / 2;
-        try
-        {
-            Routes.NewResponse(request).MergeFrom(response, 0, half);
-            return half - 1;
-        }
-        catch (InvalidProtocolBufferException)
-        {
-            return half;
         }
     }
 

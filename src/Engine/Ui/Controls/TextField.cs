@@ -152,6 +152,8 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
                 _composedCaret = Math.Clamp(input.CompositionCaret, 0, _composed.Length);
                 Show();
                 return true;
+            case InputKind.KeyDown when !IsComposing && (input.Key == Key.Tab || (!Multiline && input.Key is Key.Up or Key.Down)):
+                return !Leave();
             case InputKind.KeyDown:
                 Press(input.Key, input.Modifiers);
                 return true;
@@ -181,6 +183,14 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
         Began.End();
         Ended.End();
         Submitted.End();
+    }
+
+    /// <summary>True when the key shall move the focus on from here: who hears of the end may have moved it already.</summary>
+    private bool Leave()
+    {
+        KeyboardFocus.Set(Object);
+        EndEditing();
+        return KeyboardFocus.Current == Object;
     }
 
     private void Press(Key key, KeyModifiers modifiers)

@@ -89,7 +89,7 @@ internal static class ErrorDialogs
         {
             try
             {
-                description = string.Format(CultureInfo.CurrentCulture, description, descriptionParams);
+                description = string.Format(CultureInfo.InvariantCulture, description, descriptionParams);
             }
             catch (FormatException)
             {

@@ -21,7 +21,7 @@ internal static class NetworkErrors
         [
             string.Create(CultureInfo.InvariantCulture, $"{(int)srvType}-{apiPathNo}-{commErrCode}-{errCode}"),
             code.ToString(),
-            commErrCode == CodeMaintenance ? TimeUtils.GetAppDtoFromUnixTime(errorOption.MaintenanceEndDt) : null,
+            commErrCode == CodeMaintenance ? ServerDateTime.ToLocalDateTime(errorOption.MaintenanceEndDt) : null,
         ];
         var record = Find(apiPathNo, commErrCode, errCode);
         if (record == null)

@@ -24,17 +24,18 @@ public static partial class ServerDateTime
     /// <summary>The largest and the smallest unit that a remaining time may be told in.</summary>
     public enum TimeUnitDisp { Second, Minute, Hour, Day, Week }
 
+    /// <summary>In the language of the texts: the system's would write other names of months, or count other years.</summary>
     public static string ToLocalDateTimeString(long time, string format)
     {
         var local = ToLocalDateTime(time);
         try
         {
-            return local.ToString(format, CultureInfo.CurrentCulture);
+            return local.ToString(format, CultureInfo.InvariantCulture);
         }
         catch (FormatException)
         {
             // A pattern is a text like any other: a slip in it must not take a screen down.
-            return local.ToString("yyyy-MM-dd HH:mm", CultureInfo.CurrentCulture);
+            return local.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         }
     }
 

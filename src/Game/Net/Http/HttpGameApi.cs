@@ -35,9 +35,13 @@ internal sealed class HttpGameApi : IGameApi
         try
         {
             using var answer = await _client.Value.SendAsync(message, token).ConfigureAwait(false);
-            return answer.IsSuccessStatusCode
-                ? await answer.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false)
-                : throw new HttpException(ResultCode.HttpError, $"{answer.StatusCode}:{answer.ReasonPhrase}");
+            if (!answer.IsSuccessStatusCode)
+            {
+                throw new HttpException(ResultCode.HttpError, $"{answer.StatusCode}:{answer.ReasonPhrase}");
+            }
+
+            var body = await answer.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
+            return ContentDigest.Matches(answer.Headers, body) ? body : throw new HttpException(ResultCode.ProtobufError, "the response was damaged on its way");
         }
         catch (OperationCanceledException)
         {

@@ -34,6 +34,9 @@ public sealed partial class ZRNConfigOtherView
     {
         isSavePlatformOn = await IsPlatformSaveSetting(cancellationToken);
         _PlatformSaveNow.SetActive(isSavePlatformOn);
+
+        // A link from another device can be released anywhere, but not made without an account to sign in to.
+        _PlatformSaveGroup.SetActive(isSavePlatformOn || OutsideServices.Current.HasSignIn);
         _PlatformSaveButtonText.SetTextById(_PlatformSaveButtonText.TextId = isSavePlatformOn ? "TXT_UI@platform_save_button_release" : "TXT_UI@platform_save_button_auth");
         return isSavePlatformOn;
     }

@@ -60,7 +60,7 @@ public sealed partial class ZRNConfigOtherView : Component
         // Offline a takeover would delete the local data and switch nothing.
         _takeover.Interactable = !isInRoom && !DebugSettingsAsset.IsOffline;
         _accountHint.SetActive(DebugSettingsAsset.IsOffline);
-        _PlatformSaveGroup.SetActive(!DebugSettingsAsset.IsOffline);
+        _PlatformSaveGroup.SetActive(!DebugSettingsAsset.IsOffline && OutsideServices.Current.HasSignIn);
         if (!DebugSettingsAsset.IsOffline)
         {
             InitializePlatformSave();

@@ -29,7 +29,7 @@ public sealed class ZRNLoginBonusPeriodView : ZRNLoginBonusViewBase<PeriodLoginB
         _title.Text = bonus.Title;
         _banner.LoadBanner(bonus.Banner);
         var end = bonus.OpenDay != 0 ? bonus.FirstDt.AddDays(bonus.OpenDay) : bonus.EndDt;
-        _period.SetText(TextFormat.Of("TXT_UI@General_UntilFormat", end.ToString(MasterManager.GetText("TXT_UI@LoginBonus_PeriodFormat"), CultureInfo.InvariantCulture)));
+        _period.SetText(TextFormat.Of("TXT_UI@General_UntilFormat", ServerDateTime.ToLocalDateTimeString(end.ToUnixTimeSeconds(), MasterManager.GetText("TXT_UI@LoginBonus_PeriodFormat"))));
         foreach (var (index, (reward, row)) in bonus.DayRewards.Zip(_dailyItemsView.Items.Cast<ZRNLoginBonusDailyItem>()).Index())
         {
             var state = DayState.Today + Math.Clamp(index + 1 - bonus.Day, -1, 2);

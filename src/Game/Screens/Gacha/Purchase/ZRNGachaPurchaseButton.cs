@@ -55,7 +55,9 @@ public sealed partial class ZRNGachaPurchaseButton : Component
         ShowAfterLayoutAsync().Forget(Object.Path);
 
         var model = GachaModel.Get(gachaId);
-        ChangePopType(isDaily ? PopType.Two : costInfo.PopTextId.Length > 0 ? PopType.One : PopType.None);
+
+        // The labels promise cards and further draws, which only a server can give.
+        ChangePopType(DebugSettingsAsset.IsOffline ? PopType.None : isDaily ? PopType.Two : costInfo.PopTextId.Length > 0 ? PopType.One : PopType.None);
         if (isDaily)
         {
             ShowDailyPop(model.GetPurchasedCostInfo(costInfo.GachaCostNum)?.GachaCountToday ?? 0, costInfo.GachaCostParam2);
