@@ -91,7 +91,7 @@ public sealed class OnlineModelTests : ModelsFixture
 
         Object.Add<VolatileContext>();
         var mission = MasterManager.MissionInfoMaster.Records.Values.First(record => record.MissionType == MissionType.Main).MissionInfoId;
-        IngameControllerBase.ReceiveLiveRewards(
+        LiveRewards.Receive(
             [new CommonObject { ComIdType = ComIdType.PrimeDay, ComCount = 3 }, new CommonObject { ComIdType = ComIdType.Item, ComId = 1010, ComCount = 5 }],
             [new MissionInfo { MissionInfoId = mission, MissionCount = 2 }]);
         Assert.Equal((5, 2), (ItemModel.Get(1010).count, MissionModel.Get(mission).Count));

@@ -1,7 +1,6 @@
 using R3;
 using Tempolane.Engine;
 using Vay.Network;
-using Vay.Utils;
 
 namespace Vay;
 

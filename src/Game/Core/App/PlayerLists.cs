@@ -1,4 +1,3 @@
-using Tempolane.Engine;
 using Vay.Network;
 using UpdateResult = Vay.GameInstance.UpdateResult;
 

@@ -1,4 +1,3 @@
-using R3;
 using Tempolane.Engine;
 
 namespace Vay.Ingame;
@@ -6,7 +5,6 @@ namespace Vay.Ingame;
 // The end of a live, from the last note until nothing of it is left.
 public abstract partial class IngameControllerBase
 {
-    private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
     private bool _isFadeFinished = true;
     private bool _isUnloading;
 
@@ -76,20 +74,7 @@ public abstract partial class IngameControllerBase
     {
         GameWindow.Current?.AllowScreenSleep(true);
         Input.MultiTouch = false;
-        if (SoundManager.Instance.Alive() is { } sound)
-        {
-            foreach (var bank in LiveBanks)
-            {
-                sound.UnloadBank(bank);
-            }
-
-            if (_songSoundMaster is { } song)
-            {
-                sound.UnloadBank(song.CueSheet);
-                sound.UnloadBank(song.LyricsVoiceCueSheet);
-            }
-        }
-
+        LiveSounds.Unload(_songSoundMaster);
         BeatSyncManager.Instance.Alive()?.ResetSettings();
         StopListening();
         base.OnDestroy();

@@ -6,8 +6,6 @@ namespace Vay.Ingame;
 // Loads the stage, the sounds and the choice of the difficulty, and says so when the live cannot be played.
 public abstract partial class IngameControllerBase
 {
-    private const string CannotPlayText = "TXT_SYS@Ingame_CannotPlay";
-
     private protected async Task SetupOrGiveUpAsync()
     {
         try
@@ -30,30 +28,17 @@ public abstract partial class IngameControllerBase
             }
 
             SetState(PlayState.Close);
-            ShowCannotPlay();
+            CannotPlayNotice.Show(this);
         }
     }
 
-    /// <summary>Tells the player and leads home.</summary>
-    private void ShowCannotPlay()
-    {
-        // A run would match again when the server gives this room up, and pay for it every time.
-        AutoLiveManager.Instance.Alive()?.FinishAutoLive();
-        if (TransitionManager.FindTransition<FadeTransition>() is { } fade)
-        {
-            TransitionManager.InAsync(fade)?.Subscribe();
-        }
+    private LiveSounds Sounds => field ??= new LiveSounds(_songSoundMaster!, _songStageMaster);
 
-        GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
-        if (!NewDialogManager.Exists)
-        {
-            return;
-        }
+    public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType) => LiveSounds.LoadBankOnlyNotExist(bankName, isStreamingType);
 
-        var dialog = NewDialogManager.I!.OpenEmergencyDialog();
-        dialog.SetButton1("", MasterManager.GetText(CannotPlayText), MasterManager.GetText("TXT_SYS@Button_ToHome"));
-        dialog.OnCloseEnd.Subscribe(_ => GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true)).AddTo(this);
-    }
+    private protected IEnumerable<int> StageHeroes() => Sounds.StageHeroes();
+
+    private protected void StopSounds() => Sounds.Stop();
 
     private async Task SetupCoroutine()
     {
@@ -83,8 +68,8 @@ public abstract partial class IngameControllerBase
             _chartPlayer = Get<ChartPlayer>();
         }
 
-        await LoadBanks();
-        await LoadStage();
+        await Sounds.LoadAsync(DestroyToken);
+        _backGroundPlayer = _backGroundPlayer.Alive() ?? await StageLoader.LoadAsync(_songStageMaster?.StageAsset ?? "", _BgContainer, this);
         await TakeRoomEntryClose(context);
         await WaitUntil(() => IngameDebugManager.Instance.IsAlive());
         IngameDebugManager.Instance!.ShowDebugButton(false);
@@ -95,78 +80,10 @@ public abstract partial class IngameControllerBase
 
         if (!context.IsRetry && !context.IsIngameTutorial)
         {
-            await OpenMatchingMenu(context);
+            await LiveMatchingMenu.OpenAsync(this, context, () => _isDifficultySelected = true);
         }
 
         Input.MultiTouch = true;
-    }
-
-    private async Task LoadBanks()
-    {
-        LoadBankOnlyNotExist("SE_NOTES", false);
-        LoadBankOnlyNotExist("SE_ING", false);
-        LoadBankOnlyNotExist("AMB_ING", true);
-        LoadBankOnlyNotExist("BGM_Matching", true);
-        LoadBankOnlyNotExist(_songSoundMaster!.CueSheet, true);
-        LoadBankOnlyNotExist(_songSoundMaster.LyricsVoiceCueSheet, false);
-        foreach (var hero in StageHeroes())
-        {
-            LoadBankOnlyNotExist(HeroModel.Get(hero).VoiceBank, true);
-        }
-
-        await WaitUntil(() => !SoundManager.Instance!.IsBankLoading());
-    }
-
-    /// <summary>Who performs the song, each once.</summary>
-    private protected IEnumerable<int> StageHeroes() => _songStageMaster is not { } stage
-        ? []
-        : new[] { stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5 }.Where(id => id != 0)
-            .Select(id => SongModel.Get(stage.SongInfoId).ChangeHeroIds.GetValueOrDefault(id, id)).Distinct();
-
-    private async Task LoadStage()
-    {
-        if (_backGroundPlayer.IsAlive())
-        {
-            return;
-        }
-
-        var key = _songStageMaster?.StageAsset ?? "";
-        if (key.Length > 0 && await ResourceManager.RequestLoadAssetAsync<SceneTemplate>(key, this) is { } stage)
-        {
-            var copy = stage.Instantiate(_BgContainer);
-            _backGroundPlayer = copy.GetInChildren<BeatSync.BackgroundPlayer>(includeInactive: true);
-        }
-
-        if (!_backGroundPlayer.IsAlive())
-        {
-            throw new LiveSetupException($"there is no stage \"{key}\"");
-        }
-    }
-
-    private async Task OpenMatchingMenu(VolatileContext.Context context)
-    {
-        if (SceneSystem.Instance.Alive() is not { } scenes || Assets.FindFile(SceneKeyDef.Matching + ".scene.xml") == null)
-        {
-            return;
-        }
-
-        var opened = await scenes.LoadSubSceneAsync<ZRNMatchingMenuSceneController>(SceneKeyDef.Matching, new VaySceneEntryParamBase(), this);
-        if (opened?.LoadedScene is not { } matching)
-        {
-            return;
-        }
-
-        matching.OnDifficultySelected = () => _isDifficultySelected = true;
-        if (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline)
-        {
-            matching.SetSoloModeBeforeStageLoad();
-            matching.SetCountDownTime(0, false);
-        }
-        else
-        {
-            matching.SetCountDownTime(0, false);
-            matching.ApplyWaitingViewStatus(true);
-        }
     }
 
     /// <summary>Takes over the cover of the screen before. Any time above zero would show the bare stage for a frame.</summary>

@@ -16,11 +16,8 @@ namespace Vay.Ingame;
 public abstract partial class IngameControllerBase
 {
     private bool _isListening;
-
     private bool IsReceiveRoomEntryLoaded { get; set; } = true;
-
     private bool IsReceivedRoomEntryClosed { get; set; } = true;
-
     private bool IsReceivedRoomCostumeLoadEnd { get; set; } = true;
 
     public virtual void OnRoomEntryResponse(LSWSRoomEntryResp? response)
@@ -36,7 +33,7 @@ public abstract partial class IngameControllerBase
             ApplyPlayerId(player);
             if (player.PlayerId == PlayerController.PlayerId)
             {
-                TakeDeck(player);
+                LiveRoomPlayers.TakeDeck(player);
             }
         }
 
@@ -164,7 +161,7 @@ public abstract partial class IngameControllerBase
         socket.OnLSWSLiveIGSkillInvokePush += SkillEvent;
         socket.OnLSWSLiveFinishPush += OnLiveFinish;
         socket.OnDisConnect += OnDisconnect;
-        socket.OnFailedSend += OnFailedSend;
+        socket.OnFailedSend += LiveServerLink.OnFailedSend;
     }
 
     private void StopListening()
@@ -184,19 +181,8 @@ public abstract partial class IngameControllerBase
         socket.OnLSWSLiveIGSkillInvokePush -= SkillEvent;
         socket.OnLSWSLiveFinishPush -= OnLiveFinish;
         socket.OnDisConnect -= OnDisconnect;
-        socket.OnFailedSend -= OnFailedSend;
+        socket.OnFailedSend -= LiveServerLink.OnFailedSend;
     }
 
     private static void ApplyPlayerId(PBLivePlayer playerInfo) => LiveRoomPlayers.Seat(playerInfo, VolatileContext.Instance.PlayerIds);
-
-    private static void TakeDeck(PBLivePlayer player)
-    {
-        var deck = DeckDataModel.Get().GetDeckAsCopy();
-        foreach (var card in player.LivePlayerCardList.Where(card => card.DeckPosition is >= 1 and <= DeckDataEntity.DeckSize))
-        {
-            deck[card.DeckPosition - 1] = card.CardInfoId;
-        }
-
-        DeckDataModel.Get().SetDeck(deck);
-    }
 }

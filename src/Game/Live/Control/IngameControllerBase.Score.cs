@@ -10,25 +10,7 @@ public abstract partial class IngameControllerBase
     private protected ResultScoreData CollectScore(FullComboState clearState)
     {
         _uiController.AtShowResultUI();
-        var score = _chartPlayer!.ScoreManager;
-        var combo = _chartPlayer.ComboManager!;
-        return IngameDebugManager.IsRankForced
-            ? IngameDebugManager.Instance!.GetDebugDummyRankData()
-            : new ResultScoreData
-            {
-                SecretCount = score.Count_SecretNoteSuccess,
-                IsFullCombo = clearState != FullComboState.None,
-                IsAllPerfect = clearState == FullComboState.AllPerfect,
-                Score = score.Score,
-                RankBorder = score.RankBorder,
-                PerfectCount = score.Count_Perfect,
-                GreatCount = score.Count_Great,
-                GoodCount = score.Count_Good,
-                MissCount = score.Count_Miss,
-                NoteCategoryHistory = score.NoteCategoryHistory,
-                BestComboCount = combo.BestComboCount,
-                HasComboCanceled = combo.HasCanceledCombo,
-            };
+        return FinishedScore.Collect(_chartPlayer!.ScoreManager, _chartPlayer.ComboManager, clearState);
     }
 
     private protected async Task ShowResult(ResultScoreData result)
@@ -49,14 +31,5 @@ public abstract partial class IngameControllerBase
     {
         TransitionManager.InAsync()?.Subscribe();
         GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true);
-    }
-
-    private protected void StopSounds()
-    {
-        BgmManager.Instance.Alive()?.StopBgm(unloadBank: true);
-        foreach (var bank in StageHeroes().Select(hero => HeroModel.Get(hero).VoiceBank).Where(SoundManager.Instance!.IsBankLoaded))
-        {
-            SoundManager.Instance.UnloadBank(bank);
-        }
     }
 }

@@ -1,6 +1,5 @@
 using R3;
 using Tempolane.Engine;
-using Vay.Network;
 
 namespace Vay.Ingame;
 
@@ -9,7 +8,6 @@ public abstract partial class IngameControllerBase
 {
     private protected const string CheersCue = "AMB_Ingame_Cheers";
     private protected const string EntranceCue = "BGM_Matching_Tornvale";
-
     private bool _isDifficultySelected;
 
     protected override void OnWake()
@@ -21,26 +19,18 @@ public abstract partial class IngameControllerBase
         SetupOrGiveUpAsync().Forget("The set-up of the live");
     }
 
-    public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType)
-    {
-        if (bankName.Length > 0 && SoundManager.Instance.Alive() is { } sound && !sound.IsBankLoaded(bankName))
-        {
-            sound.LoadBank(bankName, isStreamingType);
-        }
-    }
-
     protected async Task SetupSequence()
     {
         var context = VolatileContext.Instance;
-        TakePlayerPlaces(context);
+        _isStartInIdRoom = LiveRoomPlayers.TakePlayerPlaces(context);
         context.ResultInfo = null;
         context.ScoreRankingResultInfo = null;
-        IsReceivedLiveFinish = false;
+        Server.IsReceivedLiveFinish = false;
         await SetupCoroutine();
         SetState(PlayState.Initializing);
         await Initializing();
         await WaitUntil(() => IsReceiveRoomEntryLoaded && IsReceivedRoomEntryClosed);
-        if (context.IsRetry || context.IsIngameTutorial || AutoLiveManager.IsAutoLivePlaying || context.IsWatchMode || FindMatchingMenu() == null)
+        if (context.IsRetry || context.IsIngameTutorial || AutoLiveManager.IsAutoLivePlaying || context.IsWatchMode || LiveMatchingMenu.Find() == null)
         {
             _isDifficultySelected = true;
         }
@@ -80,7 +70,7 @@ public abstract partial class IngameControllerBase
     protected virtual async Task Initializing()
     {
         var context = VolatileContext.Instance;
-        var matching = FindMatchingMenu();
+        var matching = LiveMatchingMenu.Find();
         await InitializeAtChild();
         var stage = await PrepareMusicAndStage();
         stage.AfterInitialize();
@@ -111,7 +101,7 @@ public abstract partial class IngameControllerBase
         }
 
         await PrepareRoom(matching);
-        ApplyFrameRate();
+        LiveFrameRate.Apply();
     }
 
     private protected async Task<BeatSync.BackgroundPlayer> PrepareMusicAndStage()
@@ -184,9 +174,6 @@ public abstract partial class IngameControllerBase
     /// <summary>Waits for a condition; one that holds already costs no frame.</summary>
     private protected Task WaitUntil(Func<bool> condition) => Wait.Unless(condition, DestroyToken);
 
-    internal static ZRNMatchingMenuSceneController? FindMatchingMenu() =>
-        SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;
-
     private bool IsMatchingFinished()
     {
         var context = VolatileContext.Instance;
@@ -223,44 +210,6 @@ public abstract partial class IngameControllerBase
 
         _chartPlayer!.Setup(_songChartMaster, _songSoundMaster!);
         await _chartPlayer.LoadAssets(chart, _songChartMaster.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
-    }
-
-    private void TakePlayerPlaces(VolatileContext.Context context)
-    {
-        if (context.isSoloMode || context.IsScoreRankingMode)
-        {
-            context.PlayerIds = [PlayerController.PlayerId];
-            _isStartInIdRoom = false;
-            return;
-        }
-
-        if (GameInstance.Instance is { } game)
-        {
-            context.PlayerIds = game.PlayerIds;
-            if (!DebugSettingsAsset.IsOffline)
-            {
-                game.PlayerIds = new long[5];
-            }
-        }
-
-        _isStartInIdRoom = TeamManager.Exists && TeamManager.I!.TeamType == TeamType.Teamno;
-    }
-
-    private void ApplyFrameRate()
-    {
-        var chosen = ConfigDataModel.Get().InfoSettingFps;
-        var rate = AppConfig._frameRateList[Math.Clamp(chosen, 0, AppConfig._frameRateList.Count - 1)];
-        if (AutoLiveManager.IsAutoLivePlaying)
-        {
-            rate = PlayerController.Player.AutoLiveDetailUseCase.Model!.AutoLiveFPS switch
-            {
-                AutoLiveDetailEntity.AutoLiveFPS.HighLow => 5,
-                AutoLiveDetailEntity.AutoLiveFPS.Low => 15,
-                _ => rate,
-            };
-        }
-
-        AppConfig.ApplyTargetFrameRate(rate);
     }
 
     private protected async Task FadeIn()

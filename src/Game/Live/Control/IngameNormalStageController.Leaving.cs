@@ -9,7 +9,7 @@ public sealed partial class IngameNormalStageController
     private const float QuickFade = 0.01f;
 
     /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
-    private static bool WaitsForPlayer => VolatileContext.Instance.isSoloMode || IsRankingTry
+    private static bool WaitsForPlayer => VolatileContext.Instance.isSoloMode || ScoreRankingTry.IsRankingTry
         || (DebugSettingsAsset.IsOffline && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false });
 
     /// <summary>The back key pauses a live that has a pause button. The dialog of a paused one hears it first, unless it asks a question.</summary>
@@ -116,7 +116,7 @@ public sealed partial class IngameNormalStageController
 
     private void Retry()
     {
-        var cost = IsRankingTry ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
+        var cost = ScoreRankingTry.IsRankingTry ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
         var points = PlayerInfoModel.Get().BoosterPointLatest;
         if (cost <= points)
         {

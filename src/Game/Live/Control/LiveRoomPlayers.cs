@@ -33,4 +33,38 @@ public static class LiveRoomPlayers
             ZRNMissionCountUp.SendChatUseLive();
         }
     }
+
+    /// <summary>The deck counts as the room knows it.</summary>
+    public static void TakeDeck(PBLivePlayer player)
+    {
+        var deck = DeckDataModel.Get().GetDeckAsCopy();
+        foreach (var card in player.LivePlayerCardList.Where(card => card.DeckPosition is >= 1 and <= DeckDataEntity.DeckSize))
+        {
+            deck[card.DeckPosition - 1] = card.CardInfoId;
+        }
+
+        DeckDataModel.Get().SetDeck(deck);
+    }
+
+    /// <summary>Takes the players of the matching; alone the player has the only place.</summary>
+    /// <returns>Whether they come from a private room.</returns>
+    public static bool TakePlayerPlaces(VolatileContext.Context context)
+    {
+        if (context.isSoloMode || context.IsScoreRankingMode)
+        {
+            context.PlayerIds = [PlayerController.PlayerId];
+            return false;
+        }
+
+        if (GameInstance.Instance is { } game)
+        {
+            context.PlayerIds = game.PlayerIds;
+            if (!DebugSettingsAsset.IsOffline)
+            {
+                game.PlayerIds = new long[5];
+            }
+        }
+
+        return TeamManager.Exists && TeamManager.I!.TeamType == TeamType.Teamno;
+    }
 }

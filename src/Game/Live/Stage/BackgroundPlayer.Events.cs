@@ -43,7 +43,7 @@ public sealed partial class BackgroundPlayer
         _countDownStarted = true;
         _cameraDirector.SwitchOff();
         _resultDirector.SwitchOff();
-        IngameControllerBase.FindMatchingMenu()?.EndMatching();
+        LiveMatchingMenu.Find()?.EndMatching();
         _screenContentsController?.ActivateSongInfo_CountDown();
         CharacterList.ForEach(character => character.modelObj?.SetActive(character.isNormal));
         CountDown().Forget("The count-down");

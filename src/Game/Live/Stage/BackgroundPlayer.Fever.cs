@@ -1,5 +1,4 @@
 using Tempolane.Engine;
-using Vay.Ingame;
 
 namespace Vay.BeatSync;
 

@@ -23,7 +23,7 @@ internal static class StageCountDown
             counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - (float)(GameTime.RealNow - pressed));
         }
 
-        var matching = IngameControllerBase.FindMatchingMenu();
+        var matching = LiveMatchingMenu.Find();
         var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
         motion?.Play();
         while (counter > 0)

@@ -1,7 +1,4 @@
-using System.Globalization;
-using PBCommonProfile;
 using Tempolane.Engine;
-using Vay.ZRNAvatar;
 
 namespace Vay;
 

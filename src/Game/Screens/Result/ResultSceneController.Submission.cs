@@ -33,7 +33,7 @@ public sealed partial class ResultSceneController
         if (result is { Succeeded: true, Resp: { ScoreRankingResultResult: ScoreRankingResultResult.Success } ranking })
         {
             context.ScoreRankingResultInfo = ranking;
-            IngameControllerBase.ReceiveLiveRewards(ranking.RewardCOList, ranking.MissionInfoList);
+            LiveRewards.Receive(ranking.RewardCOList, ranking.MissionInfoList);
         }
 
         return result.Succeeded;
@@ -67,7 +67,7 @@ public sealed partial class ResultSceneController
         var context = VolatileContext.Instance;
         var limit = GameTime.RealNow + LongestResultWaitSeconds;
         await Wait.Until(() => context.ResultInfo != null || context is { IsYetCreateResultData: true, IsLiveFinishPush: true } || GameTime.RealNow > limit, DestroyToken);
-        return context.ResultInfo != null || (context.IsYetCreateResultData && await IngameControllerBase.RequestLiveResultAsync(ReplayDataManager.ReplayDataVersion));
+        return context.ResultInfo != null || (context.IsYetCreateResultData && await LiveRewards.RequestAsync(ReplayDataManager.ReplayDataVersion));
     }
 
     private void ShowNetworkErrorDialog()
@@ -76,7 +76,7 @@ public sealed partial class ResultSceneController
         if (!NewDialogManager.I.AnyShowingDialog)
         {
             GameInstance.ShowErrorDialog(
-                Object, IngameControllerBase.NetworkCategory, IngameControllerBase.LiveErrorMajor, IngameControllerBase.ConnectionErrorMinor, null,
+                Object, LiveServerLink.NetworkCategory, LiveServerLink.LiveErrorMajor, LiveServerLink.ConnectionErrorMinor, null,
                 static () => GameInstance.GotoInitializeScene(isCacheClear: false), null, okCloseDialog: true);
         }
     }

@@ -1,5 +1,4 @@
 using Tempolane.Engine;
-using Vay.Ingame;
 using CharacterSortData = Vay.BeatSync.BackgroundPlayer.CharacterSortData;
 
 namespace Vay.BeatSync;

@@ -1,0 +1,70 @@
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>The sounds of one live: its song, its stage, and the voices of who performs it.</summary>
+/// <param name="stage">None for a song without performers.</param>
+internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterRecord? stage)
+{
+    private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
+
+    public Task LoadAsync(CancellationToken cancellationToken)
+    {
+        LoadBankOnlyNotExist("SE_NOTES", false);
+        LoadBankOnlyNotExist("SE_ING", false);
+        LoadBankOnlyNotExist("AMB_ING", true);
+        LoadBankOnlyNotExist("BGM_Matching", true);
+        LoadBankOnlyNotExist(song.CueSheet, true);
+        LoadBankOnlyNotExist(song.LyricsVoiceCueSheet, false);
+        foreach (var hero in StageHeroes())
+        {
+            LoadBankOnlyNotExist(HeroModel.Get(hero).VoiceBank, true);
+        }
+
+        return Wait.Unless(() => !SoundManager.Instance!.IsBankLoading(), cancellationToken);
+    }
+
+    /// <summary>Who performs the song, each once.</summary>
+    public IEnumerable<int> StageHeroes() => stage == null
+        ? []
+        : new[] { stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5 }.Where(id => id != 0)
+            .Select(id => SongModel.Get(stage.SongInfoId).ChangeHeroIds.GetValueOrDefault(id, id)).Distinct();
+
+    /// <summary>Silences the song and gives the voices back.</summary>
+    public void Stop()
+    {
+        BgmManager.Instance.Alive()?.StopBgm(unloadBank: true);
+        foreach (var bank in StageHeroes().Select(hero => HeroModel.Get(hero).VoiceBank).Where(SoundManager.Instance!.IsBankLoaded))
+        {
+            SoundManager.Instance.UnloadBank(bank);
+        }
+    }
+
+    /// <summary>What every live loads, and its song.</summary>
+    public static void Unload(SongSoundMasterRecord? song)
+    {
+        if (SoundManager.Instance.Alive() is not { } sound)
+        {
+            return;
+        }
+
+        foreach (var bank in LiveBanks)
+        {
+            sound.UnloadBank(bank);
+        }
+
+        if (song != null)
+        {
+            sound.UnloadBank(song.CueSheet);
+            sound.UnloadBank(song.LyricsVoiceCueSheet);
+        }
+    }
+
+    public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType)
+    {
+        if (bankName.Length > 0 && SoundManager.Instance.Alive() is { } sound && !sound.IsBankLoaded(bankName))
+        {
+            sound.LoadBank(bankName, isStreamingType);
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using LSCommon;
+using LSRoomReconnect;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay.Ingame;
+
+// What happens when the server does not answer.
+internal sealed partial class LiveServerLink
+{
+    internal const int NetworkCategory = 5;
+    internal const int LiveErrorMajor = 3000;
+    internal const int ConnectionErrorMinor = 999;
+    private const int LiveServer = 4;
+    private const int ReconnectRequest = (int)LSWebSockMsgId.LswsRoomReconnectReq;
+
+    private const int MostReconnects = 5;
+
+    private static readonly int[] HandledReconnectResults =
+    [
+        (int)RoomReconnectResult.ErrConnected, (int)RoomReconnectResult.ErrDisable, (int)RoomReconnectResult.ErrNoPlayer,
+        (int)RoomReconnectResult.ErrNoRoom, (int)RoomReconnectResult.ErrPlayEnd, (int)RoomReconnectResult.ErrTimeout,
+        (int)RoomReconnectResult.ErrInvalid,
+    ];
+
+    /// <param name="isExpected">The room still counts on this player.</param>
+    public async Task OnDisconnect(Func<bool> isExpected)
+    {
+        var context = VolatileContext.Instance;
+        for (var attempt = 0; attempt <= MostReconnects; attempt++)
+        {
+            if (!isExpected() || context.IsLiveFinishPush)
+            {
+                continue;
+            }
+
+            var answer = await LiveWebSocket.I.Send(new LSWSRoomReconnectReq(), HandledReconnectResults);
+            if (answer is { Succeeded: true, Resp.RoomReconnectResult: RoomReconnectResult.Success })
+            {
+                return;
+            }
+        }
+
+        if (!context.IsLiveFinishPush)
+        {
+            ShowNetworkErrorDialog();
+        }
+    }
+
+    /// <summary>Whether the socket sends again what it could not send.</summary>
+    public static Task<bool> OnFailedSend(ResultCode code, int srvNo, int reqNo, int commErrCode, int errCode) =>
+        Task.FromResult(srvNo == LiveServer && reqNo != ReconnectRequest && code is (ResultCode.UnknownError or ResultCode.HttpError));
+
+    public void ShowNetworkErrorDialog()
+    {
+        if (!AutoLiveManager.IsAutoLivePlaying)
+        {
+            onLost();
+        }
+
+        Loop.Current.Post(() => ShowLiveError(ConnectionErrorMinor));
+    }
+
+    private void ShowLiveError(int minor, string? detail = null)
+    {
+        var isAutoLive = AutoLiveManager.IsAutoLivePlaying;
+        GameInstance.ShowErrorDialog(
+            live.Alive()?.Object, NetworkCategory, LiveErrorMajor, minor, detail == null ? null : [detail],
+            isAutoLive ? RestartAutoLive : Restart, isAutoLive ? Restart : null, okCloseDialog: true);
+
+        static void Restart() => GameInstance.GotoInitializeScene(isCacheClear: false);
+    }
+
+    private void RestartAutoLive() => RestartAutoLiveAsync().Forget("The next automatic live");
+
+    private async Task RestartAutoLiveAsync()
+    {
+        AppConfig.ApplyTargetFrameRate(30);
+        onLeaving();
+        GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
+        await LiveWebSocket.I.Close("Ingame end.", reconnected: false);
+        var (isStarted, isGoHome) = await AutoLiveManager.Instance!.RequestAndStartAutoLive();
+        if (isGoHome && !isStarted)
+        {
+            GameInstance.Instance?.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: true);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using PBAApiScoreRankingRetire;
+using PBAApiScoreRankingRetry;
+using PBAApiScoreRankingStart;
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay.Ingame;
+
+/// <summary>Tells the game's server about tries at the score ranking, which it takes the price for.</summary>
+/// <param name="onFailed">Tells the player.</param>
+internal sealed class ScoreRankingTry(Action onFailed)
+{
+    /// <summary>The live is a try at the score ranking. Watching one again costs nothing and counts for nothing.</summary>
+    public static bool IsRankingTry => VolatileContext.Instance is { IsScoreRankingMode: true, IsReplayMode: false };
+
+    public void SendStart() => SendRanking(async () =>
+    {
+        var context = VolatileContext.Instance;
+        var answer = await GameHttp.I.Send(new PBAApiScoreRankingStartReq
+        {
+            ScoreRankingId = ScoreRankingEventModel.GetCurrent().Id,
+            SongInfoId = context.SelectedSongInfoId,
+            VocalIndex = context.SelectedVocalIndex,
+            Difficulty = (int)context.SelectedDifficulty,
+        });
+        if (answer is { Succeeded: true, Resp: { ScoreRankingStartResult: ScoreRankingStartResult.Success } given })
+        {
+            LiveRewards.SetConsumeBBAndItem(given.MoneyInfo, given.ItemInfo, given.BoostPoint, given.BoostPointRecoveryDt);
+        }
+
+        return answer.Succeeded;
+    });
+
+    public void SendRetry() => SendRanking(async () =>
+    {
+        var context = VolatileContext.Instance;
+        var answer = await GameHttp.I.Send(new PBAApiScoreRankingRetryReq
+        {
+            ScoreRankingId = ScoreRankingEventModel.GetCurrent().Id,
+            SongInfoId = context.SelectedSongInfoId,
+            VocalIndex = context.SelectedVocalIndex,
+            Difficulty = (int)context.SelectedDifficulty,
+        });
+        if (answer is not { Succeeded: true, Resp: { ScoreRankingRetryResult: ScoreRankingRetryResult.Success } given })
+        {
+            return false;
+        }
+
+        LiveRewards.SetConsumeBBAndItem(given.MoneyInfo, given.ItemInfo, given.BoostPoint, given.BoostPointRecoveryDt);
+        return true;
+    });
+
+    /// <summary>The player is leaving already, so a failure changes nothing here.</summary>
+    public void SendRetire()
+    {
+        if (IsRankingTry)
+        {
+            GameHttp.I.Send(new PBAApiScoreRankingRetireReq()).Forget("Leaving the score ranking");
+        }
+    }
+
+    private void SendRanking(Func<Task<bool>> send)
+    {
+        if (IsRankingTry)
+        {
+            SendAsync().Forget("The score ranking");
+        }
+
+        async Task SendAsync()
+        {
+            if (!await send())
+            {
+                onFailed();
+            }
+        }
+    }
+}
