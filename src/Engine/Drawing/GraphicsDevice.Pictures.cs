@@ -104,11 +104,11 @@ public sealed partial class GraphicsDevice
     /// <summary>Draws a whole-picture material over a render target, without a source.</summary>
     public void Fill(RenderTarget destination, Material material) => Copy(material.MainTexture ?? White, destination, material, smooth: true);
 
-    /// <summary>Keeps the current picture of a render target, the screen when none is given, in another one, which takes its size.</summary>
-    public void Keep(RenderTarget destination, RenderTarget? source = null)
+    /// <summary>Keeps the current picture of a render target, the screen when none is given, in another one, which takes this share of its size.</summary>
+    public void Keep(RenderTarget destination, RenderTarget? source = null, float scale = 1)
     {
         source ??= Screen;
-        destination.Resize(source.Width, source.Height);
+        destination.Resize((int)(source.Width * scale), (int)(source.Height * scale));
         Blit(source, destination);
         destination.Finish();
     }
@@ -144,7 +144,9 @@ public sealed partial class GraphicsDevice
         State.ForgetFramebuffer();
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        Gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, destination.Width, destination.Height, what, BlitFramebufferFilter.Nearest);
+        var isStretched = source.Width != destination.Width || source.Height != destination.Height;
+        var filter = isStretched && what == ClearBufferMask.ColorBufferBit ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest;
+        Gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, destination.Width, destination.Height, what, filter);
     }
 
     /// <summary>Gives up render targets that nobody rented for a second.</summary>

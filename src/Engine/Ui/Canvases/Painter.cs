@@ -56,7 +56,7 @@ public sealed class Painter
         Begin(unseen, world: null, height: 0, alpha: 1);
         foreach (var graphic in root.GetAllInChildren<Graphic>(includeInactive: true))
         {
-            if (graphic is Image or Plate or RichText or PictureNumber && graphic.Rect.Area is { Width: > 0, Height: > 0 } area)
+            if (graphic is Image or Plate or RawImage or RichText or PictureNumber && graphic.Rect.Area is { Width: > 0, Height: > 0 } area)
             {
                 // In its size on the screen, inside its mask, and while it fades: Skia has programs of their own for these.
                 var world = graphic.Rect.ToWorld;

@@ -37,24 +37,20 @@ public sealed class ZRNUICamera : Component
 /// <summary>Keeps what a camera's target, or the screen, holds at a moment: the background of a menu.</summary>
 public sealed class ZRNUICameraCaptureBg : Component
 {
+    /// <summary>What is blurred anyway may be kept at a part of its size.</summary>
+    [FromScene(Optional = true)] private float _scale = 1;
+
     public RenderTarget? BgRenderTexture { get; private set; }
 
-    public void Setup() => BgRenderTexture ??= new RenderTarget("CaptureBG", (int)Canvas.ScreenSize.X, (int)Canvas.ScreenSize.Y, depth: false);
+    public void Setup() => BgRenderTexture ??= new RenderTarget("CaptureBG", (int)(Canvas.ScreenSize.X * _scale), (int)(Canvas.ScreenSize.Y * _scale), depth: false);
 
     /// <summary>Captures what the screen shows so far in this frame.</summary>
     public void Capture()
     {
         if (BgRenderTexture != null)
         {
-            GraphicsDevice.Current?.Keep(BgRenderTexture);
+            GraphicsDevice.Current?.Keep(BgRenderTexture, scale: _scale);
         }
-    }
-
-    /// <summary>Frees the picture; <see cref="Setup"/> makes it again.</summary>
-    public void Release()
-    {
-        BgRenderTexture?.Dispose();
-        BgRenderTexture = null;
     }
 
     public void AddCommandBuffer(Camera camera)
@@ -67,9 +63,9 @@ public sealed class ZRNUICameraCaptureBg : Component
 
     public void RemoveCommandBuffer(Camera camera) => camera.BeforeOpaque.Remove(Capture);
 
-    protected override void OnDestroy() => Release();
+    protected override void OnDestroy() => BgRenderTexture?.Dispose();
 
-    private void Capture(Camera camera) => GraphicsDevice.Current?.Keep(BgRenderTexture!, camera.Drawn);
+    private void Capture(Camera camera) => GraphicsDevice.Current?.Keep(BgRenderTexture!, camera.Drawn, _scale);
 }
 
 /// <summary>Shows a captured background blurred, anew in every frame. Switched off, it blurs only when asked to.</summary>
@@ -83,9 +79,10 @@ public sealed class ZRNUIBlurBg : Component
 
     public void Blur()
     {
-        if (_rawImage != null && GraphicsDevice.Current is { } device && _uiCameraBgCapture.Alive()?.BgRenderTexture is { } background)
+        // It may be asked to blur before it ever woke, while a menu is made ready.
+        if ((_rawImage ?? Get<RawImage>()) is { } image && GraphicsDevice.Current is { } device && _uiCameraBgCapture.Alive()?.BgRenderTexture is { } background)
         {
-            _rawImage.Texture = _gaussianBlur.Apply(device, background, _offset, _blur);
+            image.Texture = _gaussianBlur.Apply(device, background, _offset, _blur);
         }
     }
 

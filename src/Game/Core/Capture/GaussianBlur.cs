@@ -10,6 +10,7 @@ internal sealed class GaussianBlur : IDisposable
     private readonly Material _material = new("Gauss");
     private readonly float[] _weights = new float[Taps];
     private readonly RenderTarget _rt1 = new("Blur", 1, 1, depth: false);
+    private readonly RenderTarget _rt2 = new("Blur, first pass", 1, 1, depth: false);
     private float _computedFor = float.NaN;
 
     /// <summary>Blurs a picture.</summary>
@@ -21,7 +22,7 @@ internal sealed class GaussianBlur : IDisposable
     {
         var (width, height) = (Math.Max(1, source.Width / 2), Math.Max(1, source.Height / 2));
         _rt1.Resize(width, height);
-        var rt2 = device.Rent(width, height, depth: false);
+        _rt2.Resize(width, height);
         if (_computedFor != blur)
         {
             _computedFor = blur;
@@ -31,14 +32,17 @@ internal sealed class GaussianBlur : IDisposable
 
         device.Copy(source, _rt1);
         _material.SetVector("_Offsets", new Vector4(offset / width, 0, 0, 0));
-        device.Copy(_rt1, rt2, _material);
+        device.Copy(_rt1, _rt2, _material, smooth: true);
         _material.SetVector("_Offsets", new Vector4(0, offset / height, 0, 0));
-        device.Copy(rt2, _rt1, _material);
-        device.Return(rt2);
+        device.Copy(_rt2, _rt1, _material, smooth: true);
         return _rt1;
     }
 
-    public void Dispose() => _rt1.Dispose();
+    public void Dispose()
+    {
+        _rt1.Dispose();
+        _rt2.Dispose();
+    }
 
     /// <summary>The centre's weight and those of the samples on either side; all together they make 1.</summary>
     internal static void UpdateWeights(float blur, Span<float> weights)

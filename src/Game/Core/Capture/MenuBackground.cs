@@ -5,7 +5,7 @@ namespace Vay;
 
 /// <summary>
 /// Shows what lay behind a dialog or menu when it appeared, blurred. It is captured once, while the dialog is drawn for the
-/// first time. From then on nothing behind it is drawn.
+/// first time. From then on nothing behind it is drawn. Whoever calls <see cref="FrameDrawing.PrepareCanvases"/> can open it in the midst of a song.
 /// </summary>
 public sealed class MenuBackground : RawImage
 {
@@ -31,7 +31,7 @@ public sealed class MenuBackground : RawImage
             _takenBy = device;
             device.BetweenCanvases(Object, Take);
             Part = PartOfScreen();
-            if (Part is { X: < 0.001f, Y: < 0.001f, Right: > 0.999f, Top: > 0.999f })
+            if (IsActiveAndEnabled && Part is { X: < 0.001f, Y: < 0.001f, Right: > 0.999f, Top: > 0.999f })
             {
                 FrameDrawing.Covers.Add(this);
             }
@@ -51,16 +51,9 @@ public sealed class MenuBackground : RawImage
 
     private static void Take(SceneObject menu)
     {
-        var (capture, blur, device) = (menu.Get<ZRNUICameraCaptureBg>()!, menu.Get<ZRNUIBlurBg>()!, GraphicsDevice.Current!);
+        var capture = menu.Get<ZRNUICameraCaptureBg>()!;
         capture.Setup();
         capture.Capture();
-        blur.Blur();
-
-        // A second round at half the size blurs much wider than a single one could, and costs little.
-        var once = menu.Get<MenuBackground>()!.Texture!;
-        capture.BgRenderTexture!.Resize(once.Width, once.Height);
-        device.Copy(once, capture.BgRenderTexture);
-        blur.Blur();
-        capture.Release();
+        menu.Get<ZRNUIBlurBg>()!.Blur();
     }
 }
