@@ -40,7 +40,7 @@ public static class SoundCommands
             BankFiles.Write(folder, hero.Bank, streamed: true, voices.Lines.Select(line =>
             {
                 // Over a song, voices add up with hits that sound at the same moment.
-                const double volumeInSong = 0.75;
+                const double volumeInSong = 0.6;
                 var isInSong = line.Cue.StartsWith("V_Skill", StringComparison.Ordinal) || line.Cue.StartsWith(ChartText.CallCue, StringComparison.Ordinal);
                 return BankFiles.Cue(line.CueOf(hero), isInSong ? "V_CHARA_LIVE" : "V_CHARA_SYS", isInSong ? volumeInSong : 1, file: FileOf(hero, line));
             }));

@@ -67,16 +67,14 @@ public sealed partial class ResultScoreView
             return false;
         }
 
-        var stage = MasterManager.SongStageMaster.Records[VolatileContext.Instance.SelectedSongInfoId];
         var isFirstClear = IsFirstClear();
-        heroId = isFirstClear ? stage.GetHeroInfoIdByHighestStagePriority() : heroId;
         if (isFirstClear || IsNewRecord)
         {
             Speak(heroId, isFirstClear ? SceneType.Result_Clear : SceneType.Result_HighScore);
             return true;
         }
 
-        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(HeroesOf(stage));
+        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(HeroesOf(MasterManager.SongStageMaster.Records[VolatileContext.Instance.SelectedSongInfoId]));
     }
 
     private bool CollectLikes(List<int> heroes)

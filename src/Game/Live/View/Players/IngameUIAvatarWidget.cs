@@ -13,6 +13,7 @@ public sealed partial class IngameUIAvatarWidget : Component
 
     [FromScene(Optional = true)] private ZRNAvatarController? _controller;
     [FromScene(Optional = true)] private RichText? _playerName;
+    [FromScene(Optional = true)] private SceneObject? _namePlate;
     [FromScene(Optional = true)] private SceneObject? _standbyEffect;
     [FromScene(Optional = true)] private SceneObject? _feverEffect;
     [FromScene(Optional = true)] private ZRNProfileLabelItem? _mainProfileLabel;
@@ -25,11 +26,13 @@ public sealed partial class IngameUIAvatarWidget : Component
     public void Initialize()
     {
         _controller.Alive()?.Object.SetActive(false);
+        _namePlate.Alive()?.SetActive(false);
         HideProfileLabel();
     }
 
     public void SetPlayerName(string playerName)
     {
+        _namePlate.Alive()?.SetActive(true);
         if (_playerName.IsAlive())
         {
             _playerName.Text = RichText.Literal(playerName);
