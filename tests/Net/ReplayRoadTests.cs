@@ -27,6 +27,8 @@ public sealed class ReplayRoadTests : OnlineGame
         var cast = Cast();
         Assert.Equal(is2D ? (0, 0) : (5, 1), (cast.Count, cast.Count(model => model.EndsWith("_2", StringComparison.Ordinal))));
         Player.Tap("Decide");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        WearTheSameInFever();
         Until(() => context.ResultInfo != null && SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Result) && IsFree, "the result");
         var score = context.ResultScore;
         debug.IngamePlayMode = normalMode;
@@ -69,7 +71,17 @@ public sealed class ReplayRoadTests : OnlineGame
         costumes[costumes.Keys.Min()] = costume;
     }
 
-    private static List<string> Cast() => ((IngameControllerBase)MainScene!).Stage!.CharacterList.ConvertAll(hero => hero.modelObj!.Name);
+    /// <summary>As if the room's best player had chosen the same costumes: the replay must not load them twice.</summary>
+    private static void WearTheSameInFever()
+    {
+        var replay = MainScene!.Object.GetInChildren<IngameReplayManager>()!;
+        foreach (var (hero, costume) in SongModel.Get(100200).CostumeInfoIds)
+        {
+            replay.RecordFeverCostumeInfoIds(hero, costume);
+        }
+    }
+
+    private static List<string> Cast() => [.. ((IngameControllerBase)MainScene!).Stage!.CharacterList.Select(hero => hero.modelObj?.Name).OfType<string>()];
 
     private static bool IsListed() => SceneSystem.Instance!.GetExistingScene(SceneKeyDef.ReplayMenu)?.Object.GetInChildren<ZRNReplayListItem>() != null;
 

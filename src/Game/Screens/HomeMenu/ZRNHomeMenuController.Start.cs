@@ -12,6 +12,7 @@ public sealed partial class ZRNHomeMenuController
     private const string GuestVoiceBank = "V_Guide";
     private const string HomeMusic = "BGM_Home";
     [FromScene] private ZRNWholeMissionView _wholeMissionTemplate;
+    [FromScene] private SceneObject _gameName;
     [FromScene] private SceneTemplate _firstEffectTemplate;
     [FromScene] private float _fadeDuration = 0.3f;
     [FromScene] private float _fadeDelayDuration;
@@ -118,7 +119,11 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task SetupScreensAsync()
     {
-        await _wholeMissionTemplate.Copy(_homeRoot.Transform).SetUp();
+        var wholeMission = _wholeMissionTemplate.Copy(_homeRoot.Transform);
+        await wholeMission.SetUp();
+
+        // They share a place.
+        _gameName.Alive()?.SetActive(!wholeMission.IsActiveAndEnabled);
         _cancellationToken.ThrowIfCancellationRequested();
         SetupCommonUIs();
         SetupSubScreens();
