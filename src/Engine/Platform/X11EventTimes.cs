@@ -7,7 +7,7 @@ namespace Tempolane.Engine;
 
 /// <summary>
 /// On X11 SDL stamps events when it fetches them, up to a frame too late. The server's own times come with the events;
-/// this brings them onto SDL's clock, so that a tap counts for the moment at which it happened.
+/// this brings them onto SDL's clock, so that a tap counts for the moment at which it happened. Repeated clicks stay out.
 /// </summary>
 internal static unsafe class X11EventTimes
 {
@@ -16,9 +16,13 @@ internal static unsafe class X11EventTimes
     private const int GenericKindOffset = 36;
     private const int GenericDataOffset = 48;
     private const int GenericTimeOffset = 40;
+    private const int DeviceOffset = 48;
+    private const int SourceOffset = 52;
+    private const int ButtonOffset = 56;
     private const long Millisecond = 1_000_000;
 
     private static readonly Queue<(ulong Fetched, ulong Happened)> Seen = new();
+    private static readonly X11ButtonCopies Copies = new();
     private static long _shift = long.MaxValue;
     private static (ulong Fetched, ulong Happened) _latest;
 
@@ -45,6 +49,11 @@ internal static unsafe class X11EventTimes
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Fetched(nint userData, nint input)
     {
+        if (IsCopiedButton(input))
+        {
+            return false;
+        }
+
         if (TimeOf(input) is { } time)
         {
             var fetched = SDL_GetTicksNS();
@@ -61,6 +70,17 @@ internal static unsafe class X11EventTimes
         }
 
         return true;
+    }
+
+    private static bool IsCopiedButton(nint input)
+    {
+        const int generic = 35, press = 4, release = 5;
+        if (*(int*)input != generic || *(nint*)(input + GenericDataOffset) is not (var data and not 0) || *(int*)(input + GenericKindOffset) is not (press or release))
+        {
+            return false;
+        }
+
+        return Copies.IsCopy(*(int*)(data + DeviceOffset), new(*(int*)(data + SourceOffset), *(int*)(input + GenericKindOffset) == press, *(int*)(data + ButtonOffset), *(uint*)(data + GenericTimeOffset)));
     }
 
     /// <summary>The server's milliseconds of keys, buttons, moves and touches; null for other events.</summary>
