@@ -9,8 +9,8 @@ internal sealed partial class CameraWriter
     private const float Aspect = 16 / 9f;
     private const int Looks = 6;
 
-    /// <summary>A hero's face, from the chin to the brow.</summary>
-    private const float FaceLow = 1.08f, FaceHigh = 1.62f, FaceWidth = 0.5f;
+    /// <summary>From the chin to the brow, and with all hair.</summary>
+    private static readonly Part Face = new(1.08f, 1.62f, 0.5f), Head = new(1, 1.9f, 0.85f);
 
     /// <summary>Share of a face that may be covered.</summary>
     private const float Bearable = 0.3f;
@@ -34,7 +34,7 @@ internal sealed partial class CameraWriter
             var worst = new Dictionary<string, float>();
             for (var look = 0; look < Looks; look++)
             {
-                foreach (var (fault, share) in At(shot, (look + 0.5) / Looks))
+                foreach (var (fault, share) in At(shot, ShareOf(look)))
                 {
                     worst[fault] = Math.Max(worst.GetValueOrDefault(fault), share);
                 }
@@ -49,12 +49,10 @@ internal sealed partial class CameraWriter
 
     private IEnumerable<(string Fault, float Share)> At(Shot shot, double share)
     {
-        var view = shot.At(share);
-        var turn = Quaternion.Inverse(Quaternion.CreateFromYawPitchRoll(Radians(view.Yaw), Radians(view.Pitch), Radians(view.Roll)));
+        var lens = new Lens(shot, share);
         for (var hero = 0; hero < ShowText.Heroes; hero++)
         {
-            var place = DanceWriter.PlaceAt(show, double.Lerp(shot.Cue.Start, shot.Cue.End, share), hero);
-            if (Math.Cos(Radians(view.Yaw)) < 0.3 || FaceAt(new Vector3(place.X, 0, place.Y)) is not { } face)
+            if (lens.LooksBack || lens.Find(Foot(shot, share, hero), Face) is not { } face)
             {
                 continue;
             }
@@ -68,7 +66,7 @@ internal sealed partial class CameraWriter
                 }
             }
 
-            if (shot.Hero >= 0 && hero != shot.Hero && face.Bottom - face.Top > LargestBystander && face.ShareIn(Area.Picture) > 0.1f)
+            if (shot.Hero >= 0 && hero != shot.Hero && face.Height > LargestBystander && face.ShareIn(Area.Picture) > 0.1f)
             {
                 yield return ($"hero {hero + 1} stands right before the camera", 1);
             }
@@ -78,28 +76,10 @@ internal sealed partial class CameraWriter
                 yield return ($"the picture cuts hero {hero + 1}", 1 - face.ShareIn(Area.Picture));
             }
         }
-
-        Area? FaceAt(Vector3 foot)
-        {
-            var (low, high) = (Seen(foot + new Vector3(0, FaceLow, 0)), Seen(foot + new Vector3(0, FaceHigh, 0)));
-            if (low.Z < 0.5f || high.Z < 0.5f)
-            {
-                return null;
-            }
-
-            var half = Math.Abs(low.Y - high.Y) * FaceWidth / (FaceHigh - FaceLow) / 2 / Aspect;
-            return new Area(Math.Min(low.X, high.X) - half, Math.Min(low.Y, high.Y), Math.Max(low.X, high.X) + half, Math.Max(low.Y, high.Y));
-        }
-
-        // Share of the picture to the right and down, and the distance.
-        Vector3 Seen(Vector3 point)
-        {
-            var distance = (float)view.Distance(shot.Lens);
-            var local = Vector3.Transform(point - view.Target, turn) + new Vector3(0, (float)(Lift * view.Height), distance);
-            var half = local.Z * (float)view.Height / (2 * distance);
-            return new Vector3(0.5f + local.X / half / Aspect / 2, 0.5f - local.Y / half / 2, local.Z);
-        }
     }
+
+    private Vector3 Foot(Shot shot, double share, int hero) =>
+        DanceWriter.PlaceAt(show, double.Lerp(shot.Cue.Start, shot.Cue.End, share), hero) is var place ? new Vector3(place.X, 0, place.Y) : default;
 
     private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
 
@@ -107,7 +87,44 @@ internal sealed partial class CameraWriter
     {
         public static Area Picture { get; } = new(0, 0, 1, 1);
 
+        public float Height => Bottom - Top;
+
         public float ShareIn(Area other) =>
             Math.Max(Math.Min(Right, other.Right) - Math.Max(Left, other.Left), 0) * Math.Max(Math.Min(Bottom, other.Bottom) - Math.Max(Top, other.Top), 0) / ((Right - Left) * (Bottom - Top));
     }
+
+    /// <summary>What a shot shows at one moment, with shares of the picture to the right and down.</summary>
+    private readonly struct Lens(Shot shot, double share)
+    {
+        private readonly View _view = shot.At(share);
+        private readonly float _distance = (float)shot.At(share).Distance(shot.Lens);
+        private readonly Quaternion _turn = TurnOf(shot.At(share));
+
+        public bool LooksBack => Math.Cos(Radians(_view.Yaw)) < 0.3;
+
+        /// <summary>Where a part of the hero is who stands there; null right before or behind the camera.</summary>
+        public Area? Find(Vector3 foot, Part part)
+        {
+            var (low, high) = (Seen(foot + new Vector3(0, part.Low, 0)), Seen(foot + new Vector3(0, part.High, 0)));
+            if (low.Z < 0.5f || high.Z < 0.5f)
+            {
+                return null;
+            }
+
+            var half = Math.Abs(low.Y - high.Y) * part.Width / (part.High - part.Low) / 2 / Aspect;
+            return new Area(Math.Min(low.X, high.X) - half, Math.Min(low.Y, high.Y), Math.Max(low.X, high.X) + half, Math.Max(low.Y, high.Y));
+        }
+
+        private static Quaternion TurnOf(View view) => Quaternion.Inverse(Quaternion.CreateFromYawPitchRoll(Radians(view.Yaw), Radians(view.Pitch), Radians(view.Roll)));
+
+        private Vector3 Seen(Vector3 point)
+        {
+            var local = Vector3.Transform(point - _view.Target, _turn) + new Vector3(0, (float)(Lift * _view.Height), _distance);
+            var half = local.Z * (float)_view.Height / (2 * _distance);
+            return new Vector3(0.5f + local.X / half / Aspect / 2, 0.5f - local.Y / half / 2, local.Z);
+        }
+    }
+
+    /// <summary>A part of a hero by its heights above the floor.</summary>
+    private readonly record struct Part(float Low, float High, float Width);
 }

@@ -39,7 +39,7 @@ internal sealed partial class CameraWriter(ShowText show)
         ]);
     }
 
-    private List<Shot> Shots() => show.Cues("shots").ConvertAll(Read);
+    private List<Shot> Shots() => show.Cues("shots").ConvertAll(cue => Framed(Read(cue)));
 
     private static XElement ShotTrack(string name, List<Shot> shots, Func<Shot, XElement[]> curves) => Track("AnimationTrack",
         shots.Select(shot => Clip("AnimationTrackClip", shot.Cue.Start, shot.Cue.End, new XElement("Animation", new XElement("Tracks", curves(shot))))), Set("name", name));
