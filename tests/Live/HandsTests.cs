@@ -27,6 +27,15 @@ public sealed class HandsTests : LiveFixture
         Assert.Equal("P, PPPPP, P, PPPPP, PPP", Grades(live));
     }
 
+    /// <summary>Touchpads and scripts press and release within the same millisecond.</summary>
+    [Fact]
+    public void A_click_without_length_hits_one_note()
+    {
+        var live = Live(Chart("Tap 2, Tap 2.1, Tap 3"));
+        Play(live, 60, [.. Touch(Mouse, 2, 2, Below), .. Touch(Mouse, 3, 3, Below)]);
+        Assert.Equal("P, -, P", Grades(live));
+    }
+
     /// <summary>Two fingers at once: the upper one is the left hand, and each may lift without the other.</summary>
     [Fact]
     public void Fingers_play_sides_of_their_own()
