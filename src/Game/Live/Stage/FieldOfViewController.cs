@@ -84,20 +84,20 @@ public sealed partial class FieldOfViewController : Component
             return;
         }
 
-        if (!BaseMaintainable)
+        if (BaseMaintainable)
         {
-            _fovFix = _fovMade;
-            return;
+            if (!_initialized)
+            {
+                Setup();
+            }
+
+            var half = MathF.Atan(MathF.Tan(float.DegreesToRadians(_fovMade / 2)) * _scaleForSafeArea);
+
+            // Read back from the camera, the result must count as unchanged.
+            _fovBase = float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(half) * _scaleForProjectionRT));
         }
 
-        if (!_initialized)
-        {
-            Setup();
-        }
-
-        var half = MathF.Atan(MathF.Tan(float.DegreesToRadians(_fovMade / 2)) * _scaleForSafeArea);
-
-        // Read back from the camera, the result must count as unchanged.
-        _fovFix = _fovBase = float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(half) * _scaleForProjectionRT));
+        // The camera has it at once: its old view would be taken for a newer wish at the end of the frame.
+        _fovControlCamera.FieldOfView = _fovFix = _fovBase;
     }
 }

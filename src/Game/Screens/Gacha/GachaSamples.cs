@@ -22,7 +22,7 @@ internal static class GachaSamples
         await preview.OverHomeAsync<ZRNGachaCostumeSceneController>(new ZRNGachaCostumeSceneController.Param { GachaInfoId = preview.Get("gacha", 1) });
     }
 
-    /// <summary>The last of <c>count</c> cards is <c>card</c>; the others have three stars.</summary>
+    /// <summary>The last of <c>count</c> cards is <c>card</c>; the others have three stars. With <c>lit=1</c> the lantern is lit already.</summary>
     [Sample("ZRNGachaPerformance")]
     private static async Task Performance(Preview preview)
     {
@@ -30,7 +30,11 @@ internal static class GachaSamples
         var entry = new ZRNGachaPerformanceSceneController.Param { GachaId = 1, CostInfo = GachaRules.CostsOf(1)[0] };
         var common = CardModel.GetAllModels().Where(card => card.StarNum == 3).Select(card => card.id);
         entry.Setup([.. common.Take(preview.Get("count", 10) - 1), preview.Get("card", 1007)], null);
-        await preview.OverAsync<ZRNGachaPerformanceSceneController>(home, entry);
+        var performance = await preview.OverAsync<ZRNGachaPerformanceSceneController>(home, entry);
+        if (preview.Get("lit", 0) > 0)
+        {
+            await performance.LightAsync();
+        }
     }
 
     [Sample("GachaPurchaseDialog")]

@@ -3,9 +3,15 @@ using Tempolane.Engine;
 
 namespace Vay.Timeline;
 
-/// <summary>Places a camera rig relative to the main screen.</summary>
+/// <summary>Films from places that are given relative to the main screen. Each clip is a shot; shots that overlap become one move.</summary>
 public sealed class CameraAnimationTrack : TimelineTrack
 {
+    /// <summary>Object that the places are relative to, as the player finds it, for timelines that no code prepares.</summary>
+    public string m_MainScreen = "";
+
+    /// <summary>Name of the camera on the bound rig.</summary>
+    public string m_MainCamera = "";
+
     private CameraAnimationMixerBehaviour? _mixer;
 
     public Transform? MainScreen { get; set; }
@@ -16,15 +22,15 @@ public sealed class CameraAnimationTrack : TimelineTrack
 
     public override TimelineBehaviour CreateMixer(TimelinePlayer player)
     {
-        _mixer = new CameraAnimationMixerBehaviour();
+        _mixer = new CameraAnimationMixerBehaviour { MainScreen = player.Find<Transform>(m_MainScreen), MainCamera = player.Find<Camera>(m_MainCamera) };
         SetBehaviour();
         return _mixer;
     }
 
     public void SetBehaviour()
     {
-        _mixer?.MainScreen = MainScreen;
-        _mixer?.MainCamera = MainCamera;
+        _mixer?.MainScreen = MainScreen ?? _mixer.MainScreen;
+        _mixer?.MainCamera = MainCamera ?? _mixer.MainCamera;
     }
 }
 

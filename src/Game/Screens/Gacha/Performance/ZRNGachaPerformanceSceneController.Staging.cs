@@ -41,6 +41,12 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
     public TimelinePlayer? SettingTimeline => _settingTimeline ?? _timeline;
 
+    /// <summary>Presses the screen for the player as soon as it asks for it.</summary>
+    internal async Task LightAsync()
+    {
+        await Wait.Until(() => _tapScreen.Object.IsActive && EventSystemUtility.ClickIfUsable(_tapScreen), DestroyToken);
+    }
+
     /// <summary>Until the tap the timeline moves by a fixed step, so that a slow frame after loading skips none of it.</summary>
     protected override void OnLateUpdate()
     {
@@ -124,9 +130,17 @@ public sealed partial class ZRNGachaPerformanceSceneController
         return SettingTimeline?.BindingObject(HeroAnimationTrackName, animator) != null;
     }
 
-    /// <summary>The camera's clip moves it within its parent, so moving the parent offsets the whole flight.</summary>
+    /// <summary>
+    /// The camera's clip moves it within its parent, so moving the parent offsets the whole flight. The last run's shots may have left the
+    /// parent anywhere.
+    /// </summary>
     private void CorrectCameraHeight(CharacterControllerBase hero)
     {
+        if (_performanceCamera.Transform.Parent is { } stand)
+        {
+            (stand.LocalPosition, stand.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+
         if (hero.CharacterHips is { } hips && FindNode(hips, CharacterEyeNodeName) is { } eye
             && SearchAnimationAsset(SettingTimeline, CameraAnimationTrackName, CameraAnimationClipName) is { } flight
             && SettingTimeline!.Bound(flight.Track) is SceneObject { Transform.Parent: { } rig })
@@ -190,6 +204,8 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
         if (isSkipped)
         {
+            // Its fireworks would be heard behind the cards.
+            timeline.Stop();
             _seHandle?.Stop();
             sounds.PlayByCueId("SE_Gacha_Tap");
         }
