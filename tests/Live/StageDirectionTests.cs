@@ -195,6 +195,29 @@ public sealed class StageDirectionTests : LiveFixture
         Assert.Equal(25, rig.Get<FieldOfViewController>()!.FovBase);
     }
 
+    /// <summary>The view that was widened for the window must not be taken for a new wish and widened again.</summary>
+    [Fact]
+    public void A_lens_track_holds_its_view_and_a_file_names_the_screen_and_camera_of_a_shot()
+    {
+        var rig = SceneText.Template("""<Rig><TimelinePlayer/><FieldOfViewController _fovControlCamera="Eye"/><Eye position="1 1 1"><Camera fieldOfView="60"/></Eye><Place position="0 2 0"/></Rig>""").Instantiate();
+        var camera = rig.GetInChildren<Camera>()!;
+        var lens = Play(new FeildOfViewControlTrack { Clips = [new FeildOfViewControlClip { Duration = 9, fov_9_16_value = 25 }] }, rig);
+        At(lens, 1);
+        Loop.Current.RunFrame(0.01);
+        var view = camera.FieldOfView;
+        At(lens, 2);
+        Loop.Current.RunFrame(0.01);
+        Assert.Equal(view, camera.FieldOfView, 0.001f);
+        Assert.InRange(view, 25, 45);
+
+        var shots = rig.Get<TimelinePlayer>()!;
+        var track = new CameraAnimationTrack { m_MainScreen = "Place", m_MainCamera = "Eye", Clips = [new CameraAnimationClip { Duration = 9, fov = 40, position = Vector3.UnitX }] };
+        (shots.Asset, shots.Clock) = (new TimelineAsset { Tracks = [track] }, TimelineClock.Manual);
+        shots.Bind(track, rig);
+        At(shots, 1);
+        Assert.Equal(new Vector3(1, 2, 0), camera.Transform.Position);
+    }
+
     [Fact]
     public void A_pause_clip_pauses_once_and_a_spawned_effect_removes_itself()
     {

@@ -36,7 +36,6 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         int block;
         SDL_GetAudioDeviceFormat(device, &format, &block);
         _sampleRate = format.freq;
-        BlockFrames = block;
         _clock = new DeviceClock(format.freq, block);
         _pulseBytes = format.freq * PulseSeconds * sizeof(short);
         _silence = (byte*)NativeMemory.AllocZeroed((nuint)_pulseBytes);
@@ -45,9 +44,6 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         SendPulses();
         SDL_BindAudioStream(device, _pulse);
     }
-
-    /// <summary>Frames that the card takes at once.</summary>
-    public int BlockFrames { get; }
 
     public bool IsPaused
     {

@@ -13,8 +13,6 @@ public sealed class Scene(string key)
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    public bool IsOpen { get; private set; }
-
     /// <summary>Adds a root object, dormant or awake.</summary>
     public void Add(SceneObject root)
     {
@@ -26,7 +24,6 @@ public sealed class Scene(string key)
     /// <summary>Wakes everything in the scene: all objects wake before any has its first frame.</summary>
     public void Start()
     {
-        IsOpen = true;
         Open.Add(this);
         foreach (var root in _roots.ToArray())
         {
@@ -38,7 +35,6 @@ public sealed class Scene(string key)
     public void Unload()
     {
         Open.Remove(this);
-        IsOpen = false;
         foreach (var root in _roots.ToArray())
         {
             root.DestroyNow();

@@ -174,11 +174,8 @@ internal sealed class DrawListPainter
         }
     }
 
-    private unsafe void DrawIndices(int first, int count, int instances, int baseVertex)
-    {
-        _device.DrawCalls++;
+    private unsafe void DrawIndices(int first, int count, int instances, int baseVertex) =>
         _gl.DrawElementsInstancedBaseVertex(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)((nint)first * 4), (uint)instances, baseVertex);
-    }
 
     private void Stream<T>(BufferTargetARB target, uint buffer, ReadOnlySpan<T> data) where T : unmanaged
     {

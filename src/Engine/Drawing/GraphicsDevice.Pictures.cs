@@ -31,9 +31,6 @@ public sealed partial class GraphicsDevice
         }
     }
 
-    /// <summary>Number of draw calls of the current frame, without those of canvases.</summary>
-    public int DrawCalls { get; internal set; }
-
     /// <summary>Number of full-size passes that post volumes drew in the present frame.</summary>
     public int PostPasses { get; internal set; }
 

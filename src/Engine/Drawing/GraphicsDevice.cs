@@ -59,7 +59,7 @@ public sealed partial class GraphicsDevice : IDisposable
         Skia.SetResourceCacheLimit(CacheBytesPerPixel * Math.Max(1280 * 720, _window.Width * _window.Height));
         UseGl();
         DropIdleTargets();
-        DrawCalls = PostPasses = 0;
+        PostPasses = 0;
     }
 
     /// <summary>Finishes the picture, so that the window can present it.</summary>

@@ -12,7 +12,6 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <param name="fullScreen">Opens it over the whole display; the size is for later.</param>
     public GameWindow(string title, int width, int height, bool offscreen = false, bool fullScreen = false)
     {
-        IsOffscreen = offscreen;
         if (offscreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -72,8 +71,6 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     /// <summary>The window of the running game; null when the frames are stepped without one.</summary>
     public static GameWindow? Current { get; internal set; }
-
-    public bool IsOffscreen { get; }
 
     /// <summary>An invisible window of the system, whose own picture is lost: draw into a texture.</summary>
     internal bool IsHidden { get; }

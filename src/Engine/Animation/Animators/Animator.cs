@@ -6,9 +6,8 @@ namespace Tempolane.Engine;
 /// <param name="FullHash">Hash of "Layer.State".</param>
 /// <param name="NormalizedTime">1 at the end of the clip; a looping one goes on counting.</param>
 /// <param name="Length">Seconds of the clip.</param>
-/// <param name="Loops">Whether it begins again by itself.</param>
 /// <param name="ClipName">Name of the clip, empty without one.</param>
-public readonly record struct AnimatorStateInfo(string Name, int Hash, int FullHash, float NormalizedTime, float Length, bool Loops, string ClipName)
+public readonly record struct AnimatorStateInfo(string Name, int Hash, int FullHash, float NormalizedTime, float Length, string ClipName)
 {
     public bool Is(int hash) => Name != null && (Hash == hash || FullHash == hash);
 

@@ -41,7 +41,7 @@ internal sealed class AnimatorPlayback(AnimatorLayer layer, Pose pose)
     }
 
     public AnimatorStateInfo Info => State is { } state
-        ? new AnimatorStateInfo(state.Name, _hashes[_at].Short, _hashes[_at].Full, NormalizedTime, state.Length, state.Loops, state.Clip?.Name ?? "")
+        ? new AnimatorStateInfo(state.Name, _hashes[_at].Short, _hashes[_at].Full, NormalizedTime, state.Length, state.Clip?.Name ?? "")
         : default;
 
     public int Find(int hash)

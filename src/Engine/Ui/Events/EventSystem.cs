@@ -138,7 +138,6 @@ public static class EventSystem
             Position = input.Position,
             PressPosition = input.Position,
             Time = input.Time,
-            PressTime = input.Time,
             Over = over,
         };
         Pointers.Add(pointer);

@@ -19,8 +19,6 @@ public sealed class PointerEvent
     /// <summary>When it happened, on the clock of <see cref="GameTime.RealNow"/>.</summary>
     public double Time { get; set; }
 
-    public double PressTime { get; set; }
-
     /// <summary>Turns of the wheel.</summary>
     public Vector2 Scroll { get; set; }
 

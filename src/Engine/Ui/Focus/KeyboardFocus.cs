@@ -193,7 +193,7 @@ public static partial class KeyboardFocus
             return;
         }
 
-        _press = new PointerEvent { Position = point, PressPosition = point, Time = time, PressTime = time, Over = target, Pressed = target };
+        _press = new PointerEvent { Position = point, PressPosition = point, Time = time, Over = target, Pressed = target };
         EventSystem.Send<IPointerPress>(target, _press, static (handler, pointer) => handler.OnPointerPress(pointer));
     }
 

@@ -93,12 +93,6 @@ public abstract class SceneBase : Component, ISceneScript
     }
 }
 
-/// <summary>Lets its object live across scene changes.</summary>
-public sealed class DontDestroyObject : Component
-{
-    protected override void OnWake() => Object.Keep();
-}
-
 /// <summary>Queries over the objects of one loaded scene.</summary>
 public static class SceneQueries
 {

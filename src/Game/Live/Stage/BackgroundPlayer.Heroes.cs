@@ -16,9 +16,6 @@ public sealed partial class BackgroundPlayer
 
     public int CharacterCount => Cast.Count;
 
-    /// <summary>The banks of the live voices of the heroes on the stage.</summary>
-    public IReadOnlyList<string> VoiceBanks => Cast.Costumes.VoiceBanks;
-
     /// <summary>Shows the normal models or hides all, and puts them at their origin.</summary>
     public void ShowCharacters(bool flag) => Cast.ShowCharacters(flag);
 

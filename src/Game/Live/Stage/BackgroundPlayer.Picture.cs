@@ -15,10 +15,6 @@ public sealed partial class BackgroundPlayer
 
     public StageFogSet? StageFogSet => _stageFogSet;
 
-    public HeightFogGlobal? HeightFogGlobal => _stageFogSet?.Global;
-
-    public HeightFogOverride? HeightFogOverride => _stageFogSet?.Override;
-
     public PostProfile? PostProcessProfile => _graphicLevelController?.CharaPostProcessProfile;
 
     public GraphicLevelController? GraphicLevelController => _graphicLevelController;

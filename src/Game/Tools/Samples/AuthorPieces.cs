@@ -16,6 +16,9 @@ public sealed class AuthorPieces : Component
     [FromScene] private SceneObject _sparkStart;
     [FromScene] private SceneObject _sparkGoal;
     [FromScene] private MidiPlayer _melody;
+    [FromScene] private ZRNUICameraGaussianBlur _ground;
+    [FromScene] private Camera _groundEye;
+    [FromScene] private Texture _groundPicture;
     private double _nextBeat;
     private int _beat;
 
@@ -28,6 +31,9 @@ public sealed class AuthorPieces : Component
             track.AddBlock(new MidiData.MidiBlock(index * BeatMilliseconds, (index + 0.9f) * BeatMilliseconds, note, Velocity: 100));
         }
 
+        _ground.Setup(_groundPicture);
+        _ground.UpdateBlur();
+        _ground.AddCommandBuffer(_groundEye);
         _melody.MidiAsset = new MidiFile { Data = new MidiData { Tracks = [track] } };
     }
 

@@ -73,12 +73,3 @@ public sealed class HoldFlickNoteAsset : LongNoteAssetBase
 {
     public override NoteData.Type Type => NoteData.Type.HoldFlick;
 }
-
-public sealed class ScratchNoteAsset : RangeNoteAssetBase, IScratchNoteAsset
-{
-    public override NoteData.Type Type => NoteData.Type.Scratch;
-
-    public void SetIsScratching(bool isScratching)
-    {
-    }
-}

@@ -65,8 +65,6 @@ public class RangeNoteEndAssetBase : Component
 
 public sealed class HoldNoteEndAsset : RangeNoteEndAssetBase;
 
-public sealed class ScratchNoteEndAsset : RangeNoteEndAssetBase;
-
 public sealed class HoldFlickNoteEndAsset : RangeNoteEndAssetBase
 {
     [FromScene(Optional = true)] private List<LaneGlyph> _arrows = [];

@@ -13,8 +13,6 @@ public sealed partial class ZRNSongSelectScrollCellBg : Component
 
     public enum BgType { Normal, Random, Cover, Onry2D }
 
-    public BgType CurrentType { get; private set; }
-
     public static BgType TypeOf(SongInfoMasterRecord? song) =>
         song == null ? BgType.Random
         : song.isTwoDimensionsMode == MVModes.TWO ? BgType.Onry2D
@@ -22,7 +20,6 @@ public sealed partial class ZRNSongSelectScrollCellBg : Component
 
     public void SetBg(BgType type)
     {
-        CurrentType = type;
         _image.Color = type switch
         {
             BgType.Random => _random,

@@ -1,14 +1,16 @@
 using System.Globalization;
 using System.Numerics;
 using Tempolane.Engine;
+using Vay;
+using Vay.Ingame;
 
-namespace Vay.Ingame;
+namespace Tempolane.Tests.Live;
 
 /// <summary>
 /// Checks that a player can count the notes of the next second: each is on the screen, large enough, and its centre is not
 /// under another note. It needs only a chart, its lane and a camera, so it serves any stage.
 /// </summary>
-public sealed class NoteVisibility(ChartDataAsset chart, LaneGraph lane)
+internal sealed class NoteVisibility(ChartDataAsset chart, LaneGraph lane)
 {
     public const float SecondsAhead = 1;
 
