@@ -14,6 +14,9 @@ internal sealed class NoteVisibility(ChartDataAsset chart, LaneGraph lane)
 {
     public const float SecondsAhead = 1;
 
+    /// <summary>Height over distance at which a note has come out from under the song's title.</summary>
+    public const float Highest = 0.35f;
+
     private static readonly Vector2 Screen = new(1280, 720);
 
     private readonly (float Second, float Radius)[] _notes = [.. chart.tracks.SelectMany(track => track.notes).SelectMany(PointsOf).OrderBy(point => point.Second)];
@@ -41,7 +44,8 @@ internal sealed class NoteVisibility(ChartDataAsset chart, LaneGraph lane)
             var place = Vector3.Transform(lane.GetWorldPosition(note.Second), view);
             var zoom = pixelsPerUnit / -place.Z;
             var (centre, radius) = (new Vector2(place.X, place.Y) * zoom, note.Radius * lane.LaneSetting!.NoteScale * zoom);
-            var fault = zoom <= 0 || Math.Abs(centre.X) > Screen.X / 2 || Math.Abs(centre.Y) > Screen.Y / 2 ? "is off the screen"
+            var fault = place.Y > Highest * -place.Z ? "is under the song's title"
+                : zoom <= 0 || Math.Abs(centre.X) > Screen.X / 2 || Math.Abs(centre.Y) > Screen.Y / 2 ? "is off the screen"
                 : radius * 2 < SmallestWidth ? "is too small"
                 : FindCover(centre, radius);
             if (fault != null)

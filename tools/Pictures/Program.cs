@@ -1,6 +1,7 @@
 using Tempolane.Pictures;
 using Tempolane.Pictures.Lettering;
 using Tempolane.Pictures.Monitors;
+using Tempolane.Pictures.Places;
 using Tempolane.Pictures.Scenes;
 
 // Draws the pictures of heroes, cards, songs and items into a folder, and those whose names begin as asked onto a sheet:
@@ -20,6 +21,7 @@ var parts = AvatarParts.All().ToList();
     ("songs", Jackets.All()),
     ("story", Stories.All()),
     ("monitors", [.. MonitorPictures.All(), .. Seascapes.All()]),
+    ("places", Places.All()),
     ("badges", Badges.All()),
     ("lettering", Words.All()),
     ("result", Celebration.All()),

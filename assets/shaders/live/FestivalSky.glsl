@@ -11,22 +11,7 @@ uniform float _Depth = 3.2; // how far the town lies below the lane's own height
 uniform float _Fever = 0.0;
 uniform float _Flash = 0.0;
 
-float Hash(vec2 p)
-{
-    vec3 q = fract(vec3(p.xyx) * 0.1031);
-    q += dot(q, q.yzx + 33.33);
-    return fract((q.x + q.y) * q.z);
-}
-
-// Round lights in the cells of a grid: some cells have one, each a little elsewhere.
-float Points(vec2 p, float some, float size)
-{
-    vec2 cell = floor(p);
-    float pick = Hash(cell);
-    vec2 place = 0.25 + 0.5 * fract(pick * vec2(57.0, 131.0));
-    float near = max(1.0 - length(p - cell - place) / size, 0.0);
-    return near * near * step(pick, some) * (0.4 + 0.6 * fract(pick * 91.0));
-}
+#pragma include Points
 
 void main()
 {

@@ -11,5 +11,5 @@ void main()
     float beat = 1.0 - fract(u_Time.z);
     float body = 0.45 + 0.2 * beat * beat;
     vec3 color = mix(_Color.rgb, vec3(1.0), edge * 0.75);
-    o_Color = Premultiply(vec4(color * v_Color.rgb, v_Color.a * _Color.a * max(edge, body * (1.0 - smoothstep(0.94, 1.0, side)))));
+    o_Color = Premultiply(vec4(color * v_Color.rgb, v_Color.a * _Color.a * max(edge, body * (1.0 - smoothstep(0.94, 1.0, side))))) * LaneEnd();
 }

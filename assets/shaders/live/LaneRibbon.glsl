@@ -6,6 +6,7 @@ uniform vec4 _Color = vec4(0.05, 0.03, 0.15, 0.92);
 uniform vec4 _EdgeColor = vec4(0.72, 0.6, 1.0, 1.0);
 uniform vec4 _FeverColor = vec4(1.0, 0.78, 0.35, 1.0);
 uniform float _Fever = 0.0;
+#pragma include LaneEnd
 
 void main()
 {
@@ -15,5 +16,5 @@ void main()
     float beat = 1.0 - fract(u_Time.z);
     vec3 light = mix(_EdgeColor.rgb, _FeverColor.rgb, _Fever) * (0.75 + 0.35 * beat * beat);
     vec4 body = vec4(_Color.rgb * _Color.a, _Color.a);
-    o_Color = mix(body, vec4(light, 1.0), edge) * v_Color.a;
+    o_Color = mix(body, vec4(light, 1.0), edge) * v_Color.a * LaneEnd();
 }

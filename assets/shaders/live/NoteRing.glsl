@@ -3,6 +3,7 @@
 #pragma cull none
 uniform float _Closed = 0.42; // where the note's own rim lies
 uniform float _Thickness = 0.014;
+#pragma include LaneEnd
 
 void main()
 {
@@ -13,5 +14,5 @@ void main()
     float line = (1.0 - smoothstep(width, width + soft, away)) * step(0.0001, width);
     float near = 1.0 - open;
     vec3 color = mix(v_Color.rgb, vec3(1.0), v_Data.y * 0.7);
-    o_Color = Premultiply(vec4(color, v_Color.a * line * near * near));
+    o_Color = Premultiply(vec4(color, v_Color.a * line * near * near)) * LaneEnd();
 }

@@ -20,6 +20,7 @@ public sealed partial class ChartPlayer
         JudgeFrame(second);
         _notes.Show(clock, IsFeverModeNow);
         _lane.Update(clock, Lanes, _notes, _fever);
+        NoteMarker?.Combo = ComboManager.CurrentComboCount;
         _cues.UpdateMusicPart(second);
         _cues.UpdatePlayVoice(second, PlayVoiceDatas, ScoreManager, BgPlayer.Alive());
         _costumes.UpdateChangeCostume(second, _uiController, ScoreManager.Score);

@@ -93,6 +93,7 @@ public sealed partial class BackgroundPlayer
             LoadFeverCostumes().Forget("The costumes of the fever");
         }
 
+        var place = context.Is2DMode ? Object.GetInChildren<Ingame.SongPlace>()?.Show(_songInfoId) : null;
         if (!context.Is2DMode)
         {
             await LoadShowAsync();
@@ -122,6 +123,7 @@ public sealed partial class BackgroundPlayer
             await FinishShowAsync();
         }
 
+        await (place ?? Task.CompletedTask);
         FrameDrawing.Prepare(Object);
         _initialized = true;
     }

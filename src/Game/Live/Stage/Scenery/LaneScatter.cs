@@ -88,7 +88,8 @@ public sealed class LaneScatter : Renderer
         corners.CopyTo(vertices);
         for (var i = 0; i < count; i++)
         {
-            var (corner, at) = (i * 4, i * 6);
+            // The far ones first, so that near ones lie over them.
+            var (corner, at) = ((count - 1 - i) * 4, i * 6);
             (indices[at], indices[at + 1], indices[at + 2]) = (corner, corner + 1, corner + 2);
             (indices[at + 3], indices[at + 4], indices[at + 5]) = (corner, corner + 2, corner + 3);
         }

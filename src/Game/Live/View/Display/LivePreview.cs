@@ -18,6 +18,7 @@ public sealed class LivePreview : Component
 
     [FromScene] private ChartPlayer _chartPlayer;
     [FromScene(Optional = true)] private RenderTargetScaler? _scaler;
+    [FromScene(Optional = true)] private SongPlace? _place;
     [FromScene(Optional = true)] private int _song = 100100;
     [FromScene(Optional = true)] private ChartPlayer.Difficulty _difficulty = ChartPlayer.Difficulty.Hard;
     [FromScene(Optional = true)] private float _second = 42;
@@ -97,6 +98,7 @@ public sealed class LivePreview : Component
         (context.SelectedSongInfoId, context.SelectedDifficulty) = (_song, _difficulty);
         var chart = MasterManager.SongChart2DMaster.Records[_song][_difficulty];
         var sound = MasterManager.SongSoundMaster.Records[_song].Values.First();
+        await (_place?.Show(_song) ?? Task.CompletedTask);
         _chartPlayer.Setup(chart, sound);
         await _chartPlayer.LoadAssets(chart.ChartDataAsset, chart.CameraDataAsset, sound.TempoCodeAsset);
         _chartPlayer.InitSkillManager();

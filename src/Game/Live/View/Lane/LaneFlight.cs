@@ -24,6 +24,9 @@ public sealed class LaneFlight : Component
     /// <summary>Degrees of lean for each degree that the lane bends within that stretch.</summary>
     [FromScene(Optional = true)] private float _lean = 0.09f;
 
+    /// <summary>How much higher it flies for each unit that the lane climbs within the next second, so that far notes do not leave the picture.</summary>
+    [FromScene(Optional = true)] private float _climb;
+
     /// <summary>After the marker of this frame.</summary>
     protected override void OnLateUpdate()
     {
@@ -63,6 +66,8 @@ public sealed class LaneFlight : Component
         {
             height += lane.GetWorldPosition(Math.Clamp(second + float.Lerp(-_turnsBehind, _turnsBehind, i / (Samples - 1f)), start, end)).Y / Samples;
         }
+
+        height += Math.Max(0, lane.GetWorldPosition(Math.Min(end, second + 1)).Y - lane.GetWorldPosition(second).Y) * _climb;
 
         // It flies over the line, not over the notes: where the player has the lane shifted, they stand elsewhere in the picture.
         var at = lane.GetWorldPosition(second) with { Y = height - lane.RailToNotes.Y };

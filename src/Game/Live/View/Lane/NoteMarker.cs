@@ -47,6 +47,9 @@ public sealed class NoteMarker : Component
     /// <summary>When the fever burns; none in a live without one.</summary>
     public (float Start, float End)? Fever { get; private set; }
 
+    /// <summary>Hits in a row: the place around the lane warms up with them.</summary>
+    public int Combo { get; set; }
+
     public void Init(LaneGraph laneGraph)
     {
         _laneGraph = laneGraph;
