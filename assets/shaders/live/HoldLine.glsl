@@ -3,6 +3,7 @@
 #pragma cull none
 uniform vec4 _Color = vec4(1.0, 0.83, 0.42, 1.0);
 uniform float _LineWidth = 0.05;
+#pragma include LaneEnd
 
 void main()
 {

@@ -2,7 +2,6 @@
 #pragma queue 2405
 #pragma blend alpha
 #pragma cull none
-#pragma depth off
 #pragma vertex
 uniform vec4 _Moon = vec4(0.20, 0.17, 0.0, 0.0); // height and size, both as parts of its distance
 void main()
