@@ -9,7 +9,7 @@ internal static class SugarRocketPlace
 
     public static PlaceArt Art => new("SugarRocket", Skyline, [ParfaitTower, CakeHouse, Cane, Doughnut], Floor);
 
-    private static void Rocket(PlaceBrush brush) 
+    private static void Rocket(PlaceBrush brush)
     {
         brush.Line("M 62 0 V -196 M 88 0 V -196 M 62 -30 L 88 -60 L 62 -90 L 88 -120 L 62 -150 L 88 -180 M 62 -150 H 30 M 62 -80 H 30", Violet.Light, 4.5);
         brush.Solid("M -30 -24 L -62 8 V -44 L -30 -90 Z M 30 -24 L 62 8 V -44 L 30 -90 Z", Waffle);
