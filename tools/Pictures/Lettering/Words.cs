@@ -23,6 +23,7 @@ internal static class Words
         yield return ("WordCombo", Alone("COMBO", 200, Ink.Paper));
         yield return ("WordFeverCombo", Alone("FEVER COMBO", 330, Ink.Gold));
         yield return ("WordLive", Alone("LIVE", 300, Ink.Cream));
+        yield return ("WordLucky", Alone("LUCKY!", 360, Ink.Ice));
         yield return ("WordFullCombo", Alone("FULL COMBO", 1000, Ink.Gold));
         yield return ("WordAllPerfect", Alone("ALL PERFECT", 1100, Ink.Rainbow));
     }

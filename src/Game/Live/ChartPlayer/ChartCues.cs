@@ -93,9 +93,12 @@ internal sealed class ChartCues
             {
                 var length = fade.endTime - fade.startTime;
                 image.Color = Color.Lerp(fade.startColor, fade.endColor, length > 0 ? (second - fade.startTime) / length : 1);
-                return;
+                break;
             }
         }
+
+        // A canvas between two cameras costs time even when nothing on it is seen.
+        image.Object.SetActive(image.Color.A > 0);
     }
 
     private static string[] FindReached(PlayVoiceData voice, float value)

@@ -123,6 +123,9 @@ public abstract partial class IngameControllerBase
         stage.SetupInitializing(_songDefId, VolatileContext.Instance.SelectedVocalIndex);
         await WaitUntil(() => stage.Initialized);
         _chartPlayer?.SetBgPlayer(stage);
+
+        // Fades colour the stage; nothing may cover notes.
+        _uiController.FadeImage?.Get<Canvas>()?.Camera = stage.CameraBehindLane;
         return stage;
     }
 

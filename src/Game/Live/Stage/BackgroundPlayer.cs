@@ -56,6 +56,9 @@ public sealed partial class BackgroundPlayer : Component
 
     public Camera MainCamera => _mainCamera;
 
+    /// <summary>The last one that draws before the lane.</summary>
+    public Camera CameraBehindLane => _characterCamera ?? _mainCamera;
+
     public Transform? CameraTarget => _cameraTarget;
 
     public Transform? CharacterContainerTransform => _characterContainer?.Transform;
