@@ -20,6 +20,8 @@ IFigure[] figures =
     new FirstHero("first_hero_event_ms", "ZRNEvent", secondsAtHome: 2),
     new FirstHero("first_hero_costume_ms", "ZRNHeroCostume", secondsAtHome: 2),
     new FirstHero("first_hero_story_ms", "ZRNStoryPlay", secondsAtHome: 2),
+    new IntoSong("song2d", is2D: true),
+    new IntoSong("song3d", is2D: false),
     new SceneTimes(),
     new LiveSpeed(),
     new LiveFrames("live_fps", graphicLevel: 1),

@@ -123,7 +123,7 @@ public static class Assets
         return Get(typeof(T), key) as T;
     }
 
-    /// <summary>Begins to read a file and what it names, before the first frame. Nothing else may use the assets during the call.</summary>
+    /// <summary>Begins to read a file and what it names. Before the first frame any thread may call it, if nothing else uses the assets.</summary>
     public static void ReadAhead<T>(string key) where T : class => Enter(typeof(T), key).Users--;
 
     /// <summary>Blocks until all reads have finished: unpaced frames would otherwise run ahead of the files.</summary>

@@ -1,7 +1,7 @@
 namespace Tempolane.Engine;
 
 /// <summary>
-/// Decodes a song or a long piece of background music while it plays, some ten seconds ahead of what is heard. It works on
+/// Decodes a song or a long piece of background music while it plays, some six seconds ahead of what is heard. It works on
 /// the thread pool, and uses the memory of what has been heard again.
 /// </summary>
 internal sealed class LongSound : IThreadPoolWorkItem
@@ -9,7 +9,7 @@ internal sealed class LongSound : IThreadPoolWorkItem
     /// <summary>Shorter sounds are decoded as a whole.</summary>
     public const double Seconds = 30;
 
-    private const int BlockFrames = 1 << 17;
+    private const int BlockFrames = 1 << 16;
     private const int BlocksAhead = 4;
     private const int FramesAtOnce = 4096;
 

@@ -22,6 +22,15 @@ public static class SceneLoader
     /// <summary>Starts reading a scene that will be loaded soon, and keeps its file until the result is disposed.</summary>
     public static IDisposable Preload(string key) => Assets.Load<SceneFile>(key);
 
+    /// <summary>Reads the file and its pictures in the background, and makes no objects yet: that would hold up the frame.</summary>
+    public static void ReadAhead(string key)
+    {
+        if (Exists(key))
+        {
+            Assets.ReadAhead<SceneFile>(key);
+        }
+    }
+
     private static Scene Make(string key, SceneFile file)
     {
         var scene = new Scene(key);

@@ -15,7 +15,13 @@ public sealed class Painter
     private bool _inWorld;
     private SKMatrix _base;
 
+    private static readonly SKSamplingOptions Fine = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Quick = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
     internal static Painter Shared { get; } = new();
+
+    /// <summary>How pictures are scaled. Mixing two mipmaps doubles the cost of a pixel in software rendering.</summary>
+    internal static SKSamplingOptions Smooth => GraphicsDevice.Current is { IsSoftware: true } ? Quick : Fine;
 
     /// <summary>Where to draw. Its matrix is that of the current graphic.</summary>
     public SKCanvas Target { get; private set; } = null!;
@@ -31,6 +37,12 @@ public sealed class Painter
 
     /// <summary>The colour with the opacity of the groups above.</summary>
     public SKColorF Shade(Color color) => new(color.R, color.G, color.B, color.A * Alpha);
+
+    /// <summary>
+    /// The same for a gradient or a coloured picture. Skia has a shader program for opaque colours and another one for all
+    /// others, and a driver keeps up to a megabyte for each; nobody sees the difference between 1 and almost 1.
+    /// </summary>
+    internal SKColorF ShadeBlended(Color color) => new(color.R, color.G, color.B, MathF.Min(color.A * Alpha, MathF.BitDecrement(1)));
 
     /// <param name="world">The root canvas when it stands in the world: then its own plane is what is drawn on.</param>
     internal void Begin(SKCanvas target, Canvas? world, float height, float alpha)

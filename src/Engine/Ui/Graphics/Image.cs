@@ -19,7 +19,6 @@ public enum FillShape { Horizontal, Vertical, Radial }
 /// <summary>Draws a sprite. Without one it draws nothing, unless a plain plate of its colour is asked for.</summary>
 public class Image : Graphic
 {
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private Sprite? _sprite;
     private ImageKind _kind;
     private float _fillAmount = 1;
@@ -125,7 +124,7 @@ public class Image : Graphic
             area = _keepAspect ? FitInto(area, _sprite.Size) : area;
             if (!_sprite.IsWhole || !(_fitted ??= new FittedPicture()).Draw(painter, _sprite.Texture, area))
             {
-                painter.Target.DrawImage(_sprite.Image, _sprite.Region, area, Smooth, painter.Paint);
+                painter.Target.DrawImage(_sprite.Image, _sprite.Region, area, Painter.Smooth, painter.Paint);
             }
         }
 
@@ -150,7 +149,7 @@ public class Image : Graphic
                 var part = new SKRect(x[column], y[row], x[column + 1], y[row + 1]);
                 if (part.Width > 0 && part.Height > 0)
                 {
-                    painter.Target.DrawImage(sprite.Image, new SKRect(sourceX[column], sourceY[row], sourceX[column + 1], sourceY[row + 1]), part, Smooth, paint);
+                    painter.Target.DrawImage(sprite.Image, new SKRect(sourceX[column], sourceY[row], sourceX[column + 1], sourceY[row + 1]), part, Painter.Smooth, paint);
                 }
             }
         }

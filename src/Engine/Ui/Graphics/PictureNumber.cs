@@ -6,7 +6,6 @@ namespace Tempolane.Engine;
 public sealed class PictureNumber : Graphic
 {
     private const int Digits = 10;
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private Sprite? _sprite;
     private int _value;
 
@@ -46,7 +45,7 @@ public sealed class PictureNumber : Graphic
         for (var (i, rest) = (0, _value); i < count; i++, rest /= Digits, x -= width * Advance)
         {
             var from = SKRect.Create(sprite.Region.Left + rest % Digits * cell, sprite.Region.Top, cell, sprite.Region.Height);
-            painter.Target.DrawImage(sprite.Image, from, SKRect.Create(x, area.MidY - height / 2, width, height), Smooth, painter.Paint);
+            painter.Target.DrawImage(sprite.Image, from, SKRect.Create(x, area.MidY - height / 2, width, height), Painter.Smooth, painter.Paint);
         }
     }
 }

@@ -91,7 +91,7 @@ public class Plate : Graphic
         if (_below != Color.Clear)
         {
             paint.Shader = Gradient(area);
-            paint.ColorF = painter.Shade(Color.White with { A = _fill });
+            paint.ColorF = painter.ShadeBlended(Color.White with { A = _fill });
         }
 
         painter.Target.DrawRoundRect(shape, paint);

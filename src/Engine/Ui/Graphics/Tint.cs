@@ -11,13 +11,14 @@ internal struct Tint
     public void Apply(Painter painter, Color color)
     {
         var paint = painter.Paint;
-        paint.ColorF = painter.Shade(Color.White with { A = color.A });
         if (color.R == 1 && color.G == 1 && color.B == 1)
         {
+            paint.ColorF = painter.Shade(color);
             paint.ColorFilter = null;
             return;
         }
 
+        paint.ColorF = painter.ShadeBlended(Color.White with { A = color.A });
         if (_filter == null || _color != color with { A = 1 })
         {
             _filter?.Dispose();

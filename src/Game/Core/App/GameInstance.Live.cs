@@ -141,6 +141,7 @@ public sealed partial class GameInstance
             }
 
             BgmManager.Instance.Alive()?.StopMusicPreview();
+            ReadLiveAhead(context);
             await canvases.SongOpening!.DoOpeningAsync(fade, restarted);
         }
 
@@ -149,5 +150,17 @@ public sealed partial class GameInstance
         // Stays up into the live scene, whose set-up lowers it.
         canvases.InputGuard.Activate();
         SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, sceneEntryParam);
+    }
+
+    /// <summary>While the song's title is shown.</summary>
+    private static void ReadLiveAhead(VolatileContext.Context context)
+    {
+        SceneLoader.ReadAhead(context.IngameSceneKey);
+        SceneLoader.ReadAhead(SceneKeyDef.Matching);
+        var stage = MasterManager.SongStageMaster.Records.GetValueOrDefault(context.SelectedSongInfoId)?.StageAsset ?? "";
+        if (Assets.Exists<SceneTemplate>(stage))
+        {
+            Assets.ReadAhead<SceneTemplate>(stage);
+        }
     }
 }

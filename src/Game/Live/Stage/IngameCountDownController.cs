@@ -52,10 +52,18 @@ public sealed class IngameCountDownController : Component
 
     protected override void OnUpdate()
     {
-        if (_isInitialized && !_calledStartCountDown && MatchingEnded && (_playableDirector?.Time ?? _startCountDownTime) >= _startCountDownTime)
+        if (!_isInitialized || _calledStartCountDown || !MatchingEnded)
         {
-            _calledStartCountDown = true;
-            StartCountDown();
+            return;
         }
+
+        // The rest of the loop would only keep the player waiting.
+        if (_playableDirector is { } player && player.Time < _startCountDownTime)
+        {
+            player.Time = _startCountDownTime;
+        }
+
+        _calledStartCountDown = true;
+        StartCountDown();
     }
 }

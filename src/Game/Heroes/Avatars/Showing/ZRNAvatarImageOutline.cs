@@ -3,7 +3,10 @@ using Vay.ZRNAvatar;
 
 namespace Vay;
 
-/// <summary>Draws a line around an avatar, as around a sticker. The image gets an outlined copy of the shared picture, drawn only when that is.</summary>
+/// <summary>
+/// Draws a line around an avatar, as around a sticker. Usually the shared picture itself has the line; when several images show
+/// one avatar, each gets an outlined copy of its own.
+/// </summary>
 public sealed partial class ZRNAvatarImageOutline : Component
 {
     private const float HiddenAlpha = -1;
@@ -52,18 +55,13 @@ public sealed partial class ZRNAvatarImageOutline : Component
         _plain = texture;
         if (_avatar != null)
         {
-            _outlined ??= new RenderTarget("Outlined avatar", texture!.Width, texture.Height, depth: false);
-            _avatar.Effects.Add(_effect = new OutlineEffect(_material, _outlined));
+            _avatar.Effects.Add(_effect = new OutlineEffect(this, _material));
         }
 
         ApplyMaterial();
     }
 
-    protected override void OnDestroy()
-    {
-        Remove();
-        _outlined?.Dispose();
-    }
+    protected override void OnDestroy() => Remove();
 
     private void ApplyMaterial()
     {
@@ -84,28 +82,72 @@ public sealed partial class ZRNAvatarImageOutline : Component
             _material.SetFloat("_OutlineAlpha", HiddenAlpha);
         }
 
-        if (Get<RawImage>() is { } image)
+        ShowAll();
+    }
+
+    /// <summary>Whether an image needs a copy depends on the others that show the same avatar.</summary>
+    private void ShowAll()
+    {
+        if (_avatar.Alive() is not { } avatar)
         {
-            image.Texture = _outlineOn && _avatar != null ? _outlined : _plain;
+            Show(isShared: false);
+            return;
         }
 
-        _avatar.Alive()?.DrawAnew();
+        var effects = avatar.Effects.OfType<OutlineEffect>().ToList();
+        effects.ForEach(effect => effect.Image.Show(isShared: effects.Count > 1));
+        avatar.DrawAnew();
+    }
+
+    private void Show(bool isShared)
+    {
+        if (isShared && _outlineOn && _plain != null)
+        {
+            _outlined ??= new RenderTarget("Outlined avatar", _plain.Width, _plain.Height, depth: false);
+        }
+        else
+        {
+            DropCopy();
+        }
+
+        if (Get<RawImage>() is { } image)
+        {
+            image.Texture = _outlined ?? _plain;
+        }
     }
 
     private void Remove()
     {
-        if (_effect != null)
+        if (_effect != null && _avatar.Alive() is { } avatar)
         {
-            _avatar.Alive()?.Effects.Remove(_effect);
+            avatar.Effects.Remove(_effect);
+            ShowAll();
         }
+
+        _effect = null;
+        DropCopy();
     }
 
-    private sealed class OutlineEffect(Material material, RenderTarget outlined) : ScreenEffect
+    private void DropCopy()
     {
+        _outlined?.Dispose();
+        _outlined = null;
+    }
+
+    private sealed class OutlineEffect(ZRNAvatarImageOutline image, Material material) : ScreenEffect
+    {
+        public ZRNAvatarImageOutline Image => image;
+
         public override bool IsActive => base.IsActive && material.GetFloat("_OutlineAlpha") >= 0;
 
         public override void Apply(GraphicsDevice device, RenderTarget source, RenderTarget destination)
         {
+            if (image._outlined is not { } outlined)
+            {
+                device.Copy(source, destination, material);
+                return;
+            }
+
             outlined.Resize(source.Width, source.Height);
             device.Copy(source, outlined, material);
             device.Copy(source, destination);
