@@ -18,7 +18,9 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
     private const double LongestWait = 60;
     private readonly ScriptedDriver _player = new();
     private readonly Stopwatch _phase = new();
+    private readonly List<(string Name, double Value)> _figures = [];
     private long _lastFrame;
+    private int _firstFrame;
     private bool _isJudged;
 
     private static IngameControllerBase? Live => SceneSystem.Instance?.CurrentMainScene as IngameControllerBase;
@@ -35,35 +37,42 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
         _player.Tap("ToSongSelect");
         Await(() => home.MenuState == ZRNGrandMenuEnum.SongSelect && GameSession.TakesInput, "the song select");
         _player.Seconds(1).Key(Key.Return).Seconds(1);
-        _phase.Restart();
+        Begin();
         _player.Key(Key.Return);
-        yield return Phase("title", () => Live != null);
-        yield return Phase("stage", () => Live!.State == PlayState.DifficultySelect && GameSession.TakesInput);
+        Phase("title", () => Live != null);
+        Phase("stage", () => Live!.State == PlayState.DifficultySelect && GameSession.TakesInput);
         _player.Seconds(1);
-        _phase.Restart();
+        Begin();
         _player.Tap("Decide");
-        yield return Phase("chart", () => Live!.State == PlayState.CountDown);
-        yield return Phase("count_down", () => Live!.State == PlayState.Playing);
+        Phase("chart", () => Live!.State == PlayState.CountDown);
+        Phase("count_down", () => Live!.State == PlayState.Playing);
         Live!.Get<ChartPlayer>()!.Judged += _ => _isJudged = true;
-        yield return Phase("first_note", () => _isJudged);
+        Phase("first_note", () => _isJudged);
         _player.Back();
         Await(() => ScriptedDriver.Locate!("RetryButton") != null, "the pause");
         _player.Seconds(0.5).Tap("RetryButton").Seconds(0.5);
-        _phase.Restart();
+        Begin();
         _player.Tap("DecideButton");
         Await(() => Live is { State: < PlayState.Playing }, "the new live");
-        yield return Phase("retry", () => Live is { State: PlayState.Playing });
+        Phase("retry", () => Live is { State: PlayState.Playing });
+        return _figures;
     }
 
     private void Await(Func<bool> isThere, string what) => _player.Until(isThere, what, LongestWait);
 
-    /// <summary>Ends a phase: what it took since the one before.</summary>
-    private (string Name, double Value) Phase(string phase, Func<bool> isOver)
+    private void Begin()
+    {
+        _phase.Restart();
+        _firstFrame = GameTime.Frame;
+    }
+
+    /// <summary>Ends a phase: what it took since the one before. On a busy machine only the frames tell something.</summary>
+    private void Phase(string phase, Func<bool> isOver)
     {
         Await(isOver, phase);
-        var spent = _phase.Elapsed.TotalMilliseconds;
-        _phase.Restart();
-        return ($"{name}_{phase}_ms", spent);
+        _figures.Add(($"{name}_{phase}_ms", _phase.Elapsed.TotalMilliseconds));
+        _figures.Add(($"{name}_{phase}_frames", GameTime.Frame - _firstFrame));
+        Begin();
     }
 
     private void Pace(GameSession game)
