@@ -5,7 +5,7 @@ namespace Vay.Ingame;
 
 /// <summary>
 /// Draws the stage smaller than the screen and lays it over the whole of it: the main camera and its sub cameras share one
-/// picture, and a camera that sees no objects copies it through a material.
+/// picture, and a camera that sees no objects copies it through a material. Without multisampling the copy smooths the edges.
 /// </summary>
 public sealed class RenderTargetScaler : Component
 {
@@ -19,6 +19,7 @@ public sealed class RenderTargetScaler : Component
     private static readonly int SafeAreaTop = ShaderProperty.Id("_SafeAreaTop");
     private static readonly int SafeAreaLeft = ShaderProperty.Id("_SafeAreaLeft");
     private static readonly int SafeAreaRight = ShaderProperty.Id("_SafeAreaRight");
+    private static readonly int Smooth = ShaderProperty.Id("_Smooth");
 
     [FromScene] private Camera _mainCamera;
     [FromScene(Optional = true)] private Camera[] _subCameras = [];
@@ -154,6 +155,8 @@ public sealed class RenderTargetScaler : Component
         _backBufferMaterial.SetFloat(SafeAreaTop, 0);
         _backBufferMaterial.SetFloat(SafeAreaLeft, 0);
         _backBufferMaterial.SetFloat(SafeAreaRight, 0);
+        _backBufferMaterial.SetInt(Smooth, Samples > 0 ? 0 : _scale < 1 ? 2 : 1);
+        FrameDrawing.Prepare(_backBufferMaterial);
     }
 
     private void Copy(Camera camera)
@@ -163,9 +166,9 @@ public sealed class RenderTargetScaler : Component
             return;
         }
 
-        if (picture.Width == screen.Width && picture.Height == screen.Height)
+        if (picture.Samples > 0 && picture.Width == screen.Width && picture.Height == screen.Height)
         {
-            // A plain copy is much cheaper than a shader in software rendering.
+            // Nothing is left to smooth or to scale.
             GraphicsDevice.Current!.Keep(screen, picture);
         }
         else
