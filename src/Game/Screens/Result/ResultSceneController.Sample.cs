@@ -14,6 +14,7 @@ public sealed partial class ResultSceneController
 
         var context = VolatileContext.Instance;
         context.isSoloMode = preview.Get("practice", false);
+        context.IsScoreRankingMode = preview.Get("ranking", false);
         context.SelectedDifficulty = preview.Choice("difficulty", ChartPlayer.Difficulty.Hard);
         var chart = MasterManager.SongChart2DMaster.Records[context.SelectedSongInfoId][context.SelectedDifficulty];
         float[] borders = [.. MasterManager.ScoreRankBorderMaster.Records[chart.ScoreRankBorderId].Values.Select(rank => rank.BaseDeckPower)];

@@ -41,7 +41,7 @@ public sealed class ZRNProfileScoreRankingDialog : BaseDialog
     private void UpdateViewState()
     {
         var data = ZRNPastEventListCall.ScoreDataOf(_model.Id) ?? new();
-        _hiscoreValueText.SetText(data.Score);
+        _hiscoreValueText.SetCount(data.Score);
         _comboPerfectText.SetText(data.PerfectCount);
         _comboGreatText.SetText(data.GreatCount);
         _comboGoodText.SetText(data.GoodCount);

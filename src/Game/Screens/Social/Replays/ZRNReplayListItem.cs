@@ -52,7 +52,7 @@ public sealed class ZRNReplayListItem : ListScrollerCellView
     private void Show(int songId, int score, long playedAt, int difficulty, bool is2D)
     {
         _songTitle.Text = RoomViews.SongTitle(songId);
-        _score.SetText(score);
+        _score.SetCount(score);
         _playDate.Text = ServerDateTime.ToLocalDateTimeString(playedAt, MasterManager.GetText("TXT_UI@LoginBonus_PeriodFormat"));
         _difficulty.Setup(difficulty);
         _2DModeObj.SetActive(is2D);

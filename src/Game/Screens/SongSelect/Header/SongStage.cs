@@ -12,6 +12,9 @@ public sealed class SongStage : Component
     private const float MeltSeconds = 0.4f;
     private const string Entrance = "SongHeroEnter";
 
+    /// <summary>While the song is a surprise, so is its hero.</summary>
+    private static readonly Color Silhouette = new(0.16f, 0.1f, 0.34f);
+
     [FromScene] private UIImage _heroImage;
     [FromScene] private Animator _heroMotion;
     [FromScene] private string _randomJacketKey;
@@ -19,7 +22,7 @@ public sealed class SongStage : Component
     private readonly ColorWash _wash = new();
     private Sprite? _ground;
     private string _jacket = "";
-    private string _hero = "";
+    private (string Picture, Color Color) _hero = ("", Color.White);
     private float _melted = 1;
 
     /// <summary>Gets each new ground.</summary>
@@ -29,7 +32,8 @@ public sealed class SongStage : Component
     {
         var isSong = songId != RandomSongId;
         ShowColors(isSong ? SongModel.Get(songId).JacketImageAsset : _randomJacketKey);
-        ShowHero(isSong && SongAvailability.HeroesOf(songId) is [> 0 and var heroId, ..] ? HeroModel.Get(heroId).StandingImageAssetName : "");
+        IReadOnlyList<int> heroes = isSong ? SongAvailability.HeroesOf(songId) : HeroModel.GetAllIds();
+        ShowHero(heroes is [> 0 and var heroId, ..] ? HeroModel.Get(heroId).StandingImageAssetName : "", isSong ? Color.White : Silhouette);
     }
 
     protected override void OnUpdate()
@@ -77,15 +81,21 @@ public sealed class SongStage : Component
         old?.Dispose();
     }
 
-    private void ShowHero(string hero)
+    private void ShowHero(string picture, Color color)
     {
-        if (_hero == hero)
+        if (_hero == (picture, color))
         {
             return;
         }
 
-        _hero = hero;
-        _heroImage.Object.SetActive(hero.Length > 0);
-        _heroImage.LoadImage(hero, () => _heroMotion.Play(Entrance), isClear: false);
+        _hero = (picture, color);
+        _heroImage.Object.SetActive(picture.Length > 0);
+        _heroImage.LoadImage(picture, Enter, isClear: false);
+
+        void Enter()
+        {
+            _heroImage.Color = color;
+            _heroMotion.Play(Entrance);
+        }
     }
 }
