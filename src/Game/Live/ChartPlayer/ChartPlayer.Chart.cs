@@ -9,24 +9,17 @@ public sealed partial class ChartPlayer
     private CameraDataAsset? _loadedCameraDataAsset;
 
     public List<TrackData>? TrackData => _loadedChartDataAsset?.tracks;
-
     public List<PlayVoiceData>? PlayVoiceDatas => _loadedChartDataAsset?.playVoiceDatas;
-
     public List<DepthEnableSetting>? DepthEnableSettings => _loadedCameraDataAsset?.depthEnableSettings;
-
     public List<LaneData>? Lanes => _loadedCameraDataAsset?.lanes;
-
     public LaneSetting? LaneSetting => _loadedCameraDataAsset?.laneSetting;
-
     public List<ScreenCharaCameraSetting>? ScreenCharaCameraSettings => _loadedCameraDataAsset?.screenCharaCameraSettings;
-
     public List<FadeSetting>? FadeSettings => _loadedCameraDataAsset?.fadeSettings;
 
     /// <summary>0 for a chart without a fever.</summary>
     public float FeverStartTime => _loadedCameraDataAsset?.FeverStartTime ?? 0;
 
     public float FeverEndTime => _loadedCameraDataAsset?.FeverEndTime ?? 0;
-
     public float CostumeChangeSecond => FeverStartTime;
 
     /// <summary>The song begins with the heroes on the stage's screen.</summary>

@@ -13,7 +13,6 @@ internal sealed class LaneObjects(Func<float, bool> isInDepthEnableRange) : IDis
     private readonly List<NoteData> _updateLongNotesBuffer = new(16);
     private readonly List<NoteData> _updateRepeatlyNotesBuffer = new(16);
     private SpawnMarker? _spawnMarker;
-
     private bool _hasLaneObjects;
 
     public LaneGraph Graph { get; } = new();

@@ -53,14 +53,7 @@ public abstract partial class IngameControllerBase
         await Wait.Until(() => BeatSyncManager.Instance.IsAlive(), DestroyToken);
         Clock.Latency = PlayerController.Player.ConfigDataUseCase.CalcBeatSyncLatency();
         EnterRoom(context);
-        _songDefId = context.SelectedSongInfoId;
-        _songInfoMaster = MasterManager.SongInfoMaster.Records.GetValueOrDefault(_songDefId);
-        _songStageMaster = MasterManager.SongStageMaster.Records.GetValueOrDefault(_songDefId);
-        _songSoundMaster = MasterManager.SongSoundMaster.GetRecord(_songDefId, context.SelectedVocalIndex);
-        if (_songSoundMaster == null)
-        {
-            throw new LiveSetupException($"there is no song {_songDefId} with the vocal {context.SelectedVocalIndex}");
-        }
+        Song.Take(context);
 
         await WaitUntil(() => _currentState == PlayState.WaitingObjects);
         if (PlayableChart)

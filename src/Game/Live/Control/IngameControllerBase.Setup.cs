@@ -8,6 +8,7 @@ public abstract partial class IngameControllerBase
 {
     private protected const string CheersCue = "AMB_Ingame_Cheers";
     private protected const string EntranceCue = "BGM_Matching_Tornvale";
+
     private bool _isDifficultySelected;
 
     protected override void OnWake()
@@ -184,40 +185,21 @@ public abstract partial class IngameControllerBase
             || (IsLiveStart && IsReceivedRoomCostumeLoadEnd);
     }
 
-    private async Task LoadChart(ChartPlayer.Difficulty difficulty)
-    {
-        var context = VolatileContext.Instance;
-        _songChartMaster = context.Is2DMode
-            ? MasterManager.SongChart2DMaster.TryGetRecord(_songDefId, difficulty)
-            : MasterManager.SongChartMaster.TryGetRecord(_songDefId, difficulty);
-        if (_songChartMaster == null)
-        {
-            throw new LiveSetupException($"the song {_songDefId} has no chart for {difficulty}");
-        }
-
-        if (!PlayableChart)
-        {
-            return;
-        }
-
-        var chart = context switch
-        {
-            { IsFirstRMK: true } => "CD_M009_RMK_Arr00_Tutorial",
-            { IsFirstDRD: true } => "CD_M001_DRD_Arr00_Tutorial",
-            _ => _songChartMaster.ChartDataAsset,
-        };
-        if (string.IsNullOrEmpty(chart))
-        {
-            throw new LiveSetupException($"the chart of song {_songDefId} for {difficulty} names no notes");
-        }
-
-        _chartPlayer!.Setup(_songChartMaster, _songSoundMaster!);
-        await _chartPlayer.LoadAssets(chart, _songChartMaster.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
-    }
-
     private protected async Task FadeIn()
     {
         TransitionManager.FadeIn(0.5f, VolatileContext.Instance.IsIngameTutorial ? Color.White : Color.Black).Subscribe().AddTo(this);
         await WaitUntil(() => TransitionManager.LastTransition is not { IsDoing: true });
+    }
+
+    private async Task LoadChart(ChartPlayer.Difficulty difficulty)
+    {
+        var context = VolatileContext.Instance;
+        Song.TakeChart(context, difficulty);
+        if (PlayableChart)
+        {
+            var notes = Song.FindNotes(context);
+            _chartPlayer!.Setup(_songChartMaster!, _songSoundMaster!);
+            await _chartPlayer.LoadAssets(notes, _songChartMaster!.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
+        }
     }
 }

@@ -37,15 +37,22 @@ public abstract partial class IngameControllerBase : VaySceneBase
     protected IngameUIControllerBase _uiController = null!;
     protected ChartPlayer? _chartPlayer;
     protected PlayState _currentState;
-    protected int _songDefId = 1;
-    protected SongInfoMasterRecord? _songInfoMaster;
-    protected SongChartMasterRecord? _songChartMaster;
-    protected SongStageMasterRecord? _songStageMaster;
-    protected SongSoundMasterRecord? _songSoundMaster;
 
     public override string SceneKey => Object.Scene?.Key ?? "";
 
     public PlayState State => _currentState;
+
+    private protected LiveSong Song { get; } = new();
+
+    protected int _songDefId => Song.Id;
+
+    protected SongInfoMasterRecord? _songInfoMaster => Song.Info;
+
+    protected SongChartMasterRecord? _songChartMaster => Song.Chart;
+
+    protected SongStageMasterRecord? _songStageMaster => Song.Stage;
+
+    protected SongSoundMasterRecord? _songSoundMaster => Song.Sound;
 
     /// <summary>Ends the live at once, as if the song were over.</summary>
     public bool isGameRetired { get; set; }
@@ -74,6 +81,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
     protected virtual bool KeysPlayNotes =>
         _currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction
         && !AutoLiveManager.IsAutoLivePlaying && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false }
+
         && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
 
     protected override int UpdateOrder => UpdateOrders.Live;

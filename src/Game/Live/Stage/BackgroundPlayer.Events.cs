@@ -8,6 +8,7 @@ public sealed partial class BackgroundPlayer
 {
     private const string LiveStartCue = "SE_Ingame_Cheers_LiveStart";
     private const int GraphicLevelWithSongInfo = 1;
+
     private bool _countDownStarted;
     private bool _isResultShown;
     private SoundManager.PlaybackContext? _clapContext;

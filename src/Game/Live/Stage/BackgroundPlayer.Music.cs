@@ -105,17 +105,9 @@ public sealed partial class BackgroundPlayer
     }
 
     /// <summary>Hides the notes without touching them.</summary>
-    public void SetNote3DCameraVisible(bool visible)
-    {
-        SetMask(_note3DCamera, visible ? _defaultCullingMaskOfNote3DCamera : 0);
-        SetMask(_note3DDepthClearCamera, visible ? _defaultCullingMaskOfNote3DDepthClearCamera : 0);
-    }
+    public void SetNote3DCameraVisible(bool visible) => _noteCameras?.Show(visible);
 
-    public void SetNotesCameraState(bool state)
-    {
-        _note3DCamera?.Object.SetActive(state);
-        _note3DDepthClearCamera?.Object.SetActive(state);
-    }
+    public void SetNotesCameraState(bool state) => _noteCameras?.SetActive(state);
 
     /// <summary>Applies <see cref="IsStageDirectionEnable"/> after it was changed, and gives it.</summary>
     public bool ToggleStageDirectionEnable()
@@ -166,13 +158,5 @@ public sealed partial class BackgroundPlayer
         _screenContentsController?.SearchListIndex(second);
         _sideScreenController?.Rewind();
         _lightingDirector?.Rebuild();
-    }
-
-    private static void SetMask(Camera? camera, int mask)
-    {
-        if (camera != null)
-        {
-            camera.LayerMask = mask;
-        }
     }
 }

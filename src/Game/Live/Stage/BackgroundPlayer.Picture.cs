@@ -8,8 +8,10 @@ namespace Vay.BeatSync;
 public sealed partial class BackgroundPlayer
 {
     private const int BlackModeOfWatching = 4;
+
     [FromScene(Optional = true)] private StageFogSet? _stageFogSet;
     [FromScene(Optional = true)] private GraphicLevelController? _graphicLevelController;
+
     private readonly FloorReflections _floor = new();
     private PenLightVideoPlayerController? _penLightScreenCtrl;
 

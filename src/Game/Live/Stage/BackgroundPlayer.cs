@@ -15,7 +15,6 @@ public sealed partial class BackgroundPlayer : Component
 
     /// <summary>The plain stage, among whose pieces the song's own set is built.</summary>
     [FromScene(Optional = true)] private Transform? _set;
-
     [FromScene(Optional = true)] private Transform? _cameraTarget;
     [FromScene] private Camera _mainCamera;
     [FromScene(Optional = true)] private Transform? _screenCharaCameraTarget;
@@ -42,12 +41,11 @@ public sealed partial class BackgroundPlayer : Component
 
     /// <summary>Draws the heroes; off until the count-down has ended.</summary>
     [FromScene(Optional = true)] private Camera? _characterCamera;
-
     [FromScene(Optional = true)] private LiveScreenPresenter? _liveScreenPresenter;
+
     private readonly HeldMovers _held = new();
+    private NoteCameras? _noteCameras;
     private ColorIndexController? _colorIndexController;
-    private int _defaultCullingMaskOfNote3DCamera;
-    private int _defaultCullingMaskOfNote3DDepthClearCamera;
     private IngameReplayManager? _replayManager;
     private SongStageMasterRecord? _songStageMaster;
     private SongModel? _songModel;
@@ -110,11 +108,7 @@ public sealed partial class BackgroundPlayer : Component
 
     public void SetReplayManager(IngameReplayManager? replayManager) => _replayManager = replayManager;
 
-    protected override void OnWake()
-    {
-        _defaultCullingMaskOfNote3DCamera = _note3DCamera?.LayerMask ?? 0;
-        _defaultCullingMaskOfNote3DDepthClearCamera = _note3DDepthClearCamera?.LayerMask ?? 0;
-    }
+    protected override void OnWake() => _noteCameras = new NoteCameras(_note3DCamera, _note3DDepthClearCamera);
 
     protected override void OnDestroy() => _artSpotWidgetController.Alive()?.Object.Destroy();
 }

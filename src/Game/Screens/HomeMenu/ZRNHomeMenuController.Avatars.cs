@@ -10,6 +10,7 @@ public sealed partial class ZRNHomeMenuController
     public const long DummyPlayerId = 0;
     private const int AvatarBodyOrder = -1;
     private const int AvatarTextureSize = 320;
+
     [FromScene] private List<ZRNHomeMenuAvatar> _avatars;
     [FromScene] private Canvas _avatarCanvas;
     [FromScene] private SceneObject _decorations;

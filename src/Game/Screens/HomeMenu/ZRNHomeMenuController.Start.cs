@@ -11,11 +11,13 @@ public sealed partial class ZRNHomeMenuController
     private const string FirstHomeCue = "V_Menu_Home";
     private const string GuestVoiceBank = "V_Guide";
     private const string HomeMusic = "BGM_Home";
+
     [FromScene] private ZRNWholeMissionView _wholeMissionTemplate;
     [FromScene] private SceneObject _gameName;
     [FromScene] private SceneTemplate _firstEffectTemplate;
     [FromScene] private float _fadeDuration = 0.3f;
     [FromScene] private float _fadeDelayDuration;
+
     private readonly TaskCompletionSource _opened = new();
     private bool _holdsGuestVoice;
 

@@ -6,11 +6,13 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 {
     private const string TextIdCloseButton = "TXT_UI@General_CloseButton";
+
     [FromScene] private SceneObject _homeRoot;
     [FromScene] private SceneObject _homeModel;
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private InputGuard _subInputGuard;
     [FromScene] private ZRNOutgameGlobalMenuController _mainMenu;
+
     private HomeSeq _homeSequence;
     private CancellationToken _cancellationToken;
     private string _SceneKey = SceneKeyDef.HomeMenu;

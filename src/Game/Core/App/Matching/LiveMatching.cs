@@ -10,6 +10,7 @@ internal sealed partial class LiveMatching
 {
     private const int _matchingRetryCount = 5;
     private const int LongestMatchingSeconds = 60;
+
     private MatchingJoinState _matchingJoinState;
 
     /// <summary>The server has told how the matching went, maybe before it answered the request to join.</summary>

@@ -8,6 +8,7 @@ namespace Vay.BeatSync;
 internal sealed class CostumeChangeEffects(Component owner, StageCast cast, MusicItemController? items)
 {
     private const float ParticleTail = 0.5f;
+
     private readonly List<FeverCharacterModelChangeEffect> _feverCharacterEffects = [];
     private float _feverEffectDuration = -1;
 

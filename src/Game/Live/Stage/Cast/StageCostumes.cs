@@ -6,7 +6,6 @@ namespace Vay.BeatSync;
 internal sealed class StageCostumes
 {
     private readonly List<(int HeroId, string AssetName)> _normalModelNames = [];
-
     private readonly List<string> _voiceBanks = [];
 
     /// <summary>The models of the own costumes, in the order of their places.</summary>

@@ -24,6 +24,7 @@ public sealed class HomeEventBanner : Component
     [FromScene(Optional = true)] private SceneObject? _finaleRootObj;
     [FromScene(Optional = true)] private UIButton? _finaleBannerButton;
     [FromScene(Optional = true)] private UIImage? _finaleBanner;
+
     private Routine? _bunnerChangeRoutine;
 
     public UIButton Button => _eventBannerButton;

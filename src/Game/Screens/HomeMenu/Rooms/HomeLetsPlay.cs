@@ -9,6 +9,7 @@ namespace Vay;
 internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter footer, ZRNLetsPlayCreateExistDialog createExistDialogTemplate, Action onPreToInGame)
 {
     private const int LetsPlayReadyToGoLiveCountdown = 3000;
+
     private ZRNLetsPlayCreateExistDialog? _letsPlayCreateExistDialog;
     private long _letsPlayCountdownLimitDt;
     private CancellationTokenSource? _letsPlayMemberEntryCts;

@@ -1,0 +1,42 @@
+namespace Vay.Ingame;
+
+/// <summary>What the tables say of the song that a live plays.</summary>
+internal sealed class LiveSong
+{
+    public int Id { get; private set; } = 1;
+
+    public SongInfoMasterRecord? Info { get; private set; }
+
+    /// <summary>None for a song without performers.</summary>
+    public SongStageMasterRecord? Stage { get; private set; }
+
+    public SongSoundMasterRecord? Sound { get; private set; }
+
+    public SongChartMasterRecord? Chart { get; private set; }
+
+    /// <summary>Takes the song and the vocal that were chosen.</summary>
+    public void Take(VolatileContext.Context context)
+    {
+        Id = context.SelectedSongInfoId;
+        Info = MasterManager.SongInfoMaster.Records.GetValueOrDefault(Id);
+        Stage = MasterManager.SongStageMaster.Records.GetValueOrDefault(Id);
+        Sound = MasterManager.SongSoundMaster.GetRecord(Id, context.SelectedVocalIndex)
+            ?? throw new LiveSetupException($"there is no song {Id} with the vocal {context.SelectedVocalIndex}");
+    }
+
+    public void TakeChart(VolatileContext.Context context, ChartPlayer.Difficulty difficulty) =>
+        Chart = (context.Is2DMode ? MasterManager.SongChart2DMaster.TryGetRecord(Id, difficulty) : MasterManager.SongChartMaster.TryGetRecord(Id, difficulty))
+            ?? throw new LiveSetupException($"the song {Id} has no chart for {difficulty}");
+
+    /// <summary>The file with the notes. The first two lives of a player have charts of their own.</summary>
+    public string FindNotes(VolatileContext.Context context)
+    {
+        var notes = context switch
+        {
+            { IsFirstRMK: true } => "CD_M009_RMK_Arr00_Tutorial",
+            { IsFirstDRD: true } => "CD_M001_DRD_Arr00_Tutorial",
+            _ => Chart?.ChartDataAsset,
+        };
+        return string.IsNullOrEmpty(notes) ? throw new LiveSetupException($"the chart of song {Id} for {Chart?.Difficulty} names no notes") : notes;
+    }
+}
