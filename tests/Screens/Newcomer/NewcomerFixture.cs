@@ -43,6 +43,8 @@ public abstract class NewcomerFixture : PlayingFixture
             Shoot(picture);
         }
 
+        // The home may ask its server for something in the meantime, and takes no press then.
+        WaitFor(path);
         if (!UsesKeys)
         {
             Tap(path);
