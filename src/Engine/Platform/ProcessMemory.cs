@@ -38,6 +38,7 @@ public static class ProcessMemory
         if (_framesUntilTidy > 0 && --_framesUntilTidy == 0)
         {
             GraphicsDevice.Current?.DropSpareTextures();
+            GraphicsDevice.Current?.RestShaderCompiler();
             AudioSystem.CloseIdleStreams();
             ThreadPool.UnsafeQueueUserWorkItem(BackgroundTrim, preferLocal: false);
         }
