@@ -141,7 +141,10 @@ public sealed partial class GameInstance
             }
 
             BgmManager.Instance.Alive()?.StopMusicPreview();
-            ReadLiveAhead(context);
+
+            // Read behind the song's title. Objects are made afterwards, as that would hold up the title's animation.
+            SceneLoader.ReadAhead(context.IngameSceneKey);
+            SceneLoader.ReadAhead(SceneKeyDef.Matching);
             await canvases.SongOpening!.DoOpeningAsync(fade, restarted);
         }
 
@@ -150,17 +153,5 @@ public sealed partial class GameInstance
         // Stays up into the live scene, whose set-up lowers it.
         canvases.InputGuard.Activate();
         SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, sceneEntryParam);
-    }
-
-    /// <summary>While the song's title is shown.</summary>
-    private static void ReadLiveAhead(VolatileContext.Context context)
-    {
-        SceneLoader.ReadAhead(context.IngameSceneKey);
-        SceneLoader.ReadAhead(SceneKeyDef.Matching);
-        var stage = MasterManager.SongStageMaster.Records.GetValueOrDefault(context.SelectedSongInfoId)?.StageAsset ?? "";
-        if (Assets.Exists<SceneTemplate>(stage))
-        {
-            Assets.ReadAhead<SceneTemplate>(stage);
-        }
     }
 }
