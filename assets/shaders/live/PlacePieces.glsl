@@ -27,6 +27,6 @@ uniform sampler2D _MainTex;
 void main()
 {
     vec4 body = texture(_MainTex, v_Uv + vec2(0.0, 0.5));
-    vec3 light = texture(_MainTex, v_Uv).rgb * v_Normal.x * (1.0 - 0.6 * v_Normal.y) * (0.68 + 0.3 * u_Bands.y);
+    vec3 light = texture(_MainTex, v_Uv).rgb * v_Normal.x * (1.0 - 0.6 * v_Normal.y) * (0.70 + 0.3 * u_Bands.y);
     o_Color = vec4(mix(Wake(body.rgb), Mist() * body.a, v_Normal.y) + light, body.a) * v_Normal.z;
 }

@@ -1,6 +1,7 @@
 // The light that a lamp throws on the ground. It goes on together with its lamp.
 #pragma blend additive
 #pragma cull none
+#pragma depth off
 #pragma vertex
 #pragma include Place
 void main()

@@ -15,7 +15,8 @@ void main()
     vec3 color = mix(_Top.rgb, air, haze);
     color += vec3(0.80, 0.82, 1.0) * Points(vec2(v_Uv.x * 190.0, up * 30.0), _Stars * 0.4, 0.10) * (1.0 - haze);
 
-    float across = v_Uv.x * 4.0 + 0.5;
+    // A lane that runs straight ahead does not hide the middle of the picture.
+    float across = 0.72 - v_Uv.x * 4.0;
     float rise = clamp(up / 0.2357, 0.004, 0.996) * 0.5;
     vec4 town = texture(_MainTex, vec2(across, rise + 0.5));
     vec3 lights = texture(_MainTex, vec2(across, rise)).rgb;

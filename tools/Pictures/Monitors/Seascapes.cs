@@ -1,3 +1,4 @@
+using Tempolane.Pictures.Places;
 using static Tempolane.Pictures.Canvas;
 using static Tempolane.Pictures.Monitors.MonitorPictures;
 
@@ -27,6 +28,7 @@ internal static class Seascapes
         c.Path($"M 0 {Horizon} V 132 Q 70 104 150 146 Q 210 136 290 {Horizon} Z M 1060 {Horizon} Q 1150 128 1210 140 Q 1250 118 1280 122 V {Horizon} Z", top.Dark);
         c.Box(0, Horizon, 1280, 720 - Horizon, 0, c.Fade(top.Dark, new Tone("#090722")));
         c.Box(0, Horizon, 1280, 150, 0, c.Fade(low, top, fromOpacity: 0.6, toOpacity: 0));
+        Harbour(c, light);
         Scatter(170, 6, (x, y, size) => Ripple(x * 1280, y, size, low.Light, 0.22));
         Scatter(70, 8, (x, y, size) => Ripple(moonX + (x - 0.5) * (70 + y * 190), y * 0.7, size, light, 0.6));
 
@@ -36,4 +38,18 @@ internal static class Seascapes
             c.Line($"M {N(x - half)} {N(Horizon + 4 + near * near * 540)} q {N(half)} {N(near * 7)} {N(half * 2)} 0", tone, 1.2 + near * 2.4, opacity * (1 - near * 0.75));
         }
     }));
+
+    /// <summary>The landmarks of the song that these pictures belong to.</summary>
+    private static void Harbour(Canvas canvas, Tone light)
+    {
+        var brush = new PlaceBrush(canvas, isLight: false, seed: 7);
+        canvas.Circle(1150, Horizon - 98, 54, canvas.Glow(light, light, 0.7));
+        canvas.At(1150, Horizon + 6, 0.52, () => TidepoolPlace.Lighthouse(brush));
+        canvas.At(172, Horizon + 4, 0.52, () => TidepoolPlace.Mast(brush));
+        canvas.Circle(172, Horizon - 104, 5, light);
+        foreach (var (x, size) in new[] { (420, 0.42), (770, 0.32), (850, 0.5) })
+        {
+            canvas.At(x, Horizon + 8, size, () => TidepoolPlace.SailBoat(brush));
+        }
+    }
 }

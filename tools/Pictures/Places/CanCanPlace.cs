@@ -93,7 +93,7 @@ internal static class CanCanPlace
         brush.Line("M 192 190 C 130 200 118 170 124 142 M 192 190 C 254 200 266 170 260 142", Dark.Light, 9);
         foreach (var (x, y) in new[] { (124, 112), (260, 112), (192, 66) })
         {
-            brush.LampBall(x, y, 30, new("#ffe0a0"), 0.4, 108);
+            Tulip(brush, x, y + 30, 32, new("#ffe0a0"));
             brush.Box(x - 17, y + 26, 34, 9, Gold.Dark, 3);
         }
     }

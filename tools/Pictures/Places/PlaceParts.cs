@@ -112,6 +112,13 @@ internal static class PlaceParts
         }
     }
 
+    /// <summary>A lamp of milky glass, closed like a tulip: a ball would look like a note.</summary>
+    public static void Tulip(PlaceBrush brush, double x, double foot, double size, Tone tone)
+    {
+        brush.Glow(x, foot - size, size * 2.4, tone, 0.4);
+        brush.Lamp($"M {N(x - size * 0.4)} {N(foot)} C {N(x - size * 1.1)} {N(foot - size * 0.9)} {N(x - size * 0.7)} {N(foot - size * 1.7)} {N(x)} {N(foot - size * 2.3)} C {N(x + size * 0.7)} {N(foot - size * 1.7)} {N(x + size * 1.1)} {N(foot - size * 0.9)} {N(x + size * 0.4)} {N(foot)} Z", tone, 0.4);
+    }
+
     /// <summary>Bumps of a cloud on a flat foot.</summary>
     public static string Cloud(double x, double foot, double width)
     {

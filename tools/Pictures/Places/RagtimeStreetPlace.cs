@@ -14,7 +14,7 @@ internal static class RagtimeStreetPlace
         // Rays from behind the hall, as on the old posters.
         for (var i = -9; i <= 9; i++)
         {
-            brush.At(960, 300, 1, () => brush.Ray("M 0 0 L -27 -345 H 27 Z", brush.IsLight ? new("#5a4626") : Cream, 0.6), i * 9.4);
+            brush.At(960, 300, 1, () => brush.Ray("M 0 0 L -22 -280 H 22 Z", brush.IsLight ? new("#5a4626") : Cream, 0.6), i * 9.4);
         }
 
         Tone[] walls = [Brick, Teal, Cream.Dark, Red, Teal.Dark, new("#9a6a3c")];
@@ -103,9 +103,9 @@ internal static class RagtimeStreetPlace
     {
         brush.Solid("M 158 384 L 182 346 V 120 H 202 V 346 L 226 384 Z", Teal);
         brush.Line("M 128 152 H 256 M 128 152 V 128 M 256 152 V 128", Teal, 10);
-        foreach (var (x, y, size) in new[] { (128, 100, 29), (256, 100, 29), (192, 76, 37) })
+        foreach (var (x, y, size) in new[] { (128, 100, 29), (256, 100, 29), (192, 88, 34) })
         {
-            brush.LampBall(x, y, size, new("#ffe6b0"), 0.42, size * 3.4);
+            Tulip(brush, x, y + size, size, new("#ffe6b0"));
         }
     }
 

@@ -28,7 +28,7 @@ internal static class TidepoolPlace
         brush.Box(0, 280, PlaceArt.Width, 8, new("#1c6a70"));
     }
 
-    private static void Lighthouse(PlaceBrush brush)
+    public static void Lighthouse(PlaceBrush brush)
     {
         brush.Solid("M -120 0 Q -80 -34 -30 -40 H 34 Q 90 -30 130 0 Z", Rock);
         brush.Solid("M -24 -36 L -15 -176 H 15 L 24 -36 Z", new("#8fb0b0"));
@@ -45,7 +45,7 @@ internal static class TidepoolPlace
         }
     }
 
-    private static void Mast(PlaceBrush brush)
+    public static void Mast(PlaceBrush brush)
     {
         brush.Line("M -34 0 L 0 -206 L 34 0 M -27 -42 L 22 -72 L -17 -102 L 12 -132 M 27 -42 L -22 -72 L 17 -102 L -12 -132", new("#2a8088"), 4.5);
         for (var i = 1; i < 5 && brush.IsLight; i++)
@@ -56,7 +56,7 @@ internal static class TidepoolPlace
         brush.LampBall(0, -208, 7, new("#ff8f7a"), 0.5, 50);
     }
 
-    private static void SailBoat(PlaceBrush brush)
+    public static void SailBoat(PlaceBrush brush)
     {
         brush.Line("M 0 -12 V -112", Rock, 4);
         brush.Solid("M 5 -108 Q 56 -60 50 -22 H 5 Z", Sail);

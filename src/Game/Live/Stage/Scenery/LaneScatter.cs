@@ -4,14 +4,12 @@ using Tempolane.Engine;
 namespace Vay.Ingame;
 
 /// <summary>
-/// Sets many copies of a shape along the lane, once it is known: lanterns, an audience, gates. Only those around the marker are
-/// drawn, all in one go. The same lane always gets the same ones.
+/// Sets many flat things along the lane, once it is known: houses, lamps, rain. Only those around the marker are drawn, all in
+/// one go. The same lane always gets the same ones.
 /// </summary>
 public sealed class LaneScatter : Renderer
 {
     private static readonly Material Default = new("Glow");
-
-    [FromScene(Optional = true)] private ShapeRenderer? _shape;
 
     /// <summary>Units of the lane between one set and the next, and how many there are in a set.</summary>
     [FromScene(Optional = true)] private float _every = 0.8f;
@@ -23,13 +21,6 @@ public sealed class LaneScatter : Renderer
     [FromScene(Optional = true)] private Vector2 _size = Vector2.One;
     [FromScene(Optional = true)] private List<Color> _colors = [];
 
-    /// <summary>How far above its place one stands, measured by its own size: roofs on houses of the same seed.</summary>
-    [FromScene(Optional = true)] private float _lift;
-
-    /// <summary>A set hangs in a row across the lane, its middle lower than its ends.</summary>
-    [FromScene(Optional = true)] private bool _isGarland;
-    [FromScene(Optional = true)] private float _sag;
-
     /// <summary>Nothing stands nearer than this to another bend of the lane.</summary>
     [FromScene(Optional = true)] private float _clearance;
 
@@ -38,18 +29,15 @@ public sealed class LaneScatter : Renderer
     [FromScene(Optional = true)] private float _ahead = 20;
     [FromScene(Optional = true)] private int _seed = 1;
 
-    private readonly List<InstanceData> _copies = [];
     private readonly List<float> _places = [];
 
-    // Flat copies are written out corner by corner: where the processor draws, each copy of a mesh costs as much as a call of its own.
+    // Written out corner by corner: where the processor draws, each copy of a mesh costs as much as a call of its own.
     private readonly List<MeshVertex> _corners = [];
     private LaneGraph? _lane;
     private int _from, _to;
     private float[] _lengths = [];
 
     protected override Material DefaultMaterial => Default;
-
-    private Mesh Mesh => _shape?.Mesh ?? Shapes.Quad;
 
     protected override void OnLateUpdate()
     {
@@ -69,20 +57,12 @@ public sealed class LaneScatter : Renderer
 
     protected override void Collect(DrawList list)
     {
-        if (_to > _from && _shape == null)
-        {
-            CollectFlat(list);
-        }
-        else if (_to > _from)
-        {
-            var copies = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_copies)[_from.._to];
-            copies.CopyTo(list.AddMany(Mesh, 0, SharedMaterial ?? Default, copies.Length, copies[^1].Position, order: SortingOrder, place: Transform));
-        }
-    }
-
-    private void CollectFlat(DrawList list)
-    {
         var count = _to - _from;
+        if (count <= 0)
+        {
+            return;
+        }
+
         var corners = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_corners).Slice(_from * 4, count * 4);
         list.AddTriangles(SharedMaterial ?? Default, count * 4, count * 6, corners[^1].Position, out var vertices, out var indices, order: SortingOrder, place: Transform);
         corners.CopyTo(vertices);
@@ -129,7 +109,6 @@ public sealed class LaneScatter : Renderer
 
     private void Scatter(LaneGraph lane)
     {
-        _copies.Clear();
         _places.Clear();
         _corners.Clear();
         (_from, _to) = (0, 0);
@@ -172,17 +151,15 @@ public sealed class LaneScatter : Renderer
         for (var i = 0; i < _count; i++)
         {
             var way = (i & 1) == 0 ? 1 : -1;
-            var across = _isGarland ? i / (_count - 1f) * 2 - 1 : way;
-            var place = middle + right * (Pick(_side) * across) + Vector3.UnitY * (Pick(_height) - _sag * (1 - across * across));
-            place += forward * (_count > 2 && !_isGarland ? (random.NextSingle() - 0.5f) * _every : 0);
+            var place = middle + right * (Pick(_side) * way) + Vector3.UnitY * Pick(_height);
+            place += forward * (_count > 2 ? (random.NextSingle() - 0.5f) * _every : 0);
             var size = Pick(_size);
             var color = _colors.Count == 0 ? Color.White : _colors[random.Next(_colors.Count)];
-            var data = new Vector4(random.NextSingle(), random.NextSingle(), way, along);
+            var pick = random.NextSingle();
             if (taken?.IsAnyNear(place) != true)
             {
-                _copies.Add(new InstanceData(right * size, Vector3.UnitY * size, forward * size, place + Vector3.UnitY * (size * _lift), color.ToVector(), data));
                 _places.Add(along);
-                AddCorners(place, new Vector3(size, data.X, way), MeshVertex.Pack(color));
+                AddCorners(place, new Vector3(size, pick, way), MeshVertex.Pack(color));
             }
         }
 
