@@ -36,8 +36,6 @@ public abstract partial class IngameControllerBase
 
     public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType) => LiveSounds.LoadBankOnlyNotExist(bankName, isStreamingType);
 
-    private protected IEnumerable<int> StageHeroes() => Sounds.StageHeroes();
-
     private protected void StopSounds() => Sounds.Stop();
 
     private async Task SetupCoroutine()

@@ -25,7 +25,7 @@ internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterReco
     }
 
     /// <summary>Who performs the song, each once.</summary>
-    public IEnumerable<int> StageHeroes() => stage == null
+    private IEnumerable<int> StageHeroes() => stage == null
         ? []
         : new[] { stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5 }.Where(id => id != 0)
             .Select(id => SongModel.Get(stage.SongInfoId).ChangeHeroIds.GetValueOrDefault(id, id)).Distinct();
