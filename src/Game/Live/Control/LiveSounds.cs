@@ -27,8 +27,7 @@ internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterReco
     /// <summary>Who performs the song, each once.</summary>
     private IEnumerable<int> StageHeroes() => stage == null
         ? []
-        : new[] { stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5 }.Where(id => id != 0)
-            .Select(id => SongModel.Get(stage.SongInfoId).ChangeHeroIds.GetValueOrDefault(id, id)).Distinct();
+        : stage.Places.Select(place => place.HeroInfoId).Where(id => id != 0).Select(SongModel.Get(stage.SongInfoId).PerformerFor).Distinct();
 
     /// <summary>Silences the song and gives the voices back.</summary>
     public void Stop()

@@ -9,7 +9,7 @@ public sealed partial class BackgroundPlayer
     private StageCast Cast => field ??= new StageCast(this, CharacterContainerTransform, _mainCamera.Transform);
 
     private HeroCalls Calls => field ??= new HeroCalls(
-        this, () => [.. (_songStageMaster?.Places ?? []).Select(place => _songModel?.ChangeHeroIds.GetValueOrDefault(place.HeroInfoId, place.HeroInfoId) ?? place.HeroInfoId)]);
+        this, () => [.. (_songStageMaster?.Places ?? []).Select(place => _songModel?.PerformerFor(place.HeroInfoId) ?? place.HeroInfoId)]);
 
     /// <summary>Every loaded model, normal and fever.</summary>
     public List<CharacterSortData> CharacterList { get => Cast.Characters; set => Cast.Characters = value; }

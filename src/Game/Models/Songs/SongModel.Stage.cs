@@ -28,6 +28,9 @@ public sealed partial class SongModel
         set => _changeHeroCostumeIds = value;
     }
 
+    /// <summary>Who performs in a hero's place.</summary>
+    public int PerformerFor(int heroId) => ChangeHeroIds.GetValueOrDefault(heroId, heroId);
+
     /// <summary>A hero on two places counts with the first.</summary>
     private Dictionary<int, int> FromStage(Func<(int HeroInfoId, int DefaultCostumeId, int StagePriority), int> valueOf)
     {

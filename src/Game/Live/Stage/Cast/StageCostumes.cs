@@ -54,7 +54,7 @@ internal sealed class StageCostumes
         else if (context.CostumeChangePlayerId != PlayerController.PlayerId && context.LivePlayers.TryGetValue(context.CostumeChangePlayerId, out var player))
         {
             costumes = player.pbLivePlayer!.LiveCostumeInfoList
-                .Where(worn => song.CostumeInfoIds.ContainsKey(worn.HeroInfoId) && song.ChangeHeroIds.GetValueOrDefault(worn.HeroInfoId, worn.HeroInfoId) == worn.HeroInfoId)
+                .Where(worn => song.CostumeInfoIds.ContainsKey(worn.HeroInfoId) && song.PerformerFor(worn.HeroInfoId) == worn.HeroInfoId)
                 .Select(worn => FindCostume(worn.HeroInfoId, worn.CostumeInfoId));
         }
 
@@ -86,7 +86,7 @@ internal sealed class StageCostumes
         }
 
         var rows = Array.ConvertAll([stage.HeroInfoId1, stage.HeroInfoId2, stage.HeroInfoId3, stage.HeroInfoId4, stage.HeroInfoId5], slot =>
-            song.ChangeHeroIds.GetValueOrDefault(slot, slot) is var hero && hero == slot
+            song.PerformerFor(slot) is var hero && hero == slot
                 ? (hero, song.CostumeInfoIds.GetValueOrDefault(slot))
                 : (hero, song.ChangeHeroCostumeIds.GetValueOrDefault(slot)));
         record?.RecordMyCostumeInfoIds(rows);

@@ -45,7 +45,7 @@ public sealed partial class ZRNSongSelectSongDetailCostume : Component
     private void OnCostumeSelected(int heroId, int shownHeroId, int costumeId)
     {
         var place = Array.IndexOf(_heroIds, heroId);
-        var isReplaced = Song.ChangeHeroIds.GetValueOrDefault(heroId, heroId) != heroId;
+        var isReplaced = Song.PerformerFor(heroId) != heroId;
         var costumes = isReplaced ? Song.ChangeHeroCostumeIds : Song.CostumeInfoIds;
         if (place < 0 || place >= _heroImages.Count || costumes.GetValueOrDefault(heroId) == costumeId)
         {
