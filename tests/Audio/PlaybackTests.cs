@@ -79,11 +79,14 @@ public sealed class PlaybackTests : IDisposable
         var fading = new AudioPlayer(_sounds.Audio).Play(cue);
         var cut = new AudioPlayer(_sounds.Audio).Play(cue);
         var quick = new AudioPlayer(_sounds.Audio) { ReleaseTime = 0.05 }.Play(cue);
+        var paused = new AudioPlayer(_sounds.Audio).Play(cue);
         _sounds.Step(0.1);
         fading.Stop();
         quick.Stop();
         cut.Stop(atOnce: true);
-        Assert.Equal((PlaybackStatus.Playing, PlaybackStatus.Removed), (fading.Status, cut.Status));
+        paused.Pause();
+        paused.Stop();
+        Assert.Equal((PlaybackStatus.Playing, PlaybackStatus.Removed, PlaybackStatus.Removed), (fading.Status, cut.Status, paused.Status));
         fading.Pause();
         _sounds.Step(0.1);
         Assert.Equal(PlaybackStatus.Removed, quick.Status);

@@ -16,6 +16,7 @@ public sealed class SkillTests : LiveFixture
     [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATIONBORDER", "", "Miss", "1 F, 2.06 F, 3.06 F", "P, P, P", 3)]
     [InlineData("SKILL_COND_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Great", "1 F, 2.1 F, 3.01 F", "P, G, P", 3)]
     [InlineData("SKILL_COND_END_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Perfect", "1 F, 2.1 F, 3.07 F", "P, o, G", 3)]
+    [InlineData("SKILL_COND_END_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Perfect", "1.1 F, 2.07 F, 3.07 F", "P, P, P", 3)]
     public void A_skill_changes_what_hands_earn(string condition, string ability, string conditionGrade, string abilityGrade, string hands, string grades, int combo)
     {
         GiveSkill(condition, ability, conditionGrade, abilityGrade);

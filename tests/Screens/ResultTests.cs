@@ -3,6 +3,7 @@ using Tempolane.Tests.Engine;
 using Tempolane.Tests.Models;
 using Vay;
 using Xunit;
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 
 namespace Tempolane.Tests.Screens;
 
@@ -88,6 +89,23 @@ public sealed class ResultTests : ModelsFixture
         Assert.Equal(1, closed);
         Seconds(3);
         Assert.Equal(1, closed);
+    }
+
+    [Theory]
+    [InlineData(Difficulty.Easy, "EasyBadge", "")]
+    [InlineData(Difficulty.Hard, "HardBadge", "")]
+    [InlineData(Difficulty.VeryHard, "VeryHardBadge", "Plain")]
+    [InlineData(Difficulty.VeryHardPlus, "VeryHardBadge", "Sided")]
+    [InlineData(Difficulty.Extra, "ExtraBadge", "Plain")]
+    [InlineData(Difficulty.ExtraPlus, "ExtraBadge", "Sided")]
+    public void The_played_difficulty_is_named_with_its_sides(Difficulty difficulty, string badge, string sides)
+    {
+        var song = _scene.Find<ResultSongInfo>(includeInactive: true)!;
+        song.SetSongInfo(100100, difficulty);
+        Assert.Equal((badge, sides), (Shown("Difficulties"), Shown("Sides")));
+
+        string Shown(string name) => song.Transform.FindBelow(name)!.Object is { ActiveSelf: true } parent
+            ? string.Join(' ', parent.Transform.Children.Where(child => child.Object.ActiveSelf).Select(child => child.Name)) : "";
     }
 
     private static string Text(Component view, string name) => view.Object.GetAllInChildren<RichText>(includeInactive: true).First(text => text.Name == name).Text;

@@ -22,6 +22,7 @@ public sealed class ChatWidgetTests : ScreenFixture
         Open<WidgetSample>("Widgets");
         var screen = new BackCounter();
         PlatformEvent.PushBackKeyHandler(screen);
+        PlatformEvent.PushBackKeyHandler(screen);
         Tap("StampButton");
         Assert.Contains("Hello!", Texts());
         Tap("EmotionButton");
@@ -35,6 +36,11 @@ public sealed class ChatWidgetTests : ScreenFixture
         Tap("AvtAnimButton1");
         Back();
         Assert.Equal((false, 1), (IsShown("EmotionListObject"), screen.Count));
+
+        // It was pushed twice, but one goodbye is enough.
+        PlatformEvent.RemoveBackKeyHandler(screen);
+        Back();
+        Assert.Equal(1, screen.Count);
     }
 
     [Theory]

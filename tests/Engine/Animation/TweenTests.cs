@@ -135,6 +135,18 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_sequence_goes_back_through_its_parts_in_their_opposite_order()
+    {
+        var value = -1f;
+        Tween.Sequence().Append(Tween.Float(0, 10, 1, to => value = to)).Append(Tween.Float(10, 30, 1, to => value = to)).Repeat(2, backAndForth: true);
+        Frame();
+        Frame(2.5);
+        Assert.Equal(20, value, 3);
+        Frame(1);
+        Assert.Equal(5, value, 3);
+    }
+
+    [Fact]
     public void A_shaken_object_ends_where_it_was_and_no_frame_allocates()
     {
         var target = new SceneObject("Target").Transform;

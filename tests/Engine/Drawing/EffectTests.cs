@@ -86,6 +86,21 @@ public class EffectTests
     }
 
     [Fact]
+    public void Each_round_of_an_endless_effect_has_its_burst()
+    {
+        Loop.Reset();
+        var system = new SceneObject("Fireworks").Add<ParticleSystem>();
+        (system.Duration, system.Rate, system.Lifetime) = (0.5f, 0, new Vector2(9));
+        system.Bursts.Add(new ParticleBurst { Time = 0.1f, Count = 5 });
+        for (var frame = 0; frame < 80; frame++)
+        {
+            Loop.Current.RunFrame();
+        }
+
+        Assert.Equal(15, system.ParticleCount);
+    }
+
+    [Fact]
     public void A_finite_effect_reports_once_its_last_child_has_ended_and_switches_itself_off()
     {
         Loop.Reset();

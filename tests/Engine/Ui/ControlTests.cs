@@ -191,10 +191,26 @@ public class ControlTests
         Assert.Equal(["1"], Take());
         Assert.False(drop.IsOpen);
 
+        _stage.Frame();
         _stage.Tap(400, 300);
+        Assert.Equal([false, true], down.Find("Dropdown List")!.GetAllInChildren<Toggle>().Select(row => row.IsOn));
         _stage.Tap(790, 590);
         Assert.False(drop.IsOpen);
         Assert.Empty(Take());
+    }
+
+    [Fact]
+    public void A_scroll_bar_is_held_where_it_is_pressed_and_comes_to_a_press_beside_it()
+    {
+        var bar = Pressable<ScrollBar>("Bar", 0, 0, 20, 200);
+        bar.Handle = _stage.Add("Handle", 0, 0, 20, 40, bar.Object).Rect;
+        (bar.Size, bar.Value) = (0.2f, 0.5f);
+        _stage.Frame();
+        _stage.Drag(new Vector2(10, 85), new Vector2(10, 101), steps: 1);
+        Assert.Equal(0.6f, bar.Value, 0.001f);
+
+        _stage.Tap(10, 20);
+        Assert.Equal(0, bar.Value, 0.001f);
     }
 
     private string[] Take()

@@ -29,6 +29,12 @@ public class TextFieldTests
         _stage.Key(Key.Home);
         _stage.Key(Key.Delete);
         Assert.Equal(["acd", "abcd", "abc", "bc"], _heard);
+
+        // From a selection an arrow leads to that end of it.
+        _stage.Key(Key.A, KeyModifiers.Control);
+        _stage.Key(Key.Left);
+        _stage.Type("a");
+        Assert.Equal("abc", _field.Text);
         _stage.Key(Key.A, KeyModifiers.Control);
         _stage.Type("𝄞");
         _stage.Key(Key.Backspace);
