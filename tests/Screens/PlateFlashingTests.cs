@@ -15,7 +15,7 @@ public sealed class PlateFlashingTests
         var wasHeld = false;
         for (var frame = 1; frame < 10 * FramesPerSecond; frame++)
         {
-            var isHeld = !flashing.Advance(frame / (double)FramesPerSecond, 1f / FramesPerSecond);
+            var isHeld = !flashing.FlashingMove(frame / (double)FramesPerSecond, 1f / FramesPerSecond);
             if (isHeld && !wasHeld)
             {
                 held.Add((flashing.ShowsNames, 0));

@@ -6,12 +6,12 @@ namespace Vay;
 /// <summary>Fetches whom the player follows and blocks.</summary>
 internal sealed class PlayerLists
 {
-    private DateTime _lastFollows;
+    private DateTime _lastGetFollowList;
 
     /// <summary>Fetches the follow list unless that was done in the last half minute.</summary>
     public async Task<UpdateResult> UpdateFollowsAsync(CancellationToken cancellationToken)
     {
-        if ((DateTime.UtcNow - _lastFollows).TotalSeconds < GameInstance.FollowListUpdateGapSeconds)
+        if ((DateTime.UtcNow - _lastGetFollowList).TotalSeconds < GameInstance.FollowListUpdateGapSeconds)
         {
             return UpdateResult.NotUpdate;
         }
@@ -52,7 +52,7 @@ internal sealed class PlayerLists
         var list = PlayerController.Player.PlayerInfoUseCase.FollowList;
         list.Clear();
         list.AddRange(follows);
-        _lastFollows = DateTime.UtcNow;
+        _lastGetFollowList = DateTime.UtcNow;
         return true;
     }
 

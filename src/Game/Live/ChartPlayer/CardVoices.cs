@@ -7,7 +7,7 @@ internal sealed class CardVoices
 {
     private readonly HashSet<string> _cardVoiceBanks = [];
 
-    public void Load()
+    public void LoadCardCharaVoiceBank()
     {
         foreach (var card in DeckDataModel.Get().GetDeck())
         {

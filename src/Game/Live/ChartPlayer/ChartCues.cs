@@ -6,14 +6,11 @@ namespace Vay.Ingame;
 /// <summary>What the chart wants on the stage and over the screen as the song goes on: parts, calls of heroes, cameras, fades.</summary>
 internal sealed class ChartCues
 {
+    private TempoCodeAsset.PartData[] _partDataList = [];
     private int _currentPartIndex;
     private int _playVoiceIndex;
     private bool _isScreenCharaCameraActive = true;
-
-    public TempoCodeAsset.PartData[] Parts { get; set; } = [];
-
-    /// <summary>The player wants to hear heroes during the song.</summary>
-    public bool HeroesSpeak { get; set; } = true;
+    private bool _playableHeroVoiceByPlayerConfig = true;
 
     /// <summary>The part of the song that plays.</summary>
     public TempoCodeAsset.Part CurrentPart { get; private set; }
@@ -30,14 +27,19 @@ internal sealed class ChartCues
         return cues is { Length: > 0 } ? cues[Chance.Shared.Next(cues.Length)] : "";
     }
 
+    public void Begin(TempoCodeAsset.PartData[] parts) => _partDataList = parts;
+
+    /// <param name="isWanted">The player's setting.</param>
+    public void LetHeroesSpeak(bool isWanted) => _playableHeroVoiceByPlayerConfig = isWanted;
+
     /// <summary>The song begins again.</summary>
     public void Rewind() => _currentPartIndex = _playVoiceIndex = 0;
 
     public void UpdateMusicPart(float second)
     {
-        if (_currentPartIndex < Parts.Length && Parts[_currentPartIndex].second <= second)
+        if (_currentPartIndex < _partDataList.Length && _partDataList[_currentPartIndex].second <= second)
         {
-            CurrentPart = Parts[_currentPartIndex++].part;
+            CurrentPart = _partDataList[_currentPartIndex++].part;
         }
     }
 
@@ -46,7 +48,7 @@ internal sealed class ChartCues
         for (; _playVoiceIndex < voices?.Count && voices[_playVoiceIndex].second <= second; _playVoiceIndex++)
         {
             var voice = voices[_playVoiceIndex];
-            if (!voice.mute && !HeroesSpeak)
+            if (!voice.mute && !_playableHeroVoiceByPlayerConfig)
             {
                 continue;
             }

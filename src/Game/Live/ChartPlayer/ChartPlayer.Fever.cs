@@ -38,13 +38,13 @@ public sealed partial class ChartPlayer
                 OnFeverStarted(second);
                 break;
             case FeverCourse.Step.StartedWithout:
-                SkillManager.ActivateMyLeaderSkill(second);
+                OnNonFeverStarted(second);
                 break;
             case FeverCourse.Step.Ended:
                 OnFeverEnded();
                 break;
             case FeverCourse.Step.EndedWithout:
-                SkillManager.FinishMyLeaderSkill();
+                OnNonFeverEnded();
                 break;
         }
     }
@@ -60,6 +60,10 @@ public sealed partial class ChartPlayer
             _replayManager?.RecordCostumeChangePlayer(context.CostumeChangePlayerIndex);
         }
     }
+
+    private void OnNonFeverStarted(float second) => SkillManager.ActivateMyLeaderSkill(second);
+
+    private void OnNonFeverEnded() => SkillManager.FinishMyLeaderSkill();
 
     private void OnFeverEnded()
     {

@@ -19,7 +19,7 @@ public sealed partial class ChartPlayer
         var second = clock.Second;
         JudgeFrame(second);
         _notes.Show(clock, IsFeverModeNow);
-        _lane.Update(clock, Lanes, _notes, _fever);
+        _lane.UpdateLaneObjects(clock, Lanes, _notes, _fever);
         NoteMarker?.Combo = ComboManager.CurrentComboCount;
         _cues.UpdateMusicPart(second);
         _cues.UpdatePlayVoice(second, PlayVoiceDatas, ScoreManager, BgPlayer.Alive());
@@ -32,7 +32,7 @@ public sealed partial class ChartPlayer
         UpdateRecordDisplay(second);
         if (NoteSEPlayMethod == NoteSEPlayMethod.AutoJust)
         {
-            _autoVolume.Update(NoteSEController);
+            _autoVolume.UpdateVariableNoteSEVolume(NoteSEController);
         }
 
         SkillManager.UpdateDisplay();

@@ -140,7 +140,7 @@ public sealed partial class ChartPlayer
         _judgedSecond = second;
         UpdateNoteBorder(second);
         UpdateFeverState(second);
-        _notes.Judge(second, CurrentNoteBorder);
+        _notes.UpdateTrack(second, CurrentNoteBorder);
     }
 
     private void RaiseHands()

@@ -28,7 +28,7 @@ public sealed partial class ChartPlayer
         if (await tempo is { } map)
         {
             BeatSyncManager.Instance.Alive()?.SetTempoMap(map);
-            _cues.Parts = map._partSettingData;
+            _cues.Begin(map._partSettingData);
         }
 
         await Initialize();
@@ -71,8 +71,7 @@ public sealed partial class ChartPlayer
             }
         }
 
-        _windows.DefaultId = MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId;
-        _windows.Select();
+        _windows.Begin(MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId);
         ClearNotes();
         SetupNoteList();
         ReflectUserConfig();
@@ -105,7 +104,7 @@ public sealed partial class ChartPlayer
         // The first use of these classes allocates: better now than at the first hit.
         OutsideServices.Current.Vibrate(VibrationsUtils.HapticType.None);
         VibrationsUtils.Haptic(VibrationsUtils.HapticType.None);
-        _cardVoices.Load();
+        _cardVoices.LoadCardCharaVoiceBank();
         BgPlayer.Alive()?.PrefetchVoices(PlayVoiceDatas ?? []);
     }
 
@@ -135,7 +134,7 @@ public sealed partial class ChartPlayer
         {
             NoteSEPlayMethod = ConvertSEPlayMethodType(config.JudgementSEType);
             NoteSEController.IsJudgementPitchEnable = config.MelodySE;
-            _cues.HeroesSpeak = config.IngameHeroVoice;
+            _cues.LetHeroesSpeak(config.IngameHeroVoice);
         }
     }
 

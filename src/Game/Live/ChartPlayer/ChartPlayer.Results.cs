@@ -41,7 +41,7 @@ public sealed partial class ChartPlayer
             NoteSEController.PlayNoteAndJudgementByPitchSE(noteSEType, noteData.InputType, grade, noteData.pitch);
         }
 
-        _autoVolume.IsRising = grade != Grade.Miss;
+        _autoVolume.OnJudged(grade);
         PlayHitEffects(grade, position, scale, noteData, noteData.isAd_lib, isEndPoint: false, noteData.second);
         _IsUseNoBreakCombo = false;
         Vibrate(grade, isMiddle: false);
@@ -71,7 +71,7 @@ public sealed partial class ChartPlayer
             NoteSEController.PlayLongNoteAdditionalJudgementedSE(noteSEType, noteData.InputType, grade, pitch);
         }
 
-        _autoVolume.IsRising = grade != Grade.Miss;
+        _autoVolume.OnJudged(grade);
         if (_IsUseNoBreakCombo)
         {
             holdKeepSEController.StopAllKeepSE();

@@ -6,14 +6,21 @@ internal sealed class JudgementWindows
     private (int Id, ChartPlayer.Difficulty Difficulty, bool Is2D) _borderKey;
 
     /// <summary>The row that counts while no skill replaces it.</summary>
-    public int DefaultId { get; set; }
+    private int _defaultNoteBorderId;
 
     public NoteBorderMasterRecord Current { get; private set; } = NoteBorderMasterRecord.Empty;
 
-    /// <param name="replacedId">The row that a skill has put in force; 0 for none.</param>
-    public void Select(int replacedId = 0)
+    /// <param name="noteBorderId">The row of the live's rules.</param>
+    public void Begin(int noteBorderId)
     {
-        var id = replacedId == 0 ? DefaultId : replacedId;
+        _defaultNoteBorderId = noteBorderId;
+        Select(0);
+    }
+
+    /// <param name="replacedId">The row that a skill has put in force; 0 for none.</param>
+    public void Select(int replacedId)
+    {
+        var id = replacedId == 0 ? _defaultNoteBorderId : replacedId;
         var context = VolatileContext.Instance;
         var key = (id, context.SelectedDifficulty, context.Is2DMode);
         if (key == _borderKey)

@@ -7,6 +7,7 @@ namespace Vay.Ingame;
 /// <param name="isInDepthEnableRange">False for seconds at which it is drawn over the stage.</param>
 internal sealed class LaneObjects(Func<float, bool> isInDepthEnableRange) : IDisposable
 {
+    private readonly Func<float, bool> _isInDepthEnableRangeFunc = isInDepthEnableRange;
     private readonly LaneDotDrawer _laneDotDrawer = new();
     private readonly LaneHoldLineDrawer _laneHoldLineDrawer = new();
     private readonly LaneSquareDrawer _laneSquareDrawer = new();
@@ -48,7 +49,7 @@ internal sealed class LaneObjects(Func<float, bool> isInDepthEnableRange) : IDis
     /// <summary>Colours the squares of a note by how many of its taps are done.</summary>
     public void ShowTaps(float share, NoteData note) => _laneSquareDrawer.UpdateSuqareColor(share, note);
 
-    public void Update(MusicTimeInfo clock, List<LaneData>? lanes, NotesInPlay notes, FeverCourse fever)
+    public void UpdateLaneObjects(MusicTimeInfo clock, List<LaneData>? lanes, NotesInPlay notes, FeverCourse fever)
     {
         if (lanes is not { Count: >= 2 })
         {
@@ -60,8 +61,8 @@ internal sealed class LaneObjects(Func<float, bool> isInDepthEnableRange) : IDis
         var (start, end) = (lanes[0].second, lanes[^1].second);
         var now = clock.Second;
         var far = now + (IngameSettingsAsset.UseAsset?.GetLeadTimeSecond(clock) ?? 0);
-        Marker?.UpdateAsset(start, end, now, fever.IsOn, fever.IsEarned, fever.Start, fever.End, isInDepthEnableRange);
-        _spawnMarker?.UpdateAsset(start, end, far, fever.IsOn, isInDepthEnableRange);
+        Marker?.UpdateAsset(start, end, now, fever.IsOn, fever.IsEarned, fever.Start, fever.End, _isInDepthEnableRangeFunc);
+        _spawnMarker?.UpdateAsset(start, end, far, fever.IsOn, _isInDepthEnableRangeFunc);
         if (!_hasLaneObjects)
         {
             return;
@@ -69,9 +70,9 @@ internal sealed class LaneObjects(Func<float, bool> isInDepthEnableRange) : IDis
 
         notes.CollectLong(_updateLongNotesBuffer, _updateRepeatlyNotesBuffer);
         (now, far) = (Clamp(now), Clamp(far));
-        _laneDotDrawer.UpdateLaneDots(now, far, clock, fever.IsOn, isInDepthEnableRange);
-        _laneHoldLineDrawer.UpdateHoldLines(now, far, clock, _updateLongNotesBuffer, isInDepthEnableRange);
-        _laneSquareDrawer.UpdateSquares(now, far, clock, _updateRepeatlyNotesBuffer, isInDepthEnableRange);
+        _laneDotDrawer.UpdateLaneDots(now, far, clock, fever.IsOn, _isInDepthEnableRangeFunc);
+        _laneHoldLineDrawer.UpdateHoldLines(now, far, clock, _updateLongNotesBuffer, _isInDepthEnableRangeFunc);
+        _laneSquareDrawer.UpdateSquares(now, far, clock, _updateRepeatlyNotesBuffer, _isInDepthEnableRangeFunc);
 
         float Clamp(float second) => Math.Max(start, Math.Min(second, end));
     }

@@ -16,7 +16,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     private readonly List<NoteControllerBase> _currentNoteList = new(128);
     private readonly List<NoteControllerBase> _currentSecretNoteList = new(32);
 
-    private List<NoteData> _notes = [];
+    private List<NoteData> _judgementNoteList = [];
 
     /// <summary>The judge of each note of the list; none for notes that are only marks.</summary>
     private NoteControllerBase?[] _controllers = [];
@@ -24,7 +24,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     private int _currentNoteIndex;
 
     /// <summary>Every note has been played or has passed.</summary>
-    public bool HasEnded => _currentNoteIndex >= _notes.Count && _currentNoteList.Count == 0 && _currentSecretNoteList.Count == 0;
+    public bool HasEnded => _currentNoteIndex >= _judgementNoteList.Count && _currentNoteList.Count == 0 && _currentSecretNoteList.Count == 0;
 
     /// <summary>The note whose turn it is.</summary>
     public NoteData? Next => _currentNoteList.Count > 0 ? _currentNoteList[0].MyNoteData : null;
@@ -32,7 +32,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     /// <param name="notes">In the order in which they are played.</param>
     public void Begin(List<NoteData> notes, NoteControllerBase?[] controllers)
     {
-        (_notes, _controllers) = (notes, controllers);
+        (_judgementNoteList, _controllers) = (notes, controllers);
         _isHandled = new bool[notes.Count];
     }
 
@@ -101,7 +101,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     }
 
     /// <summary>Judges all that happens at this music second.</summary>
-    public void Judge(float second, NoteBorderMasterRecord border)
+    public void UpdateTrack(float second, NoteBorderMasterRecord border)
     {
         CreateJudgementNotes(second, border);
         UpdateNoteTrack(_currentNoteList, second);
@@ -149,9 +149,9 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     private void CreateJudgementNotes(float second, NoteBorderMasterRecord border)
     {
         var lastOrdinaryId = NoNote;
-        for (var i = _currentNoteIndex; i < _notes.Count; i++)
+        for (var i = _currentNoteIndex; i < _judgementNoteList.Count; i++)
         {
-            var note = _notes[i];
+            var note = _judgementNoteList[i];
             if (_isHandled[i])
             {
                 continue;

@@ -16,6 +16,8 @@ namespace Vay.Ingame;
 public abstract partial class IngameControllerBase
 {
     private bool _isListening;
+
+    // These three begin as true and stay so: they never hold a live. What an online live waits for is the server's start (IsLiveStart).
     private bool IsReceiveRoomEntryLoaded { get; set; } = true;
     private bool IsReceivedRoomEntryClosed { get; set; } = true;
     private bool IsReceivedRoomCostumeLoadEnd { get; set; } = true;

@@ -7,19 +7,21 @@ internal sealed class AutoNoteVolume
 {
     private float _currentVariableNoteSEVolume = 1;
 
-    /// <summary>The last note was hit.</summary>
-    public bool IsRising { get; set; } = true;
+    /// <summary>Up after a hit, down after a miss.</summary>
+    private bool _upOrDownVariableNoteSEVolume = true;
 
-    public void Update(NoteSEController sounds)
+    public void OnJudged(NoteControllerBase.Grade grade) => _upOrDownVariableNoteSEVolume = grade != NoteControllerBase.Grade.Miss;
+
+    public void UpdateVariableNoteSEVolume(NoteSEController sounds)
     {
         if (IngameSettingsAsset.UseAsset is not { } settings)
         {
             return;
         }
 
-        var duration = IsRising ? settings.VariableNoteSEVolumeUpDuration : settings.VariableNoteSEVolumeDownDuration;
+        var duration = _upOrDownVariableNoteSEVolume ? settings.VariableNoteSEVolumeUpDuration : settings.VariableNoteSEVolumeDownDuration;
         var step = duration == 0 ? 1 : GameTime.RealDelta / duration;
-        _currentVariableNoteSEVolume = Math.Clamp(_currentVariableNoteSEVolume + (IsRising ? step : -step), 0, 1);
+        _currentVariableNoteSEVolume = Math.Clamp(_currentVariableNoteSEVolume + (_upOrDownVariableNoteSEVolume ? step : -step), 0, 1);
         sounds.UpdateVariableVolume(_currentVariableNoteSEVolume);
     }
 }

@@ -81,6 +81,6 @@ public sealed partial class BackgroundPlayer
             }
         }
 
-        Cast.Animators.ForEach(hero => HeroTracks.BindHero(_cameraDirector, CharaLookAtTrackNamePrefix, hero.Index, hero.Animator));
+        _charaAnims.ForEach(hero => HeroTracks.BindHero(_cameraDirector, CharaLookAtTrackNamePrefix, hero.Index, hero.Animator));
     }
 }

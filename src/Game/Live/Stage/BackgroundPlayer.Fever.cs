@@ -7,10 +7,12 @@ public sealed partial class BackgroundPlayer
 {
     private Task? _feverLoading;
 
+    private bool _feverModelLoaded { get => Cast.HasFeverModels; set => Cast.HasFeverModels = value; }
+
     private CostumeChangeEffects ChangeEffects => field ??= new CostumeChangeEffects(this, Cast, _musicItemController);
 
     /// <summary>Costumes for the fever are there, or none are to come.</summary>
-    public bool IsLoadCostume => Cast.HasFeverModels;
+    public bool IsLoadCostume => _feverModelLoaded;
 
     /// <summary>Loads them once, as soon as the stage knows its song.</summary>
     public Task LoadFeverCostumes() => _feverLoading ??= LoadFeverCostumesAsync();

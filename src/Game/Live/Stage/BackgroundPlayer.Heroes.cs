@@ -8,13 +8,16 @@ public sealed partial class BackgroundPlayer
 {
     private StageCast Cast => field ??= new StageCast(this, CharacterContainerTransform, _mainCamera.Transform);
 
+    private int _characterCount => Cast.Count;
+    private List<(int Index, Animator? Animator)> _charaAnims => Cast.Animators;
+
     private HeroCalls Calls => field ??= new HeroCalls(
         this, () => [.. (_songStageMaster?.Places ?? []).Select(place => _songModel?.PerformerFor(place.HeroInfoId) ?? place.HeroInfoId)]);
 
     /// <summary>Every loaded model, normal and fever.</summary>
     public List<CharacterSortData> CharacterList { get => Cast.Characters; set => Cast.Characters = value; }
 
-    public int CharacterCount => Cast.Count;
+    public int CharacterCount => _characterCount;
 
     /// <summary>Shows the normal models or hides all, and puts them at their origin.</summary>
     public void ShowCharacters(bool flag) => Cast.ShowCharacters(flag);

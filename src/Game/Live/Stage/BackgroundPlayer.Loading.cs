@@ -69,7 +69,7 @@ public sealed partial class BackgroundPlayer
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             Log.Error("The stage is not complete", failure);
-            Cast.HasFeverModels = _initialized = true;
+            _feverModelLoaded = _initialized = true;
         }
     }
 
@@ -86,7 +86,7 @@ public sealed partial class BackgroundPlayer
 
         if (context.Is2DMode || !StageCostumes.HasFeverCostumes(context))
         {
-            Cast.HasFeverModels = true;
+            _feverModelLoaded = true;
         }
         else if (context.IsReplayMode)
         {
@@ -117,7 +117,7 @@ public sealed partial class BackgroundPlayer
         await Wait.While(() => SoundManager.Instance is { } sound && sound.IsBankLoading(), DestroyToken);
 
         // A room may name its costumes only after everybody has chosen a difficulty, which needs the stage.
-        _initialized = !Cast.HasFeverModels && !context.IsReplayMode;
+        _initialized = !_feverModelLoaded && !context.IsReplayMode;
         if (!context.Is2DMode)
         {
             await FinishShowAsync();
@@ -138,7 +138,7 @@ public sealed partial class BackgroundPlayer
 
         await Cast.LoadNormalAsync();
         FinishNormalCharacters();
-        HeroTracks.SetupTimeline(_motionDirector, await motion, Cast.Animators);
+        HeroTracks.SetupTimeline(_motionDirector, await motion, _charaAnims);
         _artSpotWidgetController?.Setup(await lighting);
         HeroTracks.SetupTimeline(_lightingDirector, await lighting, []);
         SetupColorDirectorBindings();

@@ -16,7 +16,7 @@ internal static class HomePreload
     internal static int[]? NpcIds => _preloaded?.NpcIds;
 
     /// <summary>The files of the home and its five screens need no player, so the splash can have them read.</summary>
-    internal static void BeginScreens() => _screenFiles ??= new CompositeDisposable(HomeScreens.Keys.Select(SceneLoader.Preload).ToList());
+    internal static void BeginScreens() => _screenFiles ??= new CompositeDisposable(HomeScreens.MenuSceneKeys.Select(SceneLoader.Preload).ToList());
 
     internal static void Begin()
     {

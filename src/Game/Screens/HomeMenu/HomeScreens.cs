@@ -9,7 +9,7 @@ namespace Vay;
 internal sealed class HomeScreens(Component home, Action onClosed)
 {
     /// <summary>Indexed by <see cref="ZRNGrandMenuEnum"/>.</summary>
-    public static readonly string[] Keys =
+    public static readonly string[] MenuSceneKeys =
         [SceneKeyDef.HomeMenu, SceneKeyDef.HeroList, SceneKeyDef.CardList, SceneKeyDef.Gacha, SceneKeyDef.SongSelect, SceneKeyDef.StoryList];
 
     private readonly List<Scene> _partedScenes = [];

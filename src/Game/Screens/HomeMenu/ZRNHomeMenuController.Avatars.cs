@@ -79,7 +79,7 @@ public sealed partial class ZRNHomeMenuController
 
         using var guard = GlobalGuard.Auto();
         UIButton.PlaySE(SystemSe.Tap);
-        if (HomeRoom.HasLetsPlayRole && LetsPlay.Sequence > LetsPlaySongSeq.PrepFinishOfferEnd)
+        if (HomeRoom.HasLetsPlayRole && _letsPlaySongSequence > LetsPlaySongSeq.PrepFinishOfferEnd)
         {
             return;
         }

@@ -51,7 +51,7 @@ public sealed partial class ZRNHomeMenuController
     public void RefreshMenuButtonsInteractable()
     {
         var isEditingDeck = SceneUtils.TryGetCardDetailScene(out _) || SceneUtils.TryGetDeckEditScene(out _);
-        var locks = new HomeLocks(HomeRoom.CurrentTeamType, IDRoom.Sequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, LetsPlay.Sequence, isEditingDeck);
+        var locks = new HomeLocks(HomeRoom.CurrentTeamType, _idRoomSongSequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence, isEditingDeck);
         var flags = locks.Flags | (_isTutorial != 0 ? ButtonDisableFlag.Banner : ButtonDisableFlag.None);
         SetSubMenuButtonsInteractable(Allows(ButtonDisableFlag.SubMenu));
         SetBannerButtonsInteractable(Allows(ButtonDisableFlag.Banner), isAlpha: _isTutorial != 0);
@@ -99,7 +99,7 @@ public sealed partial class ZRNHomeMenuController
 
     public override void OnPressBackKey()
     {
-        if (_homeSequence != HomeSeq.Idle || !HomeScreens.Keys.Contains(GetLatestUIMenuControllerSceneKey()) || CommonUIManager.Instance?.OutgameHeader is not { } header)
+        if (_homeSequence != HomeSeq.Idle || !HomeScreens.MenuSceneKeys.Contains(GetLatestUIMenuControllerSceneKey()) || CommonUIManager.Instance?.OutgameHeader is not { } header)
         {
             return;
         }
@@ -108,7 +108,7 @@ public sealed partial class ZRNHomeMenuController
         {
             header.OnPressBackKeyMethod();
         }
-        else if (MenuState == ZRNGrandMenuEnum.Home && LetsPlay.Sequence == LetsPlaySongSeq.Idle && IDRoom.Sequence == IDRoomSongSeq.Idle)
+        else if (MenuState == ZRNGrandMenuEnum.Home && _letsPlaySongSequence == LetsPlaySongSeq.Idle && _idRoomSongSequence == IDRoomSongSeq.Idle)
         {
             if (CommonUI.IDRoomHeader is { Object.IsActive: true } roomHeader)
             {

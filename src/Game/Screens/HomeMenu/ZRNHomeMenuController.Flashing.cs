@@ -29,7 +29,7 @@ public sealed partial class ZRNHomeMenuController
         {
             FlashingStop();
         }
-        else if (Flashing.Advance(GameTime.Now, GameTime.Delta))
+        else if (Flashing.FlashingMove(GameTime.Now, GameTime.Delta))
         {
             _avatars.ForEach(avatar => avatar.FlashingAnim(Flashing.Alpha, Flashing.ShowsNames));
         }

@@ -14,24 +14,29 @@ public sealed partial class ZRNHomeMenuController
     public ZRNGrandMenuEnum MenuState { get => Screens.Current; set => Screens.Current = value; }
 
     private HomeScreens Screens => field ??= new HomeScreens(this, OnBackFromSubscene);
+    private ZRNHeroListSceneController? _heroListScene => Screens.HeroList;
+    private ZRNCardListSceneController? _cardListScene => Screens.CardList;
+    private ZRNGachaSceneController? _gachaScene => Screens.Gacha;
+    private ZRNSongSelectSceneController? _songSelectScene => Screens.SongSelect;
+    private ZRNStoryListSceneController? _storyListScene => Screens.StoryList;
 
     /// <summary>Set by the global menu while it switches screens, so that unloading a scene does not count as a return.</summary>
     public bool SceneBackEventIgnored { get; set; }
 
-    public bool HeroListSceneLoaded => Screens.HeroList.IsAlive();
+    public bool HeroListSceneLoaded => _heroListScene.IsAlive();
 
-    public bool StoryListSceneLoaded => Screens.StoryList.IsAlive();
+    public bool StoryListSceneLoaded => _storyListScene.IsAlive();
 
     /// <summary>The screen from which a story was started, when the home is entered from that story.</summary>
     public RebuildKind RebuildScene => (EntryParam as HomeMenu.EntryParam)?.FromScene ?? RebuildKind.Invalid;
 
-    public void OpenHeroList() => TryEnter(ZRNGrandMenuEnum.HeroList, Screens.HeroList)?.Open(immediate: false);
+    public void OpenHeroList() => TryEnter(ZRNGrandMenuEnum.HeroList, _heroListScene)?.Open(immediate: false);
 
-    public void OpenCardList() => TryEnter(ZRNGrandMenuEnum.CardList, Screens.CardList)?.Open(immediate: false);
+    public void OpenCardList() => TryEnter(ZRNGrandMenuEnum.CardList, _cardListScene)?.Open(immediate: false);
 
-    public void OpenGacha(int gachaId) => TryEnter(ZRNGrandMenuEnum.Gacha, Screens.Gacha)?.Open(gachaId);
+    public void OpenGacha(int gachaId) => TryEnter(ZRNGrandMenuEnum.Gacha, _gachaScene)?.Open(gachaId);
 
-    public void OpenStory() => TryEnter(ZRNGrandMenuEnum.StoryList, Screens.StoryList)?.Open(immediate: false);
+    public void OpenStory() => TryEnter(ZRNGrandMenuEnum.StoryList, _storyListScene)?.Open(immediate: false);
 
     public Task OpenSongSelectAsync(ViewMode viewMode, ZRNSongSelectSceneController.OpenParam? openParam, PBCommonSong.SongConfigInfo? songConfigInfo)
     {
@@ -45,7 +50,7 @@ public sealed partial class ZRNHomeMenuController
             viewMode = ViewMode.IDRoomPrepare;
         }
 
-        TryEnter(ZRNGrandMenuEnum.SongSelect, Screens.SongSelect)?.OpenAsync(viewMode, openParam, songConfigInfo).Forget("Opening the song select");
+        TryEnter(ZRNGrandMenuEnum.SongSelect, _songSelectScene)?.OpenAsync(viewMode, openParam, songConfigInfo).Forget("Opening the song select");
         return Task.CompletedTask;
     }
 
@@ -71,18 +76,18 @@ public sealed partial class ZRNHomeMenuController
 
     private void SetupGrandMenuScenes()
     {
-        Screens.HeroList?.OnPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
-        Screens.CardList?.Init();
-        Screens.Gacha?.OnStartPerformance = OnStartGachaPerformance;
-        Screens.Gacha?.OnEndedPerformance = OnEndedGachaPerformance;
-        if (Screens.SongSelect != null)
+        _heroListScene?.OnPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
+        _cardListScene?.Init();
+        _gachaScene?.OnStartPerformance = OnStartGachaPerformance;
+        _gachaScene?.OnEndedPerformance = OnEndedGachaPerformance;
+        if (_songSelectScene != null)
         {
-            ConnectRoomHandlers(Screens.SongSelect);
-            Screens.SongSelect.OnPreToInGame = OnPreToInGame;
+            ConnectRoomHandlers(_songSelectScene);
+            _songSelectScene.OnPreToInGame = OnPreToInGame;
         }
 
-        Screens.StoryList?.onPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
-        Screens.StoryList?.Init();
+        _storyListScene?.onPreGoToStorySceneAsync = OnPreGoToStorySceneAsync;
+        _storyListScene?.Init();
     }
 
     /// <summary>Gives the home back to the player after a screen over it has closed.</summary>
@@ -128,10 +133,10 @@ public sealed partial class ZRNHomeMenuController
         switch (entry.FromScene)
         {
             case RebuildKind.FromHeroInformationStoryList:
-                TryEnter(ZRNGrandMenuEnum.HeroList, Screens.HeroList)?.Open(immediate: true);
+                TryEnter(ZRNGrandMenuEnum.HeroList, _heroListScene)?.Open(immediate: true);
                 if (await this.LoadOverAsync<ZRNHeroInformationSceneController>(SceneKeyDef.HeroInformation) is { } information)
                 {
-                    Screens.HeroList?.Rebuild(entry, information);
+                    _heroListScene?.Rebuild(entry, information);
                 }
 
                 _mainMenu.Close();
@@ -140,9 +145,9 @@ public sealed partial class ZRNHomeMenuController
                 await OpenEventAsync(EventModel.GetCurrent(), rebuild: true);
                 break;
             case RebuildKind.FromStoryList:
-                TryEnter(ZRNGrandMenuEnum.StoryList, Screens.StoryList)?.Open(immediate: true);
+                TryEnter(ZRNGrandMenuEnum.StoryList, _storyListScene)?.Open(immediate: true);
                 GlobalGuard.Activate();
-                Screens.StoryList?.Rebuild(entry);
+                _storyListScene?.Rebuild(entry);
                 _mainMenu.Close();
                 break;
         }
@@ -176,8 +181,8 @@ public sealed partial class ZRNHomeMenuController
     private void OnPreToInGame()
     {
         _homeSequence = HomeSeq.ToInGame;
-        IDRoom.Sequence = IDRoomSongSeq.ToInGame;
-        LetsPlay.Sequence = LetsPlaySongSeq.ToInGame;
+        _idRoomSongSequence = IDRoomSongSeq.ToInGame;
+        _letsPlaySongSequence = LetsPlaySongSeq.ToInGame;
         ReleaseGuestVoice();
         _eventBannerView.StopWatching();
         if (HomeRoom.CurrentTeamType == TeamType.Teamno)

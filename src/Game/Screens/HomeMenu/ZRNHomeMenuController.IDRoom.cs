@@ -8,7 +8,9 @@ public sealed partial class ZRNHomeMenuController
 {
     [FromScene] private ZRNIDRoomSongLotDialog _idRoomSongLotDialogTemplate;
 
-    public bool IsStartIDRoomPlaySongAfterTeamBreak => IDRoom.Sequence == IDRoomSongSeq.PrepFinish;
+    public bool IsStartIDRoomPlaySongAfterTeamBreak => _idRoomSongSequence == IDRoomSongSeq.PrepFinish;
+
+    private IDRoomSongSeq _idRoomSongSequence { get => IDRoom.Sequence; set => IDRoom.Sequence = value; }
 
     private HomeIDRoom IDRoom => field ??= new HomeIDRoom(Parts, _idRoomSongLotDialogTemplate);
 

@@ -8,7 +8,9 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private ZRNLetsPlayFooter _letsPlayFooter;
     [FromScene] private ZRNLetsPlayCreateExistDialog _letsPlayCreateExistDialogTemplate;
 
-    public bool IsLetPlayMemberDeckEditPhaseCancelable => LetsPlay.Sequence < LetsPlaySongSeq.OfferEnd;
+    public bool IsLetPlayMemberDeckEditPhaseCancelable => _letsPlaySongSequence < LetsPlaySongSeq.OfferEnd;
+
+    private LetsPlaySongSeq _letsPlaySongSequence { get => LetsPlay.Sequence; set => LetsPlay.Sequence = value; }
 
     private HomeLetsPlay LetsPlay => field ??= new HomeLetsPlay(Parts with { RefreshButtons = RefreshButtonsIfAllowed }, _letsPlayFooter, _letsPlayCreateExistDialogTemplate, OnPreToInGame);
 

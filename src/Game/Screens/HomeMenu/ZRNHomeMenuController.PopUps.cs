@@ -13,6 +13,8 @@ public sealed partial class ZRNHomeMenuController
 
     private HomePopUps PopUps => field ??= new HomePopUps(this, _bannerManager, News, new HomeReminders(this, News, _primeNoticeDialogTemplate), NoticeActions);
 
+    private bool _isEndOfShowSubScenes { get => PopUps.HasEnded; set => PopUps.HasEnded = value; }
+
     private Dictionary<PopType, Action> NoticeActions => new()
     {
         [PopType.Scoreranking] = () => OpenNormalSongSelect(new ZRNSongSelectSceneController.OpenParam { IsScoreRanking = true }),
@@ -30,8 +32,8 @@ public sealed partial class ZRNHomeMenuController
         if (_homeSequence < HomeSeq.Idle)
         {
             _homeSequence = HomeSeq.Idle;
-            IDRoom.Sequence = (IDRoomSongSeq)Math.Max((int)IDRoom.Sequence, (int)IDRoomSongSeq.Idle);
-            LetsPlay.Sequence = (LetsPlaySongSeq)Math.Max((int)LetsPlay.Sequence, (int)LetsPlaySongSeq.Idle);
+            _idRoomSongSequence = (IDRoomSongSeq)Math.Max((int)_idRoomSongSequence, (int)IDRoomSongSeq.Idle);
+            _letsPlaySongSequence = (LetsPlaySongSeq)Math.Max((int)_letsPlaySongSequence, (int)LetsPlaySongSeq.Idle);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed partial class ZRNHomeMenuController
 
     private HomeChat Chat => field ??= new HomeChat(Players, _freeRootParam.ContentsRoot, _maxChatLog);
 
-    public bool IsActiveLiveFrontGuard => Screens.SongSelect.Alive()?.IsActiveLiveFrontGuard ?? false;
+    public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
     public async Task HomeServerFreeRoomEntryAsync()
     {

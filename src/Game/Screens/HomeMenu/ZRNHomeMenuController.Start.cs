@@ -190,10 +190,10 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task ShowPopUpsThenSongSelectAsync()
     {
-        PopUps.HasEnded = false;
+        _isEndOfShowSubScenes = false;
         OnFinishedTransitionIn().Forget("Entering the home");
         _opened.TrySetResult();
-        await Wait.Until(() => PopUps.HasEnded, _cancellationToken);
+        await Wait.Until(() => _isEndOfShowSubScenes, _cancellationToken);
         if (Game.ReturnSongSelect)
         {
             OpenNormalSongSelect();

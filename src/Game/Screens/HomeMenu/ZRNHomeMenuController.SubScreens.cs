@@ -119,8 +119,8 @@ public sealed partial class ZRNHomeMenuController
             OnBackFromSubscene();
         }
         else if ((message.UnloadedSceneKey == SceneKeyDef.CardDetail || message.UnloadedSceneKey == SceneKeyDef.DeckEdit)
-            && IDRoom.Sequence <= IDRoomSongSeq.Idle
-            && LetsPlay.Sequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.AllPrepFinish
+            && _idRoomSongSequence <= IDRoomSongSeq.Idle
+            && _letsPlaySongSequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.AllPrepFinish
             && _homeSequence >= HomeSeq.DoneRebuildPrevScene)
         {
             RefreshMenuButtonsInteractable();

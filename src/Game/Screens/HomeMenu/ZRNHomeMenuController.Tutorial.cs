@@ -54,7 +54,7 @@ public sealed partial class ZRNHomeMenuController
     {
         await _tutorialController.SetupAsync();
         _cancellationToken.ThrowIfCancellationRequested();
-        _tutorialController.Connect(CommonUI.OutgameHeader!.ConfigButtonImage, Screens.CardList!, Screens.SongSelect!);
+        _tutorialController.Connect(CommonUI.OutgameHeader!.ConfigButtonImage, _cardListScene!, _songSelectScene!);
     }
 
     private void StartTutorial()

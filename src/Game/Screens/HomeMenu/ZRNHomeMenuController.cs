@@ -37,15 +37,15 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
     public bool IsReTeamEntryOnDisconnectedOk => _homeSequence is >= HomeSeq.DoneSetupNetwork and <= HomeSeq.Idle && IsBeforeRoomLive;
 
     public bool IsShowInviteNoticeOk =>
-        _homeSequence == HomeSeq.Idle && IDRoom.Sequence <= IDRoomSongSeq.Idle && LetsPlay.Sequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing;
+        _homeSequence == HomeSeq.Idle && _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing;
 
     public bool IsGachaPerformancing => MenuState == ZRNGrandMenuEnum.Gacha && (_isGachaPerformancing || SceneUtils.TryGetGachaPerformanceScene(out _));
 
-    public bool IsShowTeamBreakDialogOk => IDRoom.Sequence < IDRoomSongSeq.StartingLive;
+    public bool IsShowTeamBreakDialogOk => _idRoomSongSequence < IDRoomSongSeq.StartingLive;
 
-    public bool IsAutoJoinFreeRoomAfterTeamBreak => IDRoom.Sequence < IDRoomSongSeq.SongLot;
+    public bool IsAutoJoinFreeRoomAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
 
-    public bool IsResetSongSelectAfterTeamBreak => IDRoom.Sequence < IDRoomSongSeq.SongLot;
+    public bool IsResetSongSelectAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
 
     private static GameInstance Game => GameInstance.Instance!;
 
@@ -55,7 +55,7 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
     private static CommonUIManager CommonUI => CommonUIManager.Instance!;
 
-    private bool IsBeforeRoomLive => IDRoom.Sequence <= IDRoomSongSeq.Idle && LetsPlay.Sequence < LetsPlaySongSeq.StartingLive;
+    private bool IsBeforeRoomLive => _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence < LetsPlaySongSeq.StartingLive;
 
     public override void OnBeforeUnload()
     {

@@ -6,13 +6,15 @@ internal sealed class HomeAvatarOrder
     private const int FrontOrder = -1;
 
     private readonly IReadOnlyList<ZRNHomeMenuAvatar> _avatars;
+    private readonly int _avatarObjectNum;
     private readonly List<int> _avatarIndexList;
     private readonly Comparison<int> _avatarSiblingSorter;
 
     public HomeAvatarOrder(IReadOnlyList<ZRNHomeMenuAvatar> avatars)
     {
         _avatars = avatars;
-        _avatarIndexList = [.. Enumerable.Range(0, avatars.Count)];
+        _avatarObjectNum = avatars.Count;
+        _avatarIndexList = [.. Enumerable.Range(0, _avatarObjectNum)];
         _avatarSiblingSorter = AvatarSiblingOrderSorter;
         ApplyAvatarOrder();
     }
@@ -33,11 +35,11 @@ internal sealed class HomeAvatarOrder
     private void ApplyAvatarOrder()
     {
         _avatarIndexList.Sort(_avatarSiblingSorter);
-        for (var place = 0; place < _avatars.Count; place++)
+        for (var place = 0; place < _avatarObjectNum; place++)
         {
             var avatar = _avatars[_avatarIndexList[place]];
             avatar.Transform.SetAsLastSibling();
-            avatar.SetBodyOrder(FrontOrder - (_avatars.Count - 1 - place));
+            avatar.SetBodyOrder(FrontOrder - (_avatarObjectNum - 1 - place));
         }
     }
 

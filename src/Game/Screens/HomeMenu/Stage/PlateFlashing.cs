@@ -6,6 +6,7 @@ namespace Vay;
 internal sealed class PlateFlashing(float cycle, float wait)
 {
     private float _time;
+    private float _previousAlpha = 1;
 
     /// <summary>1 while the opacity rises, -1 while it falls.</summary>
     private int _upDwenFlg;
@@ -15,14 +16,14 @@ internal sealed class PlateFlashing(float cycle, float wait)
     private bool _waitFlg;
 
     /// <summary>Opacity of what is shown.</summary>
-    public float Alpha { get; private set; } = 1;
+    public float Alpha => _previousAlpha;
 
     /// <summary>True shows the names, false the labels.</summary>
     public bool ShowsNames { get; private set; }
 
     /// <param name="now">Game time in seconds, which also passes while nobody calls.</param>
     /// <returns>Whether anything has changed.</returns>
-    public bool Advance(double now, float delta)
+    public bool FlashingMove(double now, float delta)
     {
         if (_heldUntil is { } end)
         {
@@ -31,26 +32,29 @@ internal sealed class PlateFlashing(float cycle, float wait)
                 return false;
             }
 
-            (_heldUntil, _waitFlg) = (null, false);
+            FlashingReMove();
         }
 
         if (_waitFlg)
         {
-            Alpha = 1;
+            _previousAlpha = 1;
             _heldUntil = now + wait;
             return true;
         }
 
         _time = (_time + delta) % cycle;
         var alpha = (0.5f * MathF.Cos(MathF.Tau * _time / cycle)) + 0.5f;
-        var isFalling = Alpha > alpha;
+        var isFalling = _previousAlpha > alpha;
         _waitFlg = isFalling && _upDwenFlg > 0;
         ShowsNames ^= !isFalling && _upDwenFlg < 0;
         _upDwenFlg = isFalling ? -1 : 1;
-        Alpha = alpha;
+        _previousAlpha = alpha;
         return true;
     }
 
     /// <summary>Begins with the names again.</summary>
     public void Stop() => ShowsNames = true;
+
+    /// <summary>The hold is over.</summary>
+    private void FlashingReMove() => (_heldUntil, _waitFlg) = (null, false);
 }
