@@ -17,6 +17,9 @@ public sealed class SongFiles(SongScore score, string folder)
     /// <summary>Where a loop's second round begins in its file.</summary>
     public const double SeamSeconds = 0.25;
 
+    /// <summary>A loop begins in the echoes of its own end. Out of silence that would click.</summary>
+    private const double LoopRise = 0.004;
+
     public void Write(Mixer mixer)
     {
         var (mix, singer) = mixer.Play();
@@ -38,13 +41,14 @@ public sealed class SongFiles(SongScore score, string folder)
 
     /// <summary>
     /// The coder bends the sound a little at the ends of a file. A loop's file therefore goes on with the beginning, and the
-    /// player jumps back in the middle of it.
+    /// player jumps back in the middle of it. So the file's own beginning is heard only once.
     /// </summary>
     private static Sound WithSeam(Sound loop)
     {
         var file = new Sound(loop.Length + Sound.Samples(2 * SeamSeconds));
         file.Add(loop);
         file.Add(loop, loop.Length);
+        file.Fade(LoopRise, 0);
         return file;
     }
 

@@ -7,7 +7,7 @@ namespace Tempolane.Songs.Shows;
 internal sealed partial class CameraWriter
 {
     private const float Aspect = 16 / 9f;
-    private const int Looks = 6;
+    private const int Looks = 8;
 
     /// <summary>From the chin to the brow, and with all hair.</summary>
     private static readonly Part Face = new(1.08f, 1.62f, 0.5f), Head = new(1, 1.9f, 0.85f);
