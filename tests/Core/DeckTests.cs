@@ -54,6 +54,19 @@ public sealed class DeckTests : ModelsFixture
     }
 
     [Fact]
+    public void A_repaired_deck_holds_each_owned_card_once()
+    {
+        foreach (var card in (int[])[11, 12, 14])
+        {
+            CardModel.Get(card).count = 1;
+        }
+
+        DeckDataModel.Get().SetDeck([12, 12, 13, 0, 0]);
+        PlayerRepair.FillDeck();
+        Assert.Equal([12, 11, 14, 0, 0], DeckDataModel.Get().GetDeck());
+    }
+
+    [Fact]
     public void Heroes_stand_by_their_priority_and_vocals_are_locked_until_they_are_owned()
     {
         Assert.Equal([7, 0, 0, 8, 0], SongUtils.GetPrioritySortedSongStageHeroIds(MasterManager.SongStageMaster.Records[Song]));

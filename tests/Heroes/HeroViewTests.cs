@@ -31,6 +31,20 @@ public sealed class HeroViewTests : HeroFixture
     }
 
     [Fact]
+    public void A_hero_blinks_every_few_seconds()
+    {
+        var clock = new BlinkClock();
+        var blinks = 0;
+        for (var frame = 0; frame < 60 * 60; frame++)
+        {
+            Loop.Current.RunFrame();
+            blinks += clock.Advance() ? 1 : 0;
+        }
+
+        Assert.InRange(blinks, 5, 12);
+    }
+
+    [Fact]
     public void A_missing_model_ends_the_load_and_the_next_one_works()
     {
         MakeView();

@@ -41,6 +41,14 @@ public sealed class MasterManagerTests : IDisposable
     }
 
     [Fact]
+    public void Pages_of_the_game_lie_below_the_servers_address()
+    {
+        ZrnNetworkManager.Instance.WebViewURL = "https://pages.example/";
+        MasterManager.OverwriteMasterWithJsonString("CommonUrlInfoTable", 1, """{"CommonUrlInfoTable":[{"commonUrlInfoId":"RULES","urlType":"WebView","url":"rules.html"},{"commonUrlInfoId":"SHOP","urlType":"Other","url":"https://shop.example/"}]}""");
+        Assert.Equal(["https://pages.example/rules.html", "https://shop.example/", "NONE"], new[] { "RULES", "SHOP", "NONE" }.Select(id => MasterManager.GetUrl(id)));
+    }
+
+    [Fact]
     public void Errors_are_found_by_category_and_code()
     {
         const string json = """{"ErrorCodeApplicationTable":[{"major":9999,"minor":1,"title":"general"},{"major":1,"minor":2,"title":"special"}]}""";

@@ -22,7 +22,7 @@ public sealed class CardModelTests : ModelsFixture
             {"itemInfoId":1,"itemType":2,"value1":1},{"itemInfoId":2,"itemType":8,"value1":5,"value2":10},{"itemInfoId":3,"itemType":7,"value1":5},
             {"itemInfoId":4,"itemType":2,"value1":1}
             """);
-        Put("CardLevelUpTable", """{"cardLevelUpId":5,"cardLevel":1,"itemCount":2},{"cardLevelUpId":5,"cardLevel":2,"itemCount":3},{"cardLevelUpId":5,"cardLevel":3,"itemCount":4}""");
+        Put("CardLevelUpTable", """{"cardLevelUpId":5,"cardLevel":1,"itemCount":2},{"cardLevelUpId":5,"cardLevel":2,"itemCount":3},{"cardLevelUpId":5,"cardLevel":3,"itemCount":4},{"cardLevelUpId":5,"cardLevel":4,"itemCount":5}""");
     }
 
     [Fact]

@@ -159,6 +159,11 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         {
             Until(() => CanTap(view + "/OkButton"), view);
             Seconds(0.7);
+            if (view == "PeriodView")
+            {
+                Assert.Single(Find<ZRNLoginBonusPeriodView>(view).Object.GetAllInChildren<ZRNLoginBonusDailyItem>(), day => day.Transform.FindBelow("Tomorrow")!.Object.ActiveSelf);
+            }
+
             Back();
         }
 

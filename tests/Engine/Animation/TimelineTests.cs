@@ -121,6 +121,21 @@ public class TimelineTests
     }
 
     [Fact]
+    public void A_loop_counts_on_what_a_frame_reached_beyond_its_end()
+    {
+        Use(1, Clip("a", 0, 1));
+        _player.Wrap = TimelineWrap.Loop;
+        _player.Play();
+        Frame();
+        for (var i = 0; i < 9; i++)
+        {
+            Frame(0.3);
+        }
+
+        Assert.Equal(0.7, _player.Time, 3);
+    }
+
+    [Fact]
     public void A_clip_may_set_its_players_time_and_this_frame_shows_it()
     {
         var rounds = 0;

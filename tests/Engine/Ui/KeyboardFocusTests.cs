@@ -24,6 +24,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     // D E F, of which E is the default and F is disabled
     [Theory]
     [InlineData("Return", "E")]
+    [InlineData("KeypadEnter", "E")]
     [InlineData("Left Return", "D")]
     [InlineData("Up Left Return", "A")]
     [InlineData("Left Left Down Return", "D")]

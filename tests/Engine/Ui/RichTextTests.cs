@@ -35,6 +35,18 @@ public class RichTextTests
         Assert.Equal(shown, Shown());
     }
 
+    [Theory]
+    [InlineData("64")]
+    [InlineData("200%")]
+    [InlineData("+32")]
+    public void Sizes_are_numbers_shares_or_steps(string size)
+    {
+        _text.Text = "wide";
+        var width = _text.PreferredWidth;
+        _text.Text = $"<size={size}>wide</size>";
+        Assert.Equal(2 * width, _text.PreferredWidth, 0.5f);
+    }
+
     [Fact]
     public void A_player_cannot_leave_literal_text()
     {
