@@ -247,8 +247,9 @@ public sealed class ShowTests : ScreenFixture
             Assert.All(pictures.Zip(pictures.Skip(1), Difference), change => Assert.InRange(change, 0.01, 1));
             Assert.Equal(0, Difference(pictures[0], pictures[^1]));
 
+            // The places of the 2D live are painted with their own air.
             Stage.StageFogSet!.Object.SetActive(false);
-            Assert.InRange(Difference(pictures[0], At(device, 0)), 0.01, 1);
+            Assert.Equal(is3D, Difference(pictures[0], At(device, 0)) > 0.01);
         });
 
         byte[] At(GraphicsDevice device, int level)
