@@ -55,6 +55,7 @@ public sealed class ContentTests : NetTest
         var fractions = Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
         Assert.All(fractions, fraction => Assert.InRange(fraction, 0, 0.999f));
         Assert.Equal(300_000, new FileInfo(Assets.FindFile("newsong.txt")!).Length);
+        Assert.Equal(["base", "common", "song"], _asked.SelectMany(address => new[] { "base", "common", "song" }.Where(name => address.Contains(name, StringComparison.Ordinal))).Distinct());
         Assert.Null(Assets.FindFile("other.txt"));
         Assert.Equal(0, Result(ResourceManager.RequestGetDownloadSize("boot").FirstAsync()));
         var asked = _asked.Count;

@@ -65,6 +65,18 @@ public sealed class HomeSquareTests : ScreenFixture
     }
 
     [Fact]
+    public void A_name_is_shown_as_it_was_typed_and_the_own_marker_stays()
+    {
+        var home = OpenHome();
+        home.SetPlayerAvatarName(PlayerController.PlayerId, "<b>Mo");
+        home.ResetSelfAvatarStatuses();
+        var frame = home.Object.Scene!.Roots.SelectMany(root => root.GetAllInChildren<ZRNAvatarFrame>()).Single(frame => frame.PlayerId == PlayerController.PlayerId);
+        var texts = frame.Object.GetAllInChildren<RichText>().ConvertAll(text => text.PlainText);
+        Assert.Equal(2, texts.Count(text => text == "<b>Mo"));
+        Assert.Contains(MasterManager.GetText("TXT_UI@General_You"), texts);
+    }
+
+    [Fact]
     public void A_leaving_player_frees_the_slot_at_once_and_the_last_call_wins()
     {
         var home = OpenHome();

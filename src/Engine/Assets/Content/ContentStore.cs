@@ -31,10 +31,10 @@ public sealed class ContentStore(string folder)
     public IReadOnlyList<ContentPackage> Find(IEnumerable<string> names)
     {
         var wanted = names.ToHashSet();
-        var found = new List<ContentPackage>();
+        var (found, seen) = (new List<ContentPackage>(), new HashSet<ContentPackage>());
         foreach (var package in _packages.Values.Where(package => wanted.Contains(package.Key) || package.Labels.Any(wanted.Contains)))
         {
-            Add(package, found);
+            Add(package, found, seen);
         }
 
         return found;
@@ -99,21 +99,22 @@ public sealed class ContentStore(string folder)
 
     private string FolderOf(ContentPackage package) => Path.Combine(folder, package.FolderName);
 
-    private void Add(ContentPackage package, List<ContentPackage> found)
+    private void Add(ContentPackage package, List<ContentPackage> found, HashSet<ContentPackage> seen)
     {
-        if (found.Contains(package))
+        // Marked before its dependencies are visited, so that a cycle terminates.
+        if (!seen.Add(package))
         {
             return;
         }
 
-        // Marked before its dependencies are visited, so that a cycle terminates.
-        found.Add(package);
         foreach (var need in package.Needs)
         {
-            if (_packages.TryGetValue(need, out var needed) && !found.Contains(needed))
+            if (_packages.TryGetValue(need, out var needed))
             {
-                Add(needed, found);
+                Add(needed, found, seen);
             }
         }
+
+        found.Add(package);
     }
 }
