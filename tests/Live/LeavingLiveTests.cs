@@ -47,7 +47,7 @@ public sealed class LeavingLiveTests : RunningGame
         Until(() => Live!.State == PlayState.Playing, "the second try");
 
         // Loading counts as a part of the count-down. After a long one a second of it is left, and the stage may take one before.
-        Assert.InRange(GameTime.RealNow, pressed + 2.8, Math.Max(pressed + 3, loaded + 2) + 0.1);
+        Assert.InRange(GameTime.RealNow, pressed + 2.8, Math.Max(pressed + 3, loaded + 2.1));
         PlayUntil(2);
         Assert.InRange(Second, 2, 2.5f);
 

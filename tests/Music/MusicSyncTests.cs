@@ -54,6 +54,15 @@ public sealed class MusicSyncTests : MusicTests
         Assert.Equal(new Vector3(4), lamp.Transform.LocalScale);
         Assert.Equal(1f, lamp.Get<MeshRenderer>()!.Material!.GetColor("_Color").R, 3);
         Assert.Equal(Vector3.One, stage.Find("Wall")!.Transform.LocalScale);
+
+        // What was heard while it was switched off is not made up for.
+        Sounds.Step(1, frames: 2);
+        stage.SetActive(false);
+        _clock.Event_OnBeat!(0);
+        stage.SetActive(true);
+        lamp.Transform.LocalScale = Vector3.One;
+        Sounds.Step(0.1, frames: 2);
+        Assert.Equal(Vector3.One, lamp.Transform.LocalScale);
     }
 
     [Fact]

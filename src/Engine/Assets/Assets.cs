@@ -172,9 +172,9 @@ public static class Assets
     /// <summary>Forgets the index and everything loaded, not the readers.</summary>
     internal static void Reset()
     {
-        foreach (var entry in Loaded.Values)
+        foreach (var picture in LoadedPictures())
         {
-            (entry.Asset as Texture ?? (entry.Asset as Sprite)?.Texture)?.DropUploadedImage();
+            picture.DropUploadedImage();
         }
 
         lock (Changes)
@@ -186,6 +186,8 @@ public static class Assets
 
         Files.Clear();
     }
+
+    internal static IEnumerable<Texture> LoadedPictures() => Loaded.Values.Select(entry => entry.Asset as Texture ?? (entry.Asset as Sprite)?.Texture).OfType<Texture>();
 
     internal static bool Exists(Type type, string key)
     {

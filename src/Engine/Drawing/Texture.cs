@@ -53,6 +53,12 @@ public class Texture : IDisposable
     /// <summary>Where this is set, the pixels are dropped after the upload, and read again in the rare case that they are needed.</summary>
     internal Func<SKImage>? ReadAgain { get; set; }
 
+    /// <summary>When a canvas last asked for it. One that rests does not ask.</summary>
+    internal int DrawnInFrame { get; private set; }
+
+    /// <summary>Takes memory for a canvas, though it could do without.</summary>
+    internal bool CanRest => ReadAgain != null && !IsDisposed && _handle == 0 && (_image != null || _forCanvases != null);
+
     private SKImage Pixels => _image ??= (IsDisposed ? null : ReadAgain?.Invoke()) ?? throw new ObjectDisposedException(Name);
 
     /// <summary>Shows another picture from now on, such as the next one of a film.</summary>
@@ -77,6 +83,7 @@ public class Texture : IDisposable
     /// <param name="mipmaps">It may be drawn smaller than it is.</param>
     internal virtual SKImage GetImage(bool mipmaps)
     {
+        DrawnInFrame = GameTime.Frame;
         if (ReadAgain == null || GraphicsDevice.Current is not { IsDrawingCanvas: true } device)
         {
             return Pixels;
@@ -136,6 +143,13 @@ public class Texture : IDisposable
             _image?.Dispose();
             _image = null;
         }
+    }
+
+    /// <summary>Frees all pixels but these, until the picture is drawn again.</summary>
+    internal void Rest(PackedPixels packed)
+    {
+        ReadAgain = packed.Unpack;
+        DropImages();
     }
 
     /// <summary>Must not be left to the finalizer, whose thread may not touch Skia's context.</summary>

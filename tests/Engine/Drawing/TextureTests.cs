@@ -38,6 +38,24 @@ public class TextureTests
     });
 
     [Fact]
+    public void A_picture_that_rests_keeps_every_pixel_and_leaves_its_file_alone() => Offscreen.Run((_, device) =>
+    {
+        using var target = new RenderTarget("Target", 8, 8);
+        using var drawn = SKSurface.Create(new SKImageInfo(64, 48, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var shade = SKShader.CreateLinearGradient(default, new SKPoint(64, 48), [SKColors.Red, SKColors.Transparent], SKShaderTileMode.Clamp);
+        drawn.Canvas.DrawPaint(new SKPaint { Shader = shade });
+        var before = SKBitmap.FromImage(drawn.Snapshot()).Bytes;
+        using var texture = new Texture("Red", drawn.Snapshot()) { ReadAgain = () => throw new InvalidOperationException("The file was read") };
+        device.Canvas(target).DrawImage(texture.Image, default(SKPoint), SKSamplingOptions.Default);
+        device.UseGl();
+        Assert.True(texture.CanRest);
+
+        texture.Rest(new PackedPixels(drawn.Snapshot()));
+        Assert.False(texture.CanRest);
+        Assert.Equal(before, SKBitmap.FromImage(texture.Image).Bytes);
+    });
+
+    [Fact]
     public void Pictures_that_reach_the_card_in_the_middle_of_a_drawing_leave_the_others_in_place() => Offscreen.Run((_, device) =>
     {
         const string sum = """

@@ -7,6 +7,9 @@ namespace Vay.BeatSync;
 internal static class StageCountDown
 {
     private const float ShortestCountDown = 1;
+
+    /// <summary>A retry counts until the song plays: the press takes a frame, and so do the song's start and its first step.</summary>
+    private const float FramesAround = 4 / 60f;
     private const float AvatarsLeave = 1.1f;
     private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
 
@@ -20,7 +23,7 @@ internal static class StageCountDown
         {
             // Who plays a song again has waited while it was loaded.
             context.RetriedAt = null;
-            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - (float)(GameTime.RealNow - pressed));
+            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - FramesAround - (float)(GameTime.RealNow - pressed));
         }
 
         var matching = LiveMatchingMenu.Find();

@@ -60,7 +60,14 @@ public sealed class MSColorScaleAnimator : MusicSyncModifierBase
         }
     }
 
-    private void React() => _running.Add(0);
+    /// <summary>Beats are heard while the object is switched off too; nothing would end a reaction then.</summary>
+    private void React()
+    {
+        if (IsActiveAndEnabled)
+        {
+            _running.Add(0);
+        }
+    }
 
     /// <summary>An ease may pass 1: the colour follows it, the size does not.</summary>
     private void Apply(float value)

@@ -8,6 +8,7 @@ public sealed partial class ZRNHomeMenuController
 {
     private const int FrameRate = 60;
     private const int DefaultQuality = 2;
+    private const double SecondsUntilRest = 2;
     private const string FirstHomeCue = "V_Menu_Home";
     private const string GuestVoiceBank = "V_Guide";
     private const string HomeMusic = "BGM_Home";
@@ -49,6 +50,7 @@ public sealed partial class ZRNHomeMenuController
             await SetupScreensAsync();
             ProcessMemory.Trim();
             await UncoverAsync();
+            PackPicturesAsync().Forget("Packing the pictures of closed screens");
         }
         catch (Exception failure) when (!_cancellationToken.IsCancellationRequested)
         {
@@ -203,6 +205,13 @@ public sealed partial class ZRNHomeMenuController
 
     private void OpenNormalSongSelect(ZRNSongSelectSceneController.OpenParam? openParam = null) =>
         _mainMenu.OpenSongSelect(ZRNSongSelectSceneController.ViewMode.Normal, openParam, null);
+
+    /// <summary>Not during the first movements, which need the processor.</summary>
+    private async Task PackPicturesAsync()
+    {
+        await Wait.Seconds(SecondsUntilRest, _cancellationToken);
+        await UnseenPictures.PackAsync(_cancellationToken);
+    }
 
     private void PlayFirstHomeEffect()
     {

@@ -20,15 +20,15 @@ public sealed class NoteShapePatternDataAsset
     /// <summary>The extra tap looks the same in all of them.</summary>
     public AdlibTapNoteAsset? AdlibTapNotePrefab => _adlibTapNotePrefab;
 
-    /// <summary>A live shows one look. The pictures of the others would take 10 MB.</summary>
+    /// <summary>A live shows the notes of one look, and no pictures of them. All others would take 12 MB.</summary>
     public void ForgetOthers(NoteShapeData shown)
     {
         foreach (var look in _noteShapePatternData)
         {
+            look.NoteUISprites.ForgetPixels();
             if (look != shown)
             {
                 look.Sheet?.MainTexture?.ForgetPixels();
-                look.NoteUISprites.ForgetPixels();
             }
         }
     }

@@ -1,0 +1,46 @@
+namespace Tempolane.Engine;
+
+/// <summary>Screens are loaded before they are opened, and stay when they are closed. What their pictures take meanwhile can be less.</summary>
+public static class UnseenPictures
+{
+    /// <summary>By then every canvas in view has drawn itself anew.</summary>
+    private const int FramesToBeSeen = 3;
+    private const int LeastPixels = 64 * 64;
+
+    /// <summary>Packs the pixels of all loaded pictures that no canvas shows. For a screen on which the player stays; files are read for it.</summary>
+    public static async Task PackAsync(CancellationToken cancellationToken)
+    {
+        if (!ProcessMemory.IsTrimmed)
+        {
+            return;
+        }
+
+        var start = GameTime.Frame;
+        Canvas.RedrawAll();
+        await Wait.Frames(FramesToBeSeen, cancellationToken);
+        foreach (var picture in Assets.LoadedPictures().Where(IsUnseen).ToList())
+        {
+            if (!IsUnseen(picture))
+            {
+                continue;
+            }
+
+            var read = picture.ReadAgain!;
+            var packed = read.Target as PackedPixels ?? await Task.Run(() => Pack(read), cancellationToken);
+            if (IsUnseen(picture) && picture.ReadAgain == read)
+            {
+                picture.Rest(packed);
+            }
+        }
+
+        ProcessMemory.NoteChange();
+
+        bool IsUnseen(Texture picture) => picture.CanRest && picture.DrawnInFrame <= start && picture.Width * picture.Height >= LeastPixels;
+    }
+
+    private static PackedPixels Pack(Func<SkiaSharp.SKImage> read)
+    {
+        using var image = read();
+        return new PackedPixels(image);
+    }
+}
