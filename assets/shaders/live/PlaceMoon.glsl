@@ -13,6 +13,12 @@ void main()
     vec3 up = vec3(u_View[0][1], u_View[1][1], u_View[2][1]);
     v_World = middle + (vec3(0.0, _Moon.x, 0.0) + (right * a_Position.x + up * a_Position.y) * _Moon.y) * away;
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
+
+    // Notes come into view in the middle of the picture's upper edge: there it only shimmers through.
+    // It hangs there four times; a very wide window, which could show two of them, keeps the one further inside.
+    vec3 seen = (u_View * vec4(middle + vec3(0.0, _Moon.x * away, 0.0), 1.0)).xyz;
+    float aside = abs(seen.x / seen.z);
+    v_Normal = vec3(mix(0.2, 1.0, smoothstep(0.1, 0.2, aside)) * (1.0 - smoothstep(0.98, 1.08, aside)));
 }
 #pragma fragment
 uniform sampler2D _MainTex;
@@ -25,4 +31,5 @@ void main()
     float halo = max(1.0 - length(at), 0.0);
     vec4 disc = texture(_MainTex, vec2(0.875, 0.75) + clamp(at, -0.49, 0.49) * vec2(0.25, 0.5)) * step(max(abs(at.x), abs(at.y)), 0.485);
     o_Color = disc + vec4(_Light.rgb * halo * halo * 0.20, 0.0) * (1.0 - disc.a);
+    o_Color *= v_Normal.x;
 }
