@@ -27,4 +27,12 @@ public sealed class AutoLiveResultDialog : BaseDialog
             dialog?.SetTitleTextById("TXT_UI@AutoLiveEnd_ItemConfirm");
         }).AddTo(this);
     }
+
+    [Sample("AutoLiveResultDialog")]
+    private static async Task Sample(Preview preview)
+    {
+        await preview.HomeAsync();
+        AutoLiveManager.Instance!.SetAutoLiveResultInfo(new() { PlayFinishCount = 10, StartItemCount = 4, EventPoint = 1260, FavoPointHero = 38 });
+        await preview.DialogAsync<AutoLiveResultDialog>();
+    }
 }

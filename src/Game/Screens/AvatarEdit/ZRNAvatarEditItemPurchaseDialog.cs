@@ -10,7 +10,11 @@ public sealed class ZRNAvatarEditItemPurchaseDialog : BaseDialog2Buttons
 
     public void Set(int possessionValue, int consumeValue)
     {
-        _possessionValue.SetText(possessionValue);
-        _consumeValue.SetText(consumeValue);
+        _possessionValue.SetCount(possessionValue);
+        _consumeValue.SetCount(consumeValue);
     }
+
+    [Sample("AvatarPurchaseDialog")]
+    private static async Task Sample(Preview preview) =>
+        (await preview.DialogAsync<ZRNAvatarEditItemPurchaseDialog>()).Set(preview.Get("coins", 3000), preview.Get("price", 450));
 }

@@ -44,6 +44,14 @@ internal static class GachaSamples
     [Sample("GachaExchangeDialog")]
     private static async Task Exchange(Preview preview) => (await preview.DialogAsync<GachaExchangeDialog>()).Set(MasterManager.GachaInfoMaster.Records[1]);
 
+    [Sample("GachaExchangeConfirmDialog")]
+    private static async Task Trade(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<GachaExchangeConfirmDialog>();
+        GachaModel.SetHaveGachaPoint(1, preview.Get("points", 140));
+        dialog.Set(MasterManager.GachaPointTradeMaster.Records[1].Values.First(), EventModel.GetCurrent());
+    }
+
     [Sample("GachaInfoDialog")]
     private static async Task Details(Preview preview) => (await preview.DialogAsync<GachaInfoDialog>()).Setup(preview.Get("gacha", 1));
 }

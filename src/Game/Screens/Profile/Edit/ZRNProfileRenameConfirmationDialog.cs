@@ -26,4 +26,8 @@ public sealed class ZRNProfileRenameConfirmationDialog : BaseDialog2Buttons
     }
 
     protected override void OnOpenEndInternal() => LowerInputGuard();
+
+    [Sample("ProfileRenameConfirmationDialog")]
+    private static async Task Sample(Preview preview) =>
+        (await preview.DialogAsync<ZRNProfileRenameConfirmationDialog>()).Set("Lampwick", ServerDateTime.AppNow + ZRNProfileEditView.RenamePeriod);
 }

@@ -24,10 +24,18 @@ public sealed class ZRNProfileRenameDialog : BaseDialog2Buttons
         var (money, cost) = (PlayerInfoModel.Get().MoneyStore, ZRNProfileEditView.RenameCost);
         _lastChangeDateTimeText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute((_nameChangeEnableDt - ZRNProfileEditView.RenamePeriod).ToUnixTimeSeconds());
         _nextChangeDateTimeText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(_nameChangeEnableDt.ToUnixTimeSeconds());
-        _currentBMText.SetText(money);
-        _afterBMText.SetText(money - cost);
+        _currentBMText.SetCount(money);
+        _afterBMText.SetCount(money - cost);
         _executeButtonBMText.SetText(cost);
     }
 
     protected override void OnOpenEndInternal() => LowerInputGuard();
+
+    [Sample("ProfileRenameDialog")]
+    private static async Task Sample(Preview preview)
+    {
+        await preview.HomeAsync();
+        PlayerInfoModel.Get().MoneyStore = preview.Get("coins", 3000);
+        (await preview.DialogAsync<ZRNProfileRenameDialog>()).Set(ServerDateTime.AppNow.AddDays(12));
+    }
 }

@@ -1,0 +1,25 @@
+using static Vay.SongSelect.Utils;
+
+namespace Vay;
+
+/// <summary>Previews of the song select's dialogs; "song" chooses what they speak of.</summary>
+internal static class SongDialogSamples
+{
+    private const int AnySong = 100500;
+
+    [Sample("SongInformationDialog")]
+    private static async Task Information(Preview preview) => (await preview.DialogAsync<ZRNSongInformation>()).Setup(preview.Get("song", AnySong), null);
+
+    [Sample("SongUnlockDialog")]
+    private static async Task Unlock(Preview preview) => (await preview.DialogAsync<ZRNSongSelectSongLockOpenDialog>()).Setup(preview.Get("song", AnySong), preview.Get("vocal", SongSoundMaster.DefaultVocalIndex));
+
+    [Sample("SongOpenedDialog")]
+    private static async Task Opened(Preview preview) =>
+        (await preview.DialogAsync<ZRNSongSelectSongLockedOpenDialog>()).Setup(preview.Get("song", AnySong), SongSoundMaster.DefaultVocalIndex, OpenTarget.Song);
+
+    [Sample("SongSelectBoostShortageDialog")]
+    private static async Task Shortage(Preview preview) => (await preview.DialogAsync<ZRNSongSelectShortageDialog>()).Setup(preview.Get("points", 8), 3, notBuyVisible: true);
+
+    [Sample("SongBoostSettingDialog")]
+    private static async Task Boost(Preview preview) => (await preview.DialogAsync<ZRNSongSelectBoostSetting>()).UpdateView(preview.Get("points", 3));
+}
