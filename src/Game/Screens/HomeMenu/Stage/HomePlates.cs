@@ -4,7 +4,7 @@ namespace Vay;
 
 /// <summary>
 /// Ten plates at once would be too small to read: the player's own stays, the visitors' appear one at a time,
-/// and at once for the visitor that the pointer or the keyboard is on.
+/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face has to wait.
 /// </summary>
 public sealed class HomePlates : Component
 {
@@ -21,10 +21,10 @@ public sealed class HomePlates : Component
         {
             (_shown, _left) = (pointed, _seconds);
         }
-        else if ((_left -= GameTime.Delta) <= 0 || !_avatars[_shown].IsUsing)
+        else if ((_left -= GameTime.Delta) <= 0 || !CanShow(_shown))
         {
             _shown = Next();
-            _left = _shown == ZRNHomeMenuController.SelfAvatarIndex ? 0 : _seconds;
+            _left = _shown == ZRNHomeMenuController.SelfAvatarIndex ? 0.5f : _seconds;
         }
 
         for (var i = 0; i < _avatars.Count; i++)
@@ -39,12 +39,31 @@ public sealed class HomePlates : Component
         for (var step = 1; step < _avatars.Count; step++)
         {
             var i = (_shown + step) % _avatars.Count;
-            if (i != ZRNHomeMenuController.SelfAvatarIndex && _avatars[i].IsUsing)
+            if (i != ZRNHomeMenuController.SelfAvatarIndex && CanShow(i))
             {
                 return i;
             }
         }
 
         return ZRNHomeMenuController.SelfAvatarIndex;
+    }
+
+    private bool CanShow(int index)
+    {
+        var avatar = _avatars[index];
+        if (!avatar.IsUsing)
+        {
+            return false;
+        }
+
+        foreach (var other in _avatars)
+        {
+            if (other.IsUsing && avatar.PlateHidesFaceOf(other))
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using PBCommonTeam;
 using R3;
 using Tempolane.Engine;
@@ -126,6 +127,21 @@ public sealed partial class ZRNHomeMenuAvatar : Component
         _frame.SetEmpty();
         _avatar.Controller?.SetSilhouette(cacheUnloadParts: false);
         _avatar.SetOutlineOn(false);
+    }
+
+    /// <summary>Plates hang below their avatar, over whoever stands in front of it.</summary>
+    public bool PlateHidesFaceOf(ZRNHomeMenuAvatar other)
+    {
+        if (other.AnimationRootY >= AnimationRootY)
+        {
+            return false;
+        }
+
+        Span<Vector3> plate = stackalloc Vector3[4], body = stackalloc Vector3[4];
+        _frame.Rect.WorldCorners(plate);
+        other._avatarObject.Rect.WorldCorners(body);
+        var (low, size) = (body[0], body[2] - body[0]);
+        return plate[0].X < low.X + size.X * 0.7f && plate[2].X > low.X + size.X * 0.3f && plate[0].Y < low.Y + size.Y * 0.9f && plate[2].Y > low.Y + size.Y * 0.5f;
     }
 
     public void SetPlateShown(bool isShown) => _frame.SetPlateShown(isShown);

@@ -36,6 +36,6 @@ public sealed class ZRNProfileRenameDialog : BaseDialog2Buttons
     {
         await preview.HomeAsync();
         PlayerInfoModel.Get().MoneyStore = preview.Get("coins", 3000);
-        (await preview.DialogAsync<ZRNProfileRenameDialog>()).Set(ServerDateTime.AppNow.AddDays(12));
+        (await preview.DialogAsync<ZRNProfileRenameDialog>()).Set(ServerDateTime.AppNow.AddHours(20));
     }
 }
