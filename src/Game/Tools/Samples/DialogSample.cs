@@ -31,6 +31,10 @@ public sealed class DialogSample : Component
 
     private static NewDialogManager Dialogs => NewDialogManager.I;
 
+    [Sample("WebViewDialog")]
+    private static async Task WebPage(Preview preview) =>
+        (await preview.DialogAsync<WebViewDialog>()).SetupHtml(MasterManager.GetText("TXT_UI@General_Title_Information"), Page, "");
+
     protected override void OnFirstFrame()
     {
         // A running game has its tables, perhaps newer ones from a server.

@@ -26,6 +26,15 @@ public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
         UpdateWaitingPlayersCount(group.PlayerIdList.Count);
     }
 
+    [Sample("LetsPlayCreateExistDialog")]
+    private static async Task Sample(Preview preview)
+    {
+        await preview.HomeAsync();
+        var players = SamplePlayers.Take(3).Select(player => player.PlayerId).ToList();
+        TeamManager.I.LetsPlayInfos.Add(new() { SongInfoId = preview.Get("song", 100500), OwnerPlayerId = players[0], PlayerIdList = { players } });
+        (await preview.DialogAsync<ZRNLetsPlayCreateExistDialog>()).Setup();
+    }
+
     public void UpdateWaitingPlayersCount(int waitingPlayers)
     {
         _waitingIcons.ShowFirst(waitingPlayers);

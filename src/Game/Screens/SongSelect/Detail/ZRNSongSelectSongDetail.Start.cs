@@ -73,6 +73,13 @@ public sealed partial class ZRNSongSelectSongDetail
         _ => null,
     };
 
+    [Sample("LiveModeSelectDialog")]
+    private static async Task Sample(Preview preview) => AskEither(await preview.DialogAsync<ResizableCommonDialog>(), "TXT_UI@SongSelect_mode02", "TXT_UI@SongSelect_mode01");
+
+    private static void AskEither(ResizableCommonDialog dialog, string text2DId, string text3DId) =>
+        dialog.SetSize(CommonDialogSize.Normal).SetTitleTextById("TXT_UI@SongSelect_mode_Title01").SetBodyTextById("TXT_UI@SongSelect_mode_Desc01")
+            .SetButton3(MasterManager.GetText("TXT_UI@General_CancelButton"), MasterManager.GetText(text2DId), MasterManager.GetText(text3DId));
+
     private async Task<bool?> AskEitherAsync(string text2DId, string text3DId)
     {
         if (NewDialogManager.I.OpenLiveModeSelectDialog()?.SetDisableLifetimeParent(Object) is not { } dialog)
@@ -80,8 +87,7 @@ public sealed partial class ZRNSongSelectSongDetail
             return null;
         }
 
-        dialog.SetSize(CommonDialogSize.Normal).SetTitleTextById("TXT_UI@SongSelect_mode_Title01").SetBodyTextById("TXT_UI@SongSelect_mode_Desc01")
-            .SetButton3(MasterManager.GetText("TXT_UI@General_CancelButton"), MasterManager.GetText(text2DId), MasterManager.GetText(text3DId));
+        AskEither(dialog, text2DId, text3DId);
         return await dialog.AwaitSelectedAsync(_cancellationToken) switch
         {
             ButtonKind.Ok => true,
