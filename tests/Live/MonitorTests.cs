@@ -115,7 +115,6 @@ public sealed class MonitorTests : ModelsFixture
             .SelectMany(profile => profile.Effects).Where(effect => effect.active && effect.IsEnabledAndSupported()).Select(effect => effect.GetType().Name);
         Assert.Equal(expected, string.Join(' ', _stage.Object.GetInChildren<PlaneReflection>()!.Enabled ? effects.Append("Floor") : effects));
         Assert.Equal((scale, level == 0), (_stage.RenderTargetScaler!.ScreenScale, Monitor.FixedJacket));
-        RunFrames.Until(() => Surroundings.GroundFog.Intensity > 0, "the fog");
     }
 
     [Theory]

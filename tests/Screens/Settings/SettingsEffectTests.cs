@@ -19,8 +19,8 @@ public sealed class SettingsEffectTests : StoryFixture
             (() => Config.NoteShapePattern = 2, "look", _ => NoteShapes.ChooseIndex()),
             (() => Config.JudgementSEType = ConfigDataEntity.JudgementSEType.Classic, "hit sounds", chart => chart.NoteSEPlayMethod),
             (() => Config.MelodySE = false, "melody", chart => chart.NoteSEController.IsJudgementPitchEnable),
-            (() => Config.IngameHeroVoice = false, "voices", chart => Field(chart, "_playableHeroVoiceByPlayerConfig")),
-            (() => Config.RailPosition = true, "shifted lane", chart => PlaceInPicture((LaneGraph)Field(chart, "_laneGraph"))),
+            (() => Config.IngameHeroVoice = false, "voices", chart => Field(Field(chart, "_cues"), "_playableHeroVoiceByPlayerConfig")),
+            (() => Config.RailPosition = true, "shifted lane", chart => PlaceInPicture(((LaneObjects)Field(chart, "_lane")).Graph)),
             (() => Config.JudgmentText = true, "grades at the marker", chart => Field(chart.NotesEffectPooler!, "_isMoveEffect")),
             (() => Config.InfoSettingFps = 0, "frame rate", _ => GameTime.TargetFrameRate),
         ];
