@@ -75,13 +75,6 @@ public sealed partial class ResultSceneController
     private void StartFavoView()
     {
         DeactivateAvatar();
-        if (VolatileContext.Instance.PlayerIds.All(id => id == 0 || id == PlayerController.PlayerId))
-        {
-            // Nobody joined, so there is nobody to thank.
-            StartScoreView();
-            return;
-        }
-
         ShowOnly(_favoView, _favoView.Close);
         _favoView.SetPlayerData();
         _favoView.SetFollowGoodAllButton();

@@ -21,5 +21,10 @@ internal static class SongDialogSamples
     private static async Task Shortage(Preview preview) => (await preview.DialogAsync<ZRNSongSelectShortageDialog>()).Setup(preview.Get("points", 8), 3, notBuyVisible: true);
 
     [Sample("SongBoostSettingDialog")]
-    private static async Task Boost(Preview preview) => (await preview.DialogAsync<ZRNSongSelectBoostSetting>()).UpdateView(preview.Get("points", 3));
+    private static async Task Boost(Preview preview)
+    {
+        // It covers nothing of what lies below.
+        await preview.HomeAsync();
+        (await preview.DialogAsync<ZRNSongSelectBoostSetting>()).UpdateView(preview.Get("points", 3));
+    }
 }

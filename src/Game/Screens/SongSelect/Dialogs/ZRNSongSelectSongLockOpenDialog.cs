@@ -38,6 +38,7 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
         _afterPossesionValueText.Text = vocal == null ? "-" : CountText.Of(after);
         _afterPossesionValueText.Color = after < 0 ? _shortageTextColor : _reduceTextColor;
         _itemIconImages.ForEach(image => image.LoadImage(item.ImageAsset));
+        _callItemDialog?.Object.SetActive(!item.IsEmpty);
         if (_callItemDialog != null && !item.IsEmpty)
         {
             _callItemDialog.itemId = FormattableString.Invariant($"TXT_GEN@Name_Item_{item.id}");
