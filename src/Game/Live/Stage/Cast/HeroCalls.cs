@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tempolane.Engine;
 using CharacterSortData = Vay.BeatSync.BackgroundPlayer.CharacterSortData;
 
@@ -6,6 +7,7 @@ namespace Vay.BeatSync;
 /// <summary>Lets the heroes of a live speak, each in the own voice.</summary>
 /// <param name="owner">The voices end with it.</param>
 /// <param name="performers">Who stands on the places of the song's stage; asked once.</param>
+[SuppressMessage("Design", "CA1001", Justification = "The owner releases the player of the voices.")]
 internal sealed class HeroCalls(Component owner, Func<int[]> performers)
 {
     private AudioPlayer? _caller;
