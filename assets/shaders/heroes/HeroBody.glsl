@@ -31,6 +31,6 @@ void main()
     float edge = 1.0 + normal.z;
     float rim = smoothstep(0.56, 0.74, edge) * max(dot(normal, normalize(_RImLightSource.xyz)) * 0.75 + 0.25, 0.0);
     color += _RimLightColor.rgb * rim * _RimIntensity * (0.6 - 0.35 * paint);
-    color += vec3(1.0, 0.72, 0.3) * edge * edge * _FeverRimVal * (0.45 + 0.2 * sin(u_Time.z * 6.283) + 0.5 * _DistanceInteinsity);
+    color += vec3(1.0, 0.72, 0.3) * edge * edge * (_FeverRimVal * (0.45 + 0.2 * sin(u_Time.z * 6.283)) + 0.5 * _DistanceInteinsity);
     o_Color = Fog(vec4(min(color, 1.0), 1.0));
 }
