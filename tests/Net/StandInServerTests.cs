@@ -46,18 +46,23 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Assert.Equal("Marigold", Send(new PBAApiProfileReq { PlayerId = 900001 }).ProfileInfo.PlayerName);
     }
 
-    [Fact]
-    public void What_others_wrote_is_cut_to_what_this_game_allows()
+    [Theory]
+    [InlineData("x", 2000, "xxxxxxxxxxxx")]
+    [InlineData("one\ntwo\u2028three", 1, "one two thre")]
+    [InlineData("\u200b", 2000, "?")]
+    [InlineData("", 1, "")]
+    [InlineData("e\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301", 1, "e\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301")]
+    public void What_others_wrote_is_brought_to_what_this_game_allows(string part, int times, string shown)
     {
         foreach (var player in (ServerPlayer[])[Account, Server.Players.Find(900001)!])
         {
-            player.Name = player.SelfMessage = new string('x', 2000);
+            player.Name = player.SelfMessage = string.Concat(Enumerable.Repeat(part, times));
         }
 
         var profile = Send(new PBAApiProfileReq { PlayerId = 900001 }).ProfileInfo;
-        Assert.Equal((12, 20), (profile.PlayerName.Length, profile.SelfMessage.Length));
+        Assert.Equal((shown, true), (profile.PlayerName, profile.SelfMessage.StartsWith(shown, StringComparison.Ordinal) && profile.SelfMessage.Length <= 20));
         Assert.True(Finish(GameInstance.SendAPI_HomePrepAsync()));
-        Assert.Equal(12, Finish(HomeWebSocket.I.Send(new HSWSTeamEntryReq())).Resp!.PbTeamPlayerList.Single().PlayerName.Length);
+        Assert.Equal(shown, Finish(HomeWebSocket.I.Send(new HSWSTeamEntryReq())).Resp!.PbTeamPlayerList.Single().PlayerName);
     }
 
     [Theory]

@@ -6,14 +6,17 @@ using Google.Protobuf.Reflection;
 namespace Vay.Network;
 
 /// <summary>
-/// Cuts what players wrote about themselves to the length that this game would have let them type, as soon as it arrives.
-/// A server that checks less must not have a name cover everybody's screen.
+/// Brings what players wrote about themselves to what this game would have let them type, as soon as it arrives.
+/// A server that checks less must not have a name cover everybody's screen, or leave a player without any.
 /// </summary>
 internal static class PlayerTexts
 {
     private const string NameLimit = "PLAYER_NAME_MAX";
 
     private const string PostLimit = "TWEET_CHARA_MAX";
+
+    /// <summary>Stands for a name or message that nobody could see.</summary>
+    private const string Invisible = "?";
 
     /// <summary>Limits by field: one name stands for every message, a full name for a single one.</summary>
     private static readonly Dictionary<string, string> Limits = new()
@@ -36,8 +39,8 @@ internal static class PlayerTexts
         {
             switch (field.Accessor.GetValue(message))
             {
-                case string text when Cut(text, LimitOf(field)!) is var shorter && shorter.Length < text.Length:
-                    field.Accessor.SetValue(message, shorter);
+                case string text when Cut(text, LimitOf(field)!) is var shown && shown != text:
+                    field.Accessor.SetValue(message, shown);
                     break;
                 case IMessage inner:
                     Cut(inner);
@@ -55,7 +58,11 @@ internal static class PlayerTexts
         return message;
     }
 
-    private static string Cut(string text, string limitId) => MasterManager.CommonIntInfoMaster.GetValue(limitId) is > 0 and var longest ? text.CutAtCharacter(longest) : text;
+    private static string Cut(string text, string limitId)
+    {
+        var shown = MasterManager.CommonIntInfoMaster.GetValue(limitId) is > 0 and var longest ? text.CutAtCharacter(longest) : text;
+        return limitId == PostLimit || shown == "" ? shown : shown.IsInvisible() ? Invisible : shown.InOneLine();
+    }
 
     private static string? LimitOf(FieldDescriptor field) => Limits.GetValueOrDefault(field.FullName) ?? Limits.GetValueOrDefault(field.Name);
 

@@ -26,6 +26,7 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
         Tap(Row("Grid", 0).GetAllInChildren<ZRNProfileFrameSelectItem>().Single(item => item.FrameId == SecondFrame).Object);
         Tap("DecideButton");
         Tap("EditDecideButton");
+        Assert.Contains("This Message Cannot Be Used", Texts());
         Back();
         Assert.Empty(Account.ShownLabels);
 

@@ -26,7 +26,7 @@ public static partial class StringExtensions
 
     public static bool FastStartsWith(this string text, string value) => text.StartsWith(value, StringComparison.Ordinal);
 
-    /// <summary>Cuts to a number of UTF-16 units between characters, never through one.</summary>
+    /// <summary>Cuts to a number of UTF-16 units between characters. Only a first one that has too many marks to fit loses some of them.</summary>
     public static string CutAtCharacter(this string text, int longest)
     {
         if (text.Length <= longest)
@@ -40,13 +40,19 @@ public static partial class StringExtensions
             end = next;
         }
 
-        return text[..end];
+        return text[..(end > 0 || longest <= 0 ? end : char.IsHighSurrogate(text[longest - 1]) ? longest - 1 : longest)];
     }
+
+    /// <summary>Blanks in place of line breaks and other control characters.</summary>
+    public static string InOneLine(this string text) =>
+        text.Any(IsBreak) ? string.Concat(text.Select(static letter => IsBreak(letter) ? ' ' : letter)) : text;
 
     /// <summary>Nothing of the text can be seen: it holds at most blanks, marks without a letter, and characters without a shape.</summary>
     public static bool IsInvisible(this string text) => text.EnumerateRunes().All(static rune => ShapelessLetters.Contains(rune.Value) || Rune.GetUnicodeCategory(rune)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
         or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.OtherNotAssigned or UnicodeCategory.PrivateUse);
+
+    private static bool IsBreak(char letter) => char.IsControl(letter) || letter is '\u2028' or '\u2029';
 
     public static bool FastEndsWith(this string text, string value) => text.EndsWith(value, StringComparison.Ordinal);
 

@@ -56,8 +56,8 @@ public sealed partial class ZRNProfileEditView
             var result = response?.PlayerSelfMessageRegResult;
             if (result is PlayerSelfMessageRegResult.ErrInvalidChar or PlayerSelfMessageRegResult.ErrNgWord)
             {
-                ShowRefusedText(result == PlayerSelfMessageRegResult.ErrNgWord);
-                SetMessage(response!.NgWordSelfMessage);
+                ShowRefusedText("TXT_UI@ProfileCardEdit_Message_Refused", result == PlayerSelfMessageRegResult.ErrNgWord);
+                SetMessage(response!.NgWordSelfMessage is { Length: > 0 } marked ? marked : _profileInfo.SelfMessage);
             }
 
             if (result != PlayerSelfMessageRegResult.Success)
@@ -116,6 +116,7 @@ public sealed partial class ZRNProfileEditView
         return succeeded;
     }
 
-    private void ShowRefusedText(bool isForbiddenWord) => SocialApi.ShowMessage(this, "TXT_UI@ProfileCardEdit_NameChange_Desc05",
+    /// <summary>Name and message are saved together, so the title says which of them was refused.</summary>
+    private void ShowRefusedText(string titleId, bool isForbiddenWord) => SocialApi.ShowMessage(this, titleId,
         isForbiddenWord ? "TXT_UI@ProfileCardEdit_NameChange_ErrorDesc02" : "TXT_UI@ProfileCardEdit_NameChange_ErrorDesc01");
 }

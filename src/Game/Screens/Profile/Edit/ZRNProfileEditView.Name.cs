@@ -43,8 +43,8 @@ public sealed partial class ZRNProfileEditView
             var result = response?.PlayerNameChangeResult;
             if (result is PlayerNameChangeResult.ErrInvalidChar or PlayerNameChangeResult.ErrNgWord)
             {
-                ShowRefusedText(result == PlayerNameChangeResult.ErrNgWord);
-                SetName(response!.NgWordPlayerName);
+                ShowRefusedText("TXT_UI@ProfileCardEdit_NameChange_Desc05", result == PlayerNameChangeResult.ErrNgWord);
+                SetName(response!.NgWordPlayerName is { Length: > 0 } marked ? marked : _profileInfo.PlayerName);
             }
 
             if (result != PlayerNameChangeResult.Success)
