@@ -18,7 +18,7 @@ public sealed class ChartToolTests : IDisposable
         section verse
           chords C | G
           drums hats
-          sing 1- 2- 3- 4- | 5- -- -- ..
+          sing 1- 2- 3- 44 | 5- -- -- ..
         section chorus
           tempo 60
           chords F | C
@@ -125,6 +125,20 @@ public sealed class ChartToolTests : IDisposable
         {
             Assert.Contains(faults, found => found.Contains(fault, StringComparison.Ordinal));
         }
+    }
+
+    [Theory]
+    [InlineData(". . . ll | x- -- . .", null)]
+    [InlineData(". . . . | x . . .", "sung long are only tapped")]
+    [InlineData("^^ ^^ ^^ x", "neither a high note nor an end")]
+    [InlineData(". . ...x m- | -. . . .", "half a beat around the mash")]
+    [InlineData(". . . lr", "change the hand")]
+    public void Kinds_and_hands_that_do_not_follow_the_tune_are_told(string notes, string? remark)
+    {
+        var (score, text) = Read("chart Extra\n  verse " + notes);
+        var phrasing = new ChartPhrasing(score);
+        var remarks = phrasing.Outside(text.Charts[0].Notes).Concat(phrasing.OutsidePlus(text.Charts[0].Notes));
+        Assert.Equal(remark == null ? 0 : 1, remarks.Count(told => told.Contains(remark ?? "", StringComparison.Ordinal)));
     }
 
     [Theory]

@@ -66,6 +66,17 @@ public sealed class SongToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData("1- 3- 5- 1'- | 6- -- -- ..", -16, true)]
+    [InlineData("1- 3- 5- 1'- | 6- -- -- ..", -19, false)]
+    [InlineData("1 3 5 1 | 66 66 66 66", -16, false)]
+    [InlineData("1'- 3'- 5'- 1''- | 6'- -- -- ..", -16, false)]
+    public void Voices_hide_each_other_in_one_octave_and_rhythm(string notes, double loudness, bool hide)
+    {
+        var score = Read($"voice two singer-low 0\n{Song}\n  two {notes}");
+        Assert.Equal(hide ? ["sing and two in a"] : [], Crowding.Of(score, [("drums", -15), ("sing", -15), ("two", loudness)]));
+    }
+
+    [Theory]
     [InlineData("sing 1 2 3", "3 beats")]
     [InlineData("sing 1 2 9 3", "degrees 1 to 7")]
     [InlineData("horn 1 2 3 4", "no voice \"horn\"")]

@@ -82,11 +82,12 @@ public static class ChartCommands
 
     private static void PrintAims(SongScore score, ChartTables tables)
     {
-        var aims = new ChartAims(score);
+        var (aims, phrasing) = (new ChartAims(score), new ChartPhrasing(score));
         foreach (var (chart, isPlus, level) in tables.Charts)
         {
             Console.WriteLine($"{score.Name} {chart.Difficulty}{(isPlus ? "Plus" : "")}: level {level:0.0}{(isPlus ? "" : $", {chart.Notes.Count} notes")}");
-            foreach (var outside in isPlus ? [] : aims.Outside(chart, level))
+            var notes = chart.Notes.Where(note => !note.AdLib).OrderBy(note => note.Beat).ToList();
+            foreach (var outside in isPlus ? phrasing.OutsidePlus(notes) : aims.Outside(chart, level).Concat(phrasing.Outside(notes)))
             {
                 Console.WriteLine("  " + outside);
             }

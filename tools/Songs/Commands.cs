@@ -95,6 +95,11 @@ public static class Commands
                 Console.WriteLine($"  louder than the singer: {loudest}");
             }
 
+            foreach (var pair in Crowding.Of(score, mixer.Balance))
+            {
+                Console.WriteLine($"  hide each other: {pair}");
+            }
+
             foreach (var clash in Clashes.Of(score))
             {
                 Console.WriteLine($"  rubs: {clash}");

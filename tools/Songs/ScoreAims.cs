@@ -123,6 +123,7 @@ public static class ScoreAims
         var (peak, loudness) = (Sound.ToDecibels(Math.Max(song.Left.Max(Math.Abs), song.Right.Max(Math.Abs))), Loudness.Of(song));
         Say("peak, dB", peak, -1.6, -0.4);
         Say("peak minus loudness, dB", peak - loudness, 10, 14);
+        Say("loudness, LUFS", loudness, -13, -12);
         if (LoudnessOf("chorus") is { } chorus && LoudnessOf("verse") is { } verse)
         {
             Say("choruses above verses, dB", chorus - verse, 1, 5);
