@@ -148,6 +148,22 @@ public class RichTextTests
         }
     }
 
+    [Theory]
+    [InlineData(TextAlign.Left)]
+    [InlineData(TextAlign.Center)]
+    [InlineData(TextAlign.Right)]
+    public void Text_that_ends_in_dots_stays_inside_and_leaves_no_gap(TextAlign align)
+    {
+        var text = _stage.Add<RichText>("Name", 100, 0, 200, 60);
+        (text.Size, text.Align, text.Wrap, text.Overflow, text.Text) = (32, align, false, TextOverflow.Dots, new string('W', 12));
+        _stage.Frame();
+        using var picture = _stage.Draw();
+        var lit = Enumerable.Range(0, picture.Width).Where(x => Enumerable.Range(0, picture.Height).Any(y => picture.GetPixel(x, y).Red > 128)).ToList();
+        Assert.InRange(lit[0], 100, 104);
+        Assert.InRange(lit[^1], 250, 300);
+        Assert.True(lit.Zip(lit.Skip(1), (left, right) => right - left).Max() < 10);
+    }
+
     private string Shown() => string.Concat(Enumerable.Range(0, _text.CharacterCount).Select(i => char.ConvertFromUtf32(_text.CodeAt(i))));
 
     // Number of separate strokes that the picture shows from left to right.

@@ -165,7 +165,7 @@ public partial class RichText
     {
         var area = Rect.Area;
         var room = area.Width - line.Width;
-        return area.X + (_align == TextAlign.Left ? 0 : _align == TextAlign.Center ? room / 2 : room);
+        return area.X + (_align == TextAlign.Left || NeedsDots() ? 0 : _align == TextAlign.Center ? room / 2 : room);
     }
 
     private void DrawPass(Painter painter, bool loose, Color? single)
@@ -202,7 +202,7 @@ public partial class RichText
             {
                 ref readonly var character = ref _layout.Characters[i];
                 var alpha = _alphas != null && i < _alphas.Length ? _alphas[i] : 1;
-                if (character.IsSpace || alpha <= 0 || start + character.X + character.Advance > end)
+                if (character.IsSpace || alpha <= 0 || start + character.X + character.Advance * _layout.Scale > end)
                 {
                     continue;
                 }
@@ -216,14 +216,27 @@ public partial class RichText
 
     private bool NeedsDots() => _overflow == TextOverflow.Dots && !_wrap && _layout.Width > Rect.Width + 0.5f;
 
-    // Draws the dots at the right edge and returns where the text has to end.
+    // Draws the dots behind the last character that leaves them room, and returns where the text has to end.
     private float DrawDots(Painter painter, float origin, Color? single)
     {
         var dots = Face.Find('…');
         var size = Size * _layout.Scale;
-        var x = Rect.Area.Right - dots.Advance * size;
+        var line = _layout.Lines[0];
+        var (start, end) = (StartOf(line), Rect.Area.Right - dots.Advance * size);
+        var x = start;
+        for (var i = line.First; i < line.First + line.Count; i++)
+        {
+            ref readonly var character = ref _layout.Characters[i];
+            if (start + character.X + character.Advance * _layout.Scale is var next && next > end)
+            {
+                break;
+            }
+
+            x = next;
+        }
+
         painter.Paint.ColorF = painter.Shade(single ?? Color);
-        painter.Target.DrawText(dots.Font!.Single(dots.Id, size), x, origin + _layout.Lines[0].Baseline, painter.Paint);
+        painter.Target.DrawText(dots.Font!.Single(dots.Id, size), x, origin + line.Baseline, painter.Paint);
         return x;
     }
 
