@@ -122,6 +122,24 @@ public sealed class DeckTests : ModelsFixture
     }
 
     [Fact]
+    public void A_face_that_is_still_loading_does_not_show_up_for_nobody()
+    {
+        Put("HeroInfoTable", """{"heroInfoId":3,"faceIconImageAssetName":"FaceThree"}""");
+        Assets.Put("FaceThree", new Sprite("FaceThree", Texture.FromColor("FaceThree", Color.White)));
+        Object.Add<ResourceManager>();
+        var face = new SceneObject("Face", rect: true).Add<UIImage>();
+        Assert.Equal([true, false], new[] { 3, 0 }.Select(last =>
+        {
+            face.Object.SetActive(false);
+            SongUtils.ApplyHeroFaceImage(face, 3);
+            SongUtils.ApplyHeroFaceImage(face, last);
+            Loop.Current.RunFrame();
+            Loop.Current.RunFrame();
+            return face.Object.IsActive;
+        }));
+    }
+
+    [Fact]
     public void Guests_need_their_labels()
     {
         Put("ProfileLabelInfoTable", """{"profileLabelInfoId":50110},{"profileLabelInfoId":50120},{"profileLabelInfoId":50312}""");

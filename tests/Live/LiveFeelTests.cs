@@ -142,6 +142,20 @@ public sealed class LiveFeelTests : ScreenFixture
         }
     }
 
+    /// <summary>Above the marker it would cover the faces of close shots.</summary>
+    [Fact]
+    public void On_the_3D_stage_the_grade_stands_on_the_lane_behind_the_marker()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.APAuto, is2D: false);
+        NoteEffectController? effect = null;
+        Until(() => (effect = Live!.Object.GetAllInChildren<NoteEffectController>().FirstOrDefault(shown => shown.Look!.IsActive)) != null, "the first grade");
+        Loop.Current.RunFrame(Frame);
+        var camera = Live!.Object.Scene!.Find<LaneSideView>()!.Object.GetInChildren<Camera>()!;
+        var (word, marker) = (camera.ToViewport(effect!.Word!.Transform.Position), camera.ToViewport(NoteMarker.Current!.Transform.Position));
+        Assert.Equal(marker.Y, word.Y, 0.02f);
+        Assert.InRange(marker.X - word.X, 0.1f, 0.14f);
+    }
+
     [Fact]
     public void The_skip_button_and_the_matching_count_down_are_hidden_until_switched_on()
     {

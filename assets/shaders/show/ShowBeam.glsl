@@ -33,5 +33,8 @@ void main()
     float core = max(1.0 - across * across, 0.0);
     float near = 1.0 - v_Uv.y;
     float light = core * near * (0.30 + 0.6 * near * near * near) * v_Beam.z * _Level * (0.82 + 0.4 * u_Bands.w);
+
+    // One that passes right by the camera would end in a hard edge where the near plane cuts it.
+    light *= smoothstep(0.6, 3.0, distance(v_World, u_Camera.xyz));
     o_Color = vec4((_Color.rgb + core * near * near * 0.35) * light, 0.0);
 }

@@ -31,6 +31,8 @@ public static partial class Utils
 
         if (heroInfoId < 1 || !MasterManager.HeroInfoMaster.Records.TryGetValue(heroInfoId, out var hero))
         {
+            // A face that is still loading would show the image again.
+            heroImage.CancelAndReleaseImage();
             heroImage.Object.SetActive(false);
             return;
         }

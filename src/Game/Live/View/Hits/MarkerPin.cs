@@ -6,10 +6,14 @@ namespace Vay.Ingame;
 /// <summary>Keeps its object on the marker, where the player looks, although the effect that holds it stays behind at the note.</summary>
 public sealed class MarkerPin : Component
 {
+    /// <summary>From the marker to the middle of a word beside it, in sizes of a usual marker, and the share of the picture that half a word takes.</summary>
+    private const float Beside = 2.65f, HalfWord = 0.1f;
+
     /// <summary>
     /// How far below the marker it stands as the camera sees it, in sizes of a usual marker: there is no room in the picture
-    /// for more, so larger notes do not push it down. Beside a lane that is seen from the side it stands above instead: the
-    /// players' portraits are below.
+    /// for more, so larger notes do not push it down. On a lane that is seen from the side it stands behind the marker
+    /// instead, where the notes are gone: heroes are above, the players' portraits below. A narrow window has no room there,
+    /// so the word stands above.
     /// </summary>
     [FromScene(Optional = true)] private float _below;
 
@@ -21,13 +25,24 @@ public sealed class MarkerPin : Component
     {
         if (NoteMarker.Current.Alive() is { } marker)
         {
-            var up = _below == 0 ? Vector3.Zero : CameraOfLayer()?.Transform.Up ?? Vector3.UnitY;
-
             // With the setting for floating judgements the effect rides on the marker already, and rises from it.
             var anchor = Object.GetInParents<NoteMarker>() == null ? marker.Transform : Transform.Parent!;
-            var below = LaneSideView.IsInUse ? -_below : _below;
-            Transform.Position = anchor.Position - up * (below * marker.Transform.LocalScale.Y / Math.Max(1, NoteSizes.Factor));
+            var size = marker.Transform.LocalScale.Y / Math.Max(1, NoteSizes.Factor);
+            Transform.Position = _below == 0 ? anchor.Position : PlaceOfWord(anchor.Position, size);
         }
+    }
+
+    private Vector3 PlaceOfWord(Vector3 marker, float size)
+    {
+        var camera = CameraOfLayer();
+        var up = camera?.Transform.Up ?? Vector3.UnitY;
+        if (!LaneSideView.IsInUse)
+        {
+            return marker - up * (_below * size);
+        }
+
+        var behind = marker - (camera?.Transform.Right ?? Vector3.UnitX) * (Beside * size);
+        return camera?.ToViewport(behind).X > HalfWord ? behind : marker + up * (_below * size);
     }
 
     private Camera? CameraOfLayer()
