@@ -75,6 +75,6 @@ public sealed partial class ZRNSongSelectSongInfoCharacter : Component
     public void SetCharacterId(int heroId)
     {
         Object.SetActive(heroId != 0);
-        ApplyHeroFaceImage(_iconImage, heroId);
+        ApplyHeroIconImage(_iconImage, heroId);
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class ZRNSongInformation : BaseDialog
 
         if (heroId != 0)
         {
-            ApplyHeroFaceImage(slot.Find("HeroIcon/Icon")!.Get<UIImage>(), heroId);
+            ApplyHeroIconImage(slot.Find("HeroIcon/Icon")!.Get<UIImage>(), heroId);
             slot.Children[1].Get<ZRNSongSelectAutoScrollText>()!.Text.Text = HeroModel.Get(heroId).HeroFullName;
         }
     }
