@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tempolane.Engine;
 using Vay;
+using Vay.BeatSync;
 using Vay.Timeline;
 using Xunit;
 using Shape = Vay.facialBehavaiourForBS.BlendShapeType;
@@ -45,13 +46,17 @@ public sealed class StageHeroTests : ScreenFixture
     }
 
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(2.01f, false)]
-    public void A_hero_blinks_only_inside_a_clip(float time, bool blinks)
+    [InlineData(2, "CharaRandomBlink1", true)]
+    [InlineData(2.01f, "CharaRandomBlink1", false)]
+    [InlineData(2, "CharaRandomBlink2", false)]
+    public void A_hero_blinks_only_inside_a_clip_of_the_own_track(float time, string track, bool blinks)
     {
         Player.Frames(1);
         var blink = _hero.RandomBlinkController;
-        blink.SetupTrack(new RandomBlinkSettingsTrack { Clips = [new RandomBlinkSettingPlayableAsset { Start = 1, Duration = 1, IntervalSec = new Vector2(0.5f), OneTimeLengthSec = 0 }] });
+        var motion = new SceneObject("Motion").Add<TimelinePlayer>();
+        var clip = new RandomBlinkSettingPlayableAsset { Start = 1, Duration = 1, IntervalSec = new Vector2(0.5f), OneTimeLengthSec = 0 };
+        motion.Asset = new TimelineAsset { Tracks = [new RandomBlinkSettingsTrack { Name = track, Clips = [clip] }] };
+        new HeroTracks(motion, null, null).SetupRandomBlinkTracks([new(charaIndex: 0, heroInfoId: 1, null, _hero, isNormal: true)]);
         var weights = Enumerable.Range(0, 50).Select(_ =>
         {
             blink.UpdateAtLate(time);

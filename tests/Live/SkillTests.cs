@@ -28,6 +28,15 @@ public sealed class SkillTests : LiveFixture
     }
 
     [Fact]
+    public void Wider_windows_end_with_the_skill_that_brought_them()
+    {
+        GiveSkill("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATIONBORDER", "", "Miss");
+        var live = Live(Chart("Tap 1 skill, Tap 2, Tap 9"));
+        Play(live, 60, Hands("1 F, 2.06 F, 9.06 F"));
+        Assert.Equal("P, P, G", Grades(live));
+    }
+
+    [Fact]
     public void The_sound_of_a_hold_that_a_skill_rescued_stops_when_the_player_hits_its_end()
     {
         GiveSkill("SKILL_COND_EVERY", "SKILL_ABILITY_NOBREAKCOMBO", "", "Miss");

@@ -16,7 +16,7 @@ public sealed class SongPlaceTests : LiveFixture
         var place = Assets.Get<SceneTemplate>("LiveStage")!.Instantiate().Get<SongPlace>()!;
         var skylines = MasterManager.SongInfoMaster.Records.Keys.Select(song => SkylineOf(song)).ToList();
         Assert.Equal(skylines.Count, skylines.Distinct().Count());
-        Assert.Equal(SkylineOf(100100), SkylineOf(424242));
+        Assert.Equal(SkylineOf(424242), SkylineOf(100100));
 
         string SkylineOf(int song)
         {

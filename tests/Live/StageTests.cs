@@ -3,6 +3,7 @@ using Tempolane.Engine;
 using Tempolane.Tests.Engine;
 using Tempolane.Tests.Models;
 using Vay;
+using Vay.BeatSync;
 using Vay.Ingame;
 using Vay.Timeline;
 
@@ -48,6 +49,20 @@ public sealed class StageTests : ModelsFixture
         {
             Canvas.ScreenSize = before;
         }
+    }
+
+    [Fact]
+    public void What_a_pause_holds_goes_on_at_its_own_speed_also_after_a_second_pause()
+    {
+        var stage = new SceneObject("Stage");
+        var fan = new SceneObject("Fan", stage.Transform).Add<Animator>();
+        fan.Speed = 2;
+        var held = new HeldMovers();
+        Assert.Equal([0, 0, 2], ((bool[])[true, true, false]).Select(holds =>
+        {
+            held.Hold(stage, holds);
+            return fan.Speed;
+        }));
     }
 
     [Fact]

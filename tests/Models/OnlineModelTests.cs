@@ -1,9 +1,11 @@
 using PBAApiEventTopView;
+using PBAApiFollowList;
 using PBAApiStoryRead;
 using PBAApiTutorialClear;
 using PBCommon;
 using PBCommonCard;
 using PBCommonEvent;
+using PBCommonFollow;
 using PBCommonGacha;
 using PBCommonHero;
 using PBCommonHighScore;
@@ -95,6 +97,20 @@ public sealed class OnlineModelTests : ModelsFixture
             [new CommonObject { ComIdType = ComIdType.PrimeDay, ComCount = 3 }, new CommonObject { ComIdType = ComIdType.Item, ComId = 1010, ComCount = 5 }],
             [new MissionInfo { MissionInfoId = mission, MissionCount = 2 }]);
         Assert.Equal((5, 2), (ItemModel.Get(1010).count, MissionModel.Get(mission).Count));
+    }
+
+    [Fact]
+    public void The_follow_list_is_fetched_now_and_then_and_after_a_failure_at_once()
+    {
+        using var online = new Online(_api);
+        var lists = new PlayerLists();
+        Assert.Equal(GameInstance.UpdateResult.Failed, Update());
+        _api.Answer<PBAApiFollowListReq>("followList", _ => new PBAApiFollowListResp { RespHeader = FakeGameApi.Success, FollowListResult = FollowListResult.Success, FollowInfoList = { new FollowInfo { PlayerId = 7 } } });
+        Assert.Equal((GameInstance.UpdateResult.Success, GameInstance.UpdateResult.NotUpdate), (Update(), Update()));
+        Assert.True(Finish(lists.FetchFollowsAsync(CancellationToken.None)));
+        Assert.Equal([7], Player.PlayerInfoUseCase.FollowList.Select(follow => follow.PlayerId));
+
+        GameInstance.UpdateResult Update() => Finish(lists.UpdateFollowsAsync(CancellationToken.None));
     }
 
     [Fact]

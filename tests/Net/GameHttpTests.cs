@@ -21,6 +21,10 @@ public sealed class GameHttpTests : NetTest
     private static readonly Reply Headless = new(200, []);
     private static readonly Reply? Cut = null;
 
+    /// <summary>Readable, but not what the server sent.</summary>
+    private static readonly Reply Halved = Accepted with { Header = $"{ContentDigest.HeaderName}: {ContentDigest.Of([.. Accepted.Body, 1])}\r\n" };
+    private static readonly Reply Whole = Accepted with { Header = $"{ContentDigest.HeaderName}: {ContentDigest.Of(Accepted.Body)}\r\n" };
+
     private readonly GameHttp _http;
     private readonly ConcurrentQueue<string> _keys = new();
     private readonly List<string> _asked = [];
@@ -47,6 +51,7 @@ public sealed class GameHttpTests : NetTest
         { "Down Accepted", 1, ResultCode.Success, "HttpError 502 0 0 0", "0 0" },
         { "Cut Cut Down", 2, ResultCode.HttpError, "HttpError 502 0 0 0|HttpError 502 0 0 0|HttpError 502 0 0 0", "0 0 0" },
         { "Garbage Accepted", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
+        { "Halved Whole", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
         { "Headless Accepted", 1, ResultCode.Success, "UnknownError 502 0 0 0", "0 0" },
     };
 
@@ -235,6 +240,8 @@ public sealed class GameHttpTests : NetTest
         nameof(Down) => Down,
         nameof(Garbage) => Garbage,
         nameof(Headless) => Headless,
+        nameof(Halved) => Halved,
+        nameof(Whole) => Whole,
         _ => Cut,
     };
 

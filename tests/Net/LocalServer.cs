@@ -75,7 +75,7 @@ internal sealed class LocalServer : IDisposable
         if (await OnPost(head.Split(' ')[1], body) is { } reply)
         {
             await stream.WriteAsync(Encoding.ASCII.GetBytes(
-                $"HTTP/1.1 {reply.Status} Because\r\nContent-Length: {reply.Body.Length}\r\nConnection: close\r\n\r\n"));
+                $"HTTP/1.1 {reply.Status} Because\r\nContent-Length: {reply.Body.Length}\r\n{reply.Header}Connection: close\r\n\r\n"));
             await stream.WriteAsync(reply.Body);
         }
 
@@ -98,4 +98,5 @@ internal sealed class LocalServer : IDisposable
         head.Split("\r\n").FirstOrDefault(line => line.StartsWith(name + ":", StringComparison.OrdinalIgnoreCase))?[(name.Length + 1)..].Trim();
 }
 
-internal sealed record Reply(int Status, byte[] Body);
+/// <param name="Header">One more line of the head, with its end.</param>
+internal sealed record Reply(int Status, byte[] Body, string Header = "");

@@ -41,6 +41,10 @@ public sealed class OnlineLiveTests : OnlineGame
         Player.Seconds(8);
         Show(device, "online result");
 
+        // Places of the deck and ranks count from 1.
+        Assert.Equal(1, Assert.Single(Server.Received<MSJoin.MSWSJoinReq>()).DeckPositionInfoList[0].DeckPosition);
+        Assert.Equal(1, Assert.Single(Server.Received<LSRoomEntryFinish.LSWSRoomEntryFinishReq>()).RankBorderList[0].ScoreRankId);
+
         var player = Online.Player;
         var record = Assert.Single(player.Records).Value;
         Assert.Equal((context.ResultScore, 1L, 200L), (record.HighScore, record.AllPerfectCount, player.Exp));
@@ -59,7 +63,8 @@ public sealed class OnlineLiveTests : OnlineGame
         }
 
         WaitForHome();
-        Assert.Equal(record.HighScore, SongModel.Get(100200).GetPlayData(ChartPlayer.Difficulty.Normal).HighScore);
+        var played = SongModel.Get(100200).GetPlayData(ChartPlayer.Difficulty.Normal);
+        Assert.Equal((record.HighScore, SongModel.ClearState.AllPerfect), (played.HighScore, played.ClearState));
         Assert.Equal(3, PlayerInfoModel.Get().Level);
         Assert.False(ServerDataSave.ExistSaveDataByName("PlayerAssetScore"));
 

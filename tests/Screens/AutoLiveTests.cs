@@ -73,6 +73,18 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void After_its_last_live_a_run_ends_at_the_home()
+    {
+        ConfirmRun();
+        Server.Replace<PBAApiLiveAutoCountGetReq>(_ => new PBAApiLiveAutoCountGetResp { LiveAutoCountGetResult = LiveAutoCountGetResult.Success, AutoLiveCount = 3, AutoLiveExeCount = 3 });
+        Tap("OkButton");
+        Until(() => Server.Received<PBAApiLiveAutoCountGetReq>().Count > 0, "the question for the next live");
+        Seconds(1);
+        Until(() => CanTap("ToSongSelect"), "the home");
+        Assert.Empty(Server.Received<MSJoin.MSWSJoinReq>());
+    }
+
+    [Fact]
     public void Missing_boost_points_between_two_lives_end_the_run_too()
     {
         ConfirmRun();

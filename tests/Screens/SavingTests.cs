@@ -51,7 +51,14 @@ public sealed class SavingTests : RunningGame
         Assert.Contains($"\"score\":{Record}", File.ReadAllText(obstacle.FullName[..^".new".Length]), StringComparison.Ordinal);
 
         var first = ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").PlayerExp;
-        PlayToResult();
+        EnterSong();
+        obstacle.Create();
+        ServerDataSave.WriteJson(ServerDataSave.GetJson("PlayerAssetScore"), "PlayerAssetScore");
+        Until(() => DataFolder.HasUnsaved, "the next failure");
+        Player.Seconds(1);
+        Assert.Null(banner.GetInChildren<RichText>());
+        obstacle.Delete();
+        WaitForResult();
         var (pending, param) = (ServerDataSave.Read<JsonExpUpdate>("ExpUpdate"), ServerDataSave.Read<JsonPlayerParam>("PlayerParam"));
         Assert.True(first > 0);
         Assert.Equal((2 * first, 2 * first, param.playerLevel), (pending.PlayerExp, param.playerExp, pending.PlayerLevel));
@@ -141,9 +148,14 @@ public sealed class SavingTests : RunningGame
 
     private void PlayToResult()
     {
+        EnterSong();
+        WaitForResult();
+    }
+
+    private void EnterSong()
+    {
         EnterLive();
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
-        WaitForResult();
     }
 
     private void WaitForResult()

@@ -111,12 +111,15 @@ public sealed class SongWidgetTests : ScreenFixture
         Seconds(0.2);
         var start = area.HorizontalPosition;
         Picture("song marquee start");
+        Assert.Equal(LeftOf(area.Rect), LeftOf(marquee.Text.RichText.Rect), 2f);
         Seconds(0.4);
         Assert.Equal(start, area.HorizontalPosition);
         Seconds(2);
         Assert.True(area.HorizontalPosition > start);
         Picture("song marquee running");
         Until(() => area.HorizontalPosition < start, "the second round");
+
+        static float LeftOf(RectTransform rect) => rect.ToWorldPoint(new System.Numerics.Vector3(rect.Area.X, 0, 0)).X;
     }
 
     [Fact]

@@ -26,6 +26,18 @@ public class DialogTests
         Assert.Equal(("Answer: Ok", false, 0), (answer(), IsBlocked, Dialogs.ShowingDialogCount));
     });
 
+    [Theory]
+    [InlineData("b a", "a, b.")]
+    [InlineData("e d c b a", "a, b, c and 2 more.")]
+    public void An_installation_that_lost_files_names_some_of_them(string missing, string named) => Play((player, _, _) =>
+    {
+        var goesOn = StartDialogs.AskToGoOnAsync(missing.Split(' '));
+        player.Seconds(0.4);
+        Assert.Contains(Dialogs.CurrentShowingDialog!.Object.GetAllInChildren<RichText>(), text => text.PlainText.Contains(named, StringComparison.Ordinal));
+        player.Tap("Ok").Seconds(0.4);
+        Assert.True(goesOn.Result);
+    });
+
     [Fact]
     public void Escape_presses_the_button_that_a_player_expects() => Play((player, answer, save) =>
     {

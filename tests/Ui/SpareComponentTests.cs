@@ -209,6 +209,24 @@ public sealed class SpareComponentTests : ScreenFixture
         Assert.True(end.Transform.LocalPosition is { X: > 50, Y: 0 });
     }
 
+    /// <param name="first">Where the text stands when its first letter is to be read, as a share of what does not fit.</param>
+    [Theory]
+    [InlineData("Left", 0)]
+    [InlineData("Center", 0.5f)]
+    public void A_text_that_is_too_long_slides_from_its_first_letter_to_its_last(string align, float first)
+    {
+        var words = Make($"""<Words size="100 40"><UIText align="{align}" wrap="false" text="There and back again, and always from the beginning"/><TextScroller _width="100" _speed="2000" _wait="0.1"/></Words>""").Find("Words")!;
+        var hidden = words.Get<UIText>()!.PreferredWidth - 100;
+        var places = new List<float>();
+        for (var i = 0; i < 60; i++)
+        {
+            Seconds(0.02);
+            places.Add(words.Transform.LocalPosition.X / hidden);
+        }
+
+        Assert.Equal((first, first - 1), (places.Max(), places.Min()));
+    }
+
     private static SceneObject Root(string inside, Transform? parent = null) => SceneText.Template($"<Root>{inside}</Root>").Instantiate(parent);
 
     private static SceneObject Make(string inside)

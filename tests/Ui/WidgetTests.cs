@@ -66,7 +66,7 @@ public class WidgetTests
     {
         var count = 0;
         button.OnAcceptedRepeatAsObservable().Subscribe(_ => count++);
-        player.Press("Press", 0.05);
+        player.Press("Press", 0.22);
         Assert.Equal(1, count);
         player.Press("Press", 1);
         Assert.InRange(count, 5, 6);

@@ -151,6 +151,19 @@ public class LayoutTests
     }
 
     [Theory]
+    [InlineData(400, 100)]
+    [InlineData(100, 400)]
+    public void What_matters_in_a_picture_that_covers_keeps_its_place(float width, float height)
+    {
+        var box = _stage.Add("Box", 0, 0, width, height);
+        var picture = SceneText.Template("""<Picture size="50"><AspectFitter mode="CoverParent" ratio="2" focus="0.25 0.75"/></Picture>""").Instantiate(box.Transform);
+        _stage.Frame();
+        Assert.Equal(PlaceIn(box.Rect), PlaceIn(picture.Rect));
+
+        static Vector3 PlaceIn(RectTransform rect) => rect.ToWorldPoint(new Vector3(rect.Area.X + rect.Area.Width * 0.25f, rect.Area.Y + rect.Area.Height * 0.75f, 0));
+    }
+
+    [Theory]
     [InlineData(ScaleRule.Expand, 1920, 1080, 1280, 720, 0f, 1920, 1080)]
     [InlineData(ScaleRule.Expand, 1920, 1080, 1600, 720, 0f, 2400, 1080)]
     [InlineData(ScaleRule.Expand, 1920, 1080, 960, 1080, 0f, 1920, 2160)]

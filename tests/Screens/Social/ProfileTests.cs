@@ -47,6 +47,14 @@ public sealed class ProfileTests : ScreenFixture
     }
 
     [Fact]
+    public void The_statistics_begin_with_the_hero_that_has_received_most_likes()
+    {
+        ServerDataSave.UpdateJson(new JsonPlayLog { heroFavoList = [new() { heroInfoId = 2, favoPointHero = 5 }, new() { heroInfoId = 6, favoPointHero = 1200 }, new() { heroInfoId = 3, favoPointHero = 40 }] }, "PlayLog");
+        Open<ZRNPlayLogSceneController>("ZRNPlayLog");
+        Assert.Equal(["999+", "40", "5", "0"], Texts(Row("Heroes", 0)));
+    }
+
+    [Fact]
     public void Without_a_server_every_tile_of_the_hub_and_the_timeline_can_be_left_again()
     {
         Open<ZRNFriendSceneController>("ZRNFriend");

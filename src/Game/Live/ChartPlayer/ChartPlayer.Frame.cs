@@ -32,7 +32,7 @@ public sealed partial class ChartPlayer
         UpdateRecordDisplay(second);
         if (NoteSEPlayMethod == NoteSEPlayMethod.AutoJust)
         {
-            _autoVolume.UpdateVariableNoteSEVolume(NoteSEController);
+            NoteSEController.UpdateVariableVolume(_autoVolume.UpdateVariableNoteSEVolume());
         }
 
         SkillManager.UpdateDisplay();

@@ -23,14 +23,13 @@ internal static class LiveMatchingMenu
         }
 
         matching.OnDifficultySelected = onDifficultySelected;
+        matching.SetCountDownTime(0, false);
         if (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline)
         {
             matching.SetSoloModeBeforeStageLoad();
-            matching.SetCountDownTime(0, false);
         }
         else
         {
-            matching.SetCountDownTime(0, false);
             matching.ApplyWaitingViewStatus(true);
         }
     }

@@ -12,16 +12,16 @@ internal sealed class AutoNoteVolume
 
     public void OnJudged(NoteControllerBase.Grade grade) => _upOrDownVariableNoteSEVolume = grade != NoteControllerBase.Grade.Miss;
 
-    public void UpdateVariableNoteSEVolume(NoteSEController sounds)
+    /// <returns>The volume from this frame on.</returns>
+    public float UpdateVariableNoteSEVolume()
     {
         if (IngameSettingsAsset.UseAsset is not { } settings)
         {
-            return;
+            return _currentVariableNoteSEVolume;
         }
 
         var duration = _upOrDownVariableNoteSEVolume ? settings.VariableNoteSEVolumeUpDuration : settings.VariableNoteSEVolumeDownDuration;
         var step = duration == 0 ? 1 : GameTime.RealDelta / duration;
-        _currentVariableNoteSEVolume = Math.Clamp(_currentVariableNoteSEVolume + (_upOrDownVariableNoteSEVolume ? step : -step), 0, 1);
-        sounds.UpdateVariableVolume(_currentVariableNoteSEVolume);
+        return _currentVariableNoteSEVolume = Math.Clamp(_currentVariableNoteSEVolume + (_upOrDownVariableNoteSEVolume ? step : -step), 0, 1);
     }
 }

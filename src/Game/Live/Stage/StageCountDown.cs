@@ -14,8 +14,9 @@ internal static class StageCountDown
     private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
 
     /// <param name="set">Takes the place of the settings' seconds.</param>
+    /// <param name="show">Shows how many seconds are left, the one that has begun included.</param>
     /// <param name="motion">The dances, which wait in their first pose.</param>
-    public static async Task RunAsync(float? set, ScreenContentsController? screen, TimelinePlayer? motion, CancellationToken cancellationToken)
+    public static async Task RunAsync(float? set, Action<int>? show, TimelinePlayer? motion, CancellationToken cancellationToken)
     {
         var context = VolatileContext.Instance;
         var counter = set ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
@@ -32,7 +33,7 @@ internal static class StageCountDown
         while (counter > 0)
         {
             counter -= GameTime.Delta;
-            screen?.SetCountDownText(Math.Max(1, (int)MathF.Floor(counter) + 1));
+            show?.Invoke(Math.Max(1, (int)MathF.Floor(counter) + 1));
             if (counter <= leaveAt && !context.isSoloMode && !AutoLiveManager.IsAutoLivePlaying && matching.IsAlive())
             {
                 matching.AllMatchingMenuAvatarActive(false);

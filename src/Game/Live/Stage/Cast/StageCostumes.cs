@@ -6,13 +6,9 @@ namespace Vay.BeatSync;
 internal sealed class StageCostumes
 {
     private readonly List<(int HeroId, string AssetName)> _normalModelNames = [];
-    private readonly List<string> _voiceBanks = [];
 
     /// <summary>The models of the own costumes, in the order of their places.</summary>
     public IReadOnlyList<(int HeroId, string AssetName)> Normal => _normalModelNames;
-
-    /// <summary>The banks of the live voices of the heroes on the stage.</summary>
-    public IReadOnlyList<string> VoiceBanks => _voiceBanks;
 
     /// <summary>Whether others may lend their costumes.</summary>
     public static bool HasFeverCostumes(VolatileContext.Context context) =>
@@ -33,8 +29,6 @@ internal sealed class StageCostumes
             {
                 _normalModelNames.Add((model.HeroInfoId, model.ModelDataAsset));
             }
-
-            _voiceBanks.Add(MasterManager.HeroInfoMaster.Records.GetValueOrDefault(hero)?.IngameVoiceBank ?? "");
         }
     }
 

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine.Animation;
+
+public class LookAtTests
+{
+    /// <param name="target">Degrees from straight ahead to what the figure looks at.</param>
+    [Theory]
+    [InlineData(50, 30)]
+    [InlineData(-50, -30)]
+    [InlineData(90, 42)]
+    [InlineData(160, 0)]
+    public void A_head_turns_as_far_as_it_can_and_lets_go_of_what_is_behind_it(float target, float turned)
+    {
+        Loop.Reset();
+        var body = new SceneObject("Body");
+        var look = body.Add<LookAtIK>();
+        look.Head = new SceneObject("Head", body.Transform).Transform;
+        look.Target = new SceneObject("Target").Transform;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(target));
+        look.Target.Position = new Vector3(sin, 0, cos) * 5;
+        for (var frame = 0; frame < 120; frame++)
+        {
+            Loop.Current.RunFrame(1 / 60.0);
+        }
+
+        var ahead = Vector3.Transform(Vector3.UnitZ, look.Head.Rotation);
+        Assert.Equal(turned, float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)), 0.1f);
+    }
+}
