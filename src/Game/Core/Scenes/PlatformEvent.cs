@@ -53,8 +53,9 @@ public sealed class PlatformEvent : Component
         {
             _backKeyHandlers[^1].OnPressBackKey();
         }
-        else
+        else if (_backKeyHandlers[^1] is not ContentLoadingBase)
         {
+            // A loading screen is no step to finish, and at the start it stands before it is known who plays.
             Toast.Show(MasterManager.GetText("TXT_UI@Tutorial_NotBack"), isAtTop: true);
         }
     }
