@@ -16,5 +16,6 @@ void main()
     float beat = 1.0 - fract(u_Time.z);
     vec3 light = mix(_EdgeColor.rgb, _FeverColor.rgb, _Fever) * (0.75 + 0.35 * beat * beat);
     vec4 body = vec4(_Color.rgb * _Color.a, _Color.a);
-    o_Color = mix(body, vec4(light, 1.0), edge) * v_Color.a * LaneEnd();
+    float inside = clamp((1.0 - side) / soft, 0.0, 1.0);
+    o_Color = mix(body, vec4(light, 1.0), edge) * v_Color.a * LaneEnd() * inside;
 }

@@ -1,5 +1,6 @@
 // The ground of a song's place. It is darkest near the camera, where the notes are.
-#pragma queue 2410
+// Drawn before the sky, which then costs nothing where the ground hides it.
+#pragma queue 2400
 #pragma cull none
 uniform sampler2D _MainTex;
 #pragma include Place

@@ -1,5 +1,5 @@
 // What hangs in the sky. It lies in the picture's own plane, so that it is round wherever it stands.
-#pragma queue 2405
+#pragma queue 2415
 #pragma blend alpha
 #pragma cull none
 #pragma vertex

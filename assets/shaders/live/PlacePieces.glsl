@@ -4,6 +4,7 @@
 #pragma cull none
 #pragma vertex
 uniform vec4 _Cells = vec4(0.0, 2.0, 22.0, 3.0); // first of the sheet's pictures, how many, and where pieces fade: far away and near
+uniform vec4 _Drawn[3];   // what each of them takes of its cell: left, bottom, right, top
 #pragma include Place
 void main()
 {
@@ -14,8 +15,11 @@ void main()
     vec3 foot = vec3(a_Position.x, u_Camera.y - _Depth, a_Position.z);
     float away = distance(foot.xz, u_Camera.xz);
     float shown = smoothstep(_Cells.w, _Cells.w * 1.5, away) * (1.0 - smoothstep(_Cells.z * 0.75, _Cells.z, away));
-    v_World = foot + (right * (a_Uv.x - 0.5) + vec3(0.0, a_Uv.y, 0.0)) * a_Normal.x * step(0.01, shown);
-    v_Uv = vec2((_Cells.x + floor(pick * _Cells.y * 0.999) + a_Uv.x) * 0.25, 0.004 + a_Uv.y * 0.492);
+    float cell = _Cells.x + floor(pick * _Cells.y * 0.999);
+    vec4 drawn = _Drawn[int(cell)];
+    vec2 at = mix(drawn.xy, drawn.zw, a_Uv);
+    v_World = foot + (right * (at.x - 0.5) + vec3(0.0, at.y, 0.0)) * a_Normal.x * step(0.01, shown);
+    v_Uv = vec2((cell + at.x) * 0.25, 0.004 + at.y * 0.492);
     float turn = fract(pick * 17.0) * 0.7;
     v_Normal = vec3(smoothstep(turn, turn + 0.3, _Warmth * 1.05), smoothstep(5.0, 34.0, away) * 0.8, shown);
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);

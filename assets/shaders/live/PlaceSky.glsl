@@ -1,6 +1,6 @@
 // Everything far away in one go, seen from inside a cylinder: sky, stars, and the skyline before them.
 // The picture's upper half is the skyline, its lower half the light that it can give. It stands around the camera four times.
-#pragma queue 2400
+#pragma queue 2410
 #pragma cull none
 uniform sampler2D _MainTex;
 uniform float _Stars = 0.5;

@@ -1,5 +1,6 @@
 // A round gradient blended over the picture: 0 normal, 1 overlay, 2 screen, 3 multiply.
 #pragma screen
+#pragma variant Count BlendType
 uniform sampler2D _MainTex;
 uniform float CenterPosX = 0.0;
 uniform float CenterPosY = 1.0;

@@ -7,6 +7,8 @@ public sealed partial class Camera
     /// <summary>What the camera draws into at this moment: for the hooks that run while it draws.</summary>
     public RenderTarget? Drawn { get; private set; }
 
+    private (RenderTarget? Target, int Width, int Height, int Frame) _finished;
+
     /// <summary>Draws now, whether the camera is switched on or not. Each frame does this by itself for those that are.</summary>
     public void Draw()
     {
@@ -19,6 +21,25 @@ public sealed partial class Camera
         _post?.Blend();
         DrawWithEffects(device, shown);
         _post?.Apply(device, this, shown);
+    }
+
+    /// <summary>For a still camera: whether its picture is as it was left. If not, it counts as drawn in this frame.</summary>
+    /// <param name="changedInFrame">When its canvases last changed.</param>
+    internal bool KeepsPicture(int changedInFrame)
+    {
+        if (!IsStill || Target == null)
+        {
+            return false;
+        }
+
+        var isSame = (_finished.Target, _finished.Width, _finished.Height) == (Target, Target.Width, Target.Height);
+        if (isSame && _finished.Frame - changedInFrame >= Canvas.RestingFrames)
+        {
+            return true;
+        }
+
+        _finished = (Target, Target.Width, Target.Height, GameTime.Frame);
+        return false;
     }
 
     private void DrawWithEffects(GraphicsDevice device, RenderTarget shown)

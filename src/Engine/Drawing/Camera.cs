@@ -61,6 +61,9 @@ public sealed partial class Camera : Component
     /// <summary>Size of the picture that is drawn, measured by the one that is shown: smaller is faster.</summary>
     [FromScene(Optional = true)] public float Resolution { get; set; } = 1;
 
+    /// <summary>Draws canvases alone, into a target of its own, and only after one of them has changed.</summary>
+    [FromScene(Optional = true)] public bool IsStill { get; set; }
+
     /// <summary>Samples per pixel on the screen, for smooth edges; 0 for plain pixels. A render target has its own number.</summary>
     [FromScene(Optional = true)] public int Samples { get; set; }
 
@@ -189,7 +192,11 @@ public sealed partial class Camera : Component
         return origin + direction * ((distance - done) / (MathF.Abs(along) < 1e-6f ? 1 : along));
     }
 
-    protected override void OnEnable() => Active.Add(this);
+    protected override void OnEnable()
+    {
+        Active.Add(this);
+        _finished = default;
+    }
 
     protected override void OnDisable() => Active.Remove(this);
 }

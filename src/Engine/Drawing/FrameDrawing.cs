@@ -46,7 +46,7 @@ public static class FrameDrawing
         var lowest = LowestInView();
         foreach (var camera in Cameras)
         {
-            if (lowest != null && camera.Target == null)
+            if ((lowest != null && camera.Target == null) || camera.KeepsPicture(LastChange(camera)))
             {
                 continue;
             }
@@ -139,6 +139,20 @@ public static class FrameDrawing
         {
             texture?.Handle(device);
         }
+    }
+
+    private static int LastChange(Camera camera)
+    {
+        var last = 0;
+        if (camera.IsStill)
+        {
+            foreach (var layer in Sorted)
+            {
+                last = layer.Camera == camera ? Math.Max(last, layer.ChangedInFrame) : last;
+            }
+        }
+
+        return last;
     }
 
     private static void DrawLayers(GraphicsDevice device, Camera? camera, Canvas? lowest = null)

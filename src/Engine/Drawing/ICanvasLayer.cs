@@ -15,6 +15,9 @@ public interface ICanvasLayer
 
     bool IsVisible { get; }
 
+    /// <summary>The last frame in which it began to look different.</summary>
+    int ChangedInFrame => GameTime.Frame;
+
     /// <summary>Draws in pixels from the upper left corner of a picture of this size.</summary>
     void Draw(SKCanvas canvas, int width, int height);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -77,6 +78,29 @@ public class Texture : IDisposable
         using var bitmap = new SKBitmap(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(color.ToSkia());
         return new Texture(name, SKImage.FromBitmap(bitmap));
+    }
+
+    /// <summary>The rectangle around all that is drawn in a part of the picture, as shares of that part: left, bottom, right, top. For an empty one it is turned inside out.</summary>
+    /// <param name="part">Its edges in the same order, as shares of the picture.</param>
+    public unsafe Vector4 FindDrawn(Vector4 part)
+    {
+        var (left, top) = ((int)(part.X * Width), (int)((1 - part.W) * Height));
+        var info = new SKImageInfo((int)(part.Z * Width) - left, (int)((1 - part.Y) * Height) - top, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = (uint*)NativeMemory.Alloc((nuint)info.BytesSize64);
+        Pixels.ReadPixels(info, (nint)pixels, info.RowBytes, left, top);
+        var (first, last, upper, lower) = (info.Width, 0, info.Height, 0);
+        for (var y = 0; y < info.Height; y++)
+        {
+            var row = new ReadOnlySpan<uint>(pixels + y * info.Width, info.Width);
+            if (row.IndexOfAnyExcept(0u) is >= 0 and var start)
+            {
+                (first, last) = (Math.Min(first, start), Math.Max(last, row.LastIndexOfAnyExcept(0u) + 1));
+                (upper, lower) = (Math.Min(upper, y), y + 1);
+            }
+        }
+
+        NativeMemory.Free(pixels);
+        return new Vector4((float)first / info.Width, 1 - (float)lower / info.Height, (float)last / info.Width, 1 - (float)upper / info.Height);
     }
 
     /// <summary>As <see cref="Image"/>. While a window's canvases are drawn, a picture that can be read again moves to the graphics card.</summary>

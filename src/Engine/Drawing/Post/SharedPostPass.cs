@@ -8,7 +8,7 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
     private const float FilmHeight = 0.024f;
 
     /// <summary>Blurs are made at about this height, so that their width and cost do not depend on the window.</summary>
-    private const int BlurHeight = 180;
+    private const int BlurHeight = 120;
     private const float UsualScale = 0.25f;
 
     private readonly Material _combine = new("PostCombine");
@@ -89,7 +89,7 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         {
             var length = lens.focalLength.Value / 1000;
             var distance = Math.Max(lens.focusDistance.Value, length + 0.01f);
-            var spread = 0.5f + 0.25f * (int)lens.kernelSize.Value;
+            var spread = 0.35f + 0.17f * (int)lens.kernelSize.Value;
             var circle = length * length / (Math.Max(lens.aperture.Value, 0.05f) * (distance - length)) / FilmHeight;
 
             // The blur is |1 - focus / depth|, and 1 / depth is a linear function of the stored value.
@@ -118,8 +118,8 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         var threshold = bloom.threshold.Value / (1 + 0.2f * Math.Max(0, bloom.threshold.Value));
         _pickLight.SetVector("_Range", new Vector4(threshold * (1 - 0.35f * bloom.softKnee.Value), threshold + 0.2f, 0, 0));
         var light = Shrink(context, _pickLight, bloom.resolutionScale.Value);
-        Blur(context, light, 1);
-        Blur(context, light, 2.2f);
+        Blur(context, light, 0.7f);
+        Blur(context, light, 1.5f);
         if (bloom.dirtTexture.Value is { } dirt && bloom.dirtIntensity.Value > 0)
         {
             var dirty = Rent(context, bloom.resolutionScale.Value);
@@ -153,7 +153,8 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
     private RenderTarget Shrink(in PostContext context, Material pick, float scale)
     {
         var small = Rent(context, scale);
-        pick.SetVector("_Step", new Vector4(0.25f / small.Width, 0.25f / small.Height, 0, 0));
+        var (x, y) = (0.25f / small.Width, 0.25f / small.Height);
+        pick.SetVector("_Step", new Vector4(x, y, -x, -y));
         context.Device.Copy(context.Source, small, pick);
         return small;
     }

@@ -1,4 +1,4 @@
-// Shrinks the picture and keeps what is bright. Two samples a pixel keep small lights from flickering.
+// Shrinks the picture and keeps what is bright. Four samples a pixel keep small lights from flickering.
 #pragma screen
 uniform sampler2D _MainTex;
 uniform vec4 _Step;
@@ -10,4 +10,4 @@ vec3 Pick(vec2 place)
     return color * smoothstep(_Range.x, _Range.y, max(color.r, max(color.g, color.b)));
 }
 
-void main() { o_Color = vec4((Pick(v_Uv - _Step.xy) + Pick(v_Uv + _Step.xy)) * 0.5, 1.0); }
+void main() { o_Color = vec4((Pick(v_Uv - _Step.xy) + Pick(v_Uv + _Step.xy) + Pick(v_Uv + _Step.zy) + Pick(v_Uv + _Step.xw)) * 0.25, 1.0); }

@@ -15,6 +15,8 @@ public sealed partial class Canvas
 
     bool ICanvasLayer.IsVisible => IsRoot || Above!.IsVisibleAbove();
 
+    int ICanvasLayer.ChangedInFrame => _changedInFrame;
+
     /// <summary>The canvases that lie over the window, the topmost first.</summary>
     public static List<Canvas> TopmostFirst() => [.. Enumerable.Reverse(OnScreen())];
 

@@ -92,6 +92,17 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
         loading.ViewTips(forceActive: false);
     }
 
+    [Sample("DownloadWindow")]
+    private static async Task AskSample(Preview preview)
+    {
+        var loading = await preview.OverAsync<ZRNLoadingController>(SceneSystem.Instance!.CurrentMainScene!, new VaySceneEntryParamBase(), SceneKeyDef.LoadingScene);
+        loading._fanArtView.Object.SetActive(true);
+        VolatileContext.Instance.TutorialDownloadSize = 184L << 20;
+        loading.DownloadSizeTextReplace();
+        loading.SetDLCheckWindowButton();
+        loading._dlCheckWindow.SetActive(true);
+    }
+
     private async Task ProcessDownload()
     {
         await Wait.Frame(DestroyToken);

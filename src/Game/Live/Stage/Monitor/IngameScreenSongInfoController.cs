@@ -21,6 +21,13 @@ public sealed class IngameScreenSongInfoController : Component
     [FromScene(Optional = true)] private SceneObject? _songInfoObject;
     [FromScene(Optional = true)] private SceneObject? _countDownObject;
 
+    /// <summary>What can be read on a monitor close by, and the little that can be read on one far away.</summary>
+    [FromScene(Optional = true)] private SceneObject? _details;
+    [FromScene(Optional = true)] private SceneObject? _brief;
+    [FromScene(Optional = true)] private UIText? _briefSongName;
+    [FromScene(Optional = true)] private UIText? _briefArtist;
+    [FromScene(Optional = true)] private RichText? _briefLevel;
+
     private int _songId;
 
     public UIImage? JacketImage => _jacketImage;
@@ -35,6 +42,8 @@ public sealed class IngameScreenSongInfoController : Component
         Show(_artistDescription, song.ArtistTypeTextId);
         Show(_artistName, song.ArtistTextId);
         Show(_songName, song.TitleTextId);
+        Show(_briefSongName, song.TitleTextId);
+        Show(_briefArtist, song.ArtistTextId);
         _songId = song.SongInfoId;
         _clearStatus?.SetClearStatus(_songId);
         ShowLevel();
@@ -57,6 +66,13 @@ public sealed class IngameScreenSongInfoController : Component
     public void ChangeToSongInfo() => SwitchActive(true, false);
 
     public void ChangeToCountDown() => SwitchActive(false, true);
+
+    /// <summary>Fits the page to how far away the monitor hangs.</summary>
+    public void ShowFromAfar(bool isFar)
+    {
+        _details?.SetActive(!isFar);
+        _brief?.SetActive(isFar);
+    }
 
     public void SetCountDownText(int count) => _countDownText?.SetNumber(count);
 
@@ -90,7 +106,9 @@ public sealed class IngameScreenSongInfoController : Component
     private void ShowLevel()
     {
         var context = VolatileContext.Instance;
-        _songLevel?.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(_songId, context.SelectedDifficulty, context.Is2DMode));
+        var level = MasterManager.SongInfoMaster.GetSongLevel(_songId, context.SelectedDifficulty, context.Is2DMode);
+        _songLevel?.SetNumber(level);
+        _briefLevel?.SetNumber(level);
     }
 
     /// <summary>Shows a text, or only the label that belongs to it.</summary>

@@ -14,6 +14,7 @@ public sealed class MonitorHanger : Component
 
     /// <summary>The screens move in its space. Only they go below it: the page's canvas must not move.</summary>
     [FromScene] private Transform _holder;
+    [FromScene(Optional = true)] private IngameScreenSongInfoController? _page;
     [FromScene] private Vector3 _near;
     [FromScene] private Vector3 _far;
     [FromScene(Optional = true)] private float _farScale = 0.5f;
@@ -46,6 +47,7 @@ public sealed class MonitorHanger : Component
         var eased = _way * _way * (3 - 2 * _way);
         Transform.LocalPosition = Vector3.Lerp(_near, _far, eased);
         Transform.LocalScale = new Vector3(float.Lerp(1, _farScale, eased) * Ease.OutCubic.Apply(_shown));
+        _page?.ShowFromAfar(_way > 0.5f);
         _frontCamera.Enabled = _shown > 0 && _way < 0.3f;
     }
 }

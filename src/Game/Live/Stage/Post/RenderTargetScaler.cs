@@ -28,6 +28,9 @@ public sealed class RenderTargetScaler : Component
     /// <summary>Depth of the camera that copies; 0 for right after the others.</summary>
     [FromScene(Optional = true)] private int _backBufferDepth;
 
+    /// <summary>Off for stages whose surfaces fade out at their borders by themselves.</summary>
+    [FromScene(Optional = true)] private bool _smoothsEdges = true;
+
     private readonly ReactiveProperty<float> _screenScale = new(1);
     private Camera? _backBufferCamera;
     private RenderTarget? _frameBuffer;
@@ -86,6 +89,9 @@ public sealed class RenderTargetScaler : Component
         _frameBuffer?.Dispose();
         _screenScale.Dispose();
     }
+
+    /// <summary>Nothing is left to smooth.</summary>
+    private bool IsSmooth => Samples > 0 || !_smoothsEdges;
 
     private static (int Width, int Height) Size() =>
         GraphicsDevice.Current?.Screen is { } screen ? (screen.Width, screen.Height) : ((int)IngameControllerBase.BaseWidth, (int)IngameControllerBase.BaseHeight);
@@ -155,7 +161,7 @@ public sealed class RenderTargetScaler : Component
         _backBufferMaterial.SetFloat(SafeAreaTop, 0);
         _backBufferMaterial.SetFloat(SafeAreaLeft, 0);
         _backBufferMaterial.SetFloat(SafeAreaRight, 0);
-        _backBufferMaterial.SetInt(Smooth, Samples > 0 ? 0 : _scale < 1 ? 2 : 1);
+        _backBufferMaterial.SetInt(Smooth, IsSmooth ? 0 : _scale < 1 ? 2 : 1);
         FrameDrawing.Prepare(_backBufferMaterial);
     }
 
@@ -166,9 +172,8 @@ public sealed class RenderTargetScaler : Component
             return;
         }
 
-        if (picture.Samples > 0 && picture.Width == screen.Width && picture.Height == screen.Height)
+        if (IsSmooth && picture.Width == screen.Width && picture.Height == screen.Height)
         {
-            // Nothing is left to smooth or to scale.
             GraphicsDevice.Current!.Keep(screen, picture);
         }
         else

@@ -7,6 +7,10 @@ namespace Vay.Ingame;
 /// <summary>Gives the plain stage of the 2D live the look of its song's place. A song without one is played at the usual festival.</summary>
 public sealed class SongPlace : Component
 {
+    /// <summary>Pictures of a sheet that stand beside the lane: two buildings and the lamp. The fourth hangs in the sky.</summary>
+    private const int Standing = 3;
+    private static readonly int Drawn = ShaderProperty.Id("_Drawn");
+
     [FromScene] private Material _sky;
     [FromScene] private Material _moon;
     [FromScene] private Material _ground;
@@ -58,9 +62,27 @@ public sealed class SongPlace : Component
         _sky.SetFloat("_Stars", look.Stars);
         _moon.SetVector("_Moon", new Vector4(look.Moon, 0, 0));
         _ground.MainTexture = look.Floor;
-        _pieces.ForEach(material => material.MainTexture = look.Pieces);
+        var drawn = Enumerable.Range(0, Standing).Select(column => FindDrawn(look.Pieces, column)).ToArray();
+        foreach (var material in _pieces)
+        {
+            material.MainTexture = look.Pieces;
+            material.SetVectorArray(Drawn, drawn);
+        }
+
         _street.Color = look.Street;
         _weather.SetColor("_AirColor", look.Air);
         _weather.SetVector("_Air", new Vector4(look.AirMotion, look.AirSize.X, look.AirSize.Y));
+    }
+
+    /// <summary>What a picture of the sheet and its light take of their cell, so that nothing is spent on the empty air around them.</summary>
+    private static Vector4 FindDrawn(Texture? sheet, int column)
+    {
+        if (sheet == null)
+        {
+            return new Vector4(0, 0, 1, 1);
+        }
+
+        var (body, light) = (sheet.FindDrawn(new Vector4(column, 2, column + 1, 4) / 4), sheet.FindDrawn(new Vector4(column, 0, column + 1, 2) / 4));
+        return new Vector4(Math.Min(body.X, light.X), Math.Min(body.Y, light.Y), Math.Max(body.Z, light.Z), Math.Max(body.W, light.W));
     }
 }
