@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Tempolane.Engine;
 using Xunit;
@@ -36,6 +37,22 @@ public class TextureTests
             return Texture.FromColor("Red", Color.Parse("#FF0000")).Image;
         }
     });
+
+    [Fact]
+    public void What_is_drawn_in_a_part_of_a_picture_is_found()
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(80, 40, SKColorType.Rgba8888, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+
+        // In the right half: from 50 to 60 across, from 10 to 35 down.
+        var pixels = bitmap.Pixels;
+        (pixels[10 * 80 + 59], pixels[34 * 80 + 50]) = (SKColors.Red, SKColors.Blue);
+        bitmap.Pixels = pixels;
+        using var texture = new Texture("Sheet", SKImage.FromBitmap(bitmap));
+        Assert.Equal(new Vector4(0.25f, 0.125f, 0.5f, 0.75f), texture.FindDrawn(new Vector4(0.5f, 0, 1, 1)));
+        var empty = texture.FindDrawn(new Vector4(0, 0, 0.5f, 1));
+        Assert.True(empty.X > empty.Z && empty.Y > empty.W);
+    }
 
     [Fact]
     public void A_picture_that_rests_keeps_every_pixel_and_leaves_its_file_alone() => Offscreen.Run((_, device) =>

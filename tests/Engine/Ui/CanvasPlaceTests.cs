@@ -77,6 +77,44 @@ public class CanvasPlaceTests
         scene.Unload();
     });
 
+    [Fact]
+    public void A_still_camera_draws_again_only_after_its_canvas_has_changed() => Offscreen.Run((_, device) =>
+    {
+        using var target = new RenderTarget("Page", 40, 30);
+        var scene = new Scene("Page");
+        var camera = SceneObject.Create("Camera", rect: false).Add<Camera>();
+        (camera.Target, camera.IsStill) = (target, true);
+        scene.Add(camera.Object);
+        var page = Add(scene, "Page", CanvasKind.Camera, new Color(1, 0, 0), camera);
+        scene.Start();
+        Assert.Equal(SKColors.Red, AfterFrames());
+
+        // Whatever else was drawn there shows that the camera rests.
+        target.Clear(new Color(0, 0, 1));
+        Assert.Equal(SKColors.Blue, AfterFrames());
+        page.Object.Get<Image>()!.Color = new Color(0, 1, 0);
+        Assert.Equal(new SKColor(0, 255, 0), AfterFrames());
+
+        target.Clear(new Color(0, 0, 1));
+        camera.Enabled = false;
+        camera.Enabled = true;
+        Assert.Equal(new SKColor(0, 255, 0), AfterFrames());
+        target.Resize(20, 10);
+        Assert.Equal(new SKColor(0, 255, 0), AfterFrames());
+        scene.Unload();
+
+        SKColor AfterFrames()
+        {
+            for (var frame = 0; frame < 6; frame++)
+            {
+                Loop.Current.RunFrame();
+            }
+
+            using var picture = device.Pixels(target);
+            return picture.GetPixel(5, 5);
+        }
+    });
+
     private static Canvas Add(Scene scene, string name, CanvasKind kind, Color color, Camera? camera, float size = 0)
     {
         var canvas = SceneObject.Create(name, rect: true).Add<Canvas>();

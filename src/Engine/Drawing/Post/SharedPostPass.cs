@@ -8,7 +8,10 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
     private const float FilmHeight = 0.024f;
 
     /// <summary>Blurs are made at about this height, so that their width and cost do not depend on the window.</summary>
-    private const int BlurHeight = 120;
+    private const int BlurHeight = 180;
+
+    /// <summary>Light that spreads has no edges to keep, and its blurs cost most.</summary>
+    private const int BloomHeight = 120;
     private const float UsualScale = 0.25f;
 
     private readonly Material _combine = new("PostCombine");
@@ -89,7 +92,7 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         {
             var length = lens.focalLength.Value / 1000;
             var distance = Math.Max(lens.focusDistance.Value, length + 0.01f);
-            var spread = 0.35f + 0.17f * (int)lens.kernelSize.Value;
+            var spread = 0.5f + 0.25f * (int)lens.kernelSize.Value;
             var circle = length * length / (Math.Max(lens.aperture.Value, 0.05f) * (distance - length)) / FilmHeight;
 
             // The blur is |1 - focus / depth|, and 1 / depth is a linear function of the stored value.
@@ -97,7 +100,7 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
             focus = new Vector4(1 - distance / camera.Near, distance * (1 / camera.Near - 1 / camera.Far), strength, 0);
             _pickBlurred.SetVector("_Focus", focus);
             _pickBlurred.SetTexture("_Depth", context.Depth);
-            blurred = Shrink(context, _pickBlurred, lens.resolutionScale.Value);
+            blurred = Shrink(context, _pickBlurred, BlurHeight, lens.resolutionScale.Value);
             Blur(context, blurred, spread);
         }
 
@@ -117,12 +120,12 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         // Thresholds above 1 are meant for light brighter than white, which 8 bits cannot hold: they are pressed into the range.
         var threshold = bloom.threshold.Value / (1 + 0.2f * Math.Max(0, bloom.threshold.Value));
         _pickLight.SetVector("_Range", new Vector4(threshold * (1 - 0.35f * bloom.softKnee.Value), threshold + 0.2f, 0, 0));
-        var light = Shrink(context, _pickLight, bloom.resolutionScale.Value);
+        var light = Shrink(context, _pickLight, BloomHeight, bloom.resolutionScale.Value);
         Blur(context, light, 0.7f);
         Blur(context, light, 1.5f);
         if (bloom.dirtTexture.Value is { } dirt && bloom.dirtIntensity.Value > 0)
         {
-            var dirty = Rent(context, bloom.resolutionScale.Value);
+            var dirty = Rent(context, BloomHeight, bloom.resolutionScale.Value);
             _addDirt.SetTexture("_Dirt", dirt);
             _addDirt.SetFloat("_Intensity", bloom.dirtIntensity.Value);
             context.Device.Copy(light, dirty, _addDirt);
@@ -150,9 +153,9 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         _combine.SetTexture("_Average", isMetered ? _average : null);
     }
 
-    private RenderTarget Shrink(in PostContext context, Material pick, float scale)
+    private RenderTarget Shrink(in PostContext context, Material pick, int usualHeight, float scale)
     {
-        var small = Rent(context, scale);
+        var small = Rent(context, usualHeight, scale);
         var (x, y) = (0.25f / small.Width, 0.25f / small.Height);
         pick.SetVector("_Step", new Vector4(x, y, -x, -y));
         context.Device.Copy(context.Source, small, pick);
@@ -169,9 +172,9 @@ internal sealed class SharedPostPass(PostProfile blended) : PostEffectRenderer
         context.Device.Return(across);
     }
 
-    private RenderTarget Rent(in PostContext context, float scale)
+    private RenderTarget Rent(in PostContext context, int usualHeight, float scale)
     {
-        var height = Math.Clamp((int)(BlurHeight * scale / UsualScale), 1, context.Source.Height);
+        var height = Math.Clamp((int)(usualHeight * scale / UsualScale), 1, context.Source.Height);
         _rented.Add(context.Device.Rent(Math.Max(1, (int)(height * context.Source.Aspect)), height, depth: false));
         return _rented[^1];
     }

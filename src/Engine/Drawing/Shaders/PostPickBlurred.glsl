@@ -11,4 +11,4 @@ vec4 Pick(vec2 place)
     return vec4(texture(_MainTex, place).rgb, 1.0) * min(blur * 4.0, 1.0);
 }
 
-void main() { o_Color = (Pick(v_Uv - _Step.xy) + Pick(v_Uv + _Step.xy) + Pick(v_Uv + _Step.zy) + Pick(v_Uv + _Step.xw)) * 0.25; }
+void main() { o_Color = (Pick(v_Uv - _Step.xy) + Pick(v_Uv + _Step.xy)) * 0.5; }
