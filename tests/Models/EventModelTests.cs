@@ -2,6 +2,7 @@ using PBAApiEventRankingFollow;
 using PBAApiEventRankingViewData;
 using PBCommonEvent;
 using PBCommonObject;
+using Tempolane.Engine;
 using Vay;
 using Vay.Network;
 using static Vay.EventModel;
@@ -31,6 +32,21 @@ public sealed class EventModelTests : ModelsFixture
         SetTime(Start.AddMinutes(minutes));
         Assert.Equal(period, EventModel.Get(5).Period);
         Assert.Equal(period != PeriodType.Over, InEvent);
+    }
+
+    [Fact]
+    public void The_result_of_a_live_shows_the_rewards_of_the_event_that_runs_now()
+    {
+        Put("EventPointRewardTable", string.Join(",", new[] { (5, 1010), (6, 1110) }.Select(row =>
+            $$"""{"eventId":{{row.Item1}},"eventPointRewardSeq":1,"eventPoint":100,"rewardComIdType1":2,"rewardComId1":{{row.Item2}},"rewardComCount1":1}""")));
+        var template = SceneObject.Create("Icon", rect: true);
+        template.Add<UIImage>();
+        var icons = new EventRewardIcons(template, Object.Transform);
+        Assert.Equal([1010, 1110], new[] { 5, 6 }.Select(eventId =>
+        {
+            icons.Make(eventId);
+            return Assert.Single(icons.Icons).Key.Id;
+        }));
     }
 
     [Fact]

@@ -38,6 +38,31 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Back();
         Seconds(1);
         Assert.Equal((null, ZRNHomeMenuController.HomeSeq.Idle, 1), (TopDialog, home.HomeSequence, Server.Received<PBAApiNoticeImageReq>().Count));
+
+        // On another day, with a copy of the data, nothing is left to say.
+        PlayerInfoModel.Get().LastViewedUserdataAttentionDt = 0;
+        ServerDataSave.UpdateLastServerDataSave();
+        home.OpenSubScenesAsync().Forget();
+        Seconds(1);
+        Assert.Null(TopDialog);
+    }
+
+    [Fact]
+    public void The_events_gauge_fills_from_one_reward_to_the_next_and_shines_when_one_is_reached()
+    {
+        Assert.True(Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync()));
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var (banner, current) = (MainScene!.Object.GetInChildren<HomeEventBanner>()!, EventModel.GetCurrent());
+        current.SetRank(1, 0);
+        var first = current.NextPointReward.Point;
+        current.SetRank(1, first);
+        banner.EventBannerLocalRefresh();
+        Assert.True(IsShown("ShiningGauge"));
+
+        current.SetRank(1, (first + current.NextPointReward.Point) / 2);
+        Finish(banner.SetupEventBanner(returnFromEventScene: true));
+        Assert.False(IsShown("ShiningGauge"));
+        Assert.Equal(0.5f, Find<Slider>("EventNextGauge").Value, 0.01f);
     }
 
     [Fact]

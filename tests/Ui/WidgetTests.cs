@@ -62,14 +62,14 @@ public class WidgetTests
     });
 
     [Fact]
-    public void A_held_button_repeats_and_every_press_begins_anew() => Play((player, button) =>
+    public void A_held_button_repeats_and_a_short_press_counts_once() => Play((player, button) =>
     {
         var count = 0;
-        button.OnAcceptedRepeatAsObservable().Subscribe(_ => count++);
+        button.OnAcceptedRepeatAsObservable(50).Subscribe(_ => count++);
         player.Press("Press", 0.22);
         Assert.Equal(1, count);
         player.Press("Press", 1);
-        Assert.InRange(count, 5, 6);
+        Assert.InRange(count, 13, 20);
     });
 
     [Fact]
