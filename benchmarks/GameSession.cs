@@ -13,6 +13,7 @@ internal sealed class GameSession : IDisposable
     /// <param name="assets">A folder whose files take the place of the game's own.</param>
     public GameSession(string? assets = null)
     {
+        ProcessMemory.LimitNativeHeaps();
         Loop.Reset();
         Statics.Reset();
         DataFolder.Path = _data.FullName;

@@ -13,6 +13,7 @@ internal static class Program
             return 0;
         }
 
+        ProcessMemory.LimitNativeHeaps();
         LaunchOptions options;
         SongRun? song;
         try

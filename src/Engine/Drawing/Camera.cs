@@ -55,6 +55,9 @@ public sealed partial class Camera : Component
 
     [FromScene(Optional = true)] public float Far { get; set; } = 500;
 
+    /// <summary>Nobody else draws the sprites that this camera sees, so what it does not need of their textures may be left out.</summary>
+    [FromScene(Optional = true)] public bool OwnsPictures { get; set; }
+
     /// <summary>Draws here instead of on the screen.</summary>
     public RenderTarget? Target { get; set; }
 

@@ -45,6 +45,12 @@ public sealed class SpriteRenderer : Renderer
 
         var texture = sprite.Texture;
         var region = sprite.Region;
+        if (list.Camera is { OwnsPictures: true, IsOrthographic: true } camera)
+        {
+            var width = new Vector2(world.M11, world.M12).Length() * camera.Size.Height / (2 * camera.OrthographicSize);
+            texture.ShowAt(width / region.Width);
+        }
+
         var part = new Vector4(region.Left / texture.Width, 1 - region.Bottom / texture.Height, region.Width / texture.Width, region.Height / texture.Height);
         list.Add(Shapes.Quad, 0, Used, world, Color, part, texture, SortingOrder, Transform);
     }

@@ -8,11 +8,14 @@ namespace Tempolane.Engine;
 /// <summary>A picture for surfaces in space and, as <see cref="Image"/>, for Skia. It reaches the graphics card when it is first drawn.</summary>
 public class Texture : IDisposable
 {
+    /// <summary>Below it the renderer takes the second mipmap. Exactly that would be 0.71; an avatar that stretches itself for a moment is not worth more.</summary>
+    private const float HalfIsEnough = 0.75f;
     private SKImage? _image;
     private (GraphicsDevice Device, SKImage Image)? _forCanvases;
     private GraphicsDevice? _device;
     private uint _handle;
     private bool _repeat;
+    private bool _isCoarse;
 
     public Texture(string name, SKImage image)
     {
@@ -128,6 +131,24 @@ public class Texture : IDisposable
         return _forCanvases.Value.Image;
     }
 
+    /// <summary>
+    /// Says how many pixels of the screen one of the picture will cover. A software renderer keeps textures in the process's
+    /// memory, and the finest mipmap is three quarters of them: it is left out until a camera comes close enough to see it.
+    /// </summary>
+    internal void ShowAt(float scale)
+    {
+        var isSmall = scale <= HalfIsEnough && GraphicsDevice.Current is { IsSoftware: true } && Math.Min(Width, Height) > 1;
+        if (_handle == 0)
+        {
+            _isCoarse = isSmall;
+        }
+        else if (_isCoarse && !isSmall)
+        {
+            Drop();
+            _isCoarse = false;
+        }
+    }
+
     internal virtual uint Handle(GraphicsDevice device)
     {
         if (_device != device)
@@ -210,10 +231,14 @@ public class Texture : IDisposable
         }
 
         PixelRows.Flip(new Span<byte>(pixels, info.BytesSize), info.RowBytes);
-        device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (!_isCoarse)
+        {
+            device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
+
         if (device.IsSoftware)
         {
-            UploadMipmaps(device.Gl, (uint*)pixels, Width, Height);
+            UploadMipmaps(device.Gl, (uint*)pixels, Width, Height, _isCoarse ? 0 : 1);
         }
         else
         {
@@ -240,9 +265,9 @@ public class Texture : IDisposable
     }
 
     /// <summary>Halves the pixels in place, level by level. A software driver would draw each level as a frame of its own, many times slower.</summary>
-    private static unsafe void UploadMipmaps(GL gl, uint* pixels, int width, int height)
+    private static unsafe void UploadMipmaps(GL gl, uint* pixels, int width, int height, int firstLevel)
     {
-        for (var level = 1; width > 1 || height > 1; level++)
+        for (var level = firstLevel; width > 1 || height > 1; level++)
         {
             var (stride, right, below) = (width, Math.Min(1, width - 1), Math.Min(1, height - 1) * width);
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));

@@ -16,7 +16,6 @@ public sealed class GameHost : IDisposable
         Options = options;
         Drawings.Expect(options.Width, options.Height);
         ProcessMemory.IsTrimmed = true;
-        ProcessMemory.LimitNativeHeaps();
         Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen, fullScreen: options.Capture == null && File.Exists(FullScreenMark));
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");

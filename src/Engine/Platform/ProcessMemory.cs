@@ -47,13 +47,14 @@ public static class ProcessMemory
     /// <summary>
     /// By default glibc gives each thread a heap of its own, and after the first large block was freed it takes pictures
     /// and sounds from these heaps too. They then stay as large as they were in the busiest moment of loading.
+    /// Call it first of all: once there are more than eight heaps, their number can no longer be limited.
     /// </summary>
-    internal static void LimitNativeHeaps()
+    public static void LimitNativeHeaps()
     {
         if (HasGlibc)
         {
             _ = SetMallocOption(MallocOption.MostHeaps, 2);
-            _ = SetMallocOption(MallocOption.OwnMappingFrom, 384 << 10);
+            _ = SetMallocOption(MallocOption.OwnMappingFrom, 128 << 10);
 
             // A software renderer allocates and frees over 8 MB in a busy frame; returning them each time costs a third of the frame rate.
             _ = SetMallocOption(MallocOption.SpareBytesKept, 32 << 20);

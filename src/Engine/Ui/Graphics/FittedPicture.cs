@@ -16,6 +16,9 @@ internal sealed class FittedPicture
     private SKSizeI _size;
     private int _since;
 
+    /// <summary>Whether a picture covers so many pixels that the cost of each one counts.</summary>
+    public static bool IsWorthIt(SKRect place) => place.Width * place.Height >= WorthFrom;
+
     /// <summary>Draws the whole image over the area if that is worth it and the size has come to rest.</summary>
     public bool Draw(Painter painter, Texture texture, SKRect area)
     {
@@ -26,12 +29,12 @@ internal sealed class FittedPicture
         }
 
         var place = matrix.MapRect(area);
-        var size = new SKSizeI((int)MathF.Round(place.Width), (int)MathF.Round(place.Height));
-        if ((float)size.Width * size.Height < WorthFrom)
+        if (!IsWorthIt(place))
         {
             return false;
         }
 
+        var size = new SKSizeI((int)MathF.Round(place.Width), (int)MathF.Round(place.Height));
         var image = texture.GetImage(mipmaps: size != new SKSizeI(texture.Width, texture.Height));
         if (size != _size || image != _source)
         {

@@ -114,14 +114,14 @@ public class Image : Graphic
             return;
         }
 
-        _tint.Apply(painter, Color);
+        area = _keepAspect && _kind != ImageKind.Sliced ? FitInto(area, _sprite.Size) : area;
+        _tint.Apply(painter, Color, area);
         if (_kind == ImageKind.Sliced)
         {
             DrawSliced(painter, area, _sprite);
         }
         else
         {
-            area = _keepAspect ? FitInto(area, _sprite.Size) : area;
             if (!_sprite.IsWhole || !(_fitted ??= new FittedPicture()).Draw(painter, _sprite.Texture, area))
             {
                 painter.Target.DrawImage(_sprite.Image, _sprite.Region, area, Painter.Smooth, painter.Paint);

@@ -8,6 +8,7 @@ public sealed class PictureNumber : Graphic
     private const int Digits = 10;
     private Sprite? _sprite;
     private int _value;
+    private Tint _tint;
 
     [FromScene]
     public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
@@ -38,7 +39,7 @@ public sealed class PictureNumber : Graphic
         var shares = 1 + (count - 1) * Advance;
         var height = MathF.Min(area.Height, area.Width / shares * sprite.Region.Height / cell);
         var width = height * cell / sprite.Region.Height;
-        painter.Paint.ColorF = painter.Shade(Color);
+        _tint.Apply(painter, Color.White with { A = Color.A }, area);
 
         // From the right, so that each digit's shadow falls behind the one before it.
         var x = area.MidX + width * (shares / 2 - 1);
@@ -47,5 +48,7 @@ public sealed class PictureNumber : Graphic
             var from = SKRect.Create(sprite.Region.Left + rest % Digits * cell, sprite.Region.Top, cell, sprite.Region.Height);
             painter.Target.DrawImage(sprite.Image, from, SKRect.Create(x, area.MidY - height / 2, width, height), Painter.Smooth, painter.Paint);
         }
+
+        painter.Paint.ColorFilter = null;
     }
 }

@@ -33,7 +33,7 @@ public class RawImage : Graphic
             area = Image.FitInto(area, new(_texture.Width * _part.Width, _texture.Height * _part.Height));
         }
 
-        _tint.Apply(painter, Color);
+        _tint.Apply(painter, Color, area);
         var part = SKRect.Create(_part.X * _texture.Width, (1 - _part.Top) * _texture.Height, _part.Width * _texture.Width, _part.Height * _texture.Height);
         painter.Target.DrawImage(_texture.Image, part, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
         painter.Paint.ColorFilter = null;
