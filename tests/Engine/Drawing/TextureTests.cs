@@ -73,6 +73,25 @@ public class TextureTests
     });
 
     [Fact]
+    public void A_picture_that_is_only_seen_small_takes_no_memory_for_its_details_until_a_camera_comes_close() => Offscreen.Run((_, device) =>
+    {
+        using var target = new RenderTarget("Target", 8, 8);
+        using var board = new SKBitmap(8, 8, SKColorType.Rgba8888, SKAlphaType.Premul);
+        for (var i = 0; i < 64; i++)
+        {
+            board.SetPixel(i % 8, i / 8, (i % 8 + i / 8) % 2 == 0 ? SKColors.Black : SKColors.White);
+        }
+
+        using var texture = new Texture("Board", SKImage.FromBitmap(board));
+        foreach (var (scale, isGrey) in new[] { (0.5f, device.IsSoftware), (1f, false), (0.5f, false) })
+        {
+            texture.ShowAt(scale);
+            device.Copy(texture, target);
+            Assert.Equal(isGrey, Middle(device, target).Red is > 100 and < 160);
+        }
+    });
+
+    [Fact]
     public void Pictures_that_reach_the_card_in_the_middle_of_a_drawing_leave_the_others_in_place() => Offscreen.Run((_, device) =>
     {
         const string sum = """
