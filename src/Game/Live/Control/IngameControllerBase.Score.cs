@@ -18,6 +18,8 @@ public abstract partial class IngameControllerBase
         var opened = await SceneSystem.Instance!.LoadSubSceneAsync<ResultSceneController>(SceneKeyDef.Result, new VaySceneEntryParamBase(), this);
         if (opened?.LoadedScene is { } scene)
         {
+            // A wide window shows the stage beside the result, where an empty lane would lead nowhere.
+            _backGroundPlayer.Alive()?.SetNote3DCameraVisible(false);
             scene.isStartInIdRoom = _isStartInIdRoom;
             scene.SetResultScore(result);
             return;
