@@ -15,7 +15,7 @@ public static class Grid
         var attack = Rise(sound);
         foreach (var section in score.Sections)
         {
-            foreach (var beat in section.Drums.Where(hit => hit.Drum is "snare" or "kick" && hit.Velocity > 0.3).Select(hit => hit.Beat).Distinct())
+            foreach (var beat in section.Drums.Where(hit => hit.Drum is "snare" or "tin" or "kick" or "big" && hit.Velocity > 0.3).Select(hit => hit.Beat).Distinct())
             {
                 var expected = score.Tempo.Seconds(score.Swung(section.StartBeat + beat));
                 var from = (int)((expected - SearchSeconds) / FrameSeconds);

@@ -77,7 +77,7 @@ public sealed class Accents
         }
 
         var loudest = section.Drums.Select(hit => hit.Velocity).DefaultIfEmpty().Max();
-        var snares = section.Drums.Where(hit => hit.Drum is "snare" or "march" or "tom1" or "tom2" or "tom3" && hit.Velocity > loudest * 0.7).Select(hit => Place(section, hit.Beat)).ToHashSet();
+        var snares = section.Drums.Where(hit => hit.Drum is "snare" or "march" or "tin" or "tom1" or "tom2" or "tom3" && hit.Velocity > loudest * 0.7).Select(hit => Place(section, hit.Beat)).ToHashSet();
         for (var beat = 0; beat < section.Beats; beat++)
         {
             var place = Place(section, beat);
@@ -88,8 +88,8 @@ public sealed class Accents
     private static double Weight(string drum) => drum switch
     {
         "crash" => 2.5,
-        "snare" or "clap" or "march" or "taiko" => 1.4,
-        "kick" => 1.2,
+        "snare" or "clap" or "march" or "tin" or "taiko" => 1.4,
+        "kick" or "big" => 1.2,
         "tom1" or "tom2" or "tom3" => 0.9,
         "riser" => 0,
         _ => 0.35,

@@ -33,6 +33,47 @@ public sealed partial class Kit
         });
     }
 
+    /// <summary>A toy drum: a thin skin over a can that rings, with one loose wire.</summary>
+    private Sound TinDrum(Dice dice)
+    {
+        var tone = 0.0;
+        var wire = new Filter();
+        wire.Set(2900 * tune, 1.3);
+        return Mono(0.22, t =>
+        {
+            tone += tune * 385 * (1 + 0.4 * Math.Exp(-t * 90)) / Sound.Rate;
+            var skin = (Math.Sin(2 * Math.PI * tone) + 0.5 * Math.Sin(2 * Math.PI * tone * 1.59)) * Math.Exp(-t * 36);
+            var can = Math.Sin(2 * Math.PI * 1430 * tune * t) * Math.Exp(-t * 48);
+            var rattle = wire.Run(dice.Next(), FilterKind.Band) * (Math.Exp(-t * 30) + 0.7 * Math.Exp(-t * 190));
+            return Math.Tanh((skin * 0.55 + can * 0.3 + rattle * 0.9) * 1.2) * Math.Min(1, t * 3000) * 0.8;
+        });
+    }
+
+    /// <summary>A marching bass drum, struck with felt: wide and round, without a click.</summary>
+    private static Sound BigDrum(Dice dice)
+    {
+        var phase = 0.0;
+        var felt = new Filter();
+        felt.Set(260, 0.9);
+        return Mono(0.7, t =>
+        {
+            phase += (47 + 44 * Math.Exp(-t * 30)) / Sound.Rate;
+            var skin = (Math.Sin(2 * Math.PI * phase) + 0.3 * Math.Sin(2 * Math.PI * phase * 1.72) * Math.Exp(-t * 16)) * Math.Exp(-t * 7.5);
+            return Math.Tanh((skin + felt.Run(dice.Next(), FilterKind.Low) * Math.Exp(-t * 45) * 0.9) * 1.2) * Math.Min(1, t * 450);
+        });
+    }
+
+    /// <summary>A key winds a spring, and the ratchet clicks eight times.</summary>
+    private static Sound Ratchet()
+    {
+        const double tooth = 0.052;
+        return Mono(8 * tooth, t =>
+        {
+            var since = t % tooth;
+            return (Math.Sin(2 * Math.PI * 1180 * since) + 0.7 * Math.Sin(2 * Math.PI * 2710 * since)) * Math.Exp(-since * 150) * Math.Min(1, since * 4000) * 0.3;
+        });
+    }
+
     private Sound Clap(Dice dice) => Wide(0.4, dice, side =>
     {
         var band = new Filter();
