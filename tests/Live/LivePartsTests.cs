@@ -35,11 +35,11 @@ public sealed class LivePartsTests : LiveFixture
     }
 
     [Theory]
-    [InlineData(NoteData.Type.HoldFlick, Grade.Perfect, false, EffectType.HoldStartEnd)]
-    [InlineData(NoteData.Type.HoldFlick, Grade.Perfect, true, EffectType.Flick)]
-    [InlineData(NoteData.Type.HoldFlick, Grade.Miss, true, EffectType.Miss)]
-    public void A_hold_that_ends_with_a_flick_sparkles_like_both(NoteData.Type type, Grade grade, bool isEnd, EffectType effect) =>
-        Assert.Equal(effect, HitKind.EffectOf(grade, new NoteData { type = type }, isEnd));
+    [InlineData(Grade.Perfect, false, EffectType.HoldStartEnd)]
+    [InlineData(Grade.Perfect, true, EffectType.Flick)]
+    [InlineData(Grade.Miss, true, EffectType.Miss)]
+    public void A_hold_that_ends_with_a_flick_sparkles_like_both(Grade grade, bool isEnd, EffectType effect) =>
+        Assert.Equal(effect, HitKind.EffectOf(grade, new NoteData { type = NoteData.Type.HoldFlick }, isEnd));
 
     [Theory]
     [InlineData(Difficulty.Hard, false, false, true)]
@@ -86,7 +86,7 @@ public sealed class LivePartsTests : LiveFixture
     }
 
     [Fact]
-    public void Only_lives_that_play_themselves_are_drawn_as_slowly_as_the_player_allows_them()
+    public void The_frame_rate_of_lives_that_play_themselves_does_not_slow_down_the_others()
     {
         AutoLiveDetailModel.Get().AutoLiveFPS = AutoLiveDetailEntity.AutoLiveFPS.Low;
         foreach (var (chosen, rate) in new[] { (0, 30), (1, 60) })

@@ -115,9 +115,15 @@ public sealed class ShowTests : ScreenFixture
         }, onStage: stage => stage.LoadFeverCostumes().Forget("Costumes"));
         PlayTo(3);
         var (normal, fever) = (Stage.CharacterList.Single(hero => hero is { charaIndex: 2, isNormal: true }), Stage.CharacterList.Single(hero => !hero.isNormal));
+        Assert.Equal((true, false), (normal.IsShown, fever.IsShown));
+        var rim = RimOf(normal);
 
-        Finish(Stage.ChangeFeverCharacter(isNormal: true));
+        var change = Stage.ChangeFeverCharacter(isNormal: true);
+        Until(() => fever.IsShown, "the new costume");
+        Assert.Equal(5, Sparks());
+        Finish(change);
         Assert.Equal((false, true, 5), (normal.IsShown, fever.IsShown, Stage.CharacterList.Count(hero => hero.IsShown)));
+        Assert.Equal((rim, 0), (RimOf(fever), Sparks()));
         Assert.Equal(1.5f, fever.controller!.Transform.Position.X, 0.3f);
         Assert.Same(fever.controller, Stage.ColorIndexController!.GetControllerBase(2));
 
@@ -129,6 +135,10 @@ public sealed class ShowTests : ScreenFixture
         Stage.ChangeCharacters(isStart: true);
         Stage.MotionDirector!.Evaluate();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 16_000);
+
+        static Vector4 RimOf(BackgroundPlayer.CharacterSortData hero) => hero.controller!.CharaMaterials![0]!.GetVector("_RImLightSource");
+
+        static int Sparks() => Stage.Object.GetAllInChildren<FeverCharacterModelChangeEffect>().Count;
     }
 
     [Fact]

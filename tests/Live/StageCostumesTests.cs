@@ -22,15 +22,14 @@ public sealed class StageCostumesTests : ModelsFixture
         _song.ChangeHeroIds[_stage.HeroInfoId2] = StandIn;
     }
 
-    /// <param name="lender">Whose costumes the room has drawn for the fever; 77 is another player.</param>
     [Theory]
-    [InlineData(77, true)]
-    [InlineData(0, false)]
-    public void In_the_fever_another_player_lends_costumes_to_those_who_dance(long lender, bool lends)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void In_the_fever_another_player_lends_costumes_to_those_who_dance(bool isAnother)
     {
         var stranger = MasterManager.HeroInfoMaster.Records.Keys.First(hero => !_song.CostumeInfoIds.ContainsKey(hero));
         var context = VolatileContext.Instance;
-        context.CostumeChangePlayerId = lender == 0 ? PlayerController.PlayerId : lender;
+        context.CostumeChangePlayerId = PlayerController.PlayerId + (isAnother ? 1 : 0);
         context.LivePlayers[context.CostumeChangePlayerId] = new LivePlayerData
         {
             pbLivePlayer = new PBLivePlayer
@@ -38,7 +37,7 @@ public sealed class StageCostumesTests : ModelsFixture
                 LiveCostumeInfoList = { new[] { _stage.HeroInfoId1, _stage.HeroInfoId2, stranger }.Select(hero => new LiveCostumeInfo { HeroInfoId = hero, CostumeInfoId = 2 }) },
             },
         };
-        Assert.Equal(lends ? [(_stage.HeroInfoId1, ModelOf(_stage.HeroInfoId1, 2))] : [], StageCostumes.ChooseFeverModels(Song, _song, null));
+        Assert.Equal(isAnother ? [(_stage.HeroInfoId1, ModelOf(_stage.HeroInfoId1, 2))] : [], StageCostumes.ChooseFeverModels(Song, _song, null));
     }
 
     private static string ModelOf(int hero, int costume) => MasterManager.CostumeInfoMaster.GetCostumeInfo(hero, costume)!.ModelDataAsset;

@@ -51,6 +51,25 @@ public sealed class StageTests : ModelsFixture
         }
     }
 
+    /// <summary>The second floor mirrors only heroes, so it stays dull until the song begins.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_floor_mirrors_only_where_the_graphic_level_allows_it(bool isAllowed)
+    {
+        var stage = SceneText.Template("""
+            <Stage><Floor><PlaneReflection _material="MirrorFloor" _cullingMask="Character, Monitor"/></Floor><Deck><PlaneReflection _material="ShowDeck" _cullingMask="Character"/></Deck></Stage>
+            """).Instantiate();
+        var floors = new FloorReflections();
+        floors.Find(stage);
+        floors.Show(hasSongBegun: false, value: isAllowed, isForce: false, graphicLevelControl: true);
+        Assert.Equal([isAllowed, false], Mirrors());
+        floors.Show(hasSongBegun: true, value: true, isForce: false, graphicLevelControl: false);
+        Assert.Equal([isAllowed, isAllowed], Mirrors());
+
+        IEnumerable<bool> Mirrors() => stage.GetAllInChildren<PlaneReflection>().Select(floor => floor.Enabled);
+    }
+
     [Fact]
     public void What_a_pause_holds_goes_on_at_its_own_speed_also_after_a_second_pause()
     {

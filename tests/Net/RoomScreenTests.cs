@@ -183,6 +183,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         Tap("OkButton");
         WaitForText($"You are in the group of {owner.Account.Name}.");
         owner.Dispose();
+        WaitForToast(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect") && !IsShown("RoomInviteNotice"), "the free home");
 
         ChooseSong();
@@ -284,6 +285,19 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         WaitForText("TXT_GEN@MatchingPushFail_ReMatching");
         TapText("TXT_GEN@Error_Retry");
         WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void A_matching_that_fails_for_no_reason_is_tried_six_times(int failures, bool isMatched)
+    {
+        OpenHome();
+        Server.Replace<PBAApiMatchingPrep.PBAApiMatchingPrepReq>(_ => new PBAApiMatchingPrep.PBAApiMatchingPrepResp(), times: failures);
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("Decide") || TopDialog != null, "the live or a message");
+        Assert.Equal((6, isMatched), (Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count, TopDialog == null));
     }
 
     [Fact]

@@ -110,9 +110,14 @@ public sealed class AutoLiveTests : OnlineScreenFixture
         Until(() => TopDialog == null, "the press of the game itself");
         Assert.Equal(["end", "again", "again"], answers);
 
-        void Ask(Action? end)
+        // What cannot be undone waits for the player.
+        Ask(null, isDestructive: true);
+        Seconds(8);
+        Assert.Equal((true, 3), (TopDialog is ResizableCommonDialog, answers.Count));
+
+        void Ask(Action? end, bool isDestructive = false)
         {
-            GameInstance.ShowErrorDialog(null, 5, 3000, 999, null, () => answers.Add("again"), end, okCloseDialog: true);
+            ErrorDialogs.Open(null, 5, 3000, 999, null, () => answers.Add("again"), end, okCloseDialog: true, isDestructive);
             WaitFor<ResizableCommonDialog>();
             Assert.Contains("End", Texts());
         }

@@ -89,6 +89,25 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void News_that_open_by_themselves_begin_where_something_is_new()
+    {
+        Assert.True(Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync()));
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var seen = new List<InfoCategory>();
+        for (var visit = 0; visit < 4; visit++)
+        {
+            Finish(home.OpenHighLightScreenAsync(default, isHighLightAutoOpen: true));
+            if (IsShown("HighlightScreen"))
+            {
+                seen.Add(Find<ZRNHighlightScreenController>("HighlightScreen").SelectedCategory);
+                Back();
+            }
+        }
+
+        Assert.Equal([InfoCategory.Game, InfoCategory.Event, InfoCategory.Other], seen);
+    }
+
+    [Fact]
     public void Banners_rotate_and_wrap_and_a_tap_makes_the_data_copy()
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);

@@ -86,6 +86,7 @@ public sealed class HomeSquareTests : ScreenFixture
         Assert.Equal((-1, true), (home.GetPlayerAvatarIndex(50), home.GetSelfHomeMenuAvatar()!.IsUsing));
 
         home.RemovePlayerAvatar(slot.PlayerId);
+        Assert.True(slot.IsPlayingAnyInOutEffect);
         home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
         Assert.Equal((4, false), (home.GetPlayerAvatarIndex(50), IsShown("Avatar4/Body")));
         Seconds(2);
@@ -101,6 +102,33 @@ public sealed class HomeSquareTests : ScreenFixture
         home.RemoveAllPlayerAvatars();
         Seconds(2);
         Assert.Single(home.getAvatars(), avatar => avatar.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_chat_s_log_leaves_out_the_muted_and_keeps_its_place_for_who_reads_back()
+    {
+        const int most = 30;
+        var avatars = OpenHome().getAvatars();
+        Tap("ChatButton");
+        var log = Find<ZRNFreePostRootParam>("FreeChat").ContentsRoot;
+        var chat = new HomeChat(new HomeAvatars([.. avatars], () => false), log, most);
+        avatars[2].SetIsMute(true);
+        for (var line = 0; line < most; line++)
+        {
+            Say(avatars[1], $"line {line}.");
+            Say(avatars[2], "noise");
+        }
+
+        Assert.Equal((most, false), (Texts(log.Object).Count, Texts(log.Object).Exists(text => text.Contains("noise", StringComparison.Ordinal))));
+        Wheel("FreeChat/History", 5);
+        var read = log.Object.GetAllInChildren<RichText>()[most / 2].Transform;
+        var place = read.Position.Y;
+        Say(avatars[1], "a new line.");
+        Settle();
+        Assert.Equal(place, read.Position.Y, 1f);
+
+        void Say(ZRNHomeMenuAvatar speaker, string text) =>
+            chat.OnPushChatAdd(new HSChat.HSWSChatPush { ChatObjList = { new PBCommonChat.ChatObject { PlayerId = speaker.PlayerId, ChatMsgType = PBCommonChat.ChatMsgType.Text, ChatMsg = text } } });
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using System.Numerics;
+using MSJoin;
+using PBAApiMatchingPrep;
 using R3;
 using Tempolane.Engine;
 using Vay;
@@ -91,6 +93,26 @@ public class DialogTests
         Assert.True(IsBlocked);
         block.Dispose();
         Assert.False(IsBlocked);
+    });
+
+    [Fact]
+    public void A_refused_matching_names_its_reason() => Play((player, _, _) =>
+    {
+        Refuse("MatchingPrepResult", MatchingDialogs.PrepErrors, Enum.GetValues<MatchingPrepResult>());
+        Refuse("MatchingJoinResult", MatchingDialogs.JoinErrors, Enum.GetValues<JoinResult>());
+
+        void Refuse<T>(string kind, string[] reasons, T[] results) where T : struct, Enum
+        {
+            // The first two results are an attempt that is repeated, and a success.
+            foreach (var result in results[2..])
+            {
+                var answer = MatchingDialogs.ShowRefusalAsync(kind, reasons, Convert.ToInt32(result, null), default);
+                player.Seconds(0.4);
+                Assert.Contains(Dialogs.CurrentShowingDialog!.Object.GetAllInChildren<RichText>(), text => text.PlainText == MasterManager.GetText($"TXT_GEN@{kind}_{result}"));
+                player.Tap("Close").Seconds(0.4);
+                Assert.True(answer.IsCompleted);
+            }
+        }
     });
 
     [Fact]
