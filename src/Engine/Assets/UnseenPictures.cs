@@ -7,6 +7,9 @@ public static class UnseenPictures
     private const int FramesToBeSeen = 3;
     private const int LeastPixels = 64 * 64;
 
+    /// <summary>A song has no time for small ones.</summary>
+    private const int LeastPixelsInSong = 512 * 512;
+
     /// <summary>Packs the pixels of all loaded pictures that no canvas shows. For a screen on which the player stays; files are read for it.</summary>
     public static async Task PackAsync(CancellationToken cancellationToken)
     {
@@ -15,9 +18,27 @@ public static class UnseenPictures
             return;
         }
 
-        var start = GameTime.Frame;
-        Canvas.RedrawAll();
+        var start = BeginWatch();
         await Wait.Frames(FramesToBeSeen, cancellationToken);
+        await PackAsync(start, LeastPixels, cancellationToken);
+    }
+
+    /// <summary>From now on every picture that is in view says so. Gives the present frame.</summary>
+    public static int BeginWatch()
+    {
+        Canvas.RedrawAll();
+        return GameTime.Frame;
+    }
+
+    /// <summary>
+    /// Packs large pictures that were not drawn since a song began to load, such as the menus' background. What the song
+    /// will show has been drawn by now, to get it ready.
+    /// </summary>
+    public static Task PackForSongAsync(int loadingSince, CancellationToken cancellationToken) =>
+        ProcessMemory.IsTrimmed ? PackAsync(loadingSince, LeastPixelsInSong, cancellationToken) : Task.CompletedTask;
+
+    private static async Task PackAsync(int start, int leastPixels, CancellationToken cancellationToken)
+    {
         foreach (var picture in Assets.LoadedPictures().Where(IsUnseen).ToList())
         {
             if (!IsUnseen(picture))
@@ -35,7 +56,7 @@ public static class UnseenPictures
 
         ProcessMemory.NoteChange();
 
-        bool IsUnseen(Texture picture) => picture.CanRest && picture.DrawnInFrame <= start && picture.Width * picture.Height >= LeastPixels;
+        bool IsUnseen(Texture picture) => picture.CanRest && picture.DrawnInFrame <= start && picture.Width * picture.Height >= leastPixels;
     }
 
     private static PackedPixels Pack(Func<SkiaSharp.SKImage> read)

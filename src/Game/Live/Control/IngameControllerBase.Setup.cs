@@ -22,6 +22,7 @@ public abstract partial class IngameControllerBase
 
     protected async Task SetupSequence()
     {
+        var loadingSince = UnseenPictures.BeginWatch();
         var context = VolatileContext.Instance;
         _isStartInIdRoom = LiveRoomPlayers.TakePlayerPlaces(context);
         context.ResultInfo = null;
@@ -63,6 +64,7 @@ public abstract partial class IngameControllerBase
 
         OnMatchingFinished();
         SetState(PlayState.CountDown);
+        UnseenPictures.PackForSongAsync(loadingSince, DestroyToken).Forget("Packing the pictures of menus");
     }
 
     /// <summary>What the stage controller prepares before the music and the stage.</summary>
