@@ -48,6 +48,15 @@ public class RichTextTests
     }
 
     [Fact]
+    public void Letters_that_no_font_has_are_question_marks_and_not_blank()
+    {
+        _text.Text = "??";
+        var width = _text.PreferredWidth;
+        _text.Text = "\U00016D43\U00016D44";
+        Assert.Equal(width, _text.PreferredWidth);
+    }
+
+    [Fact]
     public void A_player_cannot_leave_literal_text()
     {
         _text.Text = RichText.Literal("<b>x</noparse><color=red>") + "<b>y</b>";

@@ -1,3 +1,4 @@
+using System.Text;
 using SkiaSharp;
 
 namespace Tempolane.Engine;
@@ -96,10 +97,20 @@ public sealed class Font
             return Find(character - '！' + '!');
         }
 
+        // The shape for what no font has is empty, and a name of emojis alone would look like none.
+        if (id == 0 && IsMissed(character))
+        {
+            return Find('?');
+        }
+
         Span<float> width = stackalloc float[1];
         _ruler.GetGlyphWidths([id], width, default);
         return new Glyph(this, id, width[0] / MeasuredAt);
     }
+
+    /// <summary>Japanese stays blank without a font for it: screens add it to English labels, where question marks would only disturb.</summary>
+    private static bool IsMissed(int character) =>
+        character is not (>= '\u3000' and <= '\u9FFF') && Rune.TryCreate(character, out var rune) && (Rune.IsLetterOrDigit(rune) || Rune.IsSymbol(rune) || Rune.IsPunctuation(rune));
 
     private SKFont Make(float size) => new(Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, LinearMetrics = true };
 }
