@@ -15,6 +15,7 @@ internal static class Stories
         ["Stage"] = StoryGrounds.Stage,
         ["Workshop"] = StoryGrounds.Workshop,
         ["Rooftop"] = StoryGrounds.Rooftop,
+        ["Terrace"] = StoryGrounds.Terrace,
     };
 
     private static readonly (int Group, string Ground, int[] Cast)[] Banners =

@@ -187,6 +187,33 @@ internal static class StoryGrounds
         }, angle: 32);
     }
 
+    /// <summary>A tea terrace above the town, where players meet.</summary>
+    public static void Terrace(Canvas canvas)
+    {
+        var random = new Random(21);
+        Sky(canvas, new("#a04a92"), 540, random);
+        canvas.At(700, 190, 1, () => canvas.Ellipse(0, 0, 820, 100, canvas.Glow(new("#c9b8ff"), Wall, 0.35)), angle: -14);
+        Moon(canvas, 866, 236, 36);
+        Town(canvas, 500, Wall.Dark, 0.5, random);
+        Town(canvas, 566, Tone.Ink, 0.8, random);
+        for (var x = 16; x < 1280; x += 52)
+        {
+            canvas.Box(x, 540, 10, 76, 3, Wood.Deep);
+        }
+
+        canvas.Box(0, 530, 1280, 14, 4, canvas.Fade(Wood.Light, Wood.Dark));
+        Planks(canvas, 610, Wood.Dark);
+        Pavilion(canvas);
+        Tree(canvas, random);
+        Garland(canvas, -30, 660, 40, 62, 6, 40, isLit: true);
+        Garland(canvas, 620, 1310, 40, 62, 6, 40, isLit: true);
+        foreach (var (x, tone) in new[] { (380, 5), (560, 1), (740, 2), (920, 4) })
+        {
+            canvas.Ellipse(x, 690, 58, 17, Backdrop.Tones[tone].Deep);
+            canvas.Ellipse(x, 682, 58, 17, Backdrop.Tones[tone].Dark);
+        }
+    }
+
     private static void Sky(Canvas canvas, Tone horizon, int height, Random random)
     {
         canvas.Box(0, 0, 1280, 720, 0, horizon);
@@ -251,6 +278,38 @@ internal static class StoryGrounds
             var tone = i % 2 == 0 ? Warm : Backdrop.Tones[i % 4 == 1 ? 1 : 6];
             Shapes.Lantern(canvas, x, y, size, isLit ? tone : tone.Mix(Wall.Dark, 0.85), glow: isLit ? 0.55 : 0);
         }
+    }
+
+    private static void Pavilion(Canvas canvas)
+    {
+        canvas.Box(34, 300, 16, 350, 4, canvas.Fade(Wood, Wood.Deep));
+        canvas.Box(196, 300, 16, 350, 4, canvas.Fade(Wood, Wood.Deep));
+        canvas.Path("M -40 300 Q 60 280 96 206 H 150 Q 186 280 286 300 L 268 322 H -22 Z", canvas.Fade(Backdrop.Tones[1].Dark, Backdrop.Tones[1].Deep), Tone.Ink, 4);
+        canvas.Line("M 96 206 H 150 M -20 312 H 266", Tone.Gold, 6);
+        Shapes.Lantern(canvas, 123, 384, 56, Warm);
+        canvas.Box(14, 556, 220, 20, 6, canvas.Fade(Wood.Light, Wood.Dark));
+        canvas.Box(30, 576, 188, 74, 4, Wood.Deep);
+        canvas.Path("M 84 556 Q 66 512 92 502 H 128 Q 154 512 136 556 Z M 140 530 Q 168 528 172 508", Backdrop.Tones[2].Dark, Tone.Ink, 4);
+        canvas.Line("M 92 500 Q 110 470 128 500", Tone.Ink, 5);
+        canvas.Line("M 168 496 q -8 -12 0 -24 q 8 -12 0 -24", Tone.White, 4, 0.4);
+        canvas.Path("M 182 534 h 30 l -5 22 h -20 Z", Tone.White);
+    }
+
+    private static void Tree(Canvas canvas, Random random)
+    {
+        canvas.Line("M 1170 600 Q 1150 520 1176 450 Q 1196 400 1170 340 M 1172 470 Q 1220 440 1228 400 M 1164 500 Q 1120 470 1112 430", Wood.Deep, 20);
+        foreach (var (x, y, radius) in new[] { (1112, 400, 62), (1236, 372, 66), (1172, 312, 78), (1180, 400, 60) })
+        {
+            canvas.Ellipse(x, y, radius * 1.15, radius * 0.8, canvas.Fade(new("#e879b4"), new("#7d3a86")));
+        }
+
+        for (var i = 0; i < 22; i++)
+        {
+            canvas.Circle(1080 + random.Next(190), 270 + random.Next(160), 4 + random.Next(3), i % 3 == 0 ? Warm : new Tone("#ffc3e0"), opacity: 0.85);
+        }
+
+        canvas.Path("M 1112 590 H 1232 L 1214 668 H 1130 Z", canvas.Fade(Backdrop.Tones[2].Dark, Backdrop.Tones[2].Deep), Tone.Ink, 4);
+        canvas.Box(1104, 578, 136, 20, 6, Backdrop.Tones[2].Dark, Tone.Ink, 4);
     }
 
     private static void Planks(Canvas canvas, int top, Tone tone)

@@ -24,4 +24,11 @@ public sealed class ZRNConfigInquiryDialog : BaseDialog2Buttons
         _okButton.OnAcceptedClickAsObservable().Subscribe(_ => GameWindow.OpenUrl(MasterManager.GetUrl(UrlId))).AddTo(this);
         _copyButton.OnAcceptedClickAsObservable().Subscribe(_ => Toast.Copy(_inquiryNumber.Text)).AddTo(this);
     }
+
+    [Sample("InquiryDialog")]
+    private static async Task Sample(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<ZRNConfigInquiryDialog>();
+        dialog._inquiryNumber.Text = preview.Get("number", "0000-0010-0004-1762");
+    }
 }

@@ -14,6 +14,11 @@ public sealed partial class ZRNLoginBonusSceneController
     private static async Task Sample(Preview preview)
     {
         var (kind, day) = (preview.Choice("kind", SampleKind.Normal), preview.Get("day", 3));
+        if (DebugSettingsAsset.IsOffline)
+        {
+            PlayerController.Player.PlayerInfoUseCase.LoginInfo = new() { TotalLoginCount = 24, SerialLoginCount = 5 };
+        }
+
         var screen = await preview.OverHomeAsync<ZRNLoginBonusSceneController>();
         var reward = new CommonObject { ComIdType = ComIdType.MoneyFree, ComCount = 100 };
         var now = ServerDateTime.UtcNowSeconds;

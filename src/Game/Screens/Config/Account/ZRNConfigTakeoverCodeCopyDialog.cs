@@ -64,4 +64,11 @@ public sealed class ZRNConfigTakeoverCodeCopyDialog : BaseDialog
     }
 
     protected override void OnCloseStartInternal() => ZRNLocationService.Instance.Alive()?.StopService();
+
+    [Sample("TakeoverCodeCopyDialog")]
+    private static async Task Sample(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<ZRNConfigTakeoverCodeCopyDialog>();
+        dialog._codeText.Text = preview.Get("code", "K7QM4XD2PW");
+    }
 }

@@ -28,5 +28,13 @@ public sealed class ZRNFriendInvitationsSceneController : SocialChildScene
     }
 
     [Sample("ZRNFriendInvitations")]
-    private static Task Sample(Preview preview) => preview.OverHomeAsync<ZRNFriendInvitationsSceneController>();
+    private static async Task Sample(Preview preview)
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            PlayerInfoModel.Get().FriendCode = "10000417";
+        }
+
+        await preview.OverHomeAsync<ZRNFriendInvitationsSceneController>();
+    }
 }
