@@ -139,6 +139,16 @@ public sealed class StageDirectionTests : LiveFixture
     }
 
     [Fact]
+    public void Every_kind_of_blend_clip_fits_the_lights_of_a_show()
+    {
+        var lights = Assets.Get<TimelineAsset>("Song_100100_Lighting")!;
+        LightBlends.Cut(lights, seconds: 2);
+        var blends = lights.Tracks.SelectMany(track => track.Clips).Where(clip => clip.GetType().Name.EndsWith("BlendClip", StringComparison.Ordinal)).ToList();
+        Assert.Equal(7, blends.DistinctBy(clip => clip.GetType()).Count());
+        Assert.All(blends, blend => Assert.InRange(blend.Duration, 0.1, 2.001));
+    }
+
+    [Fact]
     public void Fog_art_spot_and_post_blends_sum_their_neighbours()
     {
         var fog = Assets.Get<SceneTemplate>("StageFog")!.Instantiate().Get<StageFogSet>()!;

@@ -42,7 +42,14 @@ public sealed class RewardWidgetTests : ScreenFixture
         NewDialogManager.I.OpenItemGetDialog()!.SetItem(Reward(type, id, 1), isNewLine: false);
         Until(() => TopDialog is ItemGetDialog, "the reward");
         Tap("Info", within: TopDialog!.Object);
-        Assert.Equal(MasterManager.GetText($"TXT_UI@{picture}_Explain"), Text("ExplainText"));
+        Assert.Equal((MasterManager.GetText($"TXT_UI@{picture}_Explain"), MasterManager.GetText($"TXT_UI@{picture}_Effect")), (Text("ExplainText"), Text("EffectText")));
+    }
+
+    [Fact]
+    public void What_a_level_takes_is_told_for_every_rarity()
+    {
+        var text = MasterManager.GetText("TXT_UI@Item_1010_Effect");
+        Assert.All(MasterManager.CardLevelUpMaster.Records.Values, levels => Assert.Contains($"{levels[1].ItemCount}", text));
     }
 
     [Theory]

@@ -9,6 +9,7 @@ namespace Vay;
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
 /// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "shifted=true" the shifted lane, "moments=NAME" writes twelve pictures of the song, or those of "seconds=12.5,40".
+/// "blends=2" gives every change of the 3D stage's lights a blend clip of two seconds.
 /// </summary>
 public static class LiveTrial
 {
@@ -135,6 +136,12 @@ public static class LiveTrial
         if (arguments.TryGetValue("dimming", out var dimming))
         {
             ConfigDataModel.Get().BlackMode = int.Parse(dimming, CultureInfo.InvariantCulture);
+        }
+
+        if (arguments.TryGetValue("blends", out var length) && MasterManager.SongStageMaster.Records.GetValueOrDefault(context.SelectedSongInfoId)?.LightingColorTimelineAsset is { } lights
+            && await ResourceManager.RequestLoadAssetAsync<TimelineAsset>(lights, GameInstance.Instance!) is { } timeline)
+        {
+            LightBlends.Cut(timeline, double.Parse(length, CultureInfo.InvariantCulture));
         }
 
         // The difficulty is chosen already, as when a song is played again.

@@ -80,7 +80,12 @@ public sealed partial class ZRNCallItemDialog : Component
     }
 
     /// <summary>Texts are found by the picture's name. Costumes and avatar parts have many pictures and one text for their kind.</summary>
-    private static string TextIdFor(string? picture, string suffix) => $"TXT_UI@{picture}_{suffix}" is var id && MasterManager.HasText(id) ? id : "";
+    private string TextIdFor(string? picture, string suffix)
+    {
+        var id = $"TXT_UI@{picture}_{suffix}";
+        var kindId = $"TXT_UI@{(rewardModel == null ? null : Utils.RewardUtils.GetKindIcon(rewardModel.Type))}_{suffix}";
+        return MasterManager.HasText(id) ? id : MasterManager.HasText(kindId) ? kindId : "";
+    }
 
     private void PassClickOn()
     {
@@ -110,11 +115,6 @@ public sealed partial class ZRNCallItemDialog : Component
         // A label's badge hides the icon, whose sprite may then be that of an earlier reward.
         var picture = rewardModel != null ? AddressableNameParser.ParseImage(rewardModel.IconImageAsset).name : _itemIconImage.Sprite?.Name;
         var textId = explainId.Length > 0 ? explainId : TextIdFor(picture, "Explain");
-        if (textId.Length == 0 && rewardModel != null)
-        {
-            textId = TextIdFor(Utils.RewardUtils.GetKindIcon(rewardModel.Type), "Explain");
-        }
-
         _dialog = NewDialogManager.I.OpenDialogOverlay(_itemExplainPrefab).SetDisableLifetimeParent(Object);
         _dialog.SetExplainById(textId);
         _dialog.SetEffectById(TextIdFor(picture, "Effect"));
