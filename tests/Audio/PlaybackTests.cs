@@ -137,6 +137,8 @@ public sealed class PlaybackTests : IDisposable
         _sounds.Step(0.3);
         Assert.Equal(AudioBus.Silence, bus.Loudness);
 
+        // It also hears what the player has turned down.
+        _sounds.Audio.Category("V_MENU").Volume = 0;
         new AudioPlayer(_sounds.Audio).Play(Cue("category='V_MENU'", bank: "V"));
         _sounds.Step(0.3);
         Assert.Equal(-9, bus.Loudness, 0.5); // a sine at half scale

@@ -1,6 +1,9 @@
 namespace Tempolane.Engine;
 
-/// <summary>Listens to some categories: the samples heard last, their loudness and their spectrum.</summary>
+/// <summary>
+/// Listens to some categories: the samples heard last, their loudness and their spectrum. The player's volume settings
+/// change none of it, or a stage would stand still for who plays softly.
+/// </summary>
 public sealed class AudioBus
 {
     public const int CapturedSamples = 2048;
@@ -72,7 +75,7 @@ public sealed class AudioBus
             var playback = _audio.Playbacks[i];
             if (playback.IsAudible && (_hears?.Invoke(playback) ?? _categories.Contains(playback.Category)))
             {
-                playback.AddHeard(_samples, playback.Gain);
+                playback.AddHeard(_samples, playback.OwnGain);
             }
         }
     }

@@ -63,6 +63,9 @@ public sealed class Playback
     internal bool IsAudible => Status == PlaybackStatus.Playing && !IsPaused && !IsHeld && Time >= 0;
     internal float Gain => _volumeSet;
 
+    /// <summary>The gain before the player's volume settings and before others make it step back.</summary>
+    internal float OwnGain => _isSilent ? 0 : Cue.Volume * Player.Volume * Math.Max(0, _fade);
+
     /// <summary>False only when frames run faster than a streamed sound is decoded, before its start or after it.</summary>
     internal bool IsDecodedToHere => Status == PlaybackStatus.Preparing
         ? CanStart
@@ -167,7 +170,7 @@ public sealed class Playback
         {
             return;
         }
-        var volume = _isSilent ? 0 : Cue.Volume * Player.Volume * _category.Gain * Math.Max(0, _fade);
+        var volume = OwnGain * _category.Gain;
         if (volume != _volumeSet)
         {
             _volumeSet = volume;
