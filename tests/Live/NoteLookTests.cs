@@ -169,6 +169,16 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Fact]
+    public void Points_that_follow_others_are_readable_in_their_first_frame()
+    {
+        var pooler = SceneText.Template("""<Score><ScoreMessagePooler _messageObject="@ScoreMessage" _num="2"/></Score>""").Instantiate().Get<ScoreMessagePooler>()!;
+        pooler.CreateTextMessagePool(Assets.Get<SceneTemplate>("ScoreMessage")!.Instantiate().Get<MessageTextMeshObject>(), ScoreMessagePooler.MessageType.Normal);
+        Assert.Equal((0, 1), (AlphaOfNext(), AlphaOfNext()));
+
+        float AlphaOfNext() => pooler.GetObject(ScoreMessagePooler.MessageType.Normal, 100, 1, isFeverNow: false)!.Object.GetInChildren<RichText>()!.Alpha;
+    }
+
+    [Fact]
     public void The_stage_is_drawn_at_an_allowed_size()
     {
         var stage = SceneText.Template("""

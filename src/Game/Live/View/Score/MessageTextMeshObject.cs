@@ -39,7 +39,7 @@ public sealed class MessageTextMeshObject : Component
         Transform.LocalScale = Vector3.One;
         _plate.Rect.Width = _messageText.PreferredWidth + 2 * PlateMargin;
         (_moveY, _elapsed) = (moveY, takesOver ? FadeSeconds : 0);
-        Show(0);
+        Show(takesOver ? 1 : 0);
     }
 
     /// <summary>Makes room for the next message, at once: two of them cannot be read.</summary>
