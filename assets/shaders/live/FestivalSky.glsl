@@ -11,6 +11,19 @@ uniform float _Depth = 3.2; // how far the town lies below the lane's own height
 uniform float _Fever = 0.0;
 uniform float _Flash = 0.0;
 
+#pragma vertex
+void main()
+{
+    PlaceVertex();
+
+    // Away from the middle a camera draws everything round as an oval. Measured in the picture's own plane the moon
+    // stays a disc: x and y tell how far a point is beside it, z how far ahead.
+    const vec3 moon = vec3(0.3244, 0.1854, 0.9276);
+    vec3 ahead = mat3(u_View) * (v_World - u_Camera.xyz);
+    vec3 there = mat3(u_View) * moon;
+    v_Normal = there.z < 0.0 ? vec3(ahead.xy - there.xy / there.z * ahead.z, -ahead.z) : vec3(1.0, 0.0, 0.0);
+}
+#pragma fragment
 #pragma include Points
 
 void main()
@@ -32,7 +45,7 @@ void main()
     vec3 color = mix(_Top.rgb, _Low.rgb, haze) + dusk * thick * (0.42 + 0.35 * _Fever);
     color += vec3(0.75, 0.75, 1.0) * lights * smoothstep(0.08, 0.3, up);
 
-    float lit = max(dot(way, vec3(0.3244, 0.1854, 0.9276)), 0.0);
+    float lit = max(v_Normal.z * inversesqrt(dot(v_Normal, v_Normal)), 0.0);
     float halo = lit * lit;
     halo *= halo;
     halo *= halo;

@@ -17,7 +17,8 @@ void main()
 
     // A lane that runs straight ahead does not hide the middle of the picture.
     float across = 0.72 - v_Uv.x * 4.0;
-    float rise = clamp(up / 0.2357, 0.004, 0.996) * 0.5;
+    // The last row goes on upwards. Seen small it would mix with the first one, which is the ground of the lights.
+    float rise = clamp(up / 0.2357, 0.004, 0.985) * 0.5;
     vec4 town = texture(_MainTex, vec2(across, rise + 0.5));
     vec3 lights = texture(_MainTex, vec2(across, rise)).rgb;
 

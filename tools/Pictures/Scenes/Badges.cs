@@ -40,6 +40,27 @@ internal static class Badges
         {
             yield return ($"NotePattern_{i}", NotePattern(i));
         }
+
+        yield return ("LevelLantern", LevelLantern());
+    }
+
+    /// <summary>A lantern to write a level on. It is thin white paper: the colour comes from what lies behind it.</summary>
+    private static Canvas LevelLantern()
+    {
+        var canvas = new Canvas(256, 256);
+        canvas.Circle(128, 132, 124, canvas.Glow(Tone.White, Tone.White, 0.20));
+        canvas.Line("M 128 0 L 128 34", Tone.White, 4, 0.4);
+        canvas.Box(88, 32, 80, 15, 6, Tone.White, opacity: 0.42);
+        canvas.Ellipse(128, 130, 98, 84, canvas.Fade(Tone.White, Tone.White, fromOpacity: 0.02, toOpacity: 0.16), Tone.White, 3, 0.9);
+        foreach (var rib in (int[])[-48, 48])
+        {
+            var half = 98 * Math.Sqrt(1 - rib * rib / (84.0 * 84));
+            canvas.Line($"M {N(128 - half)} {130 + rib} Q 128 {130 + rib + Math.Sign(rib) * 14} {N(128 + half)} {130 + rib}", Tone.White, 3, 0.22);
+        }
+
+        canvas.Box(88, 213, 80, 15, 6, Tone.White, opacity: 0.42);
+        canvas.Line("M 128 228 L 128 256", Tone.White, 5, 0.4);
+        return canvas;
     }
 
     /// <summary>A letter that is larger than its seal.</summary>

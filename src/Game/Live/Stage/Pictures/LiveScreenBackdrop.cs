@@ -30,6 +30,7 @@ public sealed class LiveScreenBackdrop : Component
         {
             var size = _presenter.OriginalScreenSize;
             _surface.Material!.MainTexture = _camera.Target = _picture = new RenderTarget("Backdrop", (int)size.X, (int)size.Y);
+            _surface.Material!.SetFloat("_Share", _presenter.PictureShare);
             _surface.Enabled = true;
         }
 

@@ -27,6 +27,9 @@ public sealed partial class LiveScreenPresenter : Component
     /// <summary>A picture that failed to load counts as loaded.</summary>
     public bool IsLoadImage => _modelList.Count == 0 || _areSpritesLoaded;
 
+    /// <summary>What the pictures take of the screen in the direction that they don't fill: a window of another shape than theirs has empty borders.</summary>
+    public float PictureShare { get; private set; } = 1;
+
     public bool HasContent => _isImageFirstOnly || _videoClip != null;
 
     /// <summary>The canvas changes from frame to frame.</summary>
@@ -125,6 +128,7 @@ public sealed partial class LiveScreenPresenter : Component
         var size = sprite.Size * ScaleFor(sprite.Size);
         _view.SetFrongtImageSize(size);
         _view.SetBackImageSize(size);
+        PictureShare = Math.Min(Math.Min(size.X / OriginalScreenSize.X, size.Y / OriginalScreenSize.Y), 1);
         _isImageFirstOnly = true;
     }
 

@@ -4,7 +4,7 @@ namespace Vay;
 
 /// <summary>
 /// Ten plates at once would be too small to read: the player's own stays, the visitors' appear one at a time,
-/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face has to wait.
+/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face or meet the player's plate has to wait.
 /// </summary>
 public sealed class HomePlates : Component
 {
@@ -51,7 +51,7 @@ public sealed class HomePlates : Component
     private bool CanShow(int index)
     {
         var avatar = _avatars[index];
-        if (!avatar.IsUsing)
+        if (!avatar.IsUsing || (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(_avatars[ZRNHomeMenuController.SelfAvatarIndex])))
         {
             return false;
         }

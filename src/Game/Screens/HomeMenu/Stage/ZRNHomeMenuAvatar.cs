@@ -144,6 +144,15 @@ public sealed partial class ZRNHomeMenuAvatar : Component
         return plate[0].X < low.X + size.X * 0.7f && plate[2].X > low.X + size.X * 0.3f && plate[0].Y < low.Y + size.Y * 0.9f && plate[2].Y > low.Y + size.Y * 0.5f;
     }
 
+    /// <summary>Both plates at once would hide part of each other's text.</summary>
+    public bool PlateMeets(ZRNHomeMenuAvatar other)
+    {
+        Span<Vector3> mine = stackalloc Vector3[4], theirs = stackalloc Vector3[4];
+        _frame.Rect.WorldCorners(mine);
+        other._frame.Rect.WorldCorners(theirs);
+        return mine[0].X < theirs[2].X && mine[2].X > theirs[0].X && mine[0].Y < theirs[2].Y && mine[2].Y > theirs[0].Y;
+    }
+
     public void SetPlateShown(bool isShown) => _frame.SetPlateShown(isShown);
 
     public void FlashingAnim(float alpha, bool canvas) => _frame.Flashing(alpha, canvas);
