@@ -14,6 +14,8 @@ public sealed partial class ItemGetListController : Component, IListScrollerDele
 
     public bool IsInited { get; private set; }
 
+    public float RowsHeight => (_datas?.Count ?? 0) * _cellHeight;
+
     public void Init()
     {
         if (!IsInited)

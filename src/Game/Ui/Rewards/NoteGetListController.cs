@@ -24,6 +24,8 @@ public sealed class NoteGetListController : Component, IListScrollerDelegate
 
     public bool IsInited { get; private set; }
 
+    public float RowsHeight => (_datas?.Count ?? 0) * _cellHeight;
+
     /// <summary>Icon and name of a bonus; none when the tables do not know it.</summary>
     public static (string Icon, string Name)? Describe(int noteBonusId)
     {
