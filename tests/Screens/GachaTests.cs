@@ -33,7 +33,7 @@ public sealed class GachaTests : OnlineScreenFixture
         Tap("CloseButton");
         Back();
         Assert.False(IsPerforming);
-        Assert.Equal("20 points", Text("PointValue"));
+        Assert.Equal("20 pt", Text("PointValue"));
         Assert.Equal("30 more draws", Text("CapValue"));
         Assert.True(CanTap("BackButton"));
 

@@ -57,11 +57,14 @@ public sealed class AvatarModel
             info = ReadOwn();
         }
 
-        if (info is null)
+        if (info is not null)
         {
-            return;
+            Wear(info);
         }
+    }
 
+    internal void Wear(AvatarInfo info)
+    {
         AvatarInfo = info;
         BirthDay = info.AvBirthday;
         Face = AvatarPartsModel.Get(info.FaceAvPartsInfoId);

@@ -80,6 +80,9 @@ public sealed partial class GachaModel : ICachedModel<int>
     /// <summary>The player can draw again instead of keeping the cards.</summary>
     public bool CheckRelottable() => GachaUtil.IsRelottable(GachaType);
 
+    /// <summary>Stands in for the server's answer to <see cref="GetRateInfos"/>.</summary>
+    internal void SetSampleRates(IEnumerable<GachaRateInfo> rates) => _rateInfos = [.. rates];
+
     /// <summary>How likely the cards are, asked for once; null when nobody answers. Who asks meanwhile gets the same answer.</summary>
     public async Task<List<GachaRateInfo>?> GetRateInfos()
     {

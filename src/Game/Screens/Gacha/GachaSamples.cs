@@ -1,3 +1,4 @@
+using System.Globalization;
 using PBCommonGacha;
 using Tempolane.Engine;
 
@@ -53,5 +54,31 @@ internal static class GachaSamples
     }
 
     [Sample("GachaInfoDialog")]
-    private static async Task Details(Preview preview) => (await preview.DialogAsync<GachaInfoDialog>()).Setup(preview.Get("gacha", 1));
+    private static async Task Details(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<GachaInfoDialog>();
+        var gacha = preview.Get("gacha", 1);
+        if (DebugSettingsAsset.IsOffline)
+        {
+            GachaModel.Get(gacha).SetSampleRates([Rates(GachaInfoDialog.OrdinaryLot, (5, 4), (4, 16), (3, 80)), Rates(GachaInfoDialog.OrdinaryLot + 1, (5, 4), (4, 96))]);
+        }
+
+        dialog.Setup(gacha);
+    }
+
+    /// <summary>Every card is as likely as the others of its rarity.</summary>
+    private static GachaRateInfo Rates(int lot, params (int Stars, double Percent)[] rarities)
+    {
+        var rates = new GachaRateInfo { LotNumber = lot };
+        foreach (var (stars, percent) in rarities)
+        {
+            var cards = CardModel.GetAllModels().Where(card => card.StarNum == stars).ToList();
+            rates.StarRateInfoList.Add(new GachaStarRateInfo { StarNum = stars, ViewRateStr = Text(percent) });
+            rates.CardRateInfoList.AddRange(cards.Select(card => new GachaCardRateInfo { StarNum = stars, CardInfoId = card.id, ViewRateStr = Text(percent / cards.Count) }));
+        }
+
+        return rates;
+
+        static string Text(double percent) => percent.ToString("0.00", CultureInfo.InvariantCulture);
+    }
 }

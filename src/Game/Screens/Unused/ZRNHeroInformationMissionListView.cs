@@ -52,6 +52,15 @@ public sealed class ZRNHeroInformationMissionListView : Component, IListScroller
         var reward = list.Object.GetInChildren<ZRNHeroInformationReceiveRewardView>(includeInactive: true)!;
         reward.Initialize();
         list.OnClickReceiveButton = _ => reward.Open();
+        foreach (var (mission, (info, text)) in list._viewModels.Zip(
+        [
+            ("1,000", "Sing a song with this hero"), ("Card", "Draw two cards of this hero"), ("Story", "Bring this hero to level 10"), ("1,000", "Read the first story"),
+        ]))
+        {
+            (mission.ItemInfo, mission.MissionDescription) = (info, text);
+        }
+
+        list._viewModels[2].ReleaseConditionDescription = "Draw two cards of this hero first";
         list.Setup();
     }
 

@@ -35,6 +35,19 @@ public sealed class DialogSample : Component
     private static async Task WebPage(Preview preview) =>
         (await preview.DialogAsync<WebViewDialog>()).SetupHtml(MasterManager.GetText("TXT_UI@General_Title_Information"), Page, "");
 
+    [Sample("KitDialog")]
+    private static async Task Plain(Preview preview)
+    {
+        var window = (await preview.TemplateAsync<AlphaGroup>()).Object.Find("Window")!;
+        window.Find("Title")!.Get<UITextPro>()!.Text = "Ready for tonight?";
+        window.Find("Message")!.Get<UITextPro>()!.Text = "Three songs, one stage, and everybody is watching.";
+        foreach (var text in (string[])["Not yet", "Start"])
+        {
+            var button = Assets.Get<SceneTemplate>(text == "Start" ? "KitButton" : "KitQuietButton")!.Instantiate(window.Find("Buttons")!.Transform);
+            button.GetInChildren<RichText>()!.Text = text;
+        }
+    }
+
     protected override void OnFirstFrame()
     {
         // A running game has its tables, perhaps newer ones from a server.

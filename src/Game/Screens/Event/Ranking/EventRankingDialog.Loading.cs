@@ -43,10 +43,7 @@ public sealed partial class EventRankingDialog
             return;
         }
 
-        _rankings = rows;
-        _blankText.SetActive(rows.Count == 0);
-        _scrollRect.VerticalBar?.Object.SetActive(rows.Count > 0);
-        _scrollView.Reload();
+        Show(rows);
         if (rows.Count < 2)
         {
             return;
@@ -58,6 +55,14 @@ public sealed partial class EventRankingDialog
         {
             JumpTo(SelfJumpIndex(_model.MyRanking.Rank - rows[0].Rank, rows.Count));
         }
+    }
+
+    private void Show(List<EventRankingModel> rows)
+    {
+        _rankings = rows;
+        _blankText.SetActive(rows.Count == 0);
+        _scrollRect.VerticalBar?.Object.SetActive(rows.Count > 0);
+        _scrollView.Reload();
     }
 
     /// <summary>Null leaves the list as it is.</summary>

@@ -93,7 +93,27 @@ public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelega
     }
 
     [Sample("EventRankingDialog")]
-    private static async Task Sample(Preview preview) => (await preview.DialogAsync<EventRankingDialog>()).Setup(EventModel.Get(preview.Get("event", EventModel.GetCurrent().Id)));
+    private static async Task Sample(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<EventRankingDialog>();
+        dialog.Setup(EventModel.Get(preview.Get("event", EventModel.GetCurrent().Id)));
+        if (DebugSettingsAsset.IsOffline)
+        {
+            // The dialog asks for its rows when it opens, and finds none.
+            await Wait.Frames(2);
+            dialog.Show([.. SamplePlayers.Take(12).DistinctBy(player => player.PlayerId).Select(SamplePlace)]);
+        }
+    }
+
+    private static EventRankingModel SamplePlace(PBCommonProfile.ProfileInfo player, int index)
+    {
+        var place = EventRankingModel.Get(player.PlayerId);
+        var points = 48_200 - index * 3_150;
+        place.SetParameter(index + 1, points, points);
+        place.Profile.SetParameter(player.PlayerName);
+        place.Profile.Avatar.Wear(player.AvatarInfo);
+        return place;
+    }
 
     private void OnCellViewInstantiate(ListScroller scroller, ListScrollerCellView cell)
     {

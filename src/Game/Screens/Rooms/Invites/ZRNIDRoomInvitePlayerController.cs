@@ -66,8 +66,24 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
     }
 
     [Sample("IDRoomInvitePlayerListDialog")]
-    private static async Task Sample(Preview preview) =>
-        (await preview.DialogAsync<ZRNIDRoomInvitePlayerController>()).SetupInviteeView(Mode.InviteIDRoom, releaseAvatarOnClosed: true);
+    private static async Task Sample(Preview preview)
+    {
+        var dialog = await preview.DialogAsync<ZRNIDRoomInvitePlayerController>();
+        dialog.SetupInviteeView(Mode.InviteIDRoom, releaseAvatarOnClosed: true);
+        if (DebugSettingsAsset.IsOffline)
+        {
+            dialog._playerList.SetDatas(
+                [.. SamplePlayers.Take(3).Select(player => new InfoModel
+                {
+                    PlayerId = player.PlayerId,
+                    PlayerName = player.PlayerName,
+                    AvatarInfo = player.AvatarInfo,
+                    OnlineStatus = PBCommon.PlayerOnlineStatus.PosOnline,
+                })],
+                View.Invitee,
+                Mode.InviteIDRoom);
+        }
+    }
 
     private void Setup(View view, Mode mode, int teamNo, bool releaseAvatarOnClosed)
     {

@@ -28,14 +28,19 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
     {
         var target = GetOpenTarget(songId);
         var vocal = SongVocalModel.GetAll(songId).GetValueOrDefault(vocalIndex);
-        var item = ItemModel.Get(vocal?.OpenItemInfoId ?? 0);
-        var after = item.count - vocal?.OpenItemCount ?? -1;
         _descriptionText.TextId = target == OpenTarget.Vocal ? "TXT_UI@SongSelect_VocalUnlock_Desc" : "TXT_UI@SongSelect_SongUnlock_Desc2";
         _songNameText.Text = NameOf(songId, vocalIndex, target);
         _songNameFrameImage.SetAttribute(Math.Max(1, SongModel.Get(songId).AttributeColorId));
-        _itemConsumptionValueText.Text = "×" + CountText.Of(vocal?.OpenItemCount ?? 0);
+        ShowCost(ItemModel.Get(vocal?.OpenItemInfoId ?? 0), vocal?.OpenItemCount);
+    }
+
+    /// <param name="count">Null for a vocal that does not exist, which nobody can open.</param>
+    internal void ShowCost(ItemModel item, int? count)
+    {
+        var after = item.count - count ?? -1;
+        _itemConsumptionValueText.Text = "×" + CountText.Of(count ?? 0);
         _numPossessionValueText.SetCount(item.count);
-        _afterPossesionValueText.Text = vocal == null ? "-" : CountText.Of(after);
+        _afterPossesionValueText.Text = count == null ? "-" : CountText.Of(after);
         _afterPossesionValueText.Color = after < 0 ? _shortageTextColor : _reduceTextColor;
         _itemIconImages.ForEach(image => image.LoadImage(item.ImageAsset));
         _callItemDialog?.Object.SetActive(!item.IsEmpty);
@@ -46,7 +51,7 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
         }
 
         _okButton.Interactable = after >= 0;
-        _notEnoughCostText.Object.SetActive(vocal != null && after < 0);
+        _notEnoughCostText.Object.SetActive(count != null && after < 0);
         _notEnoughCostText.Text = item.ItemName + "が不足しています";
     }
 }
