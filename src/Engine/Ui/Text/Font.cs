@@ -86,15 +86,16 @@ public sealed class Font
     private Glyph Look(int character)
     {
         var id = _ruler.GetGlyph(character);
-        if (id == 0 && character > ' ' && Fonts.FindFor(character, Typeface) is { } other && other != this)
-        {
-            return other.Find(character);
-        }
 
-        // Without a Japanese font on the system, full-width signs such as "／" are drawn in their ordinary form.
+        // Full-width signs such as "／" take their ordinary form: it fits the letters around them, and spares the home a Japanese font.
         if (id == 0 && character is >= '！' and <= '～')
         {
             return Find(character - '！' + '!');
+        }
+
+        if (id == 0 && character > ' ' && Fonts.FindFor(character, Typeface) is { } other && other != this)
+        {
+            return other.Find(character);
         }
 
         // The shape for what no font has is empty, and a name of emojis alone would look like none.
