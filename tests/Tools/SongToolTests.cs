@@ -1,3 +1,4 @@
+using Tempolane.Songs;
 using Tempolane.Songs.Mix;
 using Tempolane.Songs.Output;
 using Tempolane.Songs.Score;
@@ -86,6 +87,15 @@ public sealed class SongToolTests : IDisposable
         var failure = Assert.Throws<FormatException>(() => Read(Song + "\nsection b\n  chords C\n  " + line));
         Assert.Contains("section b", failure.Message, StringComparison.Ordinal);
         Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+    }
+
+    /// <summary>"songs score" tells in what.</summary>
+    [Fact]
+    public void Any_two_songs_differ_in_most_of_what_one_hears_first()
+    {
+        var traits = ChartCommands.Songs.Select(song => Traits.Of(ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")))).ToList();
+        Assert.Empty(traits.SelectMany((song, i) => traits.Skip(i + 1).Where(other => song.DifferencesTo(other) < Traits.LeastDifferences).Select(other => $"{song} / {other}")));
+        Assert.Equal(3, traits.Select(song => song.Meter).Distinct().Count());
     }
 
     private static Dictionary<string, Patch> Patches() =>

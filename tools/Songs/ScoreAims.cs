@@ -14,6 +14,9 @@ public static class ScoreAims
 
     private static readonly double[] MajorProfile = [6.35, 2.23, 3.48, 2.33, 4.38, 4.09, 2.52, 5.19, 2.39, 3.66, 2.29, 2.88];
     private static readonly double[] MinorProfile = [6.33, 2.68, 3.52, 5.38, 2.60, 3.53, 2.54, 4.75, 3.98, 2.69, 3.34, 3.17];
+
+    /// <summary>Dorian is minor with a high sixth.</summary>
+    private static readonly double[] DorianProfile = [.. MinorProfile[..8], MinorProfile[9], MinorProfile[8], .. MinorProfile[10..]];
     private static readonly string[] Names = ["C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"];
 
     /// <summary>What finished records have beside their bass band, in decibels.</summary>
@@ -21,12 +24,17 @@ public static class ScoreAims
 
     public static void Print(string[] names)
     {
-        var scores = names.Length > 0
-            ? names.Select(name => ScoreReader.Read(Path.Combine(Folders.Songs, name + ".song")))
-            : Directory.GetFiles(Folders.Songs, "*.song").Order(StringComparer.Ordinal).Select(ScoreReader.Read).Where(score => score.Bank == null);
-        foreach (var score in scores)
+        var all = Directory.GetFiles(Folders.Songs, "*.song").Order(StringComparer.Ordinal).Select(ScoreReader.Read).Where(score => score.Bank == null).ToList();
+        foreach (var score in all.Where(score => names.Length == 0 || names.Contains(score.Name)))
         {
+            var traits = Traits.Of(score);
             Console.WriteLine($"{score.Name} {score.Title}");
+            Console.WriteLine("  " + traits);
+            foreach (var other in all.Where(other => other != score && traits.DifferencesTo(Traits.Of(other)) < Traits.LeastDifferences))
+            {
+                Console.WriteLine($"! too much like {other.Title}: {Traits.Of(other)}");
+            }
+
             PrintMelody(score);
             PrintKey(score);
             foreach (var clash in Clashes.Of(score))
@@ -103,13 +111,13 @@ public static class ScoreAims
             }
         }
 
-        var keys = Enumerable.Range(0, 24).Select(key => (Tonic: key / 2, Minor: key % 2 == 1)).OrderByDescending(key =>
-            Correlation(lengths, [.. Enumerable.Range(0, 12).Select(tone => (key.Minor ? MinorProfile : MajorProfile)[(tone - key.Tonic + 12) % 12])])).ToList();
-        var written = (score.Key.Tonic, score.Key.Minor);
-        var place = keys.IndexOf(written) + 1;
-        Console.WriteLine($"{(place == 1 ? "  " : "! ")}key  {Name(written)}{(place == 1 ? "" : $" is only number {place}; it sounds like {Name(keys[0])}")}");
+        var keys = Enum.GetValues<Mode>().SelectMany(mode => Enumerable.Range(0, 12).Select(tonic => new Key(tonic, mode))).OrderByDescending(key =>
+            Correlation(lengths, [.. Enumerable.Range(0, 12).Select(tone => Profile(key.Mode)[(tone - key.Tonic + 12) % 12])])).ToList();
+        var place = keys.IndexOf(score.Key) + 1;
+        Console.WriteLine($"{(place == 1 ? "  " : "! ")}key  {Name(score.Key)}{(place == 1 ? "" : $" is only number {place}; it sounds like {Name(keys[0])}")}");
 
-        static string Name((int Tonic, bool Minor) key) => $"{Names[key.Tonic]} {(key.Minor ? "minor" : "major")}";
+        static double[] Profile(Mode mode) => mode switch { Mode.Major => MajorProfile, Mode.Minor => MinorProfile, _ => DorianProfile };
+        static string Name(Key key) => $"{Names[key.Tonic]} {key.Mode.ToString().ToLowerInvariant()}";
     }
 
     private static void PrintMix(SongScore score, Sound song)

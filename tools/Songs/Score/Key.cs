@@ -1,18 +1,28 @@
 namespace Tempolane.Songs.Score;
 
 /// <summary>The scale that the degrees 1 to 7 of a melody stand for.</summary>
-public readonly record struct Key(int Tonic, bool Minor)
+public readonly record struct Key(int Tonic, Mode Mode)
 {
-    private static readonly int[] MajorSteps = [0, 2, 4, 5, 7, 9, 11];
-    private static readonly int[] MinorSteps = [0, 2, 3, 5, 7, 8, 10];
+    private static readonly Dictionary<Mode, int[]> Steps = new()
+    {
+        [Mode.Major] = [0, 2, 4, 5, 7, 9, 11],
+        [Mode.Minor] = [0, 2, 3, 5, 7, 8, 10],
+        [Mode.Dorian] = [0, 2, 3, 5, 7, 9, 10],
+    };
 
     /// <summary>The octave in which a melody without marks is sung.</summary>
     private const int MiddleOctave = 60;
 
     public double Pitch(int degree) =>
-        MiddleOctave + (Tonic > 7 ? Tonic - 12 : Tonic) + (Minor ? MinorSteps : MajorSteps)[degree - 1];
+        MiddleOctave + (Tonic > 7 ? Tonic - 12 : Tonic) + Steps[Mode][degree - 1];
 
-    public static Key Parse(string[] words) => new(NoteName(words[0], out _), words.Length > 1 && words[1] == "minor");
+    public static Key Parse(string[] words)
+    {
+        var mode = Mode.Major;
+        return words.Length == 1 || Enum.TryParse(words[1], true, out mode)
+            ? new Key(NoteName(words[0], out _), mode)
+            : throw new FormatException($"a key is major, minor or dorian, not {words[1]}");
+    }
 
     /// <summary>Semitones above C, and how many letters the name took.</summary>
     public static int NoteName(string text, out int length)
@@ -32,4 +42,11 @@ public readonly record struct Key(int Tonic, bool Minor)
 
         return place % 12;
     }
+}
+
+public enum Mode
+{
+    Major,
+    Minor,
+    Dorian,
 }

@@ -11,6 +11,9 @@ public sealed class SongScore
     public string Artist { get; set; } = "";
     public int BeatsPerBar { get; set; } = 4;
 
+    /// <summary>How its parts follow each other, in words; songs of one form share them.</summary>
+    public string Form { get; set; } = "";
+
     /// <summary>Share of a sixteenth by which every second one comes late.</summary>
     public double Swing { get; set; }
 
@@ -23,7 +26,7 @@ public sealed class SongScore
     /// <summary>The end rings over into the beginning.</summary>
     public bool Loops { get; set; }
 
-    public Key Key { get; set; } = new(0, false);
+    public Key Key { get; set; } = new(0, Mode.Major);
     public string Kit { get; set; } = "festival";
     public Line Drums { get; set; } = new("drums", "");
     public double RoomSeconds { get; set; } = 1.8;

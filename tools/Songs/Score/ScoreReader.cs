@@ -40,6 +40,7 @@ public sealed class ScoreReader
             case "tempo": _score.Tempo.Add(0, Number(words[1])); break;
             case "meter": _score.BeatsPerBar = int.Parse(words[1].Split('/')[0], CultureInfo.InvariantCulture); break;
             case "key": _score.Key = Key.Parse(words[1..]); break;
+            case "form": _score.Form = rest; break;
             case "swing": _score.Swing = Number(words[1]); break;
             case "loudness": _score.Loudness = Number(words[1]); break;
             case "bank": _score.Bank = (words[1], words[2]); break;
