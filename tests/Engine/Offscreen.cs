@@ -57,6 +57,9 @@ public static class Offscreen
                 GameWindow.Current = _window ??= new GameWindow("Tests", LargestWidth, LargestHeight, offscreen: true);
                 GameWindow.FunctionFilter = DriverWatch.Watch;
                 GraphicsDevice.Current = _device ??= new GraphicsDevice(_window);
+
+                // Without this, what the body awaits would go on in the thread pool, beside the frames.
+                Loop.Current.MakeCurrent();
                 body(_window, _device);
             }
             catch (Exception exception)

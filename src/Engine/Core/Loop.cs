@@ -180,6 +180,12 @@ public sealed class Loop
 
     internal void Enter(Component component)
     {
+        if (!_mainThread.IsHere)
+        {
+            // An await that began outside of the frames goes on in the thread pool, and would break the lists now and then.
+            throw new InvalidOperationException($"{component.Object.Path} can only be switched on by the main thread");
+        }
+
         if (!component.HadFirstFrame)
         {
             if (!component.AwaitsFirstFrame)
@@ -216,7 +222,8 @@ public sealed class Loop
 
     internal void DestroyPending(object objectOrComponent) => _destroyed.Add(objectOrComponent);
 
-    private void MakeCurrent() => _mainThread.Install();
+    /// <summary>This thread runs the frames from now on; awaits begun here resume in them.</summary>
+    internal void MakeCurrent() => _mainThread.Install();
 
     private void Run(FrameStep step, Action? own, bool ownFirst = false)
     {

@@ -12,10 +12,10 @@ internal sealed class MainThread : SynchronizationContext
 
     public void Install()
     {
+        _thread = Thread.CurrentThread;
         if (Current != this)
         {
             SetSynchronizationContext(this);
-            _thread = Thread.CurrentThread;
         }
     }
 

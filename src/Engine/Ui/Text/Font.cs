@@ -99,7 +99,7 @@ public sealed class Font
         }
 
         // The shape for what no font has is empty, and a name of emojis alone would look like none.
-        if (id == 0 && IsMissed(character))
+        if (id == 0 && character != '?' && IsMissed(character))
         {
             return Find('?');
         }
