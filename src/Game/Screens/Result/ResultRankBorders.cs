@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>Marks on the score's gauge where each rank begins; they light up as the score reaches them.</summary>
 public sealed class ResultRankBorders : Component
 {
-    private const float UnreachedAlpha = 0.4f;
+    private const float UnreachedAlpha = 0.65f;
 
     /// <summary>One for each rank, from the lowest.</summary>
     [FromScene] private List<AlphaGroup> _marks;

@@ -4,11 +4,13 @@ namespace Vay;
 
 /// <summary>
 /// Ten plates at once would be too small to read: the player's own stays, the visitors' appear one at a time,
-/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face or meet the player's plate has to wait.
+/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face, meet the player's plate or slip under a control has to wait.
 /// </summary>
 public sealed class HomePlates : Component
 {
     [FromScene] private List<ZRNHomeMenuAvatar> _avatars;
+    /// <summary>What is drawn over the square.</summary>
+    [FromScene] private List<RectTransform> _controls;
     [FromScene] private float _seconds = 5;
 
     private int _shown;
@@ -54,6 +56,14 @@ public sealed class HomePlates : Component
         if (!avatar.IsUsing || (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(_avatars[ZRNHomeMenuController.SelfAvatarIndex])))
         {
             return false;
+        }
+
+        foreach (var control in _controls)
+        {
+            if (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(control))
+            {
+                return false;
+            }
         }
 
         foreach (var other in _avatars)

@@ -145,11 +145,13 @@ public sealed partial class ZRNHomeMenuAvatar : Component
     }
 
     /// <summary>Both plates at once would hide part of each other's text.</summary>
-    public bool PlateMeets(ZRNHomeMenuAvatar other)
+    public bool PlateMeets(ZRNHomeMenuAvatar other) => PlateMeets(other._frame.Rect);
+
+    public bool PlateMeets(RectTransform other)
     {
         Span<Vector3> mine = stackalloc Vector3[4], theirs = stackalloc Vector3[4];
         _frame.Rect.WorldCorners(mine);
-        other._frame.Rect.WorldCorners(theirs);
+        other.WorldCorners(theirs);
         return mine[0].X < theirs[2].X && mine[2].X > theirs[0].X && mine[0].Y < theirs[2].Y && mine[2].Y > theirs[0].Y;
     }
 
