@@ -49,6 +49,28 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_press_at_the_edge_clicks_although_the_button_shrinks_away_from_it()
+    {
+        var button = Pressable<Button>("Button", 0, 0, 100, 100);
+        button.Clicked.Add(() => _heard.Add("click"));
+        _stage.Down(99, 99);
+        _stage.Frame(30);
+        _stage.Up(99, 99);
+        Assert.Equal("click", Take()[^1]);
+
+        _stage.Down(99, 99);
+        _stage.Frame(30);
+        _stage.Up(102, 99);
+        Assert.DoesNotContain("click", Take());
+
+        _stage.Down(99, 99);
+        _stage.Frame(30);
+        Pressable<Button>("Cover", 0, 0, 200, 200);
+        _stage.Up(99, 99);
+        Assert.DoesNotContain("click", Take());
+    }
+
+    [Fact]
     public void A_stream_ends_with_its_button_and_clearing_cuts_it_off()
     {
         var button = Pressable<Button>("Button", 0, 0, 100, 100);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tempolane.Engine;
 
 /// <summary>What all controls share: they can be pressed, switched off, and show both.</summary>
@@ -76,6 +78,9 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     public virtual void OnPointerEnter(PointerEvent pointer) => Light(CanAct);
 
     public virtual void OnPointerLeave(PointerEvent pointer) => Light(false);
+
+    /// <summary>What lies under a point, as if no press had made the control smaller.</summary>
+    internal SceneObject? CastAtRest(Vector2 point) => _motion != null ? _motion.CastAtRest(point) : UiRay.Cast(point);
 
     protected override void OnWake() => ShowState();
 

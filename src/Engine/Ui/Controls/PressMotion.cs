@@ -24,6 +24,16 @@ internal sealed class PressMotion(Control control) : Motion
         Start();
     }
 
+    /// <summary>What lies under a point while the control has its full size.</summary>
+    public SceneObject? CastAtRest(Vector2 point)
+    {
+        var shown = control.Transform.LocalScale;
+        control.Transform.LocalScale = _isResting ? shown : _rest;
+        var over = UiRay.Cast(point);
+        control.Transform.LocalScale = shown;
+        return over;
+    }
+
     protected override bool Step(float seconds)
     {
         if (!control.IsAlive())

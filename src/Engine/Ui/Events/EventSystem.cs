@@ -229,7 +229,7 @@ public static class EventSystem
         pointer.Over = cancelled ? null : UiRay.Cast(input.Position);
 
         // Decided before any handler runs: one that hides or moves things must not turn a click into another one.
-        var clicked = pointer.ClickTarget != null && FindHandler<IPointerClick>(pointer.Over) == pointer.ClickTarget ? pointer.ClickTarget : null;
+        var clicked = !cancelled && pointer.ClickTarget.IsAlive() && IsOver(pointer, pointer.ClickTarget) ? pointer.ClickTarget : null;
         Send<IPointerRelease>(pointer.Pressed, pointer, static (handler, pointer) => handler.OnPointerRelease(pointer));
         Send<IPointerClick>(clicked, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (pointer.IsDragging)
@@ -244,6 +244,10 @@ public static class EventSystem
             Send<IDragEnd>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDragEnd(pointer));
         }
     }
+
+    /// <summary>A press at the edge of a control counts too, although the control shrinks away from the pointer.</summary>
+    private static bool IsOver(PointerEvent pointer, SceneObject target) =>
+        FindHandler<IPointerClick>(pointer.Over) == target || (target.Get<Control>() is { } control && FindHandler<IPointerClick>(control.CastAtRest(pointer.Position)) == target);
 
     private static void Hover(in InputEvent input, PointerEvent? pressed)
     {
