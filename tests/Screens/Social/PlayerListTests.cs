@@ -41,6 +41,8 @@ public sealed class PlayerListTests : OnlineScreenFixture
         Assert.Equal(4, Server.Received<PBAApiFollowProfileListReq>().Count);
 
         Tap("SortDropdown");
+        Back();
+        Tap("SortDropdown");
         TapText("TXT_UI@FF_SortCategory06");
         Assert.Equal((PageSize, "Fan 05", "Fan 25"), (RowCount("Players"), FirstName, Text("TextPlayerName", Row("Players", 1))));
         Tap("FavoriteButton", Row("Players", 0));

@@ -24,6 +24,8 @@ public sealed class ProfileTests : ScreenFixture
         Tap("MainSlot");
         Tap("Choices/First");
         Picture("profile labels");
+        Tap("MainSlot");
+        Back();
         Tap("SubSlot");
         Tap("MainSlot");
         Tap("DecideButton");

@@ -17,6 +17,7 @@ public sealed class DropDownOption
 public class DropDown : ValueControl<int>, IPointerClick
 {
     protected const string ListName = "Dropdown List";
+    private static DropDown? lastOpened;
     private int _value;
     private List<DropDownOption> _options = [];
     private SceneObject? _list;
@@ -108,6 +109,19 @@ public class DropDown : ValueControl<int>, IPointerClick
         Raise(_list);
         Fill(_list);
         _list.SetActive(true);
+        lastOpened = this;
+    }
+
+    /// <summary>Closes the open list, if there is one, for the back key.</summary>
+    internal static bool CloseOpen()
+    {
+        if (lastOpened.Alive() is not { IsOpen: true } opened)
+        {
+            return false;
+        }
+
+        opened.Close();
+        return true;
     }
 
     public void Close()

@@ -68,7 +68,7 @@ public static class EventSystem
             }
         }
 
-        if (back)
+        if (back && !DropDown.CloseOpen())
         {
             BackPressed?.Invoke();
         }

@@ -144,7 +144,18 @@ public sealed class ZRNProfileLabelSelectView : BackKeyPanel, IListScrollerDeleg
         return cell;
     }
 
-    public override void OnPressBackKey() => EventSystemUtility.ClickIfUsable(_cancelButton);
+    /// <summary>Lets go of a chosen slot first, as neither button works meanwhile.</summary>
+    public override void OnPressBackKey()
+    {
+        if (IsEditMode)
+        {
+            EndEditMode();
+        }
+        else
+        {
+            EventSystemUtility.ClickIfUsable(_cancelButton);
+        }
+    }
 
     protected override void OnWake()
     {
