@@ -10,6 +10,7 @@ public sealed partial class ZRNTimelineNewPostView : BackKeyPanel
     private const string TextIdDecideButtonLabelReply = "TXT_UI@Timeline_ToComment";
 
     [FromScene] private RectTransform _dialogRectTransform;
+    [FromScene] private UITextPro _titleText;
     [FromScene] private TextField _inputField;
     [FromScene] private UIButton _decideButton;
     [FromScene] private UIButton _cancelButton;
@@ -41,6 +42,7 @@ public sealed partial class ZRNTimelineNewPostView : BackKeyPanel
         _hashTags.Object.SetActive(withTags);
         _dialogRectTransform.Height = _heightAllWithTag - (mode == Mode.Reply ? _hashTags.Height : 0);
         Object.SetActive(true);
+        _titleText.TextId = mode == Mode.Reply ? "TXT_UI@Timeline_WriteReply" : "TXT_UI@Timeline_Write";
         _decideButton.SetButtonTextById(mode == Mode.Reply ? TextIdDecideButtonLabelReply : TextIdDecideButtonLabelNewPost);
         _inputField.BeginEditing();
     }

@@ -35,7 +35,7 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
         _chatCooldownSec = ChatCooldown.Seconds;
         Bind(_emotionButton, () => ToggleList(_emotionListObject));
         Bind(_stampButton, () => ToggleList(_fixedPhraseListObject));
-        Bind(_chatButton, () => ShowOnly(FreeChat is { ActiveSelf: false } ? FreeChat : null));
+        Bind(_chatButton, ToggleFreeChat);
         Bind(freePostRootParam.SendMessageButton, SendText);
         Bind(freePostRootParam.CloseMessageButton, CloseAll);
         Bind(_avtAnimButton1, () => SendEmotion(1));
@@ -89,6 +89,15 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
     {
         UIButton.PlaySE(list.ActiveSelf ? SystemSe.Close : SystemSe.Tap);
         ShowOnly(list.ActiveSelf ? null : list);
+    }
+
+    private void ToggleFreeChat()
+    {
+        ShowOnly(FreeChat is { ActiveSelf: false } ? FreeChat : null);
+        if (FreeChat is { ActiveSelf: true })
+        {
+            _freePostRootParam.InputField.BeginEditing();
+        }
     }
 
     /// <summary>The panel takes the back key exactly while something is open.</summary>

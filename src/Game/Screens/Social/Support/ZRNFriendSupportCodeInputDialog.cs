@@ -21,6 +21,12 @@ public sealed class ZRNFriendSupportCodeInputDialog : BaseDialog
 
     public void Setup(ZRNFriendSupportAvatarInfoManager slots) => _slots = slots;
 
+    protected override void OnOpenEndInternal()
+    {
+        base.OnOpenEndInternal();
+        _inputField.BeginEditing();
+    }
+
     protected override void InitButtons()
     {
         base.InitButtons();
