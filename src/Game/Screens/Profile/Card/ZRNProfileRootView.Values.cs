@@ -72,6 +72,7 @@ public sealed partial class ZRNProfileRootView
         _oldPlayerName = profileInfo.PlayerName;
         _officialIcon.SetActive(profileInfo.IsOfficial);
         SocialControls.ShowLabels(_labels, profileInfo);
+        _noLabels.SetActive(!_labels.Exists(label => label.Object.ActiveSelf));
         _twitterScreenName = profileInfo.TwitterScreenName;
         _twitterLinkButton.SetActive(_twitterScreenName != "" && WebLinks.IsWebAddress(MasterManager.GetUrl("TWITTER_URL")));
         _loginTotal.Text = TextFormat.Of("TXT_UI@ProfileCard_Login_TotalDaysFormat", profileInfo.LoginInfo.TotalLoginCount);

@@ -10,6 +10,7 @@ public sealed partial class ZRNProfileRootView : Component
     [FromScene] private SceneObject _optionView;
     [FromScene] private SceneObject _reportDialog;
     [FromScene] private SceneObject _viewProfile;
+    [FromScene] private SceneObject _noLabels;
     [FromScene] private SceneObject _viewRanking;
     [FromScene] private UIButton _closeButton;
     [FromScene] private UIButton _editButton;

@@ -17,6 +17,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
 
     [FromScene] private UITextPro _titleText;
     [FromScene] private UITextPro _blankListText;
+    [FromScene] private UITextPro _blankListHint;
     [FromScene] private UIButton _backButton;
     [FromScene] private UIButton _closeButton;
     [FromScene] private UIButton _searchButton;
@@ -114,6 +115,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _searchRoot.SetActive(type == Type.PlayerSearch);
         _sortDropdown.Object.SetActive(type is Type.FollowList or Type.PlayerSearch);
         (_titleText.TextId, _blankListText.TextId) = TextIds[(int)type];
+        _blankListHint.TextId = type is Type.FollowList or Type.FollowerList ? TextIds[(int)type].Empty + "Hint" : "";
         _blankListObject.SetActive(false);
     }
 

@@ -8,6 +8,7 @@ namespace Vay;
 public sealed class ZRNReplayListItem : ListScrollerCellView
 {
     [FromScene] private UIButton _playButton;
+    [FromScene] private UIImage _jacket;
     [FromScene] private RichText _songTitle;
     [FromScene] private RichText _score;
     [FromScene] private RichText _playDate;
@@ -51,6 +52,7 @@ public sealed class ZRNReplayListItem : ListScrollerCellView
 
     private void Show(int songId, int score, long playedAt, int difficulty, bool is2D)
     {
+        _jacket.ShowJacket(songId);
         _songTitle.Text = RoomViews.SongTitle(songId);
         _score.SetCount(score);
         _playDate.Text = ServerDateTime.ToLocalDateTimeString(playedAt, MasterManager.GetText("TXT_UI@LoginBonus_PeriodFormat"));
