@@ -15,7 +15,16 @@ public sealed partial class ZRNOutgameChangeNotice : Component
     /// <summary>Whether the button's area takes touches at all.</summary>
     public bool ButtonEnabled { get => _changeButtonField.TakesTouches; set => _changeButtonField.TakesTouches = value; }
 
-    public bool ButtonInteractable { get => _changeButton.Interactable; set => _changeButton.Interactable = value; }
+    /// <summary>A button that cannot be used is not shown either.</summary>
+    public bool ButtonInteractable
+    {
+        get => _changeButton.Interactable;
+        set
+        {
+            _changeButton.Interactable = value;
+            _changeButton.SetActive(value);
+        }
+    }
 
     public void Init()
     {

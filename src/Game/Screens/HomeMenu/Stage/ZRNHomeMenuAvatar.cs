@@ -10,6 +10,9 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuAvatar : Component
 {
     public const long InvalidPlayerId = 0;
+    private const float BubbleMargins = 52;
+    private const float NarrowestBubble = 110;
+    private const float WidestBubble = 300;
 
     [FromScene] private ZRNHomeMenuAvatarAnimation _animation;
     [FromScene] private SceneObject _avatarObject;
@@ -91,6 +94,7 @@ public sealed partial class ZRNHomeMenuAvatar : Component
         }
 
         _chatWindowText.Text = message;
+        _chatWindowRoot.Rect.Width = Math.Clamp(_chatWindowText.PreferredWidth + BubbleMargins, NarrowestBubble, WidestBubble);
         _chatWindowRoot.SetActive(true);
         _chatTimer?.Dispose();
         _chatTimer = After(_chatDisplayTime, CloseChatWindow);
