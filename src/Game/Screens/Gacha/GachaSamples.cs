@@ -23,11 +23,12 @@ internal static class GachaSamples
         await preview.OverHomeAsync<ZRNGachaCostumeSceneController>(new ZRNGachaCostumeSceneController.Param { GachaInfoId = preview.Get("gacha", 1) });
     }
 
-    /// <summary>The last of <c>count</c> cards is <c>card</c>; the others have three stars. With <c>lit=1</c> the lantern is lit already.</summary>
+    /// <summary>The last of <c>count</c> cards is <c>card</c>; the others have three stars. With <c>lit=1</c> the lantern is lit already. <c>level</c> is the graphic level.</summary>
     [Sample("ZRNGachaPerformance")]
     private static async Task Performance(Preview preview)
     {
         var home = await CardSamples.HomeAsync(preview);
+        ConfigDataModel.Get().GraphicLevel = preview.Get("level", ConfigDataModel.Get().GraphicLevel);
         var entry = new ZRNGachaPerformanceSceneController.Param { GachaId = 1, CostInfo = GachaRules.CostsOf(1)[0] };
         var common = CardModel.GetAllModels().Where(card => card.StarNum == 3).Select(card => card.id);
         entry.Setup([.. common.Take(preview.Get("count", 10) - 1), preview.Get("card", 1007)], null);

@@ -63,17 +63,28 @@ public sealed partial class ZRNGachaPerformanceSceneController
         }
     }
 
-    /// <summary>At the lowest graphic level the staging is drawn smaller; at the others that would save nothing.</summary>
+    /// <summary>The scaler smooths the edges of the staging. At the lowest graphic level it also draws it smaller.</summary>
     private void SetupScaler()
     {
-        if (PlayerController.Player.ConfigDataUseCase.Model is { GraphicLevel: 0 }
-            && _performanceCamera.Get<Ingame.RenderTargetScaler>() is { } scaler && _performanceTextureTarget is CameraImage picture)
+        if (_performanceCamera.Get<Ingame.RenderTargetScaler>() is { } scaler && _performanceTextureTarget is CameraImage picture)
         {
+            if (ConfigDataModel.Get().GraphicLevel > 0)
+            {
+                scaler.FixedScale = 1;
+            }
+
             scaler.Setup();
             picture.Camera = scaler.BackBufferCamera!;
             picture.Camera.Enabled = false;
-            _performanceCamera.Enabled = true;
         }
+    }
+
+    /// <summary>Whoever does not see the staging need not pay for it: behind a scaler the picture rests only the camera that copies.</summary>
+    private void ShowStaging(bool isVisible)
+    {
+        // The picture takes the camera's texture when it is switched on.
+        _performanceTextureTarget.Object.SetActive(isVisible);
+        _performanceCamera.Enabled = isVisible;
     }
 
     private static Transform? FindNode(Transform node, string name) =>
@@ -159,7 +170,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
         _tapScreen.SetActive(false);
 
         // The reveal covers the whole window, so the camera may rest.
-        _performanceTextureTarget.Object.SetActive(false);
+        ShowStaging(false);
         _cardPerformance.Object.SetActive(true);
         await _cardPerformance.Play(_entryParam.Cards, _rareStarNum);
 

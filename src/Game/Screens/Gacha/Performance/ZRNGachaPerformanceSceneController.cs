@@ -111,9 +111,7 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
     private async Task Process()
     {
         _processing = true;
-
-        // The picture takes the camera's texture when it is switched on.
-        _performanceTextureTarget.Object.SetActive(true);
+        ShowStaging(true);
         _resultRoot.SetActive(false);
         _directionalController.SetColorIndexController(true);
         Messages.Publish(new SceneHomeMenuVisibleHomeModelMessage(Visible: false));
