@@ -27,7 +27,8 @@ public sealed partial class GraphicsDevice : IDisposable
         Skia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphPageBytes }) ?? throw new PlatformException("Skia cannot draw with this graphics driver");
         Renderer = Gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = Renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
-        MostSamples = IsSoftware ? 0 : 8;
+        SupportedSamples = Gl.GetInteger(GLEnum.MaxSamples);
+        MostSamples = IsSoftware ? 0 : Math.Min(SupportedSamples, 8);
         _state = new GlState(Gl);
         Current = this;
         Screen = window.IsHidden ? new RenderTarget("Screen", window.Width, window.Height) : new RenderTarget("Screen", window.Width, window.Height, this);
@@ -41,6 +42,9 @@ public sealed partial class GraphicsDevice : IDisposable
 
     /// <summary>True for a software renderer.</summary>
     public bool IsSoftware { get; }
+
+    /// <summary>The highest sample count that the driver can draw with.</summary>
+    public int SupportedSamples { get; }
 
     /// <summary>The highest sample count for cameras on the screen; software renderers get no multisampling.</summary>
     public int MostSamples { get; set; }

@@ -63,6 +63,23 @@ public class CameraTests
     });
 
     [Fact]
+    public void Several_samples_smooth_slanted_edges() => Offscreen.Run((_, device) =>
+    {
+        using var target = new RenderTarget("Stage", Offscreen.Width, Offscreen.Height, samples: 4);
+        var eye = Eye(0, "Stage");
+        (eye.Target, eye.Background) = (target, Color.Parse("#0000FF"));
+        Plate("#FF0000", new Vector3(0, 0, 2), 1, "Stage").Transform.LocalAngles = new Vector3(0, 0, 20);
+        new SceneObject("Canvas", rect: true).Add<Canvas>().Object.Add<Image>();
+        for (var frame = 0; frame < 2; frame++)
+        {
+            Loop.Current.RunFrame();
+            using var pixels = device.Pixels(target);
+            var mixed = Enumerable.Range(0, pixels.Height).Count(y => Enumerable.Range(0, pixels.Width).Any(x => pixels.GetPixel(x, y) is { Red: > 30 and < 225 }));
+            Assert.True(mixed > 100, $"smooth edges in {mixed} rows of frame {frame}");
+        }
+    });
+
+    [Fact]
     public void The_main_camera_is_one_that_draws_on_the_screen() => Offscreen.Run((_, _) =>
     {
         using var target = new RenderTarget("Mirror", 64, 64);

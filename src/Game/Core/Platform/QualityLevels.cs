@@ -7,6 +7,7 @@ public static class QualityLevels
 {
     private const int Standard = 2;
     private static readonly int[] SampleCounts = [0, 2, 4, 4, 8, 16];
+    private static bool _isChosen;
 
     static QualityLevels() => Statics.OnReset(() => Current = Standard);
 
@@ -17,9 +18,16 @@ public static class QualityLevels
     public static int Current
     {
         get;
-        set => field = Math.Clamp(value, 0, Names.Count - 1);
+        set => (field, _isChosen) = (Math.Clamp(value, 0, Names.Count - 1), false);
     } = Standard;
 
     /// <summary>Samples a pixel that smooth the edges of a stage.</summary>
-    public static int Samples => SampleCounts[Current];
+    public static int Samples => GraphicsDevice.Current is { } device ? Math.Min(SampleCounts[Current], _isChosen ? device.SupportedSamples : device.MostSamples) : 0;
+
+    /// <summary>Takes a developer's level, and with it samples that the game spares a software renderer.</summary>
+    public static void Choose(int level)
+    {
+        Current = level;
+        _isChosen = true;
+    }
 }

@@ -99,10 +99,7 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
         set
         {
             field = value;
-            if (IsDebugGraphics)
-            {
-                QualityLevels.Current = value;
-            }
+            ApplyQualityLevel();
         }
     } = 2;
 
@@ -124,6 +121,14 @@ public sealed class DebugGameConfigModel : PlayerDataModel<DebugGameConfigEntity
     public static DebugGameConfigModel Get() => PlayerController.Player.DebugGameConfigUseCase.Model!;
 
     public static void SaveLocalData() => SaveInBackground(PlayerController.Player.DebugGameConfigUseCase);
+
+    public void ApplyQualityLevel()
+    {
+        if (IsDebugGraphics)
+        {
+            QualityLevels.Choose(QualityLevelIndex);
+        }
+    }
 
     /// <summary>Makes room for every threshold, without telling anyone.</summary>
     public void ResizeGraphicLevelSetting()

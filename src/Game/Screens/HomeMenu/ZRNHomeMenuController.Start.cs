@@ -134,6 +134,7 @@ public sealed partial class ZRNHomeMenuController
         SetupButtons();
         SetupMessageReceives();
         QualityLevels.Current = DefaultQuality;
+        DebugGameConfigModel.Get().ApplyQualityLevel();
 
         var tasks = new List<Task>();
         Screens.LoadGrandMenuScenes(tasks);

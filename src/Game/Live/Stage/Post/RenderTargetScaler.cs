@@ -50,8 +50,6 @@ public sealed class RenderTargetScaler : Component
     /// <summary>Copies the finished picture; a <see cref="CameraImage"/> may show what it draws.</summary>
     public Camera? BackBufferCamera => _backBufferCamera;
 
-    private static int Samples => Math.Min(QualityLevels.Samples, GraphicsDevice.Current?.MostSamples ?? 0);
-
     public void Setup()
     {
         Initialize();
@@ -68,7 +66,7 @@ public sealed class RenderTargetScaler : Component
 
     protected override void OnUpdate()
     {
-        if (_frameBuffer != null && (Size() != _projectionSize || Samples != _frameBuffer.Samples))
+        if (_frameBuffer != null && (Size() != _projectionSize || QualityLevels.Samples != _frameBuffer.Samples))
         {
             // The player has changed the window, or a developer the quality level.
             _projectionSize = Size();
@@ -91,7 +89,7 @@ public sealed class RenderTargetScaler : Component
     }
 
     /// <summary>Nothing is left to smooth.</summary>
-    private bool IsSmooth => Samples > 0 || !_smoothsEdges;
+    private bool IsSmooth => QualityLevels.Samples > 0 || !_smoothsEdges;
 
     private static (int Width, int Height) Size() =>
         GraphicsDevice.Current?.Screen is { } screen ? (screen.Width, screen.Height) : ((int)IngameControllerBase.BaseWidth, (int)IngameControllerBase.BaseHeight);
@@ -131,10 +129,10 @@ public sealed class RenderTargetScaler : Component
     private void SetupBuffer()
     {
         var (width, height) = ((int)(_projectionSize.Width * _scale), (int)(_projectionSize.Height * _scale));
-        if (_frameBuffer?.Samples != Samples)
+        if (_frameBuffer?.Samples != QualityLevels.Samples)
         {
             _frameBuffer?.Dispose();
-            _frameBuffer = new RenderTarget("Stage", width, height, samples: Samples);
+            _frameBuffer = new RenderTarget("Stage", width, height, samples: QualityLevels.Samples);
         }
         else
         {

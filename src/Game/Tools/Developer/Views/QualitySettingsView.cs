@@ -22,7 +22,7 @@ public sealed class QualitySettingsView : DebugPanelView
             var toggle = _togglePrefab.Copy(_togglesContainer);
             toggle.Object.GetInChildren<RichText>(includeInactive: true)!.Text = level.ToString();
             toggle.Group = _toggleGroup;
-            toggle.Changed.AsObservable().Where(isOn => isOn).Subscribe(_ => QualityLevels.Current = (int)level).AddTo(this);
+            toggle.Changed.AsObservable().Where(isOn => isOn && QualityLevels.Current != (int)level).Subscribe(_ => QualityLevels.Choose((int)level)).AddTo(this);
             _toggles.Add(toggle);
         }
     }
