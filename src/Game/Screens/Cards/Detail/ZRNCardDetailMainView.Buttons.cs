@@ -38,6 +38,8 @@ public sealed partial class ZRNCardDetailMainView
 
     /// <summary>For a price that can be paid, and for one that cannot.</summary>
     [FromScene] private List<Color> _buttonItemsTextColors = [];
+    /// <summary>On the full button, and on the faded one.</summary>
+    [FromScene] private List<Color> _limitBreakHintColors = [];
 
     private enum Cost { LuckGrow, MaxLevelUp, LevelUp, LimitBreak }
 
@@ -80,6 +82,7 @@ public sealed partial class ZRNCardDetailMainView
         _limitBreakRectangle.SetActive(isPossible);
         _limitBreakMaxText.Text = MasterManager.GetText(
             card.IsMaxLimitBreakLevel() ? "TXT_UI@CardPreview_LimitBreak_Done" : card.CanLimitBreak() ? "TXT_UI@CardPreview_LimitBreak_Hint" : "TXT_UI@CardPreview_LimitBreak_Short");
+        _limitBreakMaxText.Color = _limitBreakHintColors[isPossible ? 0 : 1];
         ShowReason(_limitBreakButtonLetsPlayDisabledText, _limitBreakButtonIdRoomDisabledText, _limitBreakMaxText.Object);
     }
 
