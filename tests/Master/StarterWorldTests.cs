@@ -161,6 +161,11 @@ public sealed partial class StarterWorldTests : IDisposable
     }
 
     [Fact]
+    public void No_name_that_newcomers_are_given_belongs_to_somebody_on_the_square() =>
+        Assert.Empty(MasterManager.RandomNameMaster.Records.Select(record => MasterManager.GetText(record.RandomNameTextId))
+            .Intersect(MasterManager.RandomAvatarMaster.Records.Values.Select(person => person.Name)));
+
+    [Fact]
     public void A_live_finds_every_row_that_it_insists_on()
     {
         var config = MasterManager.IngameConfigMaster.Records[1];
