@@ -6,6 +6,9 @@ uniform vec4 _Color = vec4(0.05, 0.03, 0.15, 0.92);
 uniform vec4 _EdgeColor = vec4(0.72, 0.6, 1.0, 1.0);
 uniform vec4 _FeverColor = vec4(1.0, 0.78, 0.35, 1.0);
 uniform float _Fever = 0.0;
+
+// How much of the cloth below the near edge is seen.
+uniform float _Apron = 0.0;
 #pragma include LaneEnd
 
 void main()
@@ -17,5 +20,6 @@ void main()
     vec3 light = mix(_EdgeColor.rgb, _FeverColor.rgb, _Fever) * (0.75 + 0.35 * beat * beat);
     vec4 body = vec4(_Color.rgb * _Color.a, _Color.a);
     float inside = clamp((1.0 - side) / soft, 0.0, 1.0);
-    o_Color = mix(body, vec4(light, 1.0), edge) * v_Color.a * LaneEnd() * inside;
+    vec4 cloth = vec4(_Color.rgb, 1.0) * _Apron * step(0.5, v_Uv.x);
+    o_Color = mix(cloth, mix(body, vec4(light, 1.0), edge), inside) * v_Color.a * LaneEnd();
 }

@@ -7,10 +7,10 @@ namespace Tempolane.Songs.Shows;
 internal sealed partial class CameraWriter
 {
     private const float Aspect = 16 / 9f;
-    private const int Looks = 8;
+    private const int Looks = 12;
 
     /// <summary>From the chin to the brow, and with all hair.</summary>
-    private static readonly Part Face = new(1.08f, 1.62f, 0.5f), Head = new(1, 1.9f, 0.85f);
+    private static readonly Part Face = new(1.08f, 1.62f, 0.5f), Head = new(1, 1.9f, 1);
 
     /// <summary>Share of a face that may be covered.</summary>
     private const float Bearable = 0.3f;
@@ -18,62 +18,48 @@ internal sealed partial class CameraWriter
     /// <summary>Share of the picture's height that the face of somebody may fill who only stands by.</summary>
     private const float LargestBystander = 0.4f;
 
-    /// <summary>What stands before the stage in a live, as shares of the picture from its upper left corner.</summary>
-    private static readonly (string Name, Area Area)[] Covers =
-    [
-        ("the combo", new(0.865f, 0.12f, 0.985f, 0.235f)),
-        ("the score", new(0, 0, 0.32f, 0.11f)),
-        ("a skill's card", new(0, 0.125f, 0.175f, 0.28f)),
-        ("the lane", new(0, 0.745f, 1, 1)),
-    ];
-
     public IEnumerable<string> Faults()
     {
-        foreach (var shot in Shots())
+        foreach (var (shot, window) in Shots().SelectMany(shot => Window.All.Select(window => (shot, window))))
         {
-            var worst = new Dictionary<string, float>();
-            for (var look = 0; look < Looks; look++)
+            var faults = Enumerable.Range(0, Looks).SelectMany(look => At(shot, ShareOf(look), window)).GroupBy(fault => fault.Name);
+            foreach (var fault in faults.Where(fault => fault.Max(one => one.Share) > Bearable && fault.Count() >= fault.First().FromLooks))
             {
-                foreach (var (fault, share) in At(shot, ShareOf(look)))
-                {
-                    worst[fault] = Math.Max(worst.GetValueOrDefault(fault), share);
-                }
-            }
-
-            foreach (var (fault, share) in worst.Where(pair => pair.Value > Bearable))
-            {
-                yield return string.Create(CultureInfo.InvariantCulture, $"{show.Score.Name} {shot.Cue.Section.Music.Name}, {shot.Cue.Word} at {shot.Cue.Start:0.0} s: {fault} ({share:0%})");
+                yield return string.Create(CultureInfo.InvariantCulture, $"{show.Score.Name} {shot.Cue.Section.Music.Name}, {shot.Cue.Word} at {shot.Cue.Start:0.0} s in {window.Name}: {fault.Key} ({fault.Max(one => one.Share):0%})");
             }
         }
     }
 
-    private IEnumerable<(string Fault, float Share)> At(Shot shot, double share)
+    private IEnumerable<(string Name, float Share, int FromLooks)> At(Shot shot, double share, Window window)
     {
         var lens = new Lens(shot, share);
         for (var hero = 0; hero < ShowText.Heroes; hero++)
         {
-            if (lens.LooksBack || lens.Find(Foot(shot, share, hero), Face) is not { } face)
+            if (lens.LooksBack || lens.Find(Foot(shot, share, hero), Face) is not { } usual)
             {
                 continue;
             }
 
-            foreach (var (name, cover) in Covers)
+            var face = window.Place(usual);
+            var seen = face.ShareIn(Area.Picture);
+            foreach (var (name, cover) in window.Covers)
             {
                 // A face that is out of the picture anyway is covered by nothing.
-                if (face.ShareIn(cover) is > 0 and var covered && (hero == shot.Hero || face.ShareIn(Area.Picture) > 0.6f))
+                if (face.ShareIn(cover) is > 0 and var covered && (hero == shot.Hero || seen > 0.6f))
                 {
-                    yield return ($"{name} covers the face of hero {hero + 1}", covered);
+                    yield return ($"{name} covers the face of hero {hero + 1}", covered, 1);
                 }
             }
 
-            if (shot.Hero >= 0 && hero != shot.Hero && face.Height > LargestBystander && face.ShareIn(Area.Picture) > 0.1f)
+            if (shot.Hero >= 0 && hero != shot.Hero && face.Height > LargestBystander && seen > 0.1f)
             {
-                yield return ($"hero {hero + 1} stands right before the camera", 1);
+                yield return ($"hero {hero + 1} stands right before the camera", 1, 1);
             }
 
-            if (hero == shot.Hero)
+            // Others may pass the edge of a sweeping view, as long as they do not stay there.
+            if (hero == shot.Hero || seen is > 0.1f and < 1 - Bearable)
             {
-                yield return ($"the picture cuts hero {hero + 1}", 1 - face.ShareIn(Area.Picture));
+                yield return ($"the picture cuts hero {hero + 1}", 1 - seen, hero == shot.Hero ? 1 : Looks / 3);
             }
         }
     }
@@ -93,12 +79,52 @@ internal sealed partial class CameraWriter
             Math.Max(Math.Min(Right, other.Right) - Math.Max(Left, other.Left), 0) * Math.Max(Math.Min(Bottom, other.Bottom) - Math.Max(Top, other.Top), 0) / ((Right - Left) * (Bottom - Top));
     }
 
-    /// <summary>What a shot shows at one moment, with shares of the picture to the right and down.</summary>
-    private readonly struct Lens(Shot shot, double share)
+    /// <summary>A shape of the game's window. Each shows what 16:9 does and, if it is wider or higher, more around it.</summary>
+    private sealed class Window(string name, float width, float height, double weight)
     {
-        private readonly View _view = shot.At(share);
-        private readonly float _distance = (float)shot.At(share).Distance(shot.Lens);
-        private readonly Quaternion _turn = TurnOf(shot.At(share));
+        private readonly Vector2 _usual = new(Math.Min(1, Aspect * height / width), Math.Min(1, width / height / Aspect));
+
+        public static Window[] All { get; } = [new("16:9", 16, 9, 1), new("4:3", 4, 3, 0.35), new("21:9", 21, 9, 0.5)];
+
+        public string Name => name;
+
+        /// <summary>How much its pictures count, as more or fewer players see them.</summary>
+        public double Weight => weight;
+
+        /// <summary>What stands before the stage in a live, in the units of the display's layout.</summary>
+        public (string Name, Area Area)[] Covers { get; } =
+        [
+            .. new (string Name, Area Area)[]
+            {
+                ("the combo", new(-293, 146, -32, 287)), ("the score", new(0, 0, 706, 195)), ("a hit's points", new(406, 195, 690, 256)),
+                ("a skill's card", new(0, 153, 380, 342)), ("a button", new(-364, 36, -44, 147)),
+            }.Select(cover => (cover.Name, OnPicture(cover.Area, width, height))),
+            ("the lane", new(0, 0.745f, 1, 1)),
+        ];
+
+        /// <summary>Where something of the usual picture is in this one.</summary>
+        public Area Place(Area area) => new(0.5f + (area.Left - 0.5f) * _usual.X, 0.5f + (area.Top - 0.5f) * _usual.Y, 0.5f + (area.Right - 0.5f) * _usual.X, 0.5f + (area.Bottom - 0.5f) * _usual.Y);
+
+        /// <summary>The layout is fitted into the window; what is left of 0 belongs to the right edge.</summary>
+        private static Area OnPicture(Area area, float width, float height)
+        {
+            var unit = Math.Min(width / 2172, height / 1062);
+            var edge = area.Left < 0 ? 1 : 0;
+            return new(edge + area.Left * unit / width, area.Top * unit / height, edge + area.Right * unit / width, area.Bottom * unit / height);
+        }
+    }
+
+    /// <summary>What a shot shows at one moment, with shares of the picture to the right and down.</summary>
+    private readonly struct Lens(View view, double angle)
+    {
+        private readonly View _view = view;
+        private readonly float _distance = (float)view.Distance(angle);
+        private readonly Quaternion _turn = TurnOf(view);
+
+        public Lens(Shot shot, double share)
+            : this(shot.At(share), shot.Lens)
+        {
+        }
 
         public bool LooksBack => Math.Cos(Radians(_view.Yaw)) < 0.3;
 

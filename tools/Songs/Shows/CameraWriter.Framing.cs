@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Tempolane.Songs.Shows.ShowXml;
 
 namespace Tempolane.Songs.Shows;
 
@@ -14,82 +15,145 @@ internal sealed partial class CameraWriter
            select new Change(turn, move, 0, width),
     ];
 
-    /// <summary>By what the first and the last view then change, each for itself, as long as the shot gains by it.</summary>
+    /// <summary>By what the first view, the last one and the way between them then change, each for itself, as long as the shot gains by it.</summary>
     private static readonly Change[] Steps = [new(-3.5, 0, 0, 1), new(3.5, 0, 0, 1), new(0, -0.125f, 0, 1), new(0, 0.125f, 0, 1), new(0, 0, -0.02f, 1), new(0, 0, 0.02f, 1), new(0, 0, 0, 0.94), new(0, 0, 0, 1 / 0.94)];
 
-    /// <summary>The song's name on the monitor, from its first letters to the end of a short one.</summary>
-    private static readonly (Vector3 Foot, Part Part) SongName = (new Vector3(0.2f, 0, 4.9f), new Part(3.53f, 3.93f, 1.8f));
-
     /// <summary>A face and the room below it into which it bobs in a dance.</summary>
-    private static readonly Part DancingFace = new(0.97f, 1.62f, 0.5f);
+    private static readonly Part DancingFace = new(0.97f, 1.62f, 0.6f);
 
     /// <summary>Legs that go on below the lane look cut off.</summary>
-    private static readonly (Part Part, Area Area) LegsBelowLane = (new(0, 0.6f, 0.4f), new(0, 0.87f, 1, 1));
+    private static readonly (Part Part, Area Area) LegsBelowLane = (new(-0.05f, 0.5f, 0.5f), new(0, 0.87f, 1, 1));
+
+    /// <summary>Share of the picture's width by which the hero of a shot may be beside its middle.</summary>
+    private const float Aside = 0.14f;
+
+    /// <summary>Heights at which a body may show below the lane.</summary>
+    private static readonly float[] Legs = [-0.03f, 0.15f, 0.3f, 0.45f];
+
+    /// <summary>The song's name on the monitor, where it begins beside the jacket. A long one is written smaller.</summary>
+    private readonly (Vector3 Foot, Part Part) _name = Math.Min(show.Score.Title.Length * 0.17f, 3.1f) is var width ? (new Vector3(width / 2 - 0.7f, 0, 4.9f), new Part(3.53f, 3.93f, width)) : default;
 
     private Shot Framed(Shot shot)
     {
         var feet = Enumerable.Range(0, Looks).Select(look => Enumerable.Range(0, ShowText.Heroes).Select(hero => Foot(shot, ShareOf(look), hero)).ToArray()).ToArray();
-        var best = Changes.Select(change => Judged(change, change)).MinBy(choice => choice.Cost);
+        var best = Changes.Select(change => Judged(new(change, Change.None, change))).MinBy(choice => choice.Cost);
         while (true)
         {
-            var next = Steps.Where(step => (best.From + step).IsSmall && (best.To + step).IsSmall)
-                .SelectMany(step => new[] { Judged(best.From + step, best.To), Judged(best.From, best.To + step), Judged(best.From + step, best.To + step) }).MinBy(choice => choice.Cost);
+            var next = Steps.SelectMany(step => new Framing[]
+            {
+                best.Framing with { From = best.Framing.From + step }, best.Framing with { To = best.Framing.To + step }, best.Framing with { Detour = best.Framing.Detour + step },
+                best.Framing with { From = best.Framing.From + step, To = best.Framing.To + step },
+            }).Where(framing => framing.IsSmall).Select(Judged).MinBy(choice => choice.Cost);
             if (next.Cost > best.Cost - 1e-4)
             {
-                return Changed(best.From, best.To);
+                return best.Framing.Of(shot);
             }
 
             best = next;
         }
 
-        Shot Changed(Change from, Change to) => shot with { From = from.Of(shot.From), To = to.Of(shot.To) };
-
-        (Change From, Change To, double Cost) Judged(Change from, Change to) => (from, to, Blemish(Changed(from, to), feet) + (from.Price(shot) + to.Price(shot)) / 2);
+        (Framing Framing, double Cost) Judged(Framing framing) => (framing, Blemish(framing.Of(shot), feet) + framing.Price(shot));
     }
 
     /// <summary>How much of the heroes and of the song's name is cut or covered on average; large heads count more.</summary>
-    private static double Blemish(Shot shot, Vector3[][] feet)
+    private double Blemish(Shot shot, Vector3[][] feet)
     {
         var sum = 0.0;
+        Span<(Area Head, Area Face)> seen = stackalloc (Area, Area)[ShowText.Heroes];
         for (var look = 0; look < Looks; look++)
         {
+            var count = 0;
             var lens = new Lens(shot, ShareOf(look));
-            if (!lens.LooksBack && lens.Find(SongName.Foot, SongName.Part) is { } name)
+            if (!lens.LooksBack && lens.Find(_name.Foot, _name.Part) is { } name)
             {
-                var seen = name.ShareIn(Area.Picture);
-                sum += 2 * seen * (1 - seen);
+                sum += Window.All.Sum(window => window.Weight * BlemishOfName(window, window.Place(name)));
             }
 
             for (var hero = 0; hero < ShowText.Heroes; hero++)
             {
-                if (lens.Find(feet[look][hero], Head) is not { } head || lens.Find(feet[look][hero], DancingFace) is not { } face)
+                if (lens.Find(feet[look][hero], Head) is { } head && lens.Find(feet[look][hero], DancingFace) is { } face)
                 {
-                    continue;
+                    var (isSubject, legs) = (hero == shot.Hero, shot.Hero < 0 ? lens.Find(feet[look][hero], LegsBelowLane.Part) : null);
+                    sum += Window.All.Sum(window => window.Weight * BlemishOf(window, window.Place(head), window.Place(face), isSubject));
+                    sum += (legs?.ShareIn(LegsBelowLane.Area) ?? 0) * 0.5;
+                    sum += !isSubject && shot.Hero >= 0 && head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, face.Height - LargestBystander) * 4 : 0;
+                    sum += lens.LooksBack ? 0 : BlemishOfNeighbours(seen[..count], head, face);
+                    seen[count++] = (head, face);
                 }
-
-                var seen = head.ShareIn(Area.Picture);
-                var isSubject = hero == shot.Hero;
-                sum += isSubject ? 4 * (1 - face.ShareIn(Area.Picture)) : 4 * seen * (1 - seen) * head.Height;
-                sum += lens.Find(feet[look][hero], LegsBelowLane.Part) is { } legs ? legs.ShareIn(LegsBelowLane.Area) * legs.Height : 0;
-                sum += Covers.Sum(cover => face.ShareIn(cover.Area)) * seen * (isSubject ? 4 : 2 * face.Height);
-                sum += !isSubject && shot.Hero >= 0 && seen > 0.05 ? Math.Max(0, face.Height - LargestBystander) * 4 : 0;
             }
         }
 
         return sum / Looks;
     }
 
+    /// <summary>Faces behind the heads of others.</summary>
+    private static double BlemishOfNeighbours(ReadOnlySpan<(Area Head, Area Face)> others, Area head, Area face)
+    {
+        var sum = 0f;
+        foreach (var other in others)
+        {
+            // The nearer one is larger.
+            var (front, behind) = other.Face.Height > face.Height ? (other.Head, face) : (head, other.Face);
+            sum += behind.ShareIn(front) * behind.ShareIn(Area.Picture) * (0.2f + behind.Height);
+        }
+
+        return sum;
+    }
+
+    private static double BlemishOfName(Window window, Area name) =>
+        name.ShareIn(Area.Picture) is var seen ? 2 * seen * (1 - seen) + 1.5 * seen * window.Covers.Sum(cover => name.ShareIn(cover.Area)) : 0;
+
+    private static double BlemishOf(Window window, Area head, Area face, bool isSubject)
+    {
+        var (seen, covered) = (head.ShareIn(Area.Picture), 0f);
+        foreach (var (_, cover) in window.Covers)
+        {
+            covered += face.ShareIn(cover) + head.ShareIn(cover) / 4;
+        }
+
+        // The hero whom the shot is about belongs into its middle.
+        var aside = Math.Max(0, Math.Abs(face.Left + face.Right - 1) / 2 - Aside);
+        return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : 8 * seen * (1 - seen) * (0.2 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
+    }
+
+    /// <summary>The cloth below the lane hides what a window of any shape would show of heroes whom the lane cuts.</summary>
+    private IEnumerable<string> Apron(Shot shot)
+    {
+        var cuts = Enumerable.Range(0, Looks).Select(look => Enumerable.Range(0, ShowText.Heroes).Any(hero => IsCut(new Lens(shot, ShareOf(look)), Foot(shot, ShareOf(look), hero)))).ToArray();
+
+        // It is down before they come and until they have gone.
+        var keys = cuts.Select((_, look) => (Second: look == 0 ? 0 : ShareOf(look) * shot.Cue.Duration, Strength: cuts[Math.Max(look - 1, 0)..Math.Min(look + 2, Looks)].Contains(true) ? 1 : 0)).ToList();
+        return keys.Where((key, at) => at == 0 || key.Strength != keys[at - 1].Strength || (at < Looks - 1 && key.Strength != keys[at + 1].Strength)).Select(key => Key(key.Second, key.Strength));
+
+        static bool IsCut(Lens lens, Vector3 foot) => Legs.Any(height => lens.Find(foot, new Part(height, height + 0.1f, 0.3f)) is { } part
+            && Window.All.Any(window => window.Place(part).ShareIn(LegsBelowLane.Area) > 0));
+    }
+
     private static double ShareOf(int look) => (look + 0.5) / Looks;
+
+    /// <summary>By what a shot differs from how it was written.</summary>
+    private readonly record struct Framing(Change From, Change Detour, Change To)
+    {
+        public bool IsSmall => From.IsSmall && Detour.IsSmall && To.IsSmall;
+
+        public double Price(Shot shot) => (From.Price(shot) + Detour.Price(shot) + To.Price(shot)) / 2;
+
+        public Shot Of(Shot shot) => shot with { From = From.Of(shot.From), To = To.Of(shot.To), Detour = Detour };
+    }
 
     /// <param name="Rise">Share of the picture's height by which everything moves down in it.</param>
     private readonly record struct Change(double Turn, float Move, float Rise, double Width)
     {
-        /// <summary>A shot about one hero has to stay a close one.</summary>
-        public double Price(Shot shot) => Math.Abs(Turn) / 200 + Math.Abs(Move) / 8 + Math.Abs(Rise) / 2 + Math.Abs(Math.Log(Width)) / (shot.Hero < 0 ? 3 : 0.7);
+        public static Change None { get; } = new(0, 0, 0, 1);
 
         public bool IsSmall => Math.Abs(Turn) < 25 && Math.Abs(Move) < 0.7f && Math.Abs(Rise) < 0.11f && Width is > 0.8 and < 1.5;
 
         public static Change operator +(Change one, Change other) => new(one.Turn + other.Turn, one.Move + other.Move, one.Rise + other.Rise, one.Width * other.Width);
+
+        /// <summary>A shot about one hero has to stay a close one.</summary>
+        public double Price(Shot shot) => Math.Abs(Turn) / 200 + Math.Abs(Move) / 8 + Math.Abs(Rise) / 2 + Math.Abs(Math.Log(Width)) / (shot.Hero < 0 ? 3 : 0.7);
+
+        public Change Times(double share) => new(Turn * share, (float)(Move * share), (float)(Rise * share), Math.Pow(Width, share));
 
         public View Of(View view) => view with { Target = view.Target + new Vector3(Move, (float)(Rise * view.Height), 0), Yaw = view.Yaw + Turn, Height = view.Height * Width };
     }

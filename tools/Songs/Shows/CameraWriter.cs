@@ -20,7 +20,7 @@ internal sealed partial class CameraWriter(ShowText show)
     /// <summary>Degrees a unit by which a shot around a hero at the side turns inwards, to keep the monitor behind them.</summary>
     private const double InwardTurn = 7;
 
-    /// <summary>Seconds between two keys of a shot that goes along with its hero.</summary>
+    /// <summary>Seconds between two keys of a shot that follows no straight line.</summary>
     private const double FollowStep = 0.2;
 
     public XElement Write()
@@ -30,7 +30,7 @@ internal sealed partial class CameraWriter(ShowText show)
         return Timeline(show.Length,
         [
             ShotTrack("CameraTarget", shots, shot => [shot.Curve("Position", view => [view.Target.X, view.Target.Y, view.Target.Z]), shot.Curve("Rotation", view => [view.Pitch, view.Yaw, view.Roll])]),
-            ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -view.Distance(shot.Lens)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)])]),
+            ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -view.Distance(shot.Lens)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)]), Curve("", "LaneApron._strength", Apron(shot))]),
             CurvesTrack("ScreenCharaCameraTarget", Curve("", "Position", leadPlaces)),
             ShotTrack("ScreenCharaCamera", shots, LeadOnMonitor),
             Track("SharedPostProcessingAnimationTrack", shots.Select(Focus), Set("name", "DofTrack"), Set("type", "DepthOfField")),
@@ -61,8 +61,12 @@ internal sealed partial class CameraWriter(ShowText show)
         var numbers = show.Stage("shots").Numbers(parts[0]);
         var side = cue.Word.EndsWith('\'') ? -1 : 1;
         var hero = parts is [_, var number] ? int.Parse(number, CultureInfo.InvariantCulture) - 1 : -1;
-        return numbers.Length == 15 ? new Shot(cue, numbers[0], ViewAt(1), ViewAt(8), hero, second => hero < 0 ? default : DanceWriter.PlaceAt(show, second, hero))
+        var places = new Dictionary<double, Vector2>();
+        return numbers.Length == 15 ? new Shot(cue, numbers[0], ViewAt(1), ViewAt(8), hero, second => hero < 0 ? default : PlaceAt(second))
             : throw new FormatException($"the shot {parts[0]} needs a lens and two views of seven numbers");
+
+        // The search for the best views asks for the same few seconds again and again.
+        Vector2 PlaceAt(double second) => places.TryGetValue(second, out var place) ? place : places[second] = DanceWriter.PlaceAt(show, second, hero);
 
         View ViewAt(int at) => new(new Vector3(numbers[at] * side, numbers[at + 1], numbers[at + 2]), numbers[at + 3] * side, numbers[at + 4], numbers[at + 5] * side, numbers[at + 6]);
     }
@@ -77,20 +81,24 @@ internal sealed partial class CameraWriter(ShowText show)
     /// <param name="Origin">Where the shot's own middle is at a second of the song.</param>
     private sealed record Shot(Cue Cue, double Lens, View From, View To, int Hero, Func<double, Vector2> Origin)
     {
+        /// <summary>By what the views between the first and the last one leave the straight way, at most in its middle.</summary>
+        public Change Detour { get; init; } = Change.None;
+
         /// <summary>The view at a share of the shot.</summary>
         public View At(double share)
         {
             var (eased, origin) = (Math.Sin(share * Math.PI / 2), Origin(double.Lerp(Cue.Start, Cue.End, share)));
-            return new View(Vector3.Lerp(From.Target, To.Target, (float)eased) + new Vector3(origin.X, 0, origin.Y), double.Lerp(From.Yaw, To.Yaw, eased) - origin.X * InwardTurn,
+            var view = new View(Vector3.Lerp(From.Target, To.Target, (float)eased) + new Vector3(origin.X, 0, origin.Y), double.Lerp(From.Yaw, To.Yaw, eased) - origin.X * InwardTurn,
                 double.Lerp(From.Pitch, To.Pitch, eased), double.Lerp(From.Roll, To.Roll, eased), double.Lerp(From.Height, To.Height, eased));
+            return Detour == Change.None ? view : Detour.Times(4 * eased * (1 - eased)).Of(view);
         }
 
-        /// <summary>Two keys are enough unless the hero travels meanwhile.</summary>
+        /// <summary>Two keys are enough unless the hero travels meanwhile or the camera makes a detour.</summary>
         public XElement Curve(string value, Func<View, double[]> read)
         {
             var steps = (int)Math.Ceiling(Cue.Duration / FollowStep);
-            var travels = Hero >= 0 && Enumerable.Range(1, steps).Any(step => Origin(double.Lerp(Cue.Start, Cue.End, (double)step / steps)) != Origin(Cue.Start));
-            return ShowXml.Curve("", value, travels
+            var bends = Detour != Change.None || Hero >= 0 && Enumerable.Range(1, steps).Any(step => Origin(double.Lerp(Cue.Start, Cue.End, (double)step / steps)) != Origin(Cue.Start));
+            return ShowXml.Curve("", value, bends
                 ? Enumerable.Range(0, steps + 1).Select(step => Key(Cue.Duration * step / steps, read(At((double)step / steps))))
                 : [Key(0, read(At(0))), Key(Cue.Duration, read(At(1))) + ":OutSine"]);
         }

@@ -8,6 +8,7 @@ public sealed class LaneRibbon : Renderer
 {
     private const float SecondsPerPiece = 0.06f;
     private static readonly Material Default = new("Unlit") { Cull = CullMode.None };
+    private static readonly int ApronStrength = ShaderProperty.Id("_Apron");
 
     [FromScene(Optional = true)] public float Width { get; set; } = 0.4f;
 
@@ -24,6 +25,9 @@ public sealed class LaneRibbon : Renderer
 
     /// <summary>Share of its width that is left at the far end: narrowing makes it look deeper than it is.</summary>
     [FromScene(Optional = true)] public float FarWidth { get; set; } = 1;
+
+    /// <summary>Width of the cloth that hangs from its near edge where a <see cref="LaneApron"/> lets it be seen.</summary>
+    [FromScene(Optional = true)] public float Apron { get; set; }
 
     protected override Material DefaultMaterial => Default;
 
@@ -45,26 +49,34 @@ public sealed class LaneRibbon : Renderer
             return;
         }
 
-        var count = 2 + (int)((end - start) / SecondsPerPiece);
-        list.AddTriangles(SharedMaterial ?? Default, count * 2, (count - 1) * 6, lane.GetWorldPosition(end), out var vertices, out var indices, order: SortingOrder, place: Transform);
+        var (count, rows) = (2 + (int)((end - start) / SecondsPerPiece), Apron > 0 ? 3 : 2);
+
+        // Folded up it costs no pixels, and as many points as ever.
+        var apron = rows > 2 && SharedMaterial?.GetFloat(ApronStrength) > 0 ? Apron : 0;
+        list.AddTriangles(SharedMaterial ?? Default, count * rows, (count - 1) * (rows - 1) * 6, lane.GetWorldPosition(end), out var vertices, out var indices, order: SortingOrder, place: Transform);
         for (var i = 0; i < count; i++)
         {
             // The inner points keep their places on the lane, or its bends would quiver.
             var second = i == 0 ? start : i == count - 1 ? end : Math.Min(end, (MathF.Floor(start / SecondsPerPiece) + i) * SecondsPerPiece);
             var side = Vector3.Cross(Vector3.UnitY, lane.GetDirection(Math.Max(second, laneStart)));
-            side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) * (Width / 2 * float.Lerp(1, FarWidth, (second - marker.Second) / Ahead)) : Vector3.Zero;
+            var half = Width / 2 * float.Lerp(1, FarWidth, (second - marker.Second) / Ahead);
+            side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) : Vector3.Zero;
             var middle = lane.GetWorldPosition(Math.Max(second, laneStart)) + backwards * Math.Max(laneStart - second, 0) - Vector3.UnitY * Below;
             var alpha = Math.Clamp((second - marker.Second + Behind) / FadeBehind, 0, 1) * Math.Clamp((marker.Second + Ahead - second) / FadeAhead, 0, 1);
             var color = MeshVertex.Pack(Color.WithAlpha(Color.A * alpha));
-            vertices[i * 2] = new MeshVertex(middle - side, Vector3.UnitY, new Vector2(0, second), color);
-            vertices[i * 2 + 1] = new MeshVertex(middle + side, Vector3.UnitY, new Vector2(1, second), color);
+            vertices[i * rows] = new MeshVertex(middle - side * half, Vector3.UnitY, new Vector2(0, second), color);
+            vertices[i * rows + 1] = new MeshVertex(middle + side * half, Vector3.UnitY, new Vector2(1, second), color);
+            if (rows > 2)
+            {
+                vertices[i * rows + 2] = new MeshVertex(middle + side * (half + apron), Vector3.UnitY, new Vector2(1 + apron / (2 * half), second), color);
+            }
         }
 
-        for (var i = 0; i < count - 1; i++)
+        for (var i = 0; i < (count - 1) * (rows - 1); i++)
         {
-            var (corner, at) = (i * 2, i * 6);
-            (indices[at], indices[at + 1], indices[at + 2]) = (corner, corner + 2, corner + 3);
-            (indices[at + 3], indices[at + 4], indices[at + 5]) = (corner, corner + 3, corner + 1);
+            var (corner, at) = (i / (rows - 1) * rows + i % (rows - 1), i * 6);
+            (indices[at], indices[at + 1], indices[at + 2]) = (corner, corner + rows, corner + rows + 1);
+            (indices[at + 3], indices[at + 4], indices[at + 5]) = (corner, corner + rows + 1, corner + 1);
         }
     }
 }
