@@ -16,11 +16,10 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
 {
     private const double Frame = 1 / 60.0;
     private const double LongestWait = 60;
-    private readonly ScriptedDriver _player = new();
+    private static long _frameStart = Stopwatch.GetTimestamp();
+    private readonly ScriptedDriver _player = new() { RunFrame = static _ => RunFrame() };
     private readonly Stopwatch _phase = new();
     private readonly List<(string Name, double Value)> _figures = [];
-    private long _lastFrame;
-    private int _firstFrame;
     private bool _isJudged;
 
     private static IngameControllerBase? Live => SceneSystem.Instance?.CurrentMainScene as IngameControllerBase;
@@ -37,12 +36,12 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
         _player.Tap("ToSongSelect");
         Await(() => home.MenuState == ZRNGrandMenuEnum.SongSelect && GameSession.TakesInput, "the song select");
         _player.Seconds(1).Key(Key.Return).Seconds(1);
-        Begin();
+        _phase.Restart();
         _player.Key(Key.Return);
         Phase("title", () => Live != null);
         Phase("stage", () => Live!.State == PlayState.DifficultySelect && GameSession.TakesInput);
         _player.Seconds(1);
-        Begin();
+        _phase.Restart();
         _player.Tap("Decide");
         Phase("chart", () => Live!.State == PlayState.CountDown);
         Phase("count_down", () => Live!.State == PlayState.Playing);
@@ -51,34 +50,34 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
         _player.Back();
         Await(() => ScriptedDriver.Locate!("RetryButton") != null, "the pause");
         _player.Seconds(0.5).Tap("RetryButton").Seconds(0.5);
-        Begin();
+        _phase.Restart();
         _player.Tap("DecideButton");
         Await(() => Live is { State: < PlayState.Playing }, "the new live");
-        Phase("retry", () => Live is { State: PlayState.Playing });
+        Phase("retry", () => Live is { State: PlayState.Playing } && BeatSyncManager.Instance!.CurrentMusicTime.Second > 0);
         return _figures;
+    }
+
+    /// <summary>A frame as the game in a window runs it: what counts down follows the real time, however long a frame takes.</summary>
+    private static void RunFrame()
+    {
+        var seconds = Stopwatch.GetElapsedTime(_frameStart).TotalSeconds;
+        _frameStart = Stopwatch.GetTimestamp();
+        Loop.Current.RunFrame(Math.Min(seconds, GameTime.LongestStep), seconds);
     }
 
     private void Await(Func<bool> isThere, string what) => _player.Until(isThere, what, LongestWait);
 
-    private void Begin()
-    {
-        _phase.Restart();
-        _firstFrame = GameTime.Frame;
-    }
-
-    /// <summary>Ends a phase: what it took since the one before. On a busy machine only the frames tell something.</summary>
+    /// <summary>Ends a phase: what it took since the one before.</summary>
     private void Phase(string phase, Func<bool> isOver)
     {
         Await(isOver, phase);
         _figures.Add(($"{name}_{phase}_ms", _phase.Elapsed.TotalMilliseconds));
-        _figures.Add(($"{name}_{phase}_frames", GameTime.Frame - _firstFrame));
-        Begin();
+        _phase.Restart();
     }
 
-    private void Pace(GameSession game)
+    private static void Pace(GameSession game)
     {
         game.Host.Device.Gl.Finish();
-        Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Frame - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds)));
-        _lastFrame = Stopwatch.GetTimestamp();
+        Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Frame - Stopwatch.GetElapsedTime(_frameStart).TotalSeconds)));
     }
 }

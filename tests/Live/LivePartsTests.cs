@@ -72,7 +72,7 @@ public sealed class LivePartsTests : LiveFixture
         Context.isSoloMode = true;
         Context.RetriedAt = GameTime.RealNow - 1.5;
         var numbers = new List<int>();
-        Assert.InRange(CountDown(), 1.4, 1.5);
+        Assert.InRange(CountDown(), 1.3, 1.5);
         numbers.Clear();
         Assert.InRange(CountDown(), 3, 3.1);
         Assert.Equal([3, 2, 1], numbers.Distinct());

@@ -54,7 +54,14 @@ internal sealed class ParsedFile
             Need<Model>(model.Value);
         }
 
-        var type = TypeRegistry.Find(element.Name.LocalName) ?? above;
+        // An element is named after its class or after the field that it fills.
+        var field = above?.Field(element.Name.LocalName);
+        if (field != null && !element.HasElements && !element.HasAttributes)
+        {
+            field.FindNeeds(this, element.Value.Trim());
+        }
+
+        var type = TypeRegistry.Find(element.Name.LocalName) ?? (field == null ? null : TypeRegistry.Of(field.Type)) ?? above;
         foreach (var attribute in element.Attributes())
         {
             type?.Field(attribute.Name.LocalName)?.FindNeeds(this, attribute.Value);

@@ -24,7 +24,7 @@ internal sealed class RecordKind<T> : ValueKind<T>
         {
             file.Need<Model>(model);
         }
-        else if (typeof(T) == typeof(AnimatorController))
+        else if (text is not ("" or "none"))
         {
             file.Need<T>(text);
         }

@@ -12,7 +12,11 @@ public sealed partial class SceneSystem
     public static event Action<string>? MainSceneMissing;
 
     /// <summary>The scene that a main-scene change leaves.</summary>
-    private readonly record struct SceneExitData(string? key, Type? type, Gpf.SceneExitParamBase? param);
+    private readonly record struct SceneExitData(string? key, Type? type, Gpf.SceneExitParamBase? param)
+    {
+        /// <summary>A live that starts again wants the same files once more.</summary>
+        public bool NeedsAssetsFor(string destinationSceneKey) => key == destinationSceneKey && destinationSceneKey != TotallyResetMainSceneKey;
+    }
 
     public async Task<Gpf.ChangeMainSceneResponse<T>?> ChangeMainSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam) where T : Gpf.SceneBase
     {
@@ -114,7 +118,7 @@ public sealed partial class SceneSystem
         }
 
         DestroyDialogs();
-        var scene = await LoadAloneAsync(LoadingSceneKey, change);
+        var scene = await LoadAloneAsync(LoadingSceneKey, change, keepsAssets: exit.NeedsAssetsFor(sceneKey));
         if (scene == null)
         {
             // The old scene is still loaded and is unloaded when the destination arrives.
@@ -146,7 +150,7 @@ public sealed partial class SceneSystem
 
     private async Task<Gpf.ChangeMainSceneResponse<T>?> LoadDestinationAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, SceneExitData exit, bool unloadPublished, int change) where T : Gpf.SceneBase
     {
-        var scene = await LoadAloneAsync(sceneKey, change);
+        var scene = await LoadAloneAsync(sceneKey, change, keepsAssets: exit.NeedsAssetsFor(sceneKey));
         if (!unloadPublished && scene != null)
         {
             PublishUnload(exit, sceneKey);
@@ -173,7 +177,7 @@ public sealed partial class SceneSystem
     }
 
     /// <summary>Loads a scene in place of all others: the old ones are gone to the last hook before the new one wakes.</summary>
-    private async Task<Scene?> LoadAloneAsync(string sceneKey, int change)
+    private async Task<Scene?> LoadAloneAsync(string sceneKey, int change, bool keepsAssets)
     {
         var rehearsal = HeroRehearsal.RunBeforeAsync(sceneKey);
         var scene = await SceneLoader.LoadAsync(sceneKey);
@@ -201,7 +205,11 @@ public sealed partial class SceneSystem
             old.Unload();
         }
 
-        Assets.ReleaseUnused();
+        if (!keepsAssets)
+        {
+            Assets.ReleaseUnused();
+        }
+
         scene.Start();
         return scene;
     }

@@ -32,7 +32,7 @@ public abstract partial class IngameControllerBase
         }
     }
 
-    private LiveSounds Sounds => field ??= new LiveSounds(_songSoundMaster!, _songStageMaster);
+    private protected LiveSounds Sounds => field ??= new LiveSounds(_songSoundMaster!, _songStageMaster);
 
     public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType) => LiveSounds.LoadBankOnlyNotExist(bankName, isStreamingType);
 

@@ -138,6 +138,7 @@ public sealed partial class IngameNormalStageController
         var context = VolatileContext.Instance;
         SendScoreRankingRetry();
         (context.IsRetry, context.RetriedAt) = (true, GameTime.RealNow);
+        Sounds.LeaveToRetry();
         Cover(QuickFade, Color.Black, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase()));
     }
 

@@ -8,14 +8,19 @@ internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterReco
 {
     private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
 
+    /// <summary>What <see cref="LoadAsync"/> loads and <see cref="Unload"/> gives back.</summary>
+    private IEnumerable<(string Name, bool IsStreaming)> OwnBanks =>
+    [
+        ("SE_NOTES", false), ("SE_ING", false), ("AMB_ING", true), ("BGM_Matching", true), (song.CueSheet, true), (song.LyricsVoiceCueSheet, false),
+    ];
+
     public Task LoadAsync(CancellationToken cancellationToken)
     {
-        LoadBankOnlyNotExist("SE_NOTES", false);
-        LoadBankOnlyNotExist("SE_ING", false);
-        LoadBankOnlyNotExist("AMB_ING", true);
-        LoadBankOnlyNotExist("BGM_Matching", true);
-        LoadBankOnlyNotExist(song.CueSheet, true);
-        LoadBankOnlyNotExist(song.LyricsVoiceCueSheet, false);
+        foreach (var (bank, isStreaming) in OwnBanks)
+        {
+            LoadBankOnlyNotExist(bank, isStreaming);
+        }
+
         foreach (var hero in StageHeroes())
         {
             LoadBankOnlyNotExist(HeroModel.Get(hero).VoiceBank, true);
@@ -28,6 +33,15 @@ internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterReco
     private IEnumerable<int> StageHeroes() => stage == null
         ? []
         : stage.Places.Select(place => place.HeroInfoId).Where(id => id != 0).Select(SongModel.Get(stage.SongInfoId).PerformerFor).Distinct();
+
+    /// <summary>Lets the banks outlive this live: the same song begins again at once, and will give them back.</summary>
+    public void LeaveToRetry()
+    {
+        foreach (var (bank, isStreaming) in OwnBanks.Where(bank => SoundManager.Instance!.IsBankLoaded(bank.Name)))
+        {
+            SoundManager.Instance!.LoadBank(bank, isStreaming);
+        }
+    }
 
     /// <summary>Silences the song and gives the voices back.</summary>
     public void Stop()

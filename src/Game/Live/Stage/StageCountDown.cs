@@ -8,8 +8,8 @@ internal static class StageCountDown
 {
     private const float ShortestCountDown = 1;
 
-    /// <summary>A retry counts until the song plays: the press takes a frame, and so do the song's start and its first step.</summary>
-    private const float FramesAround = 4 / 60f;
+    /// <summary>A retry counts until the song sounds. The press, the song's start and its first step take frames of their own, some of them long.</summary>
+    private const float SecondsAround = 0.15f;
     private const float AvatarsLeave = 1.1f;
     private const float AvatarsLeaveOnVeryHardPlus = 3.1f;
 
@@ -24,7 +24,7 @@ internal static class StageCountDown
         {
             // Who plays a song again has waited while it was loaded.
             context.RetriedAt = null;
-            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - FramesAround - (float)(GameTime.RealNow - pressed));
+            counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - SecondsAround - (float)(GameTime.RealNow - pressed));
         }
 
         var matching = LiveMatchingMenu.Find();
