@@ -63,6 +63,11 @@ public sealed partial class ZRNSongSelectSceneController
         SetHeaderInteractable(!isLocked);
         _loadingText.TextId = "TXT_UI@General_Waiting";
         LoadingSetActive(isLocked);
+        if (isLocked)
+        {
+            // Its place is taken.
+            _idRoomWaitRoot.SetActive(false);
+        }
     }
 
     private void OnNormalReadyToGoLive(int consumeBoost, bool isBuyBoost)

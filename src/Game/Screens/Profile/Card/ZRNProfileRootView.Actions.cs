@@ -61,7 +61,7 @@ public sealed partial class ZRNProfileRootView
         {
             PlayerInfo.ChangeIsFavorite(_playerId, isFavorite);
             info.IsFavorite = isFavorite;
-            _favoriteIcon.SetActive(isFavorite);
+            ShowFavorite(isFavorite);
         }
         else if (response?.FollowFavoriteResult is FollowFavoriteResult.ErrNotFollow or FollowFavoriteResult.ErrFavorited)
         {

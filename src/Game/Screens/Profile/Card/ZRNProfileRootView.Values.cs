@@ -22,6 +22,7 @@ public sealed partial class ZRNProfileRootView
     [FromScene] private SceneObject _officialIcon;
     [FromScene] private SceneObject _mutualsIcon;
     [FromScene] private SceneObject _favoriteIcon;
+    [FromScene] private UIImage _favoriteStar;
     [FromScene] private ZRNHomeMenuAvatar _avatar;
 
     private long _playerId;
@@ -100,6 +101,12 @@ public sealed partial class ZRNProfileRootView
         _avatar.SetWalkAnimationEnable(false);
     }
 
+    private void ShowFavorite(bool isFavorite)
+    {
+        _favoriteIcon.SetActive(isFavorite);
+        _favoriteStar.Color = Color.Parse(isFavorite ? "Gold" : "CoralText");
+    }
+
     private void ShowFollowButtons(bool isFollowing)
     {
         _favoriteButton.Interactable = isFollowing;
@@ -114,7 +121,7 @@ public sealed partial class ZRNProfileRootView
     {
         SocialStatus = new(followInfo, followerCount);
         _followerCount.SetText(followerCount);
-        _favoriteIcon.SetActive(followInfo.IsFavorite);
+        ShowFavorite(followInfo.IsFavorite);
         _mutualsIcon.SetActive(followInfo.IsBilaterallyFollow);
     }
 
@@ -145,7 +152,7 @@ public sealed partial class ZRNProfileRootView
         _oldPlayerName = "";
         _officialIcon.SetActive(false);
         _mutualsIcon.SetActive(false);
-        _favoriteIcon.SetActive(false);
+        ShowFavorite(false);
         _favoriteButton.Interactable = false;
         _labels.ForEach(label => label.Object.SetActive(false));
         _avatar.Object.SetActive(false);
