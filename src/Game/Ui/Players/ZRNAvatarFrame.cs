@@ -1,3 +1,4 @@
+using System.Numerics;
 using PBCommonProfile;
 using Tempolane.Engine;
 
@@ -120,8 +121,15 @@ public sealed partial class ZRNAvatarFrame : Component
         }
     }
 
-    /// <summary>Hides everything but the marker.</summary>
-    public void SetPlateShown(bool isShown) => _sheet.SetActive(isShown);
+    /// <summary>Hides everything but the marker, which then stands where the plate begins.</summary>
+    public void SetPlateShown(bool isShown)
+    {
+        if (_sheet.ActiveSelf != isShown)
+        {
+            _sheet.SetActive(isShown);
+            _selfIcon.Rect.AnchoredPosition += new Vector2(0, isShown ? -Rect.Height : Rect.Height);
+        }
+    }
 
     public void SetCanvasOverride(bool active) => _canvas.OverrideSorting = active;
 
