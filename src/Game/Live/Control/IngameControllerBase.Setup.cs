@@ -49,6 +49,12 @@ public abstract partial class IngameControllerBase
         await WaitUntil(() => _chartPlayer is not { IsImageLoad: false });
         FrameDrawing.PrepareCanvases(Object);
 
+        if (context.IsRetry)
+        {
+            // The live before left its files to this one, which may have other players.
+            Assets.ReleaseUnused();
+        }
+
         // Also leaves the collector nothing to do during the song.
         ProcessMemory.Trim();
         if (context.IsReplayMode)
