@@ -1,6 +1,7 @@
 using Tempolane.Engine;
 using Tempolane.Tests.Engine;
 using Vay;
+using Vay.Ingame;
 
 namespace Tempolane.Tests.Screens;
 
@@ -40,13 +41,15 @@ public sealed class GachaPerformanceTests : ScreenFixture
     }
 
     [Theory]
-    [InlineData(1002, "StagingPlain")]
-    [InlineData(1004, "StagingGold")]
-    public void A_second_tap_cuts_the_staging_of_a_lesser_card_short_and_no_cut_in_follows(int cardId, string staging)
+    [InlineData(1002, "StagingPlain", 0, 0.6f)]
+    [InlineData(1004, "StagingGold", 1, 1f)]
+    public void A_second_tap_cuts_the_staging_of_a_lesser_card_short_and_no_cut_in_follows(int cardId, string staging, int level, float scale)
     {
-        var screen = Open<ZRNGachaPerformanceSceneController>($"ZRNGachaPerformance?count=1&card={cardId}");
+        var screen = Open<ZRNGachaPerformanceSceneController>($"ZRNGachaPerformance?count=1&card={cardId}&level={level}");
         Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
         Assert.Equal(staging, screen.SettingTimeline!.Name);
+        var camera = DeveloperTools.FindAll<RenderTargetScaler>().Single().Get<Camera>()!;
+        Assert.Equal((true, (int)(IngameControllerBase.BaseWidth * scale)), (camera.Enabled, camera.Target!.Width));
         Tap("StageTap");
         Seconds(2);
         Picture(staging);
@@ -54,6 +57,7 @@ public sealed class GachaPerformanceTests : ScreenFixture
         Seconds(0.2);
         Assert.True(IsShown("Reveal"));
         Assert.False(IsShown("CutIn"));
+        Assert.False(camera.Enabled, "nobody sees the stage behind the cards");
     }
 
     [Fact]
