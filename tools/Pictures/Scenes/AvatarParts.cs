@@ -92,23 +92,37 @@ internal static class AvatarParts
 
     private static IEnumerable<AvatarPart> Hair() => Hairs.Index().Select(hair =>
     {
-        // Not quite white, so that the shine can be brighter than the chosen colour.
-        var look = Blank with { Style = hair.Item, Hair = new Tone("#dcd6e8"), Streak = Pale, Accent = Pale };
+        var look = Whitened(hair.Item);
         return new AvatarPart($"AvHair_{hair.Index + 1:00}", "Head", Neck, "ZRNAvatarColorPartsController")
             .Add("Back", "BackBaseHair", canvas => Figures.Hair.Behind(canvas, look), isTinted: true)
             .Add("Front", "FrontHair", canvas => Figures.Hair.Front(canvas, look), isTinted: true);
     });
 
-    private static IEnumerable<(string, Canvas)> HairIcons() => Hairs.Index().Select(hair =>
+    /// <summary>Each hairstyle as a whole, and in white pieces, to be tinted, that lie behind and before a head.</summary>
+    private static IEnumerable<(string, Canvas)> HairIcons()
     {
-        var look = Blank with { Style = hair.Item, Hair = new Tone("#8a5ac9"), Streak = new Tone("#b08aea"), Skin = Skin };
-        return Icon($"AvHair_{hair.Index + 1:00}_Icon", 0.44, 0, -18, canvas =>
+        yield return HairIcon("AvHair_Icon_Head", canvas => Face.Head(canvas, Blank with { Skin = Pale }));
+        foreach (var (i, style) in Hairs.Index())
         {
-            Figures.Hair.Behind(canvas, look);
-            Face.Head(canvas, look);
-            Figures.Hair.Front(canvas, look);
-        });
-    });
+            var name = $"AvHair_{i + 1:00}_Icon";
+            var look = Blank with { Style = style, Hair = new Tone("#8a5ac9"), Streak = new Tone("#b08aea"), Skin = Skin };
+            yield return HairIcon(name, canvas =>
+            {
+                Figures.Hair.Behind(canvas, look);
+                Face.Head(canvas, look);
+                Figures.Hair.Front(canvas, look);
+            });
+
+            var white = Whitened(style);
+            yield return HairIcon(name + "_Back", canvas => Figures.Hair.Behind(canvas, white));
+            yield return HairIcon(name + "_Front", canvas => Figures.Hair.Front(canvas, white));
+        }
+    }
+
+    private static (string, Canvas) HairIcon(string name, Action<Canvas> draw) => Icon(name, 0.44, 0, -18, draw);
+
+    /// <summary>Not quite white, so that the shine can be brighter than the chosen colour.</summary>
+    private static Hero Whitened(HairStyle style) => Blank with { Style = style, Hair = new Tone("#dcd6e8"), Streak = Pale, Accent = Pale };
 
     private static IEnumerable<AvatarPart> Clothes()
     {

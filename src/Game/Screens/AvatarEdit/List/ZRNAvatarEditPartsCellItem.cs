@@ -16,6 +16,7 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
     [FromScene] private UIImage _mainImage;
     [FromScene] private UIImage _subIconImage;
     [FromScene] private AvatarFaceIcon _face;
+    [FromScene] private AvatarHairIcon _hair;
     [FromScene] private SceneObject _locked;
     [FromScene] private SceneObject _selected;
     private AvatarEditCellType _cellType;
@@ -70,11 +71,17 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
         var part = AvatarPartsModel.Get(partsInfoId);
         var setIcon = MasterManager.AvSetInfoMaster.Records.GetValueOrDefault(part.AvSetInfoId)?.IconImageAsset;
         var hasFace = string.IsNullOrEmpty(setIcon) && AvatarFaceIcon.Exists(part);
-        Show(partsInfoId, hasFace ? "" : string.IsNullOrEmpty(setIcon) ? part.IconImageAsset : setIcon, part.BrandIconImageAsset);
+        var hasHair = string.IsNullOrEmpty(setIcon) && AvatarHairIcon.Exists(part);
+        Show(partsInfoId, hasFace || hasHair ? "" : string.IsNullOrEmpty(setIcon) ? part.IconImageAsset : setIcon, part.BrandIconImageAsset);
         if (hasFace)
         {
             _face.Show(part);
             _face.Object.SetActive(true);
+        }
+        else if (hasHair)
+        {
+            _hair.Show(part);
+            _hair.Object.SetActive(true);
         }
 
         UpdatePartsViewStatus(avatarContext, isHeadAccessoryLock: false);
@@ -89,6 +96,7 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
         _mainImage.LoadIfChanged(ref _loadedMainAssetName, mainImage);
         _subIconImage.LoadIfChanged(ref _loadedSubAssetName, subIcon);
         _face.Object.SetActive(false);
+        _hair.Object.SetActive(false);
         _selected.SetActive(false);
         _locked.SetActive(false);
     }
@@ -96,6 +104,7 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
     private void UpdatePartsViewStatus(AvatarContext context, bool isHeadAccessoryLock)
     {
         _face.SetColors(context);
+        _hair.SetColors(context);
         _selected.SetActive(context.avPartsInfoIds.ContainsValue(_partsInfoId));
         _locked.SetActive(CheckPartsIsLocked(isHeadAccessoryLock || context.avPartsInfoIds.ContainsValue(ZRNAvatarEditPartsSelectView.NoHeadItemPartsId)));
     }
