@@ -13,6 +13,7 @@ public sealed partial class ZRNCommunicateController
     {
         var message = chat.ChatMsgType == ChatMsgType.Phrase ? MasterManager.GetText(MasterManager.ChatPhraseInfoMaster.GetChatPhraseTextId(chat.ChatMsgId)) : chat.ChatMsg;
         message = message.Replace("<noparse>", "", StringComparison.Ordinal).Replace("</noparse>", "", StringComparison.Ordinal);
+        _freePostRootParam.EmptySign?.SetActive(false);
         var entry = _chatPostObject.Copy(_freePostRootParam.ContentsRoot);
         entry.GetInChildren<UITextPro>(includeInactive: true)!.Text = TextFormat.Of("TXT_UI@ChatLogDisc01", RichText.Literal(player_name), RichText.Literal(message));
         ScrollLogToEnd();

@@ -11,4 +11,7 @@ public sealed class ZRNFreePostRootParam : Component
 
     /// <summary>The parent of the chat log's entries.</summary>
     [FromScene] public RectTransform ContentsRoot;
+
+    /// <summary>Stands in the log until its first entry.</summary>
+    [FromScene(Optional = true)] public SceneObject? EmptySign;
 }
