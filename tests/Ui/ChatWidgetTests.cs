@@ -81,6 +81,7 @@ public sealed class ChatWidgetTests : ScreenFixture
         Tap("ChatButton");
         Picture("ChatLog");
         Assert.Equal(["<b>Bo: <size=90>big {0}", "Cy: Hello!"], Texts(Find("History")));
+        Assert.False(IsShown("EmptySign"));
     }
 
     [Fact]
