@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Tempolane.Songs.Shows.ShowXml;
 
 namespace Tempolane.Songs.Shows;
 
@@ -26,6 +25,9 @@ internal sealed partial class CameraWriter
 
     /// <summary>Share of the picture's width by which the hero of a shot may be beside its middle.</summary>
     private const float Aside = 0.14f;
+
+    /// <summary>A camera that comes lower than this above the stage's floor stands among the audience and would see only dark backs below the lane.</summary>
+    private const double EyesInThePit = 0.5;
 
     /// <summary>Heights at which a body may show below the lane.</summary>
     private static readonly float[] Legs = [-0.03f, 0.15f, 0.3f, 0.45f];
@@ -116,14 +118,13 @@ internal sealed partial class CameraWriter
         return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : 8 * seen * (1 - seen) * (0.2 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
     }
 
-    /// <summary>The cloth below the lane hides what a window of any shape would show of heroes whom the lane cuts.</summary>
-    private IEnumerable<string> Apron(Shot shot)
+    /// <summary>
+    /// The cloth below the lane hides what a window of any shape would show of heroes whom the lane cuts, and the dark of the pit.
+    /// It hangs there for the whole shot: nothing may come and go beside the notes.
+    /// </summary>
+    private bool WantsApron(Shot shot)
     {
-        var cuts = Enumerable.Range(0, Looks).Select(look => Enumerable.Range(0, ShowText.Heroes).Any(hero => IsCut(new Lens(shot, ShareOf(look)), Foot(shot, ShareOf(look), hero)))).ToArray();
-
-        // It is down before they come and until they have gone.
-        var keys = cuts.Select((_, look) => (Second: look == 0 ? 0 : ShareOf(look) * shot.Cue.Duration, Strength: cuts[Math.Max(look - 1, 0)..Math.Min(look + 2, Looks)].Contains(true) ? 1 : 0)).ToList();
-        return keys.Where((key, at) => at == 0 || key.Strength != keys[at - 1].Strength || (at < Looks - 1 && key.Strength != keys[at + 1].Strength)).Select(key => Key(key.Second, key.Strength));
+        return Enumerable.Range(0, Looks).Select(ShareOf).Any(share => shot.At(share).EyeHeight(shot.Lens) < EyesInThePit || Enumerable.Range(0, ShowText.Heroes).Any(hero => IsCut(new Lens(shot, share), Foot(shot, share, hero))));
 
         static bool IsCut(Lens lens, Vector3 foot) => Legs.Any(height => lens.Find(foot, new Part(height, height + 0.1f, 0.3f)) is { } part
             && Window.All.Any(window => window.Place(part).ShareIn(LegsBelowLane.Area) > 0));

@@ -30,7 +30,7 @@ internal sealed partial class CameraWriter(ShowText show)
         return Timeline(show.Length,
         [
             ShotTrack("CameraTarget", shots, shot => [shot.Curve("Position", view => [view.Target.X, view.Target.Y, view.Target.Z]), shot.Curve("Rotation", view => [view.Pitch, view.Yaw, view.Roll])]),
-            ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -view.Distance(shot.Lens)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)]), Curve("", "LaneApron._strength", Apron(shot))]),
+            ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -view.Distance(shot.Lens)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)]), Curve("", "LaneApron._strength", [Key(0, WantsApron(shot) ? 1 : 0)])]),
             CurvesTrack("ScreenCharaCameraTarget", Curve("", "Position", leadPlaces)),
             ShotTrack("ScreenCharaCamera", shots, LeadOnMonitor),
             Track("SharedPostProcessingAnimationTrack", shots.Select(Focus), Set("name", "DofTrack"), Set("type", "DepthOfField")),
@@ -75,6 +75,8 @@ internal sealed partial class CameraWriter(ShowText show)
     private readonly record struct View(Vector3 Target, double Yaw, double Pitch, double Roll, double Height)
     {
         public double Distance(double lens) => Height / (2 * Widening * Math.Tan(double.DegreesToRadians(lens / 2)));
+
+        public double EyeHeight(double lens) => Target.Y - Lift * Height + Distance(lens) * Math.Sin(double.DegreesToRadians(Pitch));
     }
 
     /// <param name="Hero">The hero whom the shot is about, or -1.</param>

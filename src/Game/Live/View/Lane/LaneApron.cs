@@ -2,7 +2,7 @@ using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
-/// <summary>Lets a dark cloth hang from the lane in shots that would show the legs of heroes below it, cut off by the lane. The camera's timeline moves it.</summary>
+/// <summary>Lets a cloth in the song's colours hang from the lane, like the valance of a theatre, in shots that would show the legs of heroes below it, cut off, or only the dark of the pit. The camera's timeline says when.</summary>
 public sealed class LaneApron : Component
 {
     private static readonly int Apron = ShaderProperty.Id("_Apron");
