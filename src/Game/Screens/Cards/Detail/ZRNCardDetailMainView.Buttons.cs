@@ -38,6 +38,7 @@ public sealed partial class ZRNCardDetailMainView
 
     /// <summary>For a price that can be paid, and for one that cannot.</summary>
     [FromScene] private List<Color> _buttonItemsTextColors = [];
+
     /// <summary>On the full button, and on the faded one.</summary>
     [FromScene] private List<Color> _limitBreakHintColors = [];
 

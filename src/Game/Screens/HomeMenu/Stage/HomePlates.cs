@@ -9,6 +9,7 @@ namespace Vay;
 public sealed class HomePlates : Component
 {
     [FromScene] private List<ZRNHomeMenuAvatar> _avatars;
+
     /// <summary>What is drawn over the square.</summary>
     [FromScene] private List<RectTransform> _controls;
     [FromScene] private float _seconds = 5;
