@@ -173,6 +173,21 @@ public sealed class LiveFeelTests : ScreenFixture
     }
 
     [Fact]
+    public void LUCKY_is_said_for_a_lucky_hit_alone()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        var effects = Live!.Object.Scene!.Find<NotesEffectPooler>()!;
+        var word = Live.Object.Scene!.FindObject("SecretHit")!.GetInChildren<AlphaGroup>()!;
+        effects.SetVisible(false);
+        effects.SetVisible(true);
+        Seconds(0.2);
+        Assert.Equal(0, word.Alpha);
+        effects.GetHitEffect(NotesEffectPooler.EffectType.Hit_Secret_UI);
+        Seconds(0.2);
+        Assert.Equal(1, word.Alpha);
+    }
+
+    [Fact]
     public void An_invisible_auto_button_cannot_be_pressed()
     {
         Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
