@@ -8,7 +8,7 @@ public abstract class AnnouncementDialog : BaseDialog
     [FromScene(Optional = true)] private UIText? _titleUiText;
     [FromScene(Optional = true)] private UIText? _messageText;
 
-    /// <summary>The window around a list, which is made as low as the list's rows allow.</summary>
+    /// <summary>The window around a list.</summary>
     [FromScene(Optional = true)] private RectTransform? _listWindow;
 
     public new void SetTitleTextById(string titleId) => SetTextById(_titleUiText, titleId);
@@ -21,7 +21,7 @@ public abstract class AnnouncementDialog : BaseDialog
     {
         if (_listWindow != null)
         {
-            _listWindow.Height -= MathF.Max(0, list.Height - rowsHeight);
+            FitWindow(_listWindow, list, rowsHeight);
         }
     }
 }

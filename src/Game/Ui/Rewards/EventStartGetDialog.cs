@@ -20,6 +20,6 @@ public sealed class EventStartGetDialog : BaseDialog
             _itemGetItemCellPrefab.Copy(_itemCellContent).SetItem(reward, isNewLine: false);
         }
 
-        _window.Height -= MathF.Max(0, _list.Height - rewards.Count * _itemGetItemCellPrefab.Rect.Height);
+        FitWindow(_window, _list, rewards.Count * _itemGetItemCellPrefab.Rect.Height);
     }
 }

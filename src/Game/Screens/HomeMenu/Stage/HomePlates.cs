@@ -10,8 +10,8 @@ public sealed class HomePlates : Component
 {
     [FromScene] private List<ZRNHomeMenuAvatar> _avatars;
 
-    /// <summary>What is drawn over the square.</summary>
-    [FromScene] private List<RectTransform> _controls;
+    /// <summary>Where a visitor's plate would hide text or slip under a control.</summary>
+    [FromScene] private List<RectTransform> _takenPlaces;
     [FromScene] private float _seconds = 5;
 
     private int _shown;
@@ -54,14 +54,14 @@ public sealed class HomePlates : Component
     private bool CanShow(int index)
     {
         var avatar = _avatars[index];
-        if (!avatar.IsUsing || (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(_avatars[ZRNHomeMenuController.SelfAvatarIndex])))
+        if (!avatar.IsUsing)
         {
             return false;
         }
 
-        foreach (var control in _controls)
+        foreach (var place in _takenPlaces)
         {
-            if (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(control))
+            if (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(place))
             {
                 return false;
             }

@@ -148,9 +148,6 @@ public sealed partial class ZRNHomeMenuAvatar : Component
         return plate[0].X < low.X + size.X * 0.7f && plate[2].X > low.X + size.X * 0.3f && plate[0].Y < low.Y + size.Y * 0.9f && plate[2].Y > low.Y + size.Y * 0.5f;
     }
 
-    /// <summary>Both plates at once would hide part of each other's text.</summary>
-    public bool PlateMeets(ZRNHomeMenuAvatar other) => PlateMeets(other._frame.Rect);
-
     public bool PlateMeets(RectTransform other)
     {
         Span<Vector3> mine = stackalloc Vector3[4], theirs = stackalloc Vector3[4];
