@@ -146,6 +146,17 @@ public sealed class ContentTests : NetTest
         Assert.Equal(0ul, Result(WebFileCache.GetFileSizeAsync(address + "/a.png")));
     }
 
+    [Fact]
+    public void A_game_that_starts_anew_has_no_download_of_the_one_before()
+    {
+        using var silent = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        var package = new ContentPackage { Key = "song", Address = $"http://{silent.LocalEndpoint}/song", Size = 10, Hash = "" };
+        var running = new ContentDownload(package, package.Address, Path.Combine(_folder, "song")).Run(_ => { }, default);
+        FreshGame.Start();
+        Assert.True(running.IsCanceled);
+    }
+
     [Theory]
     [InlineData("../../evil")]
     [InlineData(".hidden")]

@@ -15,7 +15,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
     private readonly string _part = PartOf(folder);
     private readonly string _unpacked = folder + ".new";
 
-    public Task Run(Action<long> progress, CancellationToken token) => Task.Run(async () =>
+    public Task Run(Action<long> progress, CancellationToken cancel) => Transfers.Run(async token =>
     {
         for (var left = Tries; ; left--)
         {
@@ -35,8 +35,8 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         }
 
         Check();
-        Unpack();
-    }, token);
+        await Unpack(token);
+    }, cancel);
 
     /// <summary>Forgets an interrupted transfer.</summary>
     public static void DeletePart(string folder)
@@ -109,14 +109,14 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         }
     }
 
-    private void Unpack()
+    private async Task Unpack(CancellationToken token)
     {
         if (Directory.Exists(_unpacked))
         {
             Directory.Delete(_unpacked, recursive: true);
         }
 
-        ZipFile.ExtractToDirectory(_part, _unpacked);
+        await ZipFile.ExtractToDirectoryAsync(_part, _unpacked, token);
         Directory.Move(_unpacked, folder);
         File.Delete(_part);
     }

@@ -43,7 +43,7 @@ public abstract class FileInstallerBase : IDisposable
             var transfer = new Transfer();
             var url = GetURL(fileName);
             var path = GetFilePath(fileName);
-            var running = Task.Run(() => TransferAsync(url, path, transfer, cancel), cancel);
+            var running = Transfers.Run(token => TransferAsync(url, path, transfer, token), cancel);
             while (!running.IsCompleted)
             {
                 observer.OnNext(transfer.Progress);

@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+
+namespace Tempolane.Engine;
+
+/// <summary>Downloads that write files beside the frames. A game that starts anew ends them first, so that none writes into the files of the next one.</summary>
+public static class Transfers
+{
+    private static readonly ConcurrentDictionary<Task, CancellationTokenSource> Running = new();
+
+    static Transfers() => Statics.OnReset(EndAll);
+
+    /// <summary>Runs a transfer on a background thread. It must heed the token that it is given.</summary>
+    public static Task Run(Func<CancellationToken, Task> transfer, CancellationToken token)
+    {
+        var end = CancellationTokenSource.CreateLinkedTokenSource(token);
+        var running = Task.Run(() => transfer(end.Token), end.Token);
+        Running[running] = end;
+        running.ContinueWith(static done => Running.TryRemove(done, out _), TaskScheduler.Default);
+        return running;
+    }
+
+    private static void EndAll()
+    {
+        var running = Running.ToArray();
+        Array.ForEach(running, static transfer => transfer.Value.Cancel());
+        Task.WhenAll(running.Select(static transfer => transfer.Key)).ContinueWith(static all => { _ = all.Exception; }, TaskScheduler.Default).Wait();
+    }
+}
