@@ -42,6 +42,20 @@ internal sealed class Canvas(int width, int height, int left = 0, int top = 0, d
         _shapes.Append("</g>");
     }
 
+    /// <summary>Turns what is drawn about a point, by degrees.</summary>
+    public void Turn(double x, double y, double angle, Action draw)
+    {
+        if (angle == 0)
+        {
+            draw();
+            return;
+        }
+
+        _shapes.Append($"<g transform=\"rotate({N(angle)} {N(x)} {N(y)})\">");
+        draw();
+        _shapes.Append("</g>");
+    }
+
     /// <summary>Keeps what is drawn inside a shape.</summary>
     public void Inside(string data, Action draw)
     {

@@ -34,7 +34,7 @@ internal static class Face
 
     public static Tone Shade(Hero hero) => hero.Skin.Mix(new Tone("#b8505a"), 0.28);
 
-    private static void Eye(Canvas canvas, Hero hero, int side, Mood mood) => canvas.At(41 * side, 20, 1, () =>
+    private static void Eye(Canvas canvas, Hero hero, int side, Mood mood) => canvas.At(41 * side, 18, 1.14, () =>
     {
         var lash = hero.Hair.Mix(Tone.Night, 0.75);
         var brow = mood switch { Mood.Bold => "M -17 -27 L 15 -33", Mood.Calm => "M -16 -33 Q 0 -36 16 -30", _ => "M -17 -31 Q 0 -42 17 -32" };

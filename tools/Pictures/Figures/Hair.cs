@@ -150,6 +150,15 @@ internal static class Hair
         }
     }
 
+    /// <summary>Light from above on the strands in front, and a gloss across them. Avatars take their colour from a tint and do without.</summary>
+    public static void Shine(Canvas canvas, Hero hero)
+    {
+        var (side, tips) = Tips(hero.Style);
+        var fringe = Fringe(side, tips);
+        canvas.Path(fringe, canvas.Fade(Tone.White, hero.Hair.Deep, 90, 0.16, 0.42));
+        canvas.Inside(fringe, () => canvas.Line("M -80 -44 Q -62 -82 -22 -96 M 0 -101 L 6 -101.5", Tone.White, 9, 0.4));
+    }
+
     /// <summary>The back of the head, down to a height.</summary>
     private static void Cap(Canvas canvas, Tone tone, double down)
         => canvas.Path($"M -100 {N(down)} C -118 -80 -66 -136 0 -136 C 66 -136 118 -80 100 {N(down)} Z", tone);

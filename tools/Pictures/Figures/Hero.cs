@@ -38,5 +38,5 @@ internal enum Collar { Happi, Cape, Sailor, Overalls, Apron, Hood, Ruffle, Strip
 /// <summary>What a face says.</summary>
 internal enum Mood { Smile, Laugh, Wink, Calm, Bold }
 
-/// <summary>What the arms do.</summary>
-internal enum Pose { Stand, Wave, Sing, Cheer }
+/// <summary>How a figure holds itself; "own" is the way of this one hero.</summary>
+internal enum Pose { Stand, Own, Wave, Sing, Cheer }

@@ -1,22 +1,15 @@
 namespace Tempolane.Pictures.Figures;
 
-/// <summary>Neck, body, arms, legs and what they wear.</summary>
+/// <summary>Neck and body, and what they wear.</summary>
 internal static class Outfit
 {
     public const string Torso = "M -62 136 C -40 124 40 124 62 136 C 74 190 68 250 72 300 L -72 300 C -68 250 -74 190 -62 136 Z";
 
-    public static void Draw(Canvas canvas, Hero hero, Pose pose)
+    public static void Skirt(Canvas canvas, Hero hero)
     {
-        Legs(canvas, hero);
-        Arm(canvas, hero, -1, pose == Pose.Cheer ? -118 : 0, false);
-        Arm(canvas, hero, 1, pose switch { Pose.Cheer => -118, Pose.Sing => -128, Pose.Wave => -104, _ => 0 }, pose == Pose.Sing);
-        Neck(canvas, hero.Skin);
-        Body(canvas, hero);
-        if (hero.HasSkirt)
-        {
-            canvas.Path("M -71 256 L 71 256 L 108 338 Q 0 356 -108 338 Z", canvas.Fade(hero.Accent.Dark, hero.Accent));
-            canvas.Line("M -106 339 Q 0 357 106 339", Tone.White, 9);
-        }
+        canvas.Path("M -71 256 L 71 256 L 108 338 Q 0 356 -108 338 Z", canvas.Fade(hero.Accent.Dark, hero.Accent));
+        canvas.Line("M -34 266 L -48 342 M 0 266 L 0 346 M 34 266 L 48 342", hero.Accent.Dark, 5, 0.6);
+        canvas.Line("M -106 339 Q 0 357 106 339", Tone.White, 9);
     }
 
     public static void Neck(Canvas canvas, Tone skin)
@@ -129,19 +122,6 @@ internal static class Outfit
         }
     }
 
-    /// <summary>An arm turns about its shoulder; a singer has something to sing into.</summary>
-    private static void Arm(Canvas canvas, Hero hero, int side, double lift, bool hasMicrophone) => canvas.At(side * 52, 150, 1, () =>
-    {
-        if (hasMicrophone)
-        {
-            canvas.Line("M 52 112 L 74 150", Tone.Ink, 11);
-            canvas.Circle(78, 158, 16, Tone.Gold, Tone.Ink, 4);
-        }
-
-        Hand(canvas, hero.Skin);
-        Sleeve(canvas, hero);
-    }, lift * side, flip: side < 0);
-
     /// <summary>Measured from the shoulder, like the sleeve.</summary>
     public static void Hand(Canvas canvas, Tone skin) => canvas.Circle(52, 112, 17, skin);
 
@@ -149,16 +129,5 @@ internal static class Outfit
     {
         canvas.Path("M -8 -14 C 26 -16 44 26 70 96 C 60 112 44 114 32 104 C 14 72 2 50 -6 36 Z", canvas.Fade(hero.Outfit, hero.Outfit.Dark));
         canvas.Line("M 36 100 L 66 90", hero.Accent, 8);
-    }
-
-    private static void Legs(Canvas canvas, Hero hero)
-    {
-        var cloth = hero.Legwear;
-        foreach (var side in (int[])[-1, 1])
-        {
-            canvas.Path($"M {side * 6} 290 L {side * 62} 290 L {side * 54} 430 L {side * 14} 430 Z", cloth);
-            canvas.Path($"M {side * 10} 424 L {side * 56} 424 C {side * 60} 446 {side * 78} 452 {side * 78} 466 L {side * 8} 466 Z", hero.Accent.Dark);
-            canvas.Line($"M {side * 10} 466 L {side * 77} 466", Tone.White, 6);
-        }
     }
 }

@@ -35,7 +35,7 @@ internal static class Cards
         var canvas = new Canvas(720, 960);
         Backdrop.Draw(canvas, isGrown ? 6 : hero.Color, isGrown ? 5 : stars, id);
         var angle = number == 1 ? -7 : number == 2 ? 0 : 5;
-        canvas.At(360, stars > 3 ? 360 : 400, stars > 3 ? 1.62 : 1.4, () => Figure.Draw(canvas, hero, isGrown ? Mood.Laugh : MoodOf(hero, number), isGrown ? Pose.Cheer : number == 0 ? Pose.Sing : number == 1 ? Pose.Wave : Pose.Stand), angle);
+        canvas.At(360, stars > 3 ? 360 : 400, stars > 3 ? 1.62 : 1.4, () => Figure.Draw(canvas, hero, isGrown ? Mood.Laugh : MoodOf(hero, number), isGrown ? Pose.Cheer : number == 0 ? Pose.Own : number == 1 ? Pose.Wave : Pose.Sing), angle);
         canvas.Box(0, 700, 720, 260, 0, canvas.Fade(Tone.Night, Tone.Night, 90, 0, 0.75));
         Confetti(canvas, id, hero, stars * 7);
         return canvas;

@@ -38,7 +38,7 @@ internal static class Heroes
     private static Canvas Portrait(Hero hero)
     {
         var canvas = new Canvas(480, 600);
-        canvas.At(240, 250, 1.25, () => Figure.Draw(canvas, hero, Mood.Smile));
+        canvas.At(240, 236, 1.12, () => Figure.Draw(canvas, hero, Mood.Smile, Pose.Own));
         return canvas;
     }
 
@@ -64,7 +64,7 @@ internal static class Heroes
     {
         var canvas = new Canvas(720, 1080);
         canvas.Ellipse(360, 1030, 170, 26, Tone.Night, opacity: 0.35);
-        canvas.At(360, 350, 1.45, () => Figure.Draw(canvas, hero, hero.Id % 2 == 0 ? Mood.Smile : Mood.Laugh));
+        canvas.At(360, 350, 1.45, () => Figure.Draw(canvas, hero, hero.Id % 2 == 0 ? Mood.Smile : Mood.Laugh, Pose.Own));
         return canvas;
     }
 
