@@ -149,14 +149,15 @@ public abstract class NewcomerFixture : PlayingFixture
         if (UsesKeys)
         {
             Type("<b>Mira");
+            Shoot("name");
             Press(Key.Return);
         }
         else
         {
             Use("RandomButton");
+            Use("DecideButton", "name");
         }
 
-        Use("DecideButton", "name");
         ChooseAvatar();
         FinishStory();
     }

@@ -20,7 +20,7 @@ public sealed class RegistrationTests : ScreenFixture
     {
         Open<ZRNPlayerRegistrationController>("ZRNPlayerRegistration");
         Type("InputField", new string('W', 500));
-        Press(Key.Return);
+        Press(Key.Escape);
         Picture("name-too-long");
         Assert.Equal(new string('W', 12), Text("InputField/Label"));
 

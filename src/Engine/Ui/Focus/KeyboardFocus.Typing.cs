@@ -38,7 +38,7 @@ public static partial class KeyboardFocus
         var writes = input.Kind switch
         {
             InputKind.Text or InputKind.Composition => !string.IsNullOrEmpty(input.Text),
-            InputKind.KeyDown => input.Key == Key.Backspace || (input.Key == Key.V && (input.Modifiers & (KeyModifiers.Control | KeyModifiers.Super)) != 0),
+            InputKind.KeyDown => input.Key == Key.Backspace || (input.Key is Key.V or Key.A && (input.Modifiers & (KeyModifiers.Control | KeyModifiers.Super)) != 0),
             _ => false,
         };
         if (!writes || !IsVisible || IsSuspended || Current?.Get<TextField>() is not { } field || !FocusTargets.IsWithinReach(field.Object))

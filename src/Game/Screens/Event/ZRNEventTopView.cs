@@ -129,7 +129,11 @@ public sealed partial class ZRNEventTopView : Component
     {
         if (Model.MyRanking.Rank != 0)
         {
-            NewDialogManager.I.OpenEventRankingDialog(_rankingDialogParent, Object)?.Setup(Model);
+            if (NewDialogManager.I.OpenEventRankingDialog(_rankingDialogParent, Object) is { } dialog)
+            {
+                dialog.Setup(Model);
+                CommonUIManager.Instance?.OutgameHeader?.HideWhile(dialog);
+            }
         }
         else
         {

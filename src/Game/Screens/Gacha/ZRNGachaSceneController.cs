@@ -176,8 +176,13 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         SetHeaderTicketInfo();
     }
 
-    private T OpenOwnDialog<T>(T template) where T : BaseDialog =>
-        NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).SetDisableLifetimeParent(Object);
+    /// <summary>Opens a dialog that lies below the header, as a card's details are to cover it.</summary>
+    private T OpenOwnDialog<T>(T template) where T : BaseDialog
+    {
+        var dialog = NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).SetDisableLifetimeParent(Object);
+        CommonUIManager.Instance?.OutgameHeader?.HideWhile(dialog);
+        return dialog;
+    }
 
     private void OnPurchaseButtonClicked(ZRNGachaPurchaseButton button)
     {

@@ -44,6 +44,7 @@ public sealed partial class ZRNPlayerRegistrationController
         });
         OnClick(_randomButton, () => ShowName(CleanName(NewPlayer.PickName(), _nameMax)));
         OnClick(_decideButton, () => PlayerNameDecide(CleanName(_inputField.Text, _nameMax)).Forget("Registering the name"), isGuarded: true);
+        _inputField.SubmitsWith(_decideButton);
         _inputField.BeginEditing();
     }
 

@@ -101,10 +101,15 @@ public abstract class TutorialScript : Component
     }
 
     /// <summary>Dims everything but the target and lets presses through to it. Without an anchor the arrow stands on the target's top edge.</summary>
-    protected async Task HighlightAsync(RectTransform target, Transform? arrow = null)
+    /// <param name="whole">The target with what stands out from it, such as a label.</param>
+    protected async Task HighlightAsync(RectTransform target, Transform? arrow = null, RectTransform? whole = null)
     {
         var navigator = Navigator!;
-        if (target.Get<Plate>() is { } plate)
+        if (whole != null)
+        {
+            navigator.SetMaskFit(whole);
+        }
+        else if (target.Get<Plate>() is { } plate)
         {
             navigator.SetMaskFit(plate);
         }
@@ -119,7 +124,7 @@ public abstract class TutorialScript : Component
         }
         else
         {
-            navigator.SetArrowOver(target);
+            navigator.SetArrowOver(whole ?? target);
         }
 
         await navigator.ShowMask(Token);

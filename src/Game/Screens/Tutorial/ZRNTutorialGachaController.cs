@@ -51,7 +51,7 @@ public sealed class ZRNTutorialGachaController : TutorialScript
     {
         (isEndGacha, GachaStart) = (true, false);
         await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_24");
-        await HighlightAsync(PurchaseButton!.Rect);
+        await HighlightAsync(PurchaseButton!.Rect, whole: PurchaseButton.Get<ZRNGachaPurchaseButton>()?.WithLabel);
         await Wait.Until(() => GachaStart, Token);
         ClearHighlight();
     }

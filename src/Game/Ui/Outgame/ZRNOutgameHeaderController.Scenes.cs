@@ -38,6 +38,7 @@ public sealed partial class ZRNOutgameHeaderController
         [SceneKeyDef.Store] = (Titled | Parts.Gacha | Parts.RareTicket, "TXT_UI@Shop"),
     };
 
+    [FromScene] private AlphaGroup _visibility;
     [FromScene] private SceneObject _statusRoot;
     [FromScene] private SceneObject _gachaStatusRoot;
     [FromScene] private SceneObject _titleLabel;
@@ -110,6 +111,26 @@ public sealed partial class ZRNOutgameHeaderController
 
     /// <summary>While the event screen shows its stories, it sets the title itself.</summary>
     public void SetShowStory(bool isShowStory) => _isShowStory = isShowStory;
+
+    /// <summary>
+    /// Hides the header while a dialog below it stands, as it would stand sharp before the dialog's blurred background.
+    /// A screen that opens over the dialog shows it.
+    /// </summary>
+    public void HideWhile(BaseDialog dialog)
+    {
+        var scenes = SceneSystem.Instance!;
+        var screens = scenes.CurrentAllSubScenes.Count;
+        Show(false);
+        Observable.Merge(Messages.Receive<Gpf.SceneLoadedMessage>().AsUnitObservable(), Messages.Receive<Gpf.SceneUnloadedMessage>().AsUnitObservable())
+            .TakeUntil(dialog.OnCloseStart)
+            .Subscribe(_ => Show(scenes.CurrentAllSubScenes.Count > screens), _ => Show(true)).AddTo(this);
+
+        void Show(bool isShown)
+        {
+            _visibility.Alpha = isShown ? 1 : 0;
+            _visibility.TakesTouches = isShown;
+        }
+    }
 
     private (Parts? Parts, string? TitleId) SettingFor(string sceneKey)
     {

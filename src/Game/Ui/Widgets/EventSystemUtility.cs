@@ -18,4 +18,7 @@ public static class EventSystemUtility
         Click(button);
         return true;
     }
+
+    /// <summary>Return in a field also presses the button that sends what was written.</summary>
+    public static void SubmitsWith(this TextField field, Button button) => field.Submitted.Add(() => ClickIfUsable(button));
 }

@@ -118,10 +118,17 @@ public partial class UIVayText : Component
         var offset = Offset(line, text);
         await Wait.Seconds(_startDelay, token);
         cursor.SetActive(line.Length > 1 && line[0] != '\n');
+        var due = GameTime.Now;
         for (var typed = 1; typed <= line.Length; typed++)
         {
-            cursor.Transform.LocalPosition = new Vector3(text.PreferredWidth + offset, y, 0);
-            await Wait.Seconds(_interval, token);
+            // Letters that are due within one frame come together: a wait for each would make long texts as slow as the frames.
+            due += _interval;
+            if (due > GameTime.Now)
+            {
+                cursor.Transform.LocalPosition = new Vector3(text.PreferredWidth + offset, y, 0);
+                await Wait.Seconds(due - GameTime.Now, token);
+            }
+
             text.Text = line[..typed];
         }
 

@@ -54,6 +54,7 @@ public sealed class ZRNConfigTakeoverCodeInputDialog : BaseDialog
     {
         base.InitButtons();
         _takeoverButton.Interactable = false;
+        _codeInput.SubmitsWith(_takeoverButton);
         _takeoverButton.OnAcceptedClickAsObservable().Subscribe(_ => TakeoverAsync().Forget("The account takeover")).AddTo(this);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class ZRNGachaPurchaseButton : Component
     [FromScene] private SceneObject _popOneRoot;
     [FromScene] private UITextPro _popOneText;
     [FromScene] private ZRNGachaPurchasePopChanger _popTwoChanger;
+    [FromScene] private RectTransform _withLabel;
 
     private readonly Subject<ZRNGachaPurchaseButton> _onClickedSubject = new();
     private PopType _popType;
@@ -35,6 +36,9 @@ public sealed partial class ZRNGachaPurchaseButton : Component
     public ZRNGachaPurchaseButtonColor ButtonColor => _buttonColor;
 
     public UIButton Button => _button;
+
+    /// <summary>The area of the button and its label; null while it has none.</summary>
+    public RectTransform? WithLabel => _popType == PopType.None ? null : _withLabel;
 
     public int GachaId { get; private set; }
 

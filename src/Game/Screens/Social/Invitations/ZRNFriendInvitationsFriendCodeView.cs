@@ -32,6 +32,7 @@ public sealed class ZRNFriendInvitationsFriendCodeView : Component
         _shareButton.WhenClicked(() => Toast.Copy(MasterManager.GetText(TextIdSNSShareFixedPhrase)));
         _reissueButton.WhenClicked(ReissueAsync);
         _registerButton.WhenClicked(RegisterAsync);
+        _codeInputField.SubmitsWith(_registerButton);
         _registerButton.Interactable = false;
         _myFriendCode.Text = PlayerInfoModel.Get().FriendCode;
     }

@@ -63,6 +63,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _toTopButton.WhenClicked(OnClickToTopButton);
         _moreButton.WhenClicked(LoadMoreAsync);
         _searchButton.WhenClicked(OnClickSearchButton);
+        _searchInput.SubmitsWith(_searchButton);
     }
 
     public void Setup(Type type)

@@ -31,6 +31,7 @@ public sealed class ZRNFriendSupportCodeInputDialog : BaseDialog
     {
         base.InitButtons();
         _inputDirectionButton.WhenClicked(ConfirmAsync);
+        _inputField.SubmitsWith(_inputDirectionButton);
     }
 
     private async Task ConfirmAsync()
