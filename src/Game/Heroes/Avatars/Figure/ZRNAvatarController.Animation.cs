@@ -5,6 +5,9 @@ namespace Vay.ZRNAvatar;
 // How the avatar moves.
 public sealed partial class ZRNAvatarController
 {
+    /// <summary>How many ways to stand still the clip holds.</summary>
+    internal const int Postures = 8;
+
     private const float SoftChange = 0.12f;
     private const float Slowest = 0.93f;
 
@@ -34,6 +37,23 @@ public sealed partial class ZRNAvatarController
     {
         _animator.Play(_animStateName[0], 0, 0);
         _animator.Evaluate();
+        _animator.Enabled = false;
+        MarkChanged();
+    }
+
+    /// <summary>Takes one of the ways to stand still, at once or within a moment. <see cref="HoldStill"/> ends the movement.</summary>
+    public void TakePosture(int posture, bool isSoft)
+    {
+        _animator.Enabled = true;
+        _animator.Play("ANM_Ava_Rest", normalizedTime: (posture + 0.2f) / Postures, fade: isSoft ? SoftChange : 0);
+        if (!isSoft)
+        {
+            _animator.Evaluate();
+        }
+    }
+
+    public void HoldStill()
+    {
         _animator.Enabled = false;
         MarkChanged();
     }

@@ -8,6 +8,7 @@ namespace Vay;
 public sealed partial class ZRNHomeMenuAvatarAnimation : Component
 {
     private const float SecondsUntilRest = 0.3f;
+    private const float SecondsToSettle = 0.3f;
     private const float BlinkSeconds = 0.12f;
     private const float ShortestBlinkGap = 2;
     private const float LongestBlinkGap = 6;
@@ -27,6 +28,8 @@ public sealed partial class ZRNHomeMenuAvatarAnimation : Component
     private IDisposable? _nextWalk;
     private float _standingSeconds;
     private bool _isResting;
+    private bool _hasPosture;
+    private float _settlingSeconds;
     private float _untilBlink;
 
     public enum WalkAnimType { None = -2, Random = -1, Anim1, Anim2, Anim3, Anim4 }
@@ -79,15 +82,15 @@ public sealed partial class ZRNHomeMenuAvatarAnimation : Component
 
     public void PlayOnBody(ZRNAvatarController? body, AnimationType type)
     {
-        (_isResting, _standingSeconds) = (false, 0);
+        (_isResting, _settlingSeconds, _standingSeconds) = (false, 0, 0);
         body.Alive()?.StartAnim(type, isKeep: false);
     }
 
-    /// <summary>Freezes the body in its standing pose, so that its picture is drawn again only for a blink.</summary>
+    /// <summary>Freezes the body in the pose that every avatar begins with.</summary>
     public void Rest(ZRNAvatarController? body)
     {
-        _isResting = true;
-        _untilBlink = RandomBetween(ShortestBlinkGap, LongestBlinkGap);
+        BeginRest();
+        _hasPosture = false;
         body.Alive()?.StopAnimationAtInitialState();
     }
 
@@ -133,6 +136,15 @@ public sealed partial class ZRNHomeMenuAvatarAnimation : Component
 
     private static float RandomBetween(float min, float max) => float.Lerp(min, max, Chance.Shared.NextSingle());
 
+    private void BeginRest()
+    {
+        _isResting = true;
+        _hasPosture = true;
+        _settlingSeconds = 0;
+        _untilBlink = RandomBetween(ShortestBlinkGap, LongestBlinkGap);
+    }
+
+    /// <summary>After a moment the body takes one of several postures and freezes, so that its picture is drawn again only for a blink.</summary>
     private void Stand(ZRNAvatarController body)
     {
         if (!_isResting)
@@ -140,7 +152,27 @@ public sealed partial class ZRNHomeMenuAvatarAnimation : Component
             _standingSeconds += GameTime.Delta;
             if (_standingSeconds >= SecondsUntilRest)
             {
-                Rest(body);
+                BeginRest();
+                _settlingSeconds = SecondsToSettle;
+                body.TakePosture(Chance.Shared.Next(ZRNAvatarController.Postures), isSoft: true);
+            }
+
+            return;
+        }
+
+        if (!_hasPosture)
+        {
+            body.TakePosture(Chance.Shared.Next(ZRNAvatarController.Postures), isSoft: false);
+            body.HoldStill();
+            _hasPosture = true;
+        }
+
+        if (_settlingSeconds > 0)
+        {
+            _settlingSeconds -= GameTime.Delta;
+            if (_settlingSeconds <= 0)
+            {
+                body.HoldStill();
             }
 
             return;
