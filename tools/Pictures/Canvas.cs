@@ -99,6 +99,15 @@ internal sealed class Canvas(int width, int height, int left = 0, int top = 0, d
     public string Glow(Tone from, Tone to, double fromOpacity = 1, double toOpacity = 0)
         => Gradient("radialGradient", "radialGradient", from, to, fromOpacity, toOpacity);
 
+    /// <summary>The same drawing, declared at another size: its pixels are as many as a screen shows.</summary>
+    public Canvas At(double pixels)
+    {
+        var copy = new Canvas(width, height, left, top, pixels);
+        copy._definitions.Append(_definitions);
+        copy._shapes.Append(_shapes);
+        return copy;
+    }
+
     public override string ToString()
         => $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{N(width * shown)}\" height=\"{N(height * shown)}\" viewBox=\"{left} {top} {width} {height}\"><defs>{_definitions}</defs>{_shapes}</svg>\n";
 

@@ -5,7 +5,10 @@ namespace Tempolane.Pictures.Scenes;
 /// <summary>The covers of the songs.</summary>
 internal static class Jackets
 {
-    public static IEnumerable<(string Name, Canvas Picture)> All() =>
+    /// <summary>Each cover as large as a screen shows it, and small for lists.</summary>
+    public static IEnumerable<(string Name, Canvas Picture)> All() => Covers().SelectMany(cover => new[] { cover, (cover.Name + "_S", cover.Picture.At(0.375)) });
+
+    private static IEnumerable<(string Name, Canvas Picture)> Covers() =>
     [
         ("Jacket_100100", FirstLantern()),
         ("Jacket_100200", TidepoolRadio()),

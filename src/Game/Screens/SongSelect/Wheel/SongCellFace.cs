@@ -10,6 +10,8 @@ public sealed partial class SongCellFace : Component
     [FromScene] private ZRNSongSelectScrollCellBg _bg;
     [FromScene] private UIImage _attributeIcon;
     [FromScene] private UIImage _heroIcon;
+    [FromScene(Optional = true)] private UIImage? _cover;
+    [FromScene(Optional = true)] private SceneObject? _coverFrame;
     [FromScene] private RichText _songName;
     [FromScene] private RichText _songLevel;
     [FromScene] private ZRNClearStatusViews _clearStatuses;
@@ -47,13 +49,17 @@ public sealed partial class SongCellFace : Component
             _songLevel.Text = MasterManager.GetText("TXT_GEN@UI_SongSelect_RandomSongLevel");
             _heroIcon.Object.SetActive(true);
             _heroIcon.LoadImage("TEX_HeroIcon_S_Dummy");
+            _cover?.CancelAndReleaseImage();
         }
         else
         {
             _songName.Text = song == null ? "" : MasterManager.GetText(song.TitleTextId);
             _songLevel.SetCount(song == null ? 0 : SongAvailability.LevelOf(songId, Difficulty.Easy));
             ApplyHeroFaceImage(_heroIcon, heroes.FirstOrDefault());
+            _cover?.LoadImage(song == null ? "" : SongModel.Get(songId).JacketImageAsset + "_S");
         }
+
+        _coverFrame?.SetActive(song != null);
 
         _clearStatuses.Object.SetActive(song != null && heroes.Length > 0);
         if (_clearStatuses.Object.ActiveSelf)
