@@ -40,7 +40,10 @@ void main()
     float edge = smoothstep(0.94 - soft, 0.96, side) * (1.0 - smoothstep(1.0 - soft, 1.0, side));
     float beat = 1.0 - fract(u_Time.z);
     vec3 light = mix(_EdgeColor.rgb, _FeverColor.rgb, _Fever) * (0.75 + 0.35 * beat * beat);
-    vec4 body = vec4(_Color.rgb * _Color.a, _Color.a);
+
+    // The lines shine on the way beside them; the middle stays dark for the notes.
+    float shine = smoothstep(0.62, 0.96, side);
+    vec4 body = vec4(_Color.rgb * _Color.a + light * (0.34 * shine * shine), _Color.a);
     float inside = clamp((1.0 - side) / soft, 0.0, 1.0);
     vec4 cloth = vec4(0.0);
     if (_Apron > 0.0 && v_Uv.x > 0.5)
