@@ -22,8 +22,13 @@ public sealed class HeroDialogTests : ScreenFixture
     {
         var profile = Open<HeroInfoDialog>("HeroInfoDialog?hero=1");
         Assert.Equal(MasterManager.GetText("TXT_GEN@HeroIntroduction_01"), Text("InfoTxt"));
-        Assert.Equal((false, true), (IsShown("DesignObject"), IsShown("ThemeObject")));
+        string[] credits = ["VoiceObject", "DesignObject", "ThemeObject"];
+        Assert.All(credits, credit => Assert.True(IsShown(credit)));
         Assert.Equal(["Ten Thousand Lanterns", "Matchbox Rehearsal", "First Spark"], profile.Object.GetAllInChildren<HeroConnectionCell>().Select(card => Text("NameTxt", card.Object)));
+
+        // Somebody without credits has no empty rows.
+        profile.Object.GetInChildren<HeroInformationCell>()!.Setup(0, "");
+        Assert.All(credits, credit => Assert.False(IsShown(credit)));
     }
 
     [Fact]
