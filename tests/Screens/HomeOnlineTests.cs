@@ -63,6 +63,9 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Finish(banner.SetupEventBanner(returnFromEventScene: true));
         Assert.False(IsShown("ShiningGauge"));
         Assert.Equal(0.5f, Find<Slider>("EventNextGauge").Value, 0.01f);
+
+        Tap("EventNextPanel");
+        Until(() => TopScene == SceneKeyDef.Event, "the event");
     }
 
     [Fact]

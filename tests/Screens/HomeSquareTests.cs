@@ -119,6 +119,7 @@ public sealed class HomeSquareTests : ScreenFixture
             Say(avatars[2], "noise");
         }
 
+        Assert.True(Find<Canvas>("FreeChat").Order > Find<Canvas>("Avatar1/ChatWindowRoot").Order, "what visitors say must not cover the chat");
         Assert.Equal((most, false), (Texts(log.Object).Count, Texts(log.Object).Exists(text => text.Contains("noise", StringComparison.Ordinal))));
         Wheel("FreeChat/History", 5);
         var read = log.Object.GetAllInChildren<RichText>()[most / 2].Transform;

@@ -42,7 +42,13 @@ public sealed class NewsEndpoints : EndpointGroup
         return new() { InformationReadResult = InformationReadResult.Success };
     }
 
-    public PBAApiNoticeImageResp NoticeList(PBAApiNoticeImageReq request) => new() { NoticeImageList = { Notices[0] } };
+    /// <summary>The welcome, once.</summary>
+    public PBAApiNoticeImageResp NoticeList(ServerPlayer player, PBAApiNoticeImageReq request)
+    {
+        var isGreeted = player.State<ReadNews>().IsGreeted;
+        player.State<ReadNews>().IsGreeted = true;
+        return new() { NoticeImageList = { isGreeted ? [] : [Notices[0]] } };
+    }
 
     public PBAApiNoticeImageOneResp OneNotice(PBAApiNoticeImageOneReq request) => new() { NoticeImage = Array.Find(Notices, notice => notice.NoticeId == request.NoticeId) };
 
@@ -79,5 +85,7 @@ public sealed class NewsEndpoints : EndpointGroup
     private sealed class ReadNews
     {
         public HashSet<int> Ids { get; } = [];
+
+        public bool IsGreeted { get; set; }
     }
 }

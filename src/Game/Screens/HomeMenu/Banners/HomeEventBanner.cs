@@ -31,6 +31,9 @@ public sealed class HomeEventBanner : Component
 
     public UIButton? FinaleButton => _finaleBannerButton;
 
+    /// <summary>For the reward below the banner, which shines when it can be had.</summary>
+    public void PressEventBanner() => EventSystemUtility.ClickIfUsable(_eventBannerButton);
+
     public void EventBannerRefresh() => SetupEventBanner(returnFromEventScene: false).Forget("The event banner");
 
     /// <summary>Recomputes the gauge without asking the server.</summary>
