@@ -83,6 +83,20 @@ public class RichTextTests
         Assert.True(_text.Lines.Length > 1);
     }
 
+    [Theory]
+    [InlineData("•  ", true)]
+    [InlineData("12.  ", true)]
+    [InlineData("12. ", false)]
+    public void A_list_items_further_lines_begin_below_its_words(string mark, bool isItem)
+    {
+        _text.Wrap = true;
+        _text.Text = mark + "one two three four five six seven eight nine ten\nnext";
+        Assert.True(_text.Lines.Length > 2);
+        Assert.All(_text.Lines.ToArray(), line => Assert.True(line.Width <= 400));
+        Assert.Equal(_text.PlaceOf(isItem ? mark.Length : 0).X, _text.PlaceOf(_text.Lines[1].First).X, 0.01f);
+        Assert.Equal(_text.PlaceOf(0).X, _text.PlaceOf(_text.Lines[^1].First).X);
+    }
+
     [Fact]
     public void Japanese_breaks_anywhere_but_before_its_full_stop()
     {

@@ -101,17 +101,20 @@ internal sealed class TextLayout
         _lines.Clear();
         Width = Height = 0;
         var characters = CollectionsMarshal.AsSpan(_characters);
-        var start = 0;
-        while (start < characters.Length)
+        var indent = 0f;
+        for (var start = 0; start < characters.Length;)
         {
-            var end = FindLineEnd(characters, start, width, scale);
-            AddLine(characters, start, end, lineSpacing, font, size);
+            var isParagraph = start == 0 || characters[start - 1].Code == '\n';
+            var x = isParagraph ? 0 : indent;
+            indent = isParagraph ? MarkWidth(characters[start..]) * scale : indent;
+            var end = FindLineEnd(characters, start, width - x, scale);
+            AddLine(characters, start, end, x, lineSpacing, font, size);
             start = end;
         }
 
         if (characters.Length == 0 || characters[^1].Code == '\n')
         {
-            AddLine(characters, characters.Length, characters.Length, lineSpacing, font, size);
+            AddLine(characters, characters.Length, characters.Length, 0, lineSpacing, font, size);
         }
     }
 
@@ -132,6 +135,27 @@ internal sealed class TextLayout
             HasColor = style.HasColor,
         });
         return advance;
+    }
+
+    /// <summary>Width of a list item's mark, a bullet or a number with two spaces behind it. The item's further lines begin below its words.</summary>
+    private static float MarkWidth(ReadOnlySpan<TextCharacter> paragraph)
+    {
+        var width = 0f;
+        for (var i = 0; i + 2 < paragraph.Length; i++)
+        {
+            width += paragraph[i].Advance;
+            if (paragraph[i].Code is '\u2022' or '.')
+            {
+                return paragraph[i + 1].Code == ' ' && paragraph[i + 2].Code == ' ' ? width + paragraph[i + 1].Advance + paragraph[i + 2].Advance : 0;
+            }
+
+            if (paragraph[i].Code is < '0' or > '9')
+            {
+                return 0;
+            }
+        }
+
+        return 0;
     }
 
     private static int FindLineEnd(ReadOnlySpan<TextCharacter> characters, int start, float width, float scale)
@@ -163,9 +187,8 @@ internal sealed class TextLayout
         return characters.Length;
     }
 
-    private void AddLine(Span<TextCharacter> characters, int start, int end, float lineSpacing, Font font, float size)
+    private void AddLine(Span<TextCharacter> characters, int start, int end, float x, float lineSpacing, Font font, float size)
     {
-        var x = 0f;
         var width = 0f;
         var ascent = end > start ? 0 : font.Ascent * size;
         var descent = end > start ? 0 : font.Descent * size;
