@@ -49,10 +49,11 @@ public static partial class NewPlayer
         return await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.DeckDataUseCase, player.SavedAccountInfoUseCase).LastAsync();
     }
 
-    internal static string PickName()
+    /// <param name="present">Not picked again, so that each press shows another name.</param>
+    internal static string PickName(string present = "")
     {
-        var names = MasterManager.RandomNameMaster.Records;
-        return names.Count == 0 ? "" : MasterManager.GetText(names[Chance.Shared.Next(names.Count)].RandomNameTextId);
+        string[] names = [.. MasterManager.RandomNameMaster.Records.Select(record => MasterManager.GetText(record.RandomNameTextId)).Where(name => name != present)];
+        return names.Length == 0 ? "" : names[Chance.Shared.Next(names.Length)];
     }
 
     private static void OpenSongs()
