@@ -44,22 +44,23 @@ internal static class Badges
         yield return ("LevelLantern", LevelLantern());
     }
 
-    /// <summary>A lantern to write a level on. It is thin white paper: the colour comes from what lies behind it.</summary>
+    /// <summary>Night with a hole in the shape of a lantern: the colour that lies behind shines through it, bright enough for dark digits.</summary>
     private static Canvas LevelLantern()
     {
-        var canvas = new Canvas(256, 256);
-        canvas.Circle(128, 132, 124, canvas.Glow(Tone.White, Tone.White, 0.20));
-        canvas.Line("M 128 0 L 128 34", Tone.White, 4, 0.4);
-        canvas.Box(88, 32, 80, 15, 6, Tone.White, opacity: 0.42);
-        canvas.Ellipse(128, 130, 98, 84, canvas.Fade(Tone.White, Tone.White, fromOpacity: 0.02, toOpacity: 0.16), Tone.White, 3, 0.9);
-        foreach (var rib in (int[])[-48, 48])
+        var canvas = new Canvas(320, 240);
+        const string paper = "M 56 118 A 104 84 0 1 0 264 118 A 104 84 0 1 0 56 118 Z";
+        canvas.Path($"M 0 0 H 320 V 240 H 0 Z {paper}", canvas.Glow(Tone.Night, Tone.Night, 0.05, 0.94));
+        canvas.Path(paper, canvas.Glow(Tone.White, Tone.White, 0.5, 0));
+        foreach (var rib in (int[])[-56, -28, 28, 56])
         {
-            var half = 98 * Math.Sqrt(1 - rib * rib / (84.0 * 84));
-            canvas.Line($"M {N(128 - half)} {130 + rib} Q 128 {130 + rib + Math.Sign(rib) * 14} {N(128 + half)} {130 + rib}", Tone.White, 3, 0.22);
+            var half = 104 * Math.Sqrt(1 - rib * rib / (84.0 * 84));
+            canvas.Line($"M {N(160 - half)} {118 + rib} Q 160 {118 + rib * 1.24} {N(160 + half)} {118 + rib}", Tone.Night, 2.5, 0.16);
         }
 
-        canvas.Box(88, 213, 80, 15, 6, Tone.White, opacity: 0.42);
-        canvas.Line("M 128 228 L 128 256", Tone.White, 5, 0.4);
+        canvas.Line("M 82 84 Q 96 58 124 48", Tone.White, 9, 0.6);
+        canvas.Line("M 160 0 V 26 M 160 212 V 240", Tone.Gold, 5);
+        canvas.Box(116, 24, 88, 18, 7, canvas.Fade(Tone.Ink, Tone.Night), Tone.Gold, 2.5);
+        canvas.Box(116, 194, 88, 18, 7, canvas.Fade(Tone.Ink, Tone.Night), Tone.Gold, 2.5);
         return canvas;
     }
 

@@ -17,11 +17,7 @@ internal static class StoryGrounds
         Town(canvas, 470, Wall.Dark, isLit ? 0.6 : 0.08, random);
         canvas.Box(0, 468, 1280, 252, 0, canvas.Fade(new(isLit ? "#7a4480" : "#2e2764"), Tone.Night));
         canvas.Path("M 585 468 L 695 468 L 1120 720 L 160 720 Z", canvas.Fade(isLit ? Warm : Wall.Light, Wall, 90, 0.5, 0.2));
-        for (var row = 1; row < 8; row++)
-        {
-            canvas.Line($"M 0 {468 + row * row * 5} H 1280", Tone.Night, 1 + row * 0.3, 0.25);
-        }
-
+        Paving(canvas, isLit, random);
         foreach (var side in (int[])[-1, 1])
         {
             for (var depth = 3; depth >= 0; depth--)
@@ -260,11 +256,67 @@ internal static class StoryGrounds
             canvas.Line($"M {x + 20} -222 v 54 M {x} -195 h 40", wall.Deep, 3);
         }
 
+        canvas.Ellipse(8, 14, 190, 44, canvas.Glow(glass, glass, isLit ? 0.4 : 0));
         canvas.Box(-58, -110, 132, 70, 4, canvas.Fade(glass.Dark, glass));
-        canvas.Box(-66, -44, 148, 44, 3, Wood.Mix(Tone.Night, isLit ? 0.25 : 0.65));
+        Goods(canvas, tone, -70, isLit, small: true);
+        canvas.Box(-58, -70, 132, 5, 2, Wood.Deep);
+        Goods(canvas, tone, -44, isLit, small: false);
+        var counter = Wood.Mix(Tone.Night, isLit ? 0.25 : 0.65);
+        canvas.Box(-66, -44, 148, 44, 3, canvas.Fade(counter, counter.Dark));
+        canvas.Box(-70, -48, 156, 9, 4, counter.Light);
+        canvas.Line("M -30 -38 V 0 M 8 -38 V 0 M 46 -38 V 0", counter.Deep, 2, 0.6);
+        canvas.Path("M -44 -34 H 60 V -20 Q 8 -4 -44 -20 Z", tone.Mix(Tone.Night, isLit ? 0.2 : 0.66));
+        Shapes.Star(canvas, 8, -24, 8, isLit ? Tone.Gold : Wall.Light);
         for (var stripe = 0; stripe < 7; stripe++)
         {
             canvas.Path($"M {-76 + stripe * 24} -140 h 24 v 32 a 12 12 0 0 1 -24 0 Z", (stripe % 2 == 0 ? tone : Tone.White).Mix(Tone.Night, isLit ? 0.12 : 0.66));
+        }
+    }
+
+    /// <summary>Stones that grow towards the viewer; those in the middle of the street catch the light.</summary>
+    private static void Paving(Canvas canvas, bool isLit, Random random)
+    {
+        const int rows = 13;
+        for (var row = 0; row < rows; row++)
+        {
+            double Depth(double step) => 20 + 270 * Math.Pow(step / rows, 1.7);
+            var (far, near) = (Depth(row + 0.06), Depth(row + 0.94));
+            for (var stone = -20; stone < 20; stone++)
+            {
+                var (left, right) = (stone + row % 2 * 0.5 + 0.05, stone + row % 2 * 0.5 + 0.95);
+                if (Math.Abs(left * far) > 1400 || Math.Min(Math.Abs(left), Math.Abs(right)) * far * 0.42 > 640)
+                {
+                    continue;
+                }
+
+                var shine = Math.Max(0, 1 - Math.Abs(left + right) / 9);
+                canvas.Path($"M {N(640 + left * far * 0.42)} {N(448 + far)} H {N(640 + right * far * 0.42)} L {N(640 + right * near * 0.42)} {N(448 + near)} H {N(640 + left * near * 0.42)} Z", isLit ? Warm : Wall.Light, opacity: 0.03 + random.NextDouble() * 0.05 + shine * (isLit ? 0.13 : 0.06));
+            }
+        }
+    }
+
+    /// <summary>What a stall sells: jars and boxes on the shelf, fruit and dumplings on the counter.</summary>
+    private static void Goods(Canvas canvas, Tone tone, double ground, bool isLit, bool small)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var color = Backdrop.Tones[1 + (i * 2 + (small ? 1 : 0)) % 5].Mix(tone, 0.2).Mix(Tone.Night, isLit ? 0.12 : 0.7);
+            var x = -46 + i * 22;
+            if (small && i % 2 == 0)
+            {
+                canvas.Box(x - 7, ground - 20, 15, 20, 4, color);
+                canvas.Box(x - 5, ground - 24, 11, 5, 2, color.Light);
+            }
+            else if (small)
+            {
+                canvas.Path($"M {x - 9} {ground} L {x - 7} {ground - 14} H {x + 7} L {x + 9} {ground} Z", color);
+            }
+            else
+            {
+                canvas.Circle(x - 4, ground - 6, 8, color.Dark);
+                canvas.Circle(x + 5, ground - 6, 8, color);
+                canvas.Circle(x, ground - 15, 8, color.Light);
+            }
         }
     }
 
