@@ -6,6 +6,8 @@ namespace Tempolane.Engine;
 /// <summary>A rounded rectangle with a gradient, a border and a soft shadow, for panels and buttons.</summary>
 public class Plate : Graphic
 {
+    private static readonly Color LipShade = new(0.35f, 0.05f, 0.25f);
+
     // Made when first drawn: a pool makes hundreds of plates at once.
     private SKRoundRect? _shape;
     private float _radius = 24;
@@ -15,6 +17,7 @@ public class Plate : Graphic
     private Color _shadowColor = new(0.03f, 0.01f, 0.12f, 0.45f);
     private float _shadow;
     private Vector2 _shadowOffset = new(0, -6);
+    private float _lip;
     private bool _squareBottom;
     private float _fill = 1;
     private SKShader? _gradient;
@@ -47,6 +50,10 @@ public class Plate : Graphic
 
     [FromScene(Optional = true)]
     public Vector2 ShadowOffset { get => _shadowOffset; set => Change(ref _shadowOffset, value); }
+
+    /// <summary>How thick the plate looks: so much of its lower end is its darker front.</summary>
+    [FromScene(Optional = true)]
+    public float Lip { get => _lip; set => Change(ref _lip, value); }
 
     /// <summary>Only the upper corners are round.</summary>
     [FromScene(Optional = true)]
@@ -84,6 +91,14 @@ public class Plate : Graphic
             var below = area;
             below.Offset(_shadowOffset.X, -_shadowOffset.Y);
             SoftShadow.Draw(painter.Target, below, _radius, _shadow, paint);
+        }
+
+        if (_lip > 0)
+        {
+            var front = _below == Color.Clear ? Color : _below with { A = _below.A * Color.A };
+            paint.ColorF = painter.Shade(Shown(Color.Lerp(front, LipShade with { A = front.A }, 0.5f)));
+            painter.Target.DrawRoundRect(Shape(area), paint);
+            area.Bottom -= _lip;
         }
 
         var shape = Shape(area);
