@@ -12,6 +12,7 @@ public static class FreshGame
     {
         Loop.Reset();
         Statics.Reset();
+        DataFolder.Flush();
         Chance.Seed(TestOrder.Seed);
         DataFolder.Path = Folder;
     }

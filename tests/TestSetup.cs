@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 using Tempolane.Tests;
 using Vay;
+using Vay.Network;
 using Xunit.Sdk;
 using Xunit.v3;
 
@@ -11,7 +12,10 @@ using Xunit.v3;
 
 internal static class TestSetup
 {
-    /// <summary>Keeps tests away from the player's real saves, and lets any of them index the assets. The real program sets itself up.</summary>
+    /// <summary>
+    /// Keeps tests away from the player's real saves, from the day on which they run and from limits in real time, and lets any of
+    /// them index the assets. The real program sets itself up.
+    /// </summary>
     [ModuleInitializer]
     internal static void PrepareProcess()
     {
@@ -29,6 +33,8 @@ internal static class TestSetup
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         DataFolder.Path = FreshGame.Folder;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => FreshGame.DeleteFolder();
+        NtpWebRequest.DeviceTime = static () => ScreenFixture.Noon.ToUnixTimeSeconds();
+        GameHttpSetting.Patience = WebSocketSetting.FarewellPatience = GameProcess.Patience;
         Log.Written += LoggedErrors.NoteLogLine;
         Console.SetError(new TestLog());
     }

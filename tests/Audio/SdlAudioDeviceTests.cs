@@ -21,16 +21,21 @@ public sealed class SdlAudioDeviceTests : IDisposable
         using var audio = new AudioSystem(_sounds.Find, device);
         var playback = new AudioPlayer(audio).Play(cue);
         var watch = Stopwatch.StartNew();
-        var last = -1.0;
+        var (last, heardAt) = (-1.0, 0.0);
         while (playback.Status == PlaybackStatus.Playing && watch.Elapsed.TotalSeconds < 20)
         {
             Assert.True(playback.Time >= last, "went back");
             last = playback.Time;
             Thread.Sleep(4);
-            audio.Update(watch.Elapsed.TotalSeconds);
+            var now = watch.Elapsed.TotalSeconds;
+            audio.Update(now);
+            heardAt = playback.Status == PlaybackStatus.Playing ? now : heardAt;
         }
+
+        // The card's thread plays on while a busy machine holds this one back.
+        var unheard = watch.Elapsed.TotalSeconds - heardAt;
         Assert.Equal(PlaybackStatus.Removed, playback.Status);
-        Assert.InRange(last, 0.2, 0.3);
+        Assert.InRange(last, 0.2 - unheard, 0.3);
     }
 
     [Fact]

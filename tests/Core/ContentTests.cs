@@ -16,7 +16,7 @@ public sealed class ContentTests : NetTest
     private const string Placeholder = "@Host@";
     private readonly string _before = DataFolder.Path;
     private readonly string _folder = Directory.CreateTempSubdirectory("tempolane").FullName;
-    private readonly HttpListener _host = new();
+    private readonly HttpListener _host;
     private readonly string _address;
     private readonly Dictionary<string, byte[]> _files = [];
     private readonly List<string> _asked = [];
@@ -28,9 +28,7 @@ public sealed class ContentTests : NetTest
     {
         DataFolder.Path = _folder;
         ResourceManager.Content = new ContentStore(Path.Combine(_folder, "Content"));
-        _address = $"http://localhost:{FreePort()}";
-        _host.Prefixes.Add(_address + "/");
-        _host.Start();
+        (_host, _address) = Listen();
         _ = Serve();
     }
 
@@ -164,11 +162,26 @@ public sealed class ContentTests : NetTest
     public void A_package_cannot_choose_its_place(string key) =>
         Assert.Throws<InvalidDataException>(() => ContentPackage.ReadCatalog(JsonSerializer.SerializeToUtf8Bytes(new { packages = new[] { new { key, address = "", size = 1, hash = new string('0', 64) } } })));
 
-    private static int FreePort()
+    /// <summary>This listener cannot ask for any free port, and another process may take the one that was free a moment ago.</summary>
+    private static (HttpListener Host, string Address) Listen()
     {
-        using var port = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        port.Start();
-        return ((IPEndPoint)port.LocalEndpoint).Port;
+        while (true)
+        {
+            using var port = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+            port.Start();
+            var address = $"http://{port.LocalEndpoint}";
+            port.Stop();
+            var host = new HttpListener { Prefixes = { address + "/" } };
+            try
+            {
+                host.Start();
+                return (host, address);
+            }
+            catch (HttpListenerException)
+            {
+                host.Close();
+            }
+        }
     }
 
     private static void Run(Task task) => Result(Done(task));

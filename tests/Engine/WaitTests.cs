@@ -170,13 +170,7 @@ public class WaitTests
             _heard.Add(Environment.CurrentManagedThreadId == here ? "here" : "elsewhere");
         }
 
-        var task = Go();
-        for (var i = 0; i < 200 && !task.IsCompleted; i++)
-        {
-            Thread.Sleep(1);
-            Frame();
-        }
-
+        RunFrames.UntilEnded(Go());
         Assert.Equal(["here"], _heard);
     }
 

@@ -11,7 +11,7 @@ public sealed class LossyEvening : OnlineEvening
     public void WithRetries()
     {
         Reflex = TryAgain;
-        FirstEvening();
+        PlayEvening();
         Assert.True(_retries > 20, $"Only {_retries} responses were lost");
     }
 

@@ -12,6 +12,11 @@ public class OnlineEvening : OnlineNewcomerFixture
     public void FirstEvening()
     {
         Album = "evening-online";
+        PlayEvening();
+    }
+
+    protected void PlayEvening()
+    {
         PlayFirstStartOnline();
         DrawTen();
         BuyBundle();

@@ -31,6 +31,7 @@ public abstract partial class ScreenFixture : IDisposable
     {
         if (!ProgramScript.IsAttached)
         {
+            BackgroundWork.Begin();
             Start(isFirst: true);
         }
     }
@@ -196,11 +197,14 @@ public abstract partial class ScreenFixture : IDisposable
         Step();
     }
 
-    /// <summary>Waits for files and the decoding of sounds.</summary>
+    /// <summary>Waits for files, pictures and the decoding of sounds. In the real program the frames themselves do.</summary>
     protected static void FinishBackgroundWork()
     {
-        Assets.FinishReading();
-        SpinWait.SpinUntil(static () => AudioSystem.Current.Playbacks.All(playback => playback.Loops || playback.IsDecodedToHere), TimeSpan.FromSeconds(2));
+        if (!ProgramScript.IsAttached)
+        {
+            BackgroundWork.Finish();
+        }
+
         DataFolder.Flush();
     }
 

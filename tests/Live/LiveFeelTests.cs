@@ -38,8 +38,6 @@ public sealed class LiveFeelTests : ScreenFixture
         Assert.NotEmpty(feverLooks);
         Until(() =>
         {
-            // The song is decoded while it plays, and this test hurries ahead of it.
-            SpinWait.SpinUntil(() => AudioSystem.Current.Playbacks.All(playback => playback.IsDecodedToHere), TimeSpan.FromSeconds(10));
             heard.AddRange(AudioSystem.Current.Heard(Frame));
             cues.UnionWith(AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name));
             celebrations.RemoveAll(shown => shown.IsActive);

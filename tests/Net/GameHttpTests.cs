@@ -209,7 +209,7 @@ public sealed class GameHttpTests : NetTest
     [Fact]
     public void The_clock_follows_the_last_time_it_was_given()
     {
-        Assert.InRange(_http.UtcNowSeconds - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), -1, 1);
+        Assert.Equal(NtpWebRequest.DeviceTime(), _http.UtcNowSeconds);
         _http.UpdateServerTime(1_700_000_000);
         Assert.Equal(1_700_000_000, _http.UtcNowSeconds);
         Loop.Current.RunFrame(0, 2.5);

@@ -32,6 +32,7 @@ internal sealed class LocalServer : IDisposable
     public void Dispose()
     {
         _listener.Stop();
+        Sockets.CompleteAdding();
         foreach (var client in _clients)
         {
             client.Dispose();

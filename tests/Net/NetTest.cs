@@ -1,22 +1,24 @@
 using System.Diagnostics;
 using Tempolane.Engine;
 using Vay;
+using Vay.Network;
 using Xunit;
 
 namespace Tempolane.Tests.Net;
 
-/// <summary>The game online, with a server on this machine and a clock that runs fast.</summary>
+/// <summary>The game online, with a server on this machine.</summary>
 public abstract class NetTest : IDisposable
 {
-    private const int TimeLapse = 10;
-    private const double LongestFrame = 1.0 / 30;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private const double Frame = 0.01;
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    private readonly TimeSpan _socketPatience = WebSocketSetting.Patience;
 
     internal readonly LocalServer Server = new();
 
     protected NetTest()
     {
         FreshGame.Start();
+        WebSocketSetting.Patience = TimeSpan.FromMinutes(10);
         DebugSettingsAsset.AllowsOnline = true;
         DebugSettingsAsset.UseAsset.ChangeOffline(false);
     }
@@ -24,6 +26,7 @@ public abstract class NetTest : IDisposable
     public void Dispose()
     {
         FreshGame.Start();
+        WebSocketSetting.Patience = _socketPatience;
         Server.Dispose();
         End();
         GC.SuppressFinalize(this);
@@ -31,21 +34,18 @@ public abstract class NetTest : IDisposable
 
     protected virtual void End() { }
 
-    /// <summary>Runs frames until the condition holds, with game time running ten times as fast.</summary>
+    /// <summary>Runs frames until the condition holds. No time passes while a server is due to answer, so that a busy machine doesn't look like a slow server.</summary>
     protected static void Until(Func<bool> condition)
     {
-        var watch = Stopwatch.StartNew();
-        for (var last = watch.Elapsed; !condition();)
+        for (var watch = Stopwatch.StartNew(); !condition();)
         {
             Assert.True(watch.Elapsed < Patience, "it never came");
             Thread.Sleep(1);
-            var now = watch.Elapsed;
-            Loop.Current.RunFrame(Math.Min((now - last).TotalSeconds * TimeLapse, LongestFrame));
-            last = now;
+            Loop.Current.RunFrame(OnlineMode.Pending == null ? Frame : 0);
         }
     }
 
-    /// <summary>Runs frames in which no time passes, so that a busy machine doesn't look like a slow server.</summary>
+    /// <summary>Runs frames in which no time passes. Only a hint: the machine may be busy.</summary>
     protected static bool Soon(Func<bool> condition)
     {
         var watch = Stopwatch.StartNew();

@@ -33,7 +33,7 @@ public sealed class NtpWebRequestTests : NetTest
         NtpWebRequest.Patience = TimeSpan.FromMilliseconds(50);
         var time = Result(NtpWebRequest.Query("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port));
         NtpWebRequest.Patience = patience;
-        Assert.InRange(time - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), -2, 0);
+        Assert.Equal(NtpWebRequest.DeviceTime(), time);
     }
 
     [Theory]

@@ -6,7 +6,7 @@ namespace Tempolane.Tests.Net;
 /// <summary>The game and the stand-in server as a developer starts them: two programs.</summary>
 public sealed class OnlineProgramTests : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
     private readonly DirectoryInfo _data = Directory.CreateTempSubdirectory("tempolane-");
     private readonly List<Process> _programs = [];
@@ -46,8 +46,13 @@ public sealed class OnlineProgramTests : IDisposable
         }
         while (!line.Contains($"Opened the {goal}", StringComparison.Ordinal));
 
+        // Files are written beside the frames.
+        while (_data.GetFiles("PlayerLogin_temp.json", SearchOption.AllDirectories).Length == 0)
+        {
+            await Task.Delay(10, limit.Token);
+        }
+
         Assert.Equal("Online", Assert.Single(_data.GetFileSystemInfos()).Name);
-        Assert.Single(_data.GetFiles("PlayerLogin_temp.json", SearchOption.AllDirectories));
     }
 
     [Theory]

@@ -15,7 +15,9 @@ internal sealed class RoomServer
     {
         _server = server;
         _answer = answer;
-        Task.Run(AcceptAsync);
+
+        // Not on the thread pool, where it would take a thread from the game for as long as it waits.
+        new Thread(Accept) { IsBackground = true }.Start();
     }
 
     /// <summary>Sends something unasked to everybody.</summary>
@@ -27,7 +29,7 @@ internal sealed class RoomServer
         }
     }
 
-    private void AcceptAsync()
+    private void Accept()
     {
         foreach (var socket in _server.Sockets.GetConsumingEnumerable())
         {

@@ -11,6 +11,9 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
     /// <summary>For one second of game time, which may hold a start, a load or a picture.</summary>
     internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
+    /// <summary>For a message on its way, when no connection is lost.</summary>
+    internal static readonly TimeSpan LongestMessage = TimeSpan.FromSeconds(10);
+
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-");
     private long _now = ScreenFixture.Noon.ToUnixTimeSeconds();
 
@@ -48,9 +51,11 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
                     continue;
                 }
 
-                _now = long.Parse(line, CultureInfo.InvariantCulture);
+                var news = Array.ConvertAll(line.Split(' '), long.Parse);
+                _now = news[0];
                 server?.Now = _now;
-                await game.StandardInput.WriteLineAsync().ConfigureAwait(false);
+                var sent = server == null ? 0 : SentWhenHandled(news[1], news[2]);
+                await game.StandardInput.WriteLineAsync(sent.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false);
             }
 
             await game.WaitForExitAsync().WaitAsync(Patience).ConfigureAwait(false);
@@ -67,4 +72,11 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
     }
 
     public void Dispose() => _folder.Delete(recursive: true);
+
+    /// <summary>How many messages the player has been sent, once the server has handled all of theirs.</summary>
+    private int SentWhenHandled(long playerId, long written)
+    {
+        SpinWait.SpinUntil(() => server!.TrafficOf(playerId) is not { } traffic || traffic.Handled == written, LongestMessage);
+        return server!.TrafficOf(playerId)?.Sent ?? 0;
+    }
 }

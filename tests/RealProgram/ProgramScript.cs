@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 using Tempolane.Engine;
+using Tempolane.Tests.Net;
 using Vay;
 using Vay.Network;
 
@@ -15,7 +16,7 @@ internal static class ProgramScript
     /// <summary>Holds the script's class, its method and the Unix time at which the game's clock starts.</summary>
     public const string Variable = "TEMPOLANE_TEST_SCRIPT";
 
-    /// <summary>A line of the output, where all others but <see cref="Finished"/> are the game's time.</summary>
+    /// <summary>A line of the output, where all others but <see cref="Finished"/> tell the game's time, its player and how many messages it has written to open sockets.</summary>
     public const string KillRequest = "kill";
 
     /// <summary>The last line of the output, unless the game was closed by something else than the end of the script.</summary>
@@ -26,7 +27,7 @@ internal static class ProgramScript
     private static readonly SemaphoreSlim GamesTurn = new(0);
     private static readonly SemaphoreSlim ScriptsTurn = new(0);
     private static IDisposable? _turns;
-    private static long _reportedTime;
+    private static (long Now, long PlayerId, int Written) _reported;
 
     /// <summary>True in the game's process, false in that of the tests.</summary>
     public static bool IsAttached => Setting != null;
@@ -39,11 +40,11 @@ internal static class ProgramScript
         NtpWebRequest.DeviceTime = () => startTime + (long)GameTime.RealNow;
 
         // The server shares a busy machine with the game.
-        GameHttpSetting.Patience = WebSocketSetting.Patience = WebLimits.Silence = GameProcess.Patience;
+        GameHttpSetting.Patience = WebSocketSetting.Patience = WebSocketSetting.FarewellPatience = WebLimits.Silence = GameProcess.Patience;
         _turns = Loop.Current.On(FrameStep.EndOfFrame, () =>
         {
-            AwaitBackgroundWork();
-            MoveServerClock(NtpWebRequest.DeviceTime());
+            var hasHeard = AwaitBackgroundWork();
+            AwaitServer(hasHeard);
             ScriptsTurn.Release();
             GamesTurn.Wait();
         }, order: int.MaxValue);
@@ -81,42 +82,50 @@ internal static class ProgramScript
     }
 
     /// <summary>
-    /// Game time stands while a request is out or the thread pool works (files, sounds, tables, pictures), so that
-    /// each takes the same few frames on any machine. In this process nothing but the game uses the pool.
+    /// Game time stands while a request or a download is out or the thread pool works, so that each takes the same few frames on any machine.
+    /// In this process nothing but the game uses the pool. True when the server was asked for something.
     /// </summary>
-    private static void AwaitBackgroundWork()
+    private static bool AwaitBackgroundWork()
     {
-        if (OnlineMode.Server != null && GameHttp.I?.PendingPost is { } post)
+        var hasAsked = false;
+        BackgroundWork.Finish();
+        while (OnlineMode.Server != null && (OnlineMode.Pending ?? Transfers.Pending) is { } pending)
         {
-            Task.WaitAny(post);
+            hasAsked = true;
+            Task.WaitAny(pending);
+            BackgroundWork.Finish();
         }
 
-        SpinWait.SpinUntil(static () =>
-        {
-            var isQueueEmpty = ThreadPool.PendingWorkItemCount == 0;
-            ThreadPool.GetMaxThreads(out var workers, out _);
-            ThreadPool.GetAvailableThreads(out var idle, out _);
-            return isQueueEmpty && idle == workers;
-        });
+        return hasAsked;
     }
 
-    /// <summary>Returns when the test has set its server's clock.</summary>
-    private static void MoveServerClock(long now)
+    /// <summary>Returns when the test's server has the game's time, and no message between it and the game is on its way.</summary>
+    private static void AwaitServer(bool hasAsked)
     {
-        if (now != _reportedTime)
+        var news = (NtpWebRequest.DeviceTime(), PlayerController.PlayerId, SocketTraffic.OfThisGame.Written);
+        if (news != _reported || hasAsked)
         {
-            _reportedTime = now;
-            Report(now.ToString(CultureInfo.InvariantCulture));
+            _reported = news;
+            var sent = int.Parse(Report(FormattableString.Invariant($"{news.Item1} {news.PlayerId} {news.Written}")), CultureInfo.InvariantCulture);
+            if (!SpinWait.SpinUntil(() => SocketTraffic.OfThisGame.Received >= sent, GameProcess.LongestMessage))
+            {
+                Log.Warning("A message of the server does not come");
+            }
+
+            BackgroundWork.Finish();
         }
     }
 
-    private static void Report(string line)
+    private static string Report(string line)
     {
         Console.WriteLine(line);
-        if (Console.ReadLine() == null)
+        if (Console.ReadLine() is { } answer)
         {
-            // The test's process is gone.
-            Environment.Exit(ScriptFailed);
+            return answer;
         }
+
+        // The test's process is gone.
+        Environment.Exit(ScriptFailed);
+        return "";
     }
 }

@@ -14,12 +14,13 @@ public sealed partial class StandInServer : IDisposable
     private readonly Timer _ticker;
     private long _fixedTime;
 
-    private StandInServer()
+    private StandInServer(long now)
     {
+        _fixedTime = now;
         Tables = new Tables(AssetFolder.Find());
         Players = new Players(this);
         _routes = new Routes(this);
-        _ticker = new Timer(_ => Tick(), null, TickInterval, TickInterval);
+        _ticker = new Timer(_ => TickInRealTime(), null, TickInterval, TickInterval);
     }
 
     public event Action<string>? ErrorLogged;
@@ -49,9 +50,10 @@ public sealed partial class StandInServer : IDisposable
 
     /// <summary>Starts listening; port 0 takes any free one.</summary>
     /// <param name="keepFile">Where players and what they share are kept from one run to the next. Without it everything ends with the server.</param>
-    public static StandInServer Start(int port = 0, string? keepFile = null)
+    /// <param name="now">What <see cref="Now"/> begins with; 0 for the machine's clock.</param>
+    public static StandInServer Start(int port = 0, string? keepFile = null, long now = 0)
     {
-        var server = new StandInServer();
+        var server = new StandInServer(now);
         if (keepFile != null)
         {
             try
@@ -88,6 +90,15 @@ public sealed partial class StandInServer : IDisposable
         lock (_gate)
         {
             edit();
+        }
+    }
+
+    /// <summary>A time that a test has set ticks when it changes.</summary>
+    private void TickInRealTime()
+    {
+        if (Interlocked.Read(ref _fixedTime) == 0)
+        {
+            Tick();
         }
     }
 

@@ -2,12 +2,15 @@ using System.Collections.Concurrent;
 
 namespace Tempolane.Engine;
 
-/// <summary>Downloads that write files beside the frames. A game that starts anew ends them first, so that none writes into the files of the next one.</summary>
+/// <summary>Downloads, which go on beside the frames. A game that starts anew ends them first, so that none writes into the files of the next one.</summary>
 public static class Transfers
 {
     private static readonly ConcurrentDictionary<Task, CancellationTokenSource> Running = new();
 
     static Transfers() => Statics.OnReset(EndAll);
+
+    /// <summary>One that has not ended yet.</summary>
+    internal static Task? Pending => Running.IsEmpty ? null : Running.Keys.FirstOrDefault(static transfer => !transfer.IsCompleted);
 
     /// <summary>Runs a transfer on a background thread. It must heed the token that it is given.</summary>
     public static Task Run(Func<CancellationToken, Task> transfer, CancellationToken token)

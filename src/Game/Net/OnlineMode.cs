@@ -29,19 +29,25 @@ public static class OnlineMode
     public static string DataFolderIn(string folder, Uri server) =>
         Path.Combine(folder, "Online", FormattableString.Invariant($"{string.Concat(server.IdnHost.Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '_'))}-{server.Port}"));
 
+    /// <summary>A response that is due, or a socket that connects.</summary>
+    internal static Task? Pending =>
+        Unfinished(GameHttp.I?.PendingPost) ?? Unfinished(HomeWebSocket.I?.Connecting) ?? Unfinished(MatchingWebSocket.I?.Connecting) ?? Unfinished(LiveWebSocket.I?.Connecting);
+
     /// <summary>
     /// For runs without a window, where frames pass as fast as the machine can: slows them down while a response is due,
     /// so that a request takes a few frames and doesn't time out in game time.
     /// </summary>
     public static void PaceFrames() => Loop.Current.On(FrameStep.EndOfFrame, static () =>
     {
-        if (GameHttp.I?.PendingPost is { IsCompleted: false } post)
+        if (Pending is { } pending)
         {
-            Task.WaitAny([post], LongestWaitForResponse);
+            Task.WaitAny([pending], LongestWaitForResponse);
         }
         else if (HomeWebSocket.I is { IsWaitingForServer: true } || MatchingWebSocket.I is { IsWaitingForServer: true } || LiveWebSocket.I is { IsWaitingForServer: true })
         {
             Thread.Sleep(Frame);
         }
     });
+
+    private static Task? Unfinished(Task? task) => task is { IsCompleted: false } ? task : null;
 }

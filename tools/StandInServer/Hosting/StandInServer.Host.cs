@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
@@ -24,7 +25,7 @@ public sealed partial class StandInServer
     public string ContentAddress => Address + ContentPath;
 
     /// <summary>Files of the content host by name, served below any version and platform folder. The game ships with its content, so the catalog is empty.</summary>
-    public Dictionary<string, byte[]> ContentFiles { get; } = new()
+    public ConcurrentDictionary<string, byte[]> ContentFiles { get; } = new()
     {
         ["catalog_boot.json.gz"] = Gzip.Pack(EmptyCatalog),
         ["catalog_boot.hash.gz"] = Gzip.Pack(System.Text.Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(EmptyCatalog)))),

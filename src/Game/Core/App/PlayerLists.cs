@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay.Network;
 using UpdateResult = Vay.GameInstance.UpdateResult;
 
@@ -6,12 +7,12 @@ namespace Vay;
 /// <summary>Fetches whom the player follows and blocks.</summary>
 internal sealed class PlayerLists
 {
-    private DateTime _lastGetFollowList;
+    private double _lastGetFollowList = double.NegativeInfinity;
 
     /// <summary>Fetches the follow list unless that was done in the last half minute.</summary>
     public async Task<UpdateResult> UpdateFollowsAsync(CancellationToken cancellationToken)
     {
-        if ((DateTime.UtcNow - _lastGetFollowList).TotalSeconds < GameInstance.FollowListUpdateGapSeconds)
+        if (GameTime.RealNow - _lastGetFollowList < GameInstance.FollowListUpdateGapSeconds)
         {
             return UpdateResult.NotUpdate;
         }
@@ -52,7 +53,7 @@ internal sealed class PlayerLists
         var list = PlayerController.Player.PlayerInfoUseCase.FollowList;
         list.Clear();
         list.AddRange(follows);
-        _lastGetFollowList = DateTime.UtcNow;
+        _lastGetFollowList = GameTime.RealNow;
         return true;
     }
 

@@ -63,7 +63,8 @@ public sealed partial class ResourceManager
         try
         {
             using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(30));
-            var packed = await WebClient.Shared.GetByteArrayAsync(WebUrlHelper.ToWebAddress(url + extension), limit.Token);
+            byte[] packed = [];
+            await Transfers.Run(async token => packed = await WebClient.Shared.GetByteArrayAsync(WebUrlHelper.ToWebAddress(url + extension), token), limit.Token);
             var content = await Task.Run(() => Gzip.Unpack(packed), limit.Token);
             await DataFolder.Write(Path.Combine(folder, name + extension), packed);
             await DataFolder.Write(Path.Combine(folder, name), content);

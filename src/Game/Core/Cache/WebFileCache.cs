@@ -16,6 +16,8 @@ public static partial class WebFileCache
 
     private static readonly Dictionary<string, Task<bool>> _savingFiles = [];
 
+    static WebFileCache() => Statics.OnReset(_savingFiles.Clear);
+
     public enum FileType { Unspecified, Image, Video }
 
     public static string GetFileNameWithoutExtensionFromUrl(string url)

@@ -11,7 +11,6 @@ namespace Vay.Network;
 public abstract partial class CommonWebSocket<T>
 {
     private const int ManyMessages = 100;
-    private static readonly TimeSpan FarewellPatience = TimeSpan.FromSeconds(2);
 
     private readonly Queue<byte[]> _received = new();
     private ClientWebSocket? _connection;
@@ -19,6 +18,9 @@ public abstract partial class CommonWebSocket<T>
 
     /// <summary>The messages of the present connection. Compared with the server's count, it tells whether one is on its way.</summary>
     internal (int Written, int Received) Traffic => _connection == null ? default : _traffic;
+
+    /// <summary>The last connection that was begun; completes when it stands or has failed.</summary>
+    internal Task? Connecting { get; private set; }
 
     /// <summary>Closes the connection. With <paramref name="reconnected"/> it counts as lost and opens again where the settings say so.</summary>
     public async Task Close(string reasonMessage, bool reconnected)
@@ -48,7 +50,7 @@ public abstract partial class CommonWebSocket<T>
             connection.Options.KeepAliveInterval = setting.KeepAliveInterval;
             connection.Options.Cookies = new CookieContainer();
             using var limit = new CancellationTokenSource(setting.ConnectTimeout);
-            await connection.ConnectAsync(ServerAddress.Socket(setting.Uri), limit.Token);
+            await (Connecting = connection.ConnectAsync(ServerAddress.Socket(setting.Uri), limit.Token));
         }
         catch (Exception failure)
         {
@@ -87,10 +89,7 @@ public abstract partial class CommonWebSocket<T>
     {
         try
         {
-            var buffer = new byte[limit];
-            while (await ReceiveOne(connection, buffer))
-            {
-            }
+            await ReceiveAll(connection, new byte[limit], Loop.Current);
         }
         catch (Exception failure) when (failure is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
         {
@@ -100,14 +99,22 @@ public abstract partial class CommonWebSocket<T>
         await ClearAway(connection);
     }
 
+    /// <summary>Goes on beside the frames. Each hands on only what had arrived before it began: a request's answer never comes in the frame that sends it.</summary>
+    private async Task ReceiveAll(ClientWebSocket connection, byte[] buffer, Loop frames)
+    {
+        while (await ReceiveOne(connection, buffer, frames).ConfigureAwait(false))
+        {
+        }
+    }
+
     /// <summary>Receives one message, in whatever pieces it comes; false when it was the last.</summary>
-    private async Task<bool> ReceiveOne(ClientWebSocket connection, byte[] buffer)
+    private async Task<bool> ReceiveOne(ClientWebSocket connection, byte[] buffer, Loop frames)
     {
         var message = new ArrayBufferWriter<byte>();
         ValueWebSocketReceiveResult piece;
         do
         {
-            piece = await connection.ReceiveAsync(buffer.AsMemory(), CancellationToken.None);
+            piece = await connection.ReceiveAsync(buffer.AsMemory(), CancellationToken.None).ConfigureAwait(false);
             if (piece.MessageType == WebSocketMessageType.Close)
             {
                 await SayFarewell(connection, WebSocketCloseStatus.NormalClosure, "closed by server.");
@@ -126,15 +133,26 @@ public abstract partial class CommonWebSocket<T>
 
         if (piece.MessageType == WebSocketMessageType.Binary && message.WrittenCount > 0 && _connection == connection)
         {
-            _received.Enqueue(message.WrittenSpan.ToArray());
+            var frame = message.WrittenSpan.ToArray();
+            frames.Post(() => Take(connection, frame));
             _traffic.Received++;
-            if (_received.Count > ManyMessages)
-            {
-                Log.Once(LogLevel.Warning, $"{Name} receives more messages than it hands on");
-            }
         }
 
         return true;
+    }
+
+    private void Take(ClientWebSocket connection, byte[] frame)
+    {
+        if (_connection != connection)
+        {
+            return;
+        }
+
+        _received.Enqueue(frame);
+        if (_received.Count > ManyMessages)
+        {
+            Log.Once(LogLevel.Warning, $"{Name} receives more messages than it hands on");
+        }
     }
 
     private async Task ClearAway(ClientWebSocket connection)
@@ -180,7 +198,7 @@ public abstract partial class CommonWebSocket<T>
     {
         try
         {
-            using var limit = new CancellationTokenSource(FarewellPatience);
+            using var limit = new CancellationTokenSource(WebSocketSetting.FarewellPatience);
             await connection.CloseAsync(status, reason, limit.Token);
         }
         catch (Exception failure) when (failure is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)

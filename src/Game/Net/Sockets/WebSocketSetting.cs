@@ -12,6 +12,9 @@ public abstract class WebSocketSetting
     /// <summary>What the time limits of a new setting start with.</summary>
     internal static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(5);
 
+    /// <summary>How long the end of a connection waits for the server's consent.</summary>
+    internal static TimeSpan FarewellPatience { get; set; } = TimeSpan.FromSeconds(2);
+
     public string Uri { get; set; } = "";
 
     /// <summary>Connects again by itself after a lost connection.</summary>
