@@ -13,6 +13,7 @@ namespace Vay;
 public sealed partial class ZRNSongSelectSongDetailDeck : Component
 {
     [FromScene] private List<ZRNSongSelectDeckCard> _deckCards;
+    [FromScene] private SceneObject _deckHint;
     [FromScene] private RichText _deckPowerText;
     [FromScene] private RichText _deckPowerBaseText;
     [FromScene] private RichText _deckPowerAttributeText;
@@ -87,6 +88,7 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
             card.Setup(deck.ElementAtOrDefault(i), i, _songId, isHidden);
         }
 
+        _deckHint.SetActive(!isHidden);
         var powers = CardUtils.CalcDeckPower_Single(deck, _songId);
         var basePower = powers.Sum(card => card.PowerBase);
         var attribute = powers.Sum(card => (int)MathF.Floor(card.PowerAttribute * card.PowerBase));
