@@ -50,6 +50,7 @@ public abstract class TwoPlayerFixture : RoomFixture
         Seconds(3);
         var bench = Find<CameraRow>("Overlay/Row").Camera.Transform.Parent!.Object;
         Assert.Equal(2, bench.GetAllInChildren<Vay.ZRNAvatar.ZRNAvatarController>().Count);
+        Assert.True(IsShown("Second/PlayerName"), "the partner has no name");
         Picture(pictures + "-fever");
         AssertFeverCostumes();
 

@@ -48,6 +48,22 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_new_level_waits_until_the_hub_is_left_to_which_a_replay_leads_back()
+    {
+        VolatileContext.Instance.IsReplayMode = true;
+        PlayerInfoModel.Get().AddLevel = 1;
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Until(() => TopScene == SceneKeyDef.ReplayMenu, "the replays");
+        Back();
+        Until(() => TopScene == SceneKeyDef.FriendMenu, "the hub");
+        Seconds(2);
+        Assert.False(SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.PlayerLevelUp));
+        Back();
+        Until(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+        Until(() => CanTap("Window/CloseButton"), "its button");
+    }
+
+    [Fact]
     public void The_events_gauge_fills_from_one_reward_to_the_next_and_shines_when_one_is_reached()
     {
         Assert.True(Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync()));

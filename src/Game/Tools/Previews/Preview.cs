@@ -68,8 +68,14 @@ public sealed partial class Preview
         return (await Scenes.LoadSubSceneAsync<T>(key, ParamFor(key, entryParam), parent))?.LoadedScene ?? throw DidNotOpen(key);
     }
 
-    public async Task<T> OverHomeAsync<T>(Gpf.SceneEntryParamBase? entryParam = null, string? key = null) where T : Gpf.SceneBase =>
-        await OverAsync<T>(await HomeAsync(), entryParam, key);
+    public async Task<T> OverHomeAsync<T>(Gpf.SceneEntryParamBase? entryParam = null, string? key = null) where T : Gpf.SceneBase
+    {
+        var home = await HomeAsync();
+
+        // A new level is celebrated first: it would lie under the screen and block it.
+        await Wait.While(() => PlayerInfoModel.Get().AddLevel != 0 || Scenes.IsSubSceneExist(SceneKeyDef.PlayerLevelUp), home.DestroyToken);
+        return await OverAsync<T>(home, entryParam, key);
+    }
 
     /// <summary>The home, opened unless it is there already, and ready for use. The server's pop-ups show only on request.</summary>
     public async Task<ZRNHomeMenuController> HomeAsync(bool withPopUps = false)

@@ -26,7 +26,9 @@ public sealed partial class IngameUIAvatarWidget : Component
     public void Initialize()
     {
         _controller.Alive()?.Object.SetActive(false);
-        _namePlate.Alive()?.SetActive(false);
+
+        // A room's players may be known, and named, before this.
+        _namePlate.Alive()?.SetActive(PlayerId != 0);
         HideProfileLabel();
     }
 

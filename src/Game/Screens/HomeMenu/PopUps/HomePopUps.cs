@@ -26,6 +26,9 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private static bool ShowsServerPopUps => !DebugSettingsAsset.IsOffline && !SkipsServerPopUps;
 
+    /// <summary>The social hub, to which a replay leads back, would cover what opens over the home. Closing it starts the next run.</summary>
+    private static bool IsUnderHub => VolatileContext.Instance.IsReplayMode || SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.FriendMenu);
+
     private static bool HasSecretMission => MissionModel.GetAll().Values.Any(mission => mission.IsSecret && mission.IsCleared);
 
     public static bool IsRequiredShowSubScenes() => PlayerInfoModel.Get().AddLevel != 0
@@ -42,7 +45,7 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private async Task RunRequestedPopUpsAsync()
     {
-        while (_isPopUpRunRequested && !SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist))
+        while (_isPopUpRunRequested && !IsUnderHub && !SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist))
         {
             _isPopUpRunRequested = false;
             try
