@@ -1,5 +1,6 @@
 // The screen behind the heroes. One wave, whose direction _Waves mixes, runs over it with the beat.
 // It counts from the stage's middle, so a set can put it together from several shapes.
+#pragma include ShowShade
 uniform vec4 _Color = vec4(0.0, 0.0, 0.0, 1.0);
 uniform vec4 _FrontColor = vec4(0.0, 0.0, 0.0, 1.0);
 uniform vec4 _Base = vec4(0.035, 0.02, 0.10, 1.0);
@@ -52,8 +53,12 @@ void main()
     float away = smoothstep(0.5, 6.0, length(p * vec2(0.75, 1.3)));
     vec3 back = max(_Color.rgb, _Wash.rgb * 0.7);
     vec3 front = max(_FrontColor.rgb, _Wash.rgb * 0.3);
-    vec3 ground = back * back * (0.26 + 0.24 * away) + back * 0.10;
+    vec3 shade = Shade(back);
+    vec3 ground = shade * (0.30 + 0.26 * away) + sqrt(shade) * 0.08;
     vec3 lit = mix(back, front, (0.3 + 0.6 * away) * smoothstep(0.4, 1.0, _Level)) * (0.68 + 0.18 * away + 0.2 * u_Bands.x);
+
+    // Two colours that stand opposite each other mix to grey.
+    lit = max(mix(vec3(dot(lit, vec3(0.3, 0.55, 0.15))), lit, 1.35), 0.0);
     vec3 color = mix(ground, lit, lines * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + _Base.rgb;
     color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(style.z, _Fever);
     o_Color = vec4(color + vec3(0.35, 0.26, 0.14) * _Flash, 1.0);

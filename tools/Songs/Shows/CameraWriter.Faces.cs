@@ -84,7 +84,7 @@ internal sealed partial class CameraWriter
     {
         private readonly Vector2 _usual = new(Math.Min(1, Aspect * height / width), Math.Min(1, width / height / Aspect));
 
-        public static Window[] All { get; } = [new("16:9", 16, 9, 1), new("4:3", 4, 3, 0.35), new("21:9", 21, 9, 0.5)];
+        public static Window[] All { get; } = [new("16:9", 16, 9, 1), new("4:3", 4, 3, 0.35), new("21:9", 21, 9, 0.8)];
 
         public string Name => name;
 
@@ -117,6 +117,9 @@ internal sealed partial class CameraWriter
     /// <summary>What a shot shows at one moment, with shares of the picture to the right and down.</summary>
     private readonly struct Lens(View view, double angle)
     {
+        /// <summary>The depth around which the crowd stands.</summary>
+        private const float StageMiddle = 2.3f;
+
         private readonly View _view = view;
         private readonly float _distance = (float)view.Distance(angle);
         private readonly Quaternion _turn = TurnOf(view);
@@ -139,6 +142,15 @@ internal sealed partial class CameraWriter
 
             var half = Math.Abs(low.Y - high.Y) * part.Width / (part.High - part.Low) / 2 / Aspect;
             return new Area(Math.Min(low.X, high.X) - half, Math.Min(low.Y, high.Y), Math.Max(low.X, high.X) + half, Math.Max(low.Y, high.Y));
+        }
+
+        /// <summary>How far down in the picture something of this height stands between the stage and the camera; 1 if nothing can.</summary>
+        public float FrontRow(float radius, float height)
+        {
+            var eye = _view.Target + Vector3.Transform(new Vector3(0, (float)(-Lift * _view.Height), -_distance), Quaternion.Inverse(_turn));
+            var way = new Vector2(eye.X, eye.Z - StageMiddle);
+            var place = Vector2.Normalize(way) * radius;
+            return way.Length() > radius + 0.5f && Seen(new Vector3(place.X, height, place.Y + StageMiddle)) is { Z: > 0.5f } seen ? seen.Y : 1;
         }
 
         private static Quaternion TurnOf(View view) => Quaternion.Inverse(Quaternion.CreateFromYawPitchRoll(Radians(view.Yaw), Radians(view.Pitch), Radians(view.Roll)));

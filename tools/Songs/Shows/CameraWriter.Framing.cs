@@ -17,6 +17,13 @@ internal sealed partial class CameraWriter
     /// <summary>By what the first view, the last one and the way between them then change, each for itself, as long as the shot gains by it.</summary>
     private static readonly Change[] Steps = [new(-3.5, 0, 0, 1), new(3.5, 0, 0, 1), new(0, -0.125f, 0, 1), new(0, 0.125f, 0, 1), new(0, 0, -0.02f, 1), new(0, 0, 0.02f, 1), new(0, 0, 0, 0.94), new(0, 0, 0, 1 / 0.94)];
 
+    /// <summary>
+    /// By what the lens may change: a wide one, close to its hero, draws the others into the picture, and a long one leaves them out.
+    /// They are tried only for a shot that costs more than the flawless.
+    /// </summary>
+    private static readonly double[] Lenses = [1, 1.3, 0.75, 1.6, 0.6];
+    private const double Flawless = 0.06;
+
     /// <summary>A face and the room below it into which it bobs in a dance.</summary>
     private static readonly Part DancingFace = new(0.97f, 1.62f, 0.6f);
 
@@ -29,6 +36,9 @@ internal sealed partial class CameraWriter
     /// <summary>A camera that comes lower than this above the stage's floor stands among the audience and would see only dark backs below the lane.</summary>
     private const double EyesInThePit = 0.5;
 
+    /// <summary>A camera far out and low sees the pen lights of the first row as a bright hedge above the lane.</summary>
+    private const float CrowdRadius = 6.4f, PenHeight = 0.6f, LaneTop = 0.73f;
+
     /// <summary>Heights at which a body may show below the lane.</summary>
     private static readonly float[] Legs = [-0.03f, 0.15f, 0.3f, 0.45f];
 
@@ -38,20 +48,33 @@ internal sealed partial class CameraWriter
     private Shot Framed(Shot shot)
     {
         var feet = Enumerable.Range(0, Looks).Select(look => Enumerable.Range(0, ShowText.Heroes).Select(hero => Foot(shot, ShareOf(look), hero)).ToArray()).ToArray();
-        var best = Changes.Select(change => Judged(new(change, Change.None, change))).MinBy(choice => choice.Cost);
-        while (true)
+        var best = (Framing: default(Framing), Cost: double.MaxValue);
+        foreach (var lens in Lenses)
         {
-            var next = Steps.SelectMany(step => new Framing[]
+            if (best.Cost > Flawless && Improved(Changes.Select(change => Judged(new(change, Change.None, change, lens))).MinBy(choice => choice.Cost)) is var found && found.Cost < best.Cost)
             {
-                best.Framing with { From = best.Framing.From + step }, best.Framing with { To = best.Framing.To + step }, best.Framing with { Detour = best.Framing.Detour + step },
-                best.Framing with { From = best.Framing.From + step, To = best.Framing.To + step },
-            }).Where(framing => framing.IsSmall).Select(Judged).MinBy(choice => choice.Cost);
-            if (next.Cost > best.Cost - 1e-4)
-            {
-                return best.Framing.Of(shot);
+                best = found;
             }
+        }
 
-            best = next;
+        return best.Framing.Of(shot);
+
+        (Framing Framing, double Cost) Improved((Framing Framing, double Cost) best)
+        {
+            while (true)
+            {
+                var next = Steps.SelectMany(step => new Framing[]
+                {
+                    best.Framing with { From = best.Framing.From + step }, best.Framing with { To = best.Framing.To + step }, best.Framing with { Detour = best.Framing.Detour + step },
+                    best.Framing with { From = best.Framing.From + step, To = best.Framing.To + step },
+                }).Where(framing => framing.IsSmall).Select(Judged).MinBy(choice => choice.Cost);
+                if (next.Cost > best.Cost - 1e-4)
+                {
+                    return best;
+                }
+
+                best = next;
+            }
         }
 
         (Framing Framing, double Cost) Judged(Framing framing) => (framing, Blemish(framing.Of(shot), feet) + framing.Price(shot));
@@ -71,6 +94,7 @@ internal sealed partial class CameraWriter
                 sum += Window.All.Sum(window => window.Weight * BlemishOfName(window, window.Place(name)));
             }
 
+            sum += 4 * Math.Max(0, LaneTop - lens.FrontRow(CrowdRadius, PenHeight));
             for (var hero = 0; hero < ShowText.Heroes; hero++)
             {
                 if (lens.Find(feet[look][hero], Head) is { } head && lens.Find(feet[look][hero], DancingFace) is { } face)
@@ -103,7 +127,7 @@ internal sealed partial class CameraWriter
     }
 
     private static double BlemishOfName(Window window, Area name) =>
-        name.ShareIn(Area.Picture) is var seen ? 2 * seen * (1 - seen) + 1.5 * seen * window.Covers.Sum(cover => name.ShareIn(cover.Area)) : 0;
+        name.ShareIn(Area.Picture) is var seen ? 2.5 * seen * (1 - seen) + 2.5 * seen * window.Covers.Sum(cover => name.ShareIn(cover.Area)) : 0;
 
     private static double BlemishOf(Window window, Area head, Area face, bool isSubject)
     {
@@ -115,7 +139,7 @@ internal sealed partial class CameraWriter
 
         // The hero whom the shot is about belongs into its middle.
         var aside = Math.Max(0, Math.Abs(face.Left + face.Right - 1) / 2 - Aside);
-        return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : 8 * seen * (1 - seen) * (0.2 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
+        return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : 4 * MathF.Sqrt(seen * (1 - seen)) * (0.2 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
     }
 
     /// <summary>
@@ -133,13 +157,13 @@ internal sealed partial class CameraWriter
     private static double ShareOf(int look) => (look + 0.5) / Looks;
 
     /// <summary>By what a shot differs from how it was written.</summary>
-    private readonly record struct Framing(Change From, Change Detour, Change To)
+    private readonly record struct Framing(Change From, Change Detour, Change To, double Lens)
     {
         public bool IsSmall => From.IsSmall && Detour.IsSmall && To.IsSmall;
 
-        public double Price(Shot shot) => (From.Price(shot) + Detour.Price(shot) + To.Price(shot)) / 2;
+        public double Price(Shot shot) => (From.Price(shot) + Detour.Price(shot) + To.Price(shot)) / 2 + Math.Abs(Math.Log(Lens)) / 12;
 
-        public Shot Of(Shot shot) => shot with { From = From.Of(shot.From), To = To.Of(shot.To), Detour = Detour };
+        public Shot Of(Shot shot) => shot with { From = From.Of(shot.From), To = To.Of(shot.To), Detour = Detour, Lens = shot.Lens * Lens };
     }
 
     /// <param name="Rise">Share of the picture's height by which everything moves down in it.</param>

@@ -49,7 +49,7 @@ internal sealed class LightWriter(ShowText show, XElement palette)
     })));
 
     public XElement Materials() => new("StageThroughColorDataAsset", new XElement("data",
-        Levels("ShowWall", Level.Wall), Levels("ShowArch", Level.Wall), Levels("ShowDeck", Level.Wall), Levels("ShowPiece", Level.Wall), Levels("ShowGlow", Level.Wall),
+        Levels("ShowWall", Level.Wall), Levels("ShowArch", Level.Wall), Levels("ShowDeck", Level.Wall), Levels("ShowPiece", Level.Wall), Levels("ShowGlow", Level.Wall), Levels("ShowSpeaker", Level.Wall),
         Levels("ShowTopBeam", Level.TopBeams), Levels("ShowFloorBeam", Level.FloorBeams),
         Vectors("ShowWall", "_Waves", "wall", "walls", 0, fade: 0), Vectors("ShowWall", "_Style", "wall", "walls", 4, fade: 0),
         Vectors("ShowTopBeam", "_Swing", "beams", "beams", 0, Fade), Vectors("ShowFloorBeam", "_Swing", "beams", "beams", 4, Fade)));
@@ -67,7 +67,9 @@ internal sealed class LightWriter(ShowText show, XElement palette)
 
     private int Index(Cue cue, int which) => IndexOf(palette, NameOf(cue, which));
 
-    private float LevelOf(Cue cue, Level level) => show.Stage("lights").Numbers(cue.Section.Lines.Words("lights")[0])[(int)level];
+    /// <summary>Lights change together with the colours: each pair takes the level that holds where it begins.</summary>
+    private float LevelOf(Cue cue, Level level) =>
+        show.Stage("lights").Numbers(cue.Section.Cues("lights").Last(lights => lights.Start < cue.Start + 1e-6).Word)[(int)level];
 
     private string Tinted(Cue cue, int which, float alpha) => Color.Parse(ColorOf(palette, NameOf(cue, which))).WithAlpha(alpha).ToHex();
 
