@@ -31,6 +31,14 @@ public class TransformTests
     }
 
     [Fact]
+    public void Looking_at_its_own_place_turns_nothing_into_nonsense()
+    {
+        var eye = new SceneObject("Eye").Transform;
+        eye.LookAt(eye.Position);
+        Assert.Equal(Quaternion.Identity, eye.Rotation);
+    }
+
+    [Fact]
     public void A_new_parent_keeps_the_place_in_the_world_or_the_local_one()
     {
         var parent = new SceneObject("P");

@@ -158,6 +158,15 @@ public sealed class FacialChainTests : HeroFixture
         Assert.Equal(holds, now.IsInSeason(from, to) && now.IsInHours(fromHour, toHour));
     }
 
+    /// <summary>20001 greets an event, 30001 a birthday.</summary>
+    [Theory]
+    [InlineData(20001, true, "", true)]
+    [InlineData(20001, false, "", false)]
+    [InlineData(30001, true, "", false)]
+    [InlineData(1501, false, "", true)]
+    public void A_greeting_waits_for_its_occasion(int condition, bool isEventOpen, string birthday, bool holds) =>
+        Assert.Equal(holds, new ReactionConditions(Noon, TimeSpan.FromHours(12), isEventOpen, birthday).Hold(MasterManager.ReactionConditionMaster.Records[condition]));
+
     [Fact]
     public void Every_chain_in_the_table_names_texts_and_voices_that_exist()
     {

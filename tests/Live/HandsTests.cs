@@ -45,7 +45,7 @@ public sealed class HandsTests : LiveFixture
         var (left, right) = (new Vector2(100, 1000), new Vector2(1800, 50));
         Play(live, 60,
         [
-            .. Touch(1, 2, 2.1, Top), .. Touch(2, 3, 3.1, Below), .. Touch(1, 4, 4.1, left), .. Touch(2, 4.01, 4.1, right),
+            .. Touch(1, 2, 2.1, new(900, 560)), .. Touch(2, 3, 3.1, new(900, 520)), .. Touch(1, 4, 4.1, left), .. Touch(2, 4.01, 4.1, right),
             .. Touch(1, 5, 5.1, Below), .. Touch(1, 6, 6.6, Top), .. Touch(2, 6.4, 7.1, Below),
         ]);
         Assert.Equal("P, P, P, -, PPPPP", Grades(live));

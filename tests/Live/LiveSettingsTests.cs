@@ -48,6 +48,23 @@ public sealed class LiveSettingsTests : LiveFixture
     }
 
     [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, false)]
+    public void Notes_that_a_replay_hides_are_silent(bool isReplay, bool showsNotes, bool sounds)
+    {
+        var sound = new SceneObject("Sound").Add<SoundManager>();
+        sound.LoadBank("SE_NOTES");
+        RunFrames.Until(() => sound.IsBankLoaded("SE_NOTES"), "the note sounds");
+        var hits = new NoteSEController();
+        hits.Init(Assets.Get<IngameSettingsAsset>("IngameSettings")!.NoteSETableAsset);
+
+        (Context.IsReplayMode, Context.IsReplayNotesVisible) = (isReplay, showsNotes);
+        hits.PlayNoteAndJudgementByPitchSE(NoteSEType.Tap, InputType.Either, Grade.Perfect, TempoCodeAsset.Pitch.C4);
+        Assert.Equal(sounds, AudioSystem.Current.Playbacks.Any());
+    }
+
+    [Theory]
     [InlineData(true, 1f, 60, 1f)]
     [InlineData(false, 1f, 120, 0.5f)]
     public void The_lead_time_is_in_beats_or_seconds(bool asSecond, float leadTime, float tempo, float seconds)

@@ -188,6 +188,7 @@ public sealed partial class StarterWorldTests : IDisposable
             Assert.DoesNotContain("TXT_", MasterManager.SkillInfoMaster.GetSkillDescriptionText(card.SkillId, 1));
             Assert.True(MasterManager.CardImageVoiceMaster.Records[card.Id].ContainsKey(1));
         });
+        Assert.Distinct(Enum.GetValues<PBCommon.NoteBonusType>().Select(SkillParameterMasterRecord.GetNoteTypeName));
         Assert.Equal(Enumerable.Range(1, MasterManager.PlayerExpMaster.Records.Count), MasterManager.PlayerExpMaster.Records.Keys);
         for (var category = 1; category <= 5; category++)
         {

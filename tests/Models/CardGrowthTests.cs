@@ -4,6 +4,7 @@ using PBAApiCardLimitBreak;
 using PBCommonCard;
 using PBCommonItem;
 using PBCommonObject;
+using Tempolane.Engine;
 using Vay;
 using Vay.Network;
 
@@ -63,6 +64,25 @@ public sealed class CardGrowthTests : ModelsFixture
         Assert.Equal((opening, voice.Index, 2), (_card.limitBreakLevel, _card.cardImageVoiceIndex, ItemModel.Get(1010).count));
         Assert.True(CostumeModel.GetDefault(1).Inventory.Owned);
         Assert.Equal(["cardLimitBreak", "cardInfoChange"], _server.Asked);
+    }
+
+    [Theory]
+    [InlineData(false, false, "")]
+    [InlineData(true, false, "Level")]
+    [InlineData(false, true, "Luck")]
+    [InlineData(true, true, "Both")]
+    public void What_cannot_grow_any_further_has_one_mark(bool isLevelDone, bool isLuckDone, string mark)
+    {
+        if (isLevelDone)
+        {
+            _card.limitBreakLevel = _card.LimitBreakLevelMax;
+            _card.cardLevel = _card.CardLevelMax;
+        }
+
+        _card.luck = isLuckDone ? CardModel.CardLuckMax : 1;
+        SceneObject[] marks = [new("Level"), new("Luck"), new("Both")];
+        CardGrowthMarks.Show(_card, marks[0], marks[1], marks[2]);
+        Assert.Equal(mark, string.Concat(marks.Where(one => one.ActiveSelf).Select(one => one.Name)));
     }
 
     [Fact]

@@ -30,6 +30,17 @@ public sealed class PlayerModelTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(-99, -9, false)]
+    [InlineData(-9, 99, true)]
+    [InlineData(9, 99, false)]
+    public void A_membership_lasts_from_its_start_to_its_end(int start, int end, bool isPrime)
+    {
+        var (now, player) = (Noon.ToUnixTimeSeconds(), PlayerInfoModel.Get());
+        (player.PrimeStartDt, player.PrimeEndDt) = (now + start * 60, now + end * 60);
+        Assert.Equal(isPrime, Player.PlayerInfoUseCase.IsPrime);
+    }
+
+    [Theory]
     [InlineData(-1, true, false)]
     [InlineData(0, false, true)]
     [InlineData(2, false, false)]

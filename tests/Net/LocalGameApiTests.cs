@@ -27,9 +27,14 @@ public sealed class LocalGameApiTests : ScreenFixture
     [Fact]
     public void A_card_is_raised_to_its_last_level_at_once_and_no_further()
     {
-        SetItems(1_000_000);
         var card = CardModel.Get(CardId);
-        var levels = card.CardLevelMax - card.cardLevel;
+
+        // The last items are enough.
+        SetItems(card.LevelUpItemRequiredCount);
+        Assert.Equal(CardLevelUpResult.Success, Ask(1));
+
+        SetItems(1_000_000);
+        var levels = card.CardLevelMax - card.cardLevel - 1;
         Assert.Equal([CardLevelUpResult.ErrLevelMax, CardLevelUpResult.Success, CardLevelUpResult.ErrLevelMax], new[] { levels + 1, levels, 1 }.Select(Ask));
 
         static CardLevelUpResult Ask(int levels) =>

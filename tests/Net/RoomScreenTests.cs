@@ -40,7 +40,11 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         }
 
         Assert.False(CanTap("JoinView/JoinButton"));
-        Press(Key.D1, Key.D2, Key.D3);
+        Press(Key.D7);
+        Assert.True(CanTap("JoinView/JoinButton"));
+        Press(Key.Backspace);
+        Assert.False(CanTap("JoinView/JoinButton"));
+        Press(Key.D0, Key.D0, Key.D1, Key.D2, Key.D3);
         Picture("room-number-pad");
         Tap("JoinView/JoinButton");
         Dismiss("TXT_GEN@TeamEntryResult_ErrNoExist");

@@ -159,7 +159,12 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         {
             Until(() => CanTap(view + "/OkButton"), view);
             Seconds(0.7);
-            if (view == "PeriodView")
+            if (view == "NormalView")
+            {
+                // The first choice for tomorrow is the one that stands.
+                Assert.Equal([true, false, false], Find<ZRNLoginBonusNormalView>(view).Object.GetAllInChildren<ZRNLoginBonusItem>().Select(choice => choice.Toggle.IsOn));
+            }
+            else if (view == "PeriodView")
             {
                 Assert.Single(Find<ZRNLoginBonusPeriodView>(view).Object.GetAllInChildren<ZRNLoginBonusDailyItem>(), day => day.Transform.FindBelow("Tomorrow")!.Object.ActiveSelf);
             }

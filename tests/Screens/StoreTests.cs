@@ -1,4 +1,5 @@
 using PBAApiStoreGoodsBuy;
+using PBCommonObject;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -8,8 +9,11 @@ public sealed class StoreTests : OnlineScreenFixture
     [Fact]
     public void A_bundle_is_confirmed_paid_received_and_then_sold_out()
     {
+        // Three a month, and these were bought in earlier ones.
+        PurchaseGoodsModel.Get(203).BuyCount = 3;
         Open<ZRNStoreSceneController>("ZRNStore?page=2");
         Seconds(0.5);
+        Assert.False(IsShown("Purchased"));
         var (coins, tickets) = (Account.MoneyStore, Account.Items[30010]);
         Picture("Store");
         TapText("500 bought coins");
@@ -19,6 +23,17 @@ public sealed class StoreTests : OnlineScreenFixture
         Until(() => IsShown("Purchased"), "the sold-out mark");
         Assert.Equal((coins - 500, tickets + 5), (PlayerInfoModel.Get().MoneyStore, ItemModel.Get(30010).count));
         Assert.Single(Server.Received<PBAApiStoreGoodsBuyReq>());
+    }
+
+    [Fact]
+    public void A_card_brings_its_costume_along_once()
+    {
+        var card = new CommonObject { ComIdType = ComIdType.Card, ComId = 1004, ComCount = 1 };
+        CostumeModel.Get(2, 1).Inventory.Count = 0;
+        List<CommonObject> rewards = [];
+        ZRNStoreMenuController.SetCardCostume(rewards, card);
+        ZRNStoreMenuController.SetCardCostume(rewards, card);
+        Assert.Equal(ComIdType.HeroCostume, Assert.Single(rewards).ComIdType);
     }
 
     [Fact]

@@ -85,19 +85,21 @@ public class EffectTests
         Assert.InRange(system.ParticleCount, 9, 10);
     }
 
-    [Fact]
-    public void Each_round_of_an_endless_effect_has_its_burst()
+    [Theory]
+    [InlineData(100, 15)]
+    [InlineData(12, 12)]
+    public void Each_round_of_an_endless_effect_has_its_burst_while_there_is_room(int most, int count)
     {
         Loop.Reset();
         var system = new SceneObject("Fireworks").Add<ParticleSystem>();
-        (system.Duration, system.Rate, system.Lifetime) = (0.5f, 0, new Vector2(9));
+        (system.Duration, system.Rate, system.Lifetime, system.MaxParticles) = (0.5f, 0, new Vector2(9), most);
         system.Bursts.Add(new ParticleBurst { Time = 0.1f, Count = 5 });
         for (var frame = 0; frame < 80; frame++)
         {
             Loop.Current.RunFrame();
         }
 
-        Assert.Equal(15, system.ParticleCount);
+        Assert.Equal(count, system.ParticleCount);
     }
 
     [Fact]

@@ -59,6 +59,15 @@ public class KeyboardFocusTests : IListScrollerDelegate
     }
 
     [Fact]
+    public void The_more_important_of_two_main_controls_wins_over_the_newer_one()
+    {
+        Button("Yes", 100, 100).Object.Add<DefaultFocus>().Priority = 1;
+        Button("No", 300, 100).Object.Add<DefaultFocus>();
+        Press("Return");
+        Assert.Equal(["Yes"], _clicks);
+    }
+
+    [Fact]
     public void The_ring_moves_to_a_main_control_that_appears_although_the_old_one_stays()
     {
         Button("Chat", 100, 100);

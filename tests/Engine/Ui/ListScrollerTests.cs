@@ -174,10 +174,13 @@ public class ListScrollerTests : IListScrollerDelegate
     {
         Load();
         _list.ReloadData(atEnd ? 1 : 0);
-        var pulled = 0f;
-        _list.ScrollArea!.DragEnded.Add(_ => pulled = atEnd ? _list.ScrollPosition - _list.ScrollSize : -_list.ScrollPosition);
+        var bar = _list.ScrollArea!.VerticalBar = _stage.Add<ScrollBar>("Bar", 400, 0, 20, 500);
+        _stage.Frame();
+        var (pulled, handle, shrunk) = (0f, bar.Size, 0f);
+        _list.ScrollArea.DragEnded.Add(_ => (pulled, shrunk) = (atEnd ? _list.ScrollPosition - _list.ScrollSize : -_list.ScrollPosition, bar.Size));
         _stage.Drag(atEnd ? new Vector2(200, 20) : new Vector2(200, 480), atEnd ? new Vector2(200, 580) : new Vector2(200, -80));
         Assert.True(pulled > 200, $"pulled {pulled}");
+        Assert.InRange(shrunk, 0.01f, handle * 0.8f);
         Assert.Equal(atEnd ? 1 : 0, Math.Min(1, _list.NormalizedScrollPosition));
         _stage.Frame(90);
         Assert.Equal(atEnd ? _list.ScrollSize : 0, _list.ScrollPosition, 0.2f);

@@ -172,13 +172,14 @@ public class RichTextTests
     }
 
     [Theory]
-    [InlineData(TextAlign.Left)]
-    [InlineData(TextAlign.Center)]
-    [InlineData(TextAlign.Right)]
-    public void Text_that_ends_in_dots_stays_inside_and_leaves_no_gap(TextAlign align)
+    [InlineData(TextAlign.Left, 12)]
+    [InlineData(TextAlign.Left, 7)]
+    [InlineData(TextAlign.Center, 12)]
+    [InlineData(TextAlign.Right, 12)]
+    public void Text_that_ends_in_dots_stays_inside_and_leaves_no_gap(TextAlign align, int letters)
     {
         var text = _stage.Add<RichText>("Name", 100, 0, 200, 60);
-        (text.Size, text.Align, text.Wrap, text.Overflow, text.Text) = (32, align, false, TextOverflow.Dots, new string('W', 12));
+        (text.Size, text.Align, text.Wrap, text.Overflow, text.Text) = (32, align, false, TextOverflow.Dots, new string('W', letters));
         _stage.Frame();
         using var picture = _stage.Draw();
         var lit = Enumerable.Range(0, picture.Width).Where(x => Enumerable.Range(0, picture.Height).Any(y => picture.GetPixel(x, y).Red > 128)).ToList();

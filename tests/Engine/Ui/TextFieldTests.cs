@@ -36,6 +36,10 @@ public class TextFieldTests
         _stage.Type("a");
         Assert.Equal("abc", _field.Text);
         _stage.Key(Key.A, KeyModifiers.Control);
+        _stage.Key(Key.Right);
+        _stage.Type("d");
+        Assert.Equal("abcd", _field.Text);
+        _stage.Key(Key.A, KeyModifiers.Control);
         _stage.Type("𝄞");
         _stage.Key(Key.Backspace);
         Assert.Equal("", _field.Text);

@@ -32,7 +32,7 @@ public sealed class HeroMedalTests : OnlineScreenFixture
         }
 
         Assert.Equal([typeof(ItemGetAllDialog), typeof(StoryGetDialog), typeof(CostumeGetDialog), typeof(NoteGetAllDialog)], dialogs);
-        Assert.Equal(("11", "55\n150", "0"), (Text("Step1/StepNumber"), Text("Step1/Count"), Text("Held/Value")));
+        Assert.Equal(("11", "55\n150", "0\n200", "0"), (Text("Step1/StepNumber"), Text("Step1/Count"), Text("Step2/Count"), Text("Held/Value")));
         Assert.Equal((700, true), (Hero.UsedMedalCount, CostumeModel.Get(HeroId, 2).Inventory.Owned));
         Assert.True(IsShown("Tools/StoryButton/Dot") && CanTap("OutgameHeader/BackButton"));
         Tap("MedalPage/PageRight");

@@ -26,6 +26,12 @@ public sealed class ProfileTests : ScreenFixture
         Picture("profile labels");
         Tap("MainSlot");
         Back();
+
+        // The label moves to the slot that asks for it, and back.
+        Tap("SubSlot");
+        Tap("Choices/First");
+        Tap("MainSlot");
+        Tap("Choices/First");
         Tap("SubSlot");
         Tap("MainSlot");
         Tap("DecideButton");

@@ -163,6 +163,16 @@ public sealed class StoryPlayTests : StoryFixture
         Assert.True(IsRead);
     }
 
+    [Theory]
+    [InlineData("white", false)]
+    [InlineData("black", true)]
+    public void A_monologue_is_dark_on_white_and_light_on_black(string color, bool isLight)
+    {
+        Play($"monologue {color} 0.1;~ m;> a");
+        Until(() => Texts().Contains("m"), "the monologue");
+        Assert.Equal(isLight, Find<ZRNStoryMonologue>("Monologue").Get<RichText>()!.Color.R > 0.5f);
+    }
+
     [Fact]
     public void Escape_asks_before_skipping_and_a_transition_refuses_a_skip()
     {

@@ -158,19 +158,7 @@ public sealed partial class VolatileContext
 
         public void ResetSongSelectedInfo() => SetSongSelectedInfoForLetsPlay(1, SongSoundMaster.DefaultVocalIndex);
 
-        /// <summary>The rank of <see cref="ResultScore"/>, from 1; a score below every border has rank 1 as well.</summary>
-        public int CalcScoreRankId()
-        {
-            var borders = RankBorderList ?? [];
-            for (var i = borders.Length - 1; i >= 0; i--)
-            {
-                if (borders[i] <= ResultScore)
-                {
-                    return i + 1;
-                }
-            }
-
-            return 1;
-        }
+        /// <summary>The rank that is saved and sent.</summary>
+        public int CalcScoreRankId() => new ResultScoreData { Score = ResultScore, RankBorder = RankBorderList }.GetRankId();
     }
 }
