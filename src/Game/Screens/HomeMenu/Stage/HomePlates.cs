@@ -4,7 +4,7 @@ namespace Vay;
 
 /// <summary>
 /// Ten plates at once would be too small to read: the player's own stays, the visitors' appear one at a time,
-/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face, meet the player's plate or slip under a control has to wait.
+/// and at once for the visitor that the pointer or the keyboard is on. One that would hide a face, meet the player's plate, slip under a control or leave the window has to wait.
 /// </summary>
 public sealed class HomePlates : Component
 {
@@ -54,7 +54,7 @@ public sealed class HomePlates : Component
     private bool CanShow(int index)
     {
         var avatar = _avatars[index];
-        if (!avatar.IsUsing)
+        if (!avatar.IsUsing || (index != ZRNHomeMenuController.SelfAvatarIndex && !avatar.IsPlateWhole()))
         {
             return false;
         }

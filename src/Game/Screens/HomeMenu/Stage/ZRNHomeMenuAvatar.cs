@@ -148,6 +148,14 @@ public sealed partial class ZRNHomeMenuAvatar : Component
         return plate[0].X < low.X + size.X * 0.7f && plate[2].X > low.X + size.X * 0.3f && plate[0].Y < low.Y + size.Y * 0.9f && plate[2].Y > low.Y + size.Y * 0.5f;
     }
 
+    /// <summary>Whether no edge of the window cuts the plate.</summary>
+    public bool IsPlateWhole()
+    {
+        Span<Vector3> plate = stackalloc Vector3[4];
+        _frame.Rect.WorldCorners(plate);
+        return plate[0].X >= 0 && plate[2].X <= Canvas.ScreenSize.X;
+    }
+
     public bool PlateMeets(RectTransform other)
     {
         Span<Vector3> mine = stackalloc Vector3[4], theirs = stackalloc Vector3[4];
