@@ -133,6 +133,17 @@ public sealed class NoteLookTests : LiveFixture
         }
     }
 
+    [Theory]
+    [InlineData(2, 2, "RepeatedlyTapEffect")]
+    [InlineData(3, 2, "RepeatedlyExtraTapEffect")]
+    public void Taps_beyond_what_a_note_wants_look_different(int taps, int wanted, string effect)
+    {
+        Begin("Tap 5");
+        _player.NoteMarker!.PlayRepeatedlyTapEffect(taps, wanted);
+        var shown = _player.NoteMarker.Object.GetAllInChildren<RepeatedlyTapEffect>(includeInactive: true).Where(one => one.Object.ActiveSelf);
+        Assert.StartsWith(effect, Assert.Single(shown).Object.Name, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_trails_hand_over_around_the_fever()
     {

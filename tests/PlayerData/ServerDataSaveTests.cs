@@ -77,6 +77,18 @@ public sealed class ServerDataSaveTests : PlayerDataFixture
     }
 
     [Fact]
+    public void A_level_that_was_saved_in_one_place_only_reaches_the_others()
+    {
+        ServerDataSave.UpdateExp(120, 1, 520, 3);
+        var profile = ServerDataSave.GetJson("UserProfile");
+        var level = ServerDataSave.GetDocument("PlayerParam").Int("playerLevel");
+        ServerDataSave.WriteJson(profile.Replace($"\"playerLevel\":{level}", "\"playerLevel\":1", StringComparison.Ordinal), "UserProfile");
+        Assert.Equal(1, ServerDataSave.GetDocument("UserProfile").Int("profileInfo.playerLevel"));
+        ServerDataSave.Reconcile();
+        Assert.Equal(ServerDataSave.GetDocument("PlayerParam").Int("playerLevel"), ServerDataSave.GetDocument("UserProfile").Int("profileInfo.playerLevel"));
+    }
+
+    [Fact]
     public void Edits_keep_what_they_are_not_about()
     {
         ServerDataSave.UpdateBirthday("04/15");

@@ -44,6 +44,7 @@ public sealed class HeroDialogTests : ScreenFixture
         var story = StoryModel.GetAll().Values.First(story => story.Name == Text("Name", cells[0].Object));
         cells[0].Setup(story, Vay.HomeMenu.EntryParam.RebuildScene.Invalid, isFirstStory: false);
         Assert.Single(ServerDataSave.Read<JsonStory>("Story").storyDataList, stored => stored.id == story.Id);
+        Assert.Equal(MasterManager.GetText("TXT_UI@HeroPreview_Desc03"), Text("UnreadText", cells[0].Object));
 
         var decided = new List<int>();
         cells[0].OnDecideStory = decided.Add;

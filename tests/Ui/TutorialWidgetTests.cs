@@ -101,15 +101,16 @@ public sealed class TutorialWidgetTests : ScreenFixture
     }
 
     [Theory]
-    [InlineData(1, -300, ButtonKind.Ok)]
-    [InlineData(1, 300, ButtonKind.Invalid)]
-    [InlineData(2, 300, ButtonKind.Close)]
-    [InlineData(2, 40, ButtonKind.Invalid)]
-    public void A_swipe_turns_the_pages_of_the_tutorial_live(int page, float travel, ButtonKind answer)
+    [InlineData(1, -300, 0.1, ButtonKind.Ok)]
+    [InlineData(1, 300, 0.1, ButtonKind.Invalid)]
+    [InlineData(2, 300, 0.1, ButtonKind.Close)]
+    [InlineData(2, 40, 0.1, ButtonKind.Invalid)]
+    [InlineData(2, 300, 1, ButtonKind.Invalid)]
+    public void A_quick_swipe_turns_the_pages_of_the_tutorial_live(int page, float travel, double seconds, ButtonKind answer)
     {
         var heard = ButtonKind.Invalid;
         using var answers = Open<IngameTutorialDialog>($"TutorialPageDialog?page={page}").OnSelected.Subscribe(kind => heard = kind);
-        Drag("Sheet", travel, 0, seconds: 0.1);
+        Drag("Sheet", travel, 0, seconds);
         Seconds(0.5);
         Assert.Equal(answer, heard);
     }

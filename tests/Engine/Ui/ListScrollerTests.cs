@@ -251,7 +251,9 @@ public class ListScrollerTests : IListScrollerDelegate
         _list.ScrollerSnapped = (_, _, dataIndex) => snapped = dataIndex;
         _stage.Drag(new Vector2(200, 100), new Vector2(200, 333));
         _stage.Frame(200);
-        Assert.True(snapped > 0);
+
+        // It rolls on first: where it was let go, row 9 was in the middle.
+        Assert.InRange(snapped, 12, 20);
         Assert.Equal(_list.GetStartPosition(snapped) + 25 - 250, _list.ScrollPosition, 0.5f);
     }
 
