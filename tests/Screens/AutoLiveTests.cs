@@ -89,6 +89,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     {
         ConfirmRun();
         Tap("OkButton");
+        Until(() => IsShown("SubGuard/Matching"), "the sign that others are waited for");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the first live");
         Break("boost");
         AssertEndsAtHome();
