@@ -83,6 +83,21 @@ public class RichTextTests
         Assert.True(_text.Lines.Length > 1);
     }
 
+    [Fact]
+    public void A_centred_text_has_lines_of_about_the_same_length_and_cuts_no_word()
+    {
+        (_text.Wrap, _text.Text) = (true, "These words fill one whole line of it, and one remains");
+        var before = _text.Lines.ToArray();
+        _text.Align = TextAlign.Center;
+        var after = _text.Lines.ToArray();
+        Assert.Equal(before.Length, after.Length);
+        Assert.True(after.Max(line => line.Width) < before.Max(line => line.Width));
+        Assert.True(after.Min(line => line.Width) > before.Min(line => line.Width));
+
+        _text.Text = "Donaudampfschifffahrts a";
+        Assert.All(_text.Lines.ToArray().Skip(1), line => Assert.Equal(' ', _text.Text[line.First - 1]));
+    }
+
     [Theory]
     [InlineData("•  ", true)]
     [InlineData("12.  ", true)]

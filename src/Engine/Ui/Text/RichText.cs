@@ -242,6 +242,11 @@ public partial class RichText : Graphic, ILayoutSize
             Shrink(size);
         }
 
+        if (_wrap && _align == TextAlign.Center)
+        {
+            _layout.Balance(size.X, _lineSpacing, Face, Size);
+        }
+
         return _layout;
     }
 

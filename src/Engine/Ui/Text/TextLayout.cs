@@ -118,6 +118,53 @@ internal sealed class TextLayout
         }
     }
 
+    /// <summary>Makes the lines about equally long without adding one, so that a centred text does not end with a single word.</summary>
+    public void Balance(float width, float lineSpacing, Font font, float size)
+    {
+        const int steps = 6;
+        var count = _lines.Count;
+        if (count < 2 || !HasWrappedLine())
+        {
+            return;
+        }
+
+        var (low, high, scale) = (width / 2, width, Scale);
+        for (var step = 0; step < steps; step++)
+        {
+            var middle = (low + high) / 2;
+            Break(middle, lineSpacing, font, size, scale);
+            (low, high) = _lines.Count > count || CutsWord() ? (middle, high) : (low, middle);
+        }
+
+        Break(high, lineSpacing, font, size, scale);
+    }
+
+    private bool HasWrappedLine()
+    {
+        foreach (var line in Lines)
+        {
+            if (line.First > 0 && _characters[line.First - 1].Code != '\n')
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool CutsWord()
+    {
+        foreach (var line in Lines)
+        {
+            if (line.First > 0 && line.Count > 0 && _characters[line.First - 1].Code is not '\n' and var before && !LineBreaks.IsAllowed(before, _characters[line.First].Code))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     private float Add(int code, int source, float spacing)
     {
         ref var style = ref Markup.Style;
