@@ -52,16 +52,17 @@ public sealed class SongRunTests : IDisposable
         Assert.Equal((1, "S"), (code, figures["rank"]));
     }
 
-    /// <summary>The charts for beginners have taps and holds.</summary>
+    /// <summary>The charts for beginners have taps, holds and a few flicks.</summary>
     private static IEnumerable<string> Touch(string[] judged) => judged[1] switch
     {
-        "Tap" => [$"{judged[2]} 1 began 0.4 0.3", $"{Later(judged[2])} 1 ended 0.4 0.3"],
+        "Tap" => [$"{judged[2]} 1 began 0.4 0.3", $"{Later(judged[2], 0.05)} 1 ended 0.4 0.3"],
+        "Flick" => [$"{judged[2]} 1 began 0.4 0.3", $"{Later(judged[2], 0.02)} 1 moved 0.6 0.3", $"{Later(judged[2], 0.05)} 1 ended 0.6 0.3"],
         "Hold" => [$"{judged[2]} 1 began 0.4 0.3"],
         "HoldEnd" => [$"{judged[2]} 1 ended 0.4 0.3"],
         _ => [],
     };
 
-    private static string Later(string second) => (double.Parse(second, CultureInfo.InvariantCulture) + 0.05).ToString(CultureInfo.InvariantCulture);
+    private static string Later(string second, double by) => (double.Parse(second, CultureInfo.InvariantCulture) + by).ToString(CultureInfo.InvariantCulture);
 
     private string InFolder(string name) => Path.Combine(_folder, name);
 
