@@ -23,6 +23,9 @@ public readonly record struct HomeLocks(TeamType Team, IDRoomSongSeq RoomStep, b
             <= LetsPlaySongSeq.DeckEdit => AllButBack,
             _ => IsEditingDeck ? AllButBack : ButtonDisableFlag.All,
         },
+
+        // The room is left before the screen is covered.
+        _ when GroupStep >= LetsPlaySongSeq.StartingLive => ButtonDisableFlag.All,
         _ => ButtonDisableFlag.None,
     };
 }
