@@ -15,6 +15,9 @@ public static class ShowCommands
     /// <summary>The lane is farther from its camera than in a 2D live.</summary>
     private const float NoteScale = 0.29f;
 
+    /// <summary>Beats.</summary>
+    private const double LongestFlash = 1.5;
+
     private static string Folder => Folders.Assets("shows");
 
     public static void Compile(string[] names)
@@ -56,7 +59,9 @@ public static class ShowCommands
     {
         var chart = ChartText.Read(Path.Combine(Folders.Assets("charts"), show.Score.Name + ".chart"), show.Score);
         var text = new ChartText { Fever = chart.Fever, LaneSpeed = LaneSpeed };
-        text.Fades.AddRange(chart.Fades);
+
+        // A flash that is slow to clear would veil the heroes for a whole bar.
+        text.Fades.AddRange(chart.Fades.Select(fade => fade.To.A == 0 && fade.From.R > 0.5f ? fade with { End = Math.Min(fade.End, fade.Beat + LongestFlash) } : fade));
         var (heading, side) = (0.0, 1);
         foreach (var section in show.Sections)
         {
