@@ -15,7 +15,7 @@ public sealed partial class IngameNormalStageController
     /// <summary>The back key pauses a live that has a pause button. The dialog of a paused one hears it first, unless it asks a question.</summary>
     public void OnPressBackKey()
     {
-        if (WaitsForPlayer && _currentState == PlayState.Playing)
+        if ((WaitsForPlayer || _uiController.HasPauseButton) && _currentState == PlayState.Playing)
         {
             _uiController.SetPauseToggleState(true);
         }

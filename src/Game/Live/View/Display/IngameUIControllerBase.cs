@@ -136,6 +136,8 @@ public partial class IngameUIControllerBase : Component
         OnUpdateUIVisible();
     }
 
+    public bool HasPauseButton => _pauseButton.Alive() is { Object.IsActive: true };
+
     public void ShowPauseButton(bool flag) => Show(_pauseButton?.Object, flag && !VolatileContext.Instance.IsReplayMode);
 
     public void SetPauseToggleState(bool state)
