@@ -8,27 +8,32 @@ namespace Tempolane.Tests;
 /// </summary>
 internal static class BackgroundWork
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Threads of the pool that do not come free: the runner's own, which runs the test.</summary>
-    private static int _occupied;
+    /// <summary>The runner's own thread, when it is one of the pool.</summary>
+    private static int _own;
+
+    /// <summary>Threads that were waited for in vain: only once, and not again in every test that follows.</summary>
+    private static int _stuck;
 
     public static void Finish()
     {
         if (!SpinWait.SpinUntil(IsDone, Patience))
         {
-            _occupied = Busy();
-            Log.Warning($"{_occupied} threads of the pool stay busy");
+            _stuck = Math.Max(0, Busy() - _own);
+            Log.Warning($"{_stuck} threads of the pool stay busy");
         }
     }
 
     /// <summary>The test runs on this thread, or in turns with it.</summary>
-    public static void Begin() => _occupied = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
+    public static void Begin() => _own = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
 
     private static bool IsDone()
     {
         var isQueueEmpty = ThreadPool.PendingWorkItemCount == 0;
-        return Busy() <= _occupied && isQueueEmpty;
+        var others = Math.Max(0, Busy() - _own);
+        _stuck = Math.Min(_stuck, others);
+        return others <= _stuck && isQueueEmpty;
     }
 
     private static int Busy()
