@@ -97,6 +97,15 @@ public sealed class KeyboardReachTests : ScreenFixture
         .Where(control => control is { CanAct: true } and not ScrollBar && !FocusTargets.IsCover(control.Object)
             && (FocusTargets.IsWithinReach(control.Object) || FocusTargets.TouchPoint(control.Object) != null));
 
+    /// <summary>Visitors walk about. While one stands before another, the arrows choose the one in front.</summary>
+    private static bool StandsBehindSomebody(Control control)
+    {
+        const string visitor = "/Walk/Touch";
+        var box = FocusTargets.Box(control.Object.Rect);
+        return control.Object.Path.EndsWith(visitor, StringComparison.Ordinal) && Pressable().Any(other => other != control
+            && other.Object.Path.EndsWith(visitor, StringComparison.Ordinal) && MathF.Abs(FocusTargets.Box(other.Object.Rect).Center.X - box.Center.X) < box.Width / 2);
+    }
+
     /// <summary>Tries each arrow on each control that was reached so far. The rows of a list share their path and count as one.</summary>
     private List<string> MissedByArrows()
     {
@@ -117,7 +126,7 @@ public sealed class KeyboardReachTests : ScreenFixture
         }
 
         Settle();
-        return [.. Pressable().Select(control => control.Object.Path).Where(missed.Contains)];
+        return [.. Pressable().Where(control => !StandsBehindSomebody(control)).Select(control => control.Object.Path).Where(missed.Contains)];
 
         bool Push(Key arrow)
         {
