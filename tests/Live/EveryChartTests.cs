@@ -41,6 +41,25 @@ public sealed class EveryChartTests : LiveFixture
         Assert.InRange(live.ComboManager.BestComboCount, live.SpecifiedNoteCombos, int.MaxValue);
     }
 
+    /// <summary>Whoever stops mashing a little late does not lose the note that follows.</summary>
+    [Theory]
+    [MemberData(nameof(Charts))]
+    public void A_stroke_too_many_after_a_mash_hits_nothing(int song, Difficulty difficulty)
+    {
+        var (chart, lanes) = Load(song, difficulty);
+        foreach (var late in new[] { 0.02, 0.08 })
+        {
+            var live = Live(chart, lanes);
+            var strokes = chart.tracks[0].notes.Where(note => note.type == NoteData.Type.Repeatedly).SelectMany(mash => new[]
+            {
+                (Second: mash.EndSecond + late, new InputEvent(InputKind.KeyDown, 0) { Key = Key.D }),
+                (Second: mash.EndSecond + late + 0.04, new InputEvent(InputKind.KeyUp, 0) { Key = Key.D }),
+            });
+            Play(live, 60, [.. PerfectHands.OnKeys(chart.tracks).Concat(strokes).OrderBy(input => input.Second)]);
+            Assert.Empty(Grades(live).Where(grade => grade is '-' or 'o'));
+        }
+    }
+
     /// <summary>When a chart has changed, the borders of its ranks must follow.</summary>
     [Theory]
     [MemberData(nameof(Charts))]

@@ -25,6 +25,12 @@ public sealed class ChartCheck(SongScore score)
     /// </summary>
     public const double FreeHandSeconds = 1.2;
 
+    /// <summary>
+    /// Whoever mashes stops a little late. A stroke too many would hit a tap or flick that comes sooner than this, too early;
+    /// a note for both hands does not take it.
+    /// </summary>
+    public const double MashEndSeconds = 0.25;
+
     private const double ShortestMashSeconds = 0.45;
     private const double LongestMashSeconds = 3;
     private const double FastestHandSeconds = 0.16;
@@ -114,6 +120,14 @@ public sealed class ChartCheck(SongScore score)
                 Add(note, chart.Difficulty == Difficulty.VeryHard && now < Seconds(held.End)
                     ? $"a held note leaves the other hand single taps and flicks, {FreeHandSeconds} s after the last press"
                     : "it begins before the hands have left the long note");
+            }
+            else if (notes[i - 1].Type == NoteData.Type.HoldFlick && now - Seconds(notes[i - 1].End) < gap - 1e-3 && now >= Seconds(notes[i - 1].End))
+            {
+                Add(note, $"it follows {now - Seconds(notes[i - 1].End):0.00} s after the flick of a long note; {chart.Difficulty} allows {gap:0.00}");
+            }
+            else if (notes[i - 1].Type == NoteData.Type.Repeatedly && note.Side != InputType.Both && now - Seconds(notes[i - 1].End) < MashEndSeconds - 1e-3)
+            {
+                Add(note, $"it follows {now - Seconds(notes[i - 1].End):0.00} s after a mash, whose last stroke may come late");
             }
             else if (now - starts[i - 1] < gap - 1e-3)
             {
