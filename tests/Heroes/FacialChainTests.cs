@@ -136,7 +136,7 @@ public sealed class FacialChainTests : HeroFixture
     {
         Load(3, SceneType.TapReaction, SceneType.HeroWait);
         var (chains, usual) = (View.CharacterFacial!, View.ReactionNum);
-        Assert.Equal((2, 9000, 0), (chains.FacialDatas.Count, chains.GetSceneParam(SceneType.HeroWait, 0), chains.GetSceneParam(SceneType.HeroWait, 3)));
+        Assert.Equal((2, 3500, 0), (chains.FacialDatas.Count, chains.GetSceneParam(SceneType.HeroWait, 0), chains.GetSceneParam(SceneType.HeroWait, 5)));
 
         ProfileModel.GetList().Single(profile => profile.IsSelf).Avatar.SetBirthday(Noon.Month, Noon.Day);
         Load(3, SceneType.TapReaction);

@@ -23,10 +23,11 @@ internal static class HeroChains
         ("Hum", [1601], (chain, _) => chain.Pose("Nod").Face("unique03").Voice("Wait")),
         ("Wonder", [1602], (chain, _) => chain.Look(6, 600).Face("12").At(1300).Look(8, 900).At(2800).Look(1).Face("smile01").At(3400).Look(0)),
         ("Stretch", [1603], (chain, _) => chain.Pose("Stretch").At(600).Face("unique06").At(2100).Face("unique03")),
+        ("Spin", [1604], (chain, _) => chain.Pose("Twirl").Face("smile01").At(900).Face("smile02").At(1900).Face("06")),
         ("Cheer", [801, 1201, 2401, 20001], (chain, _) => chain.Pose("Cheer").Face("smile01").At(300).Face("unique01").Voice("LevelUp").Say("Cheer").At(1200).Face("smile02")),
         ("Costume", [901], (chain, _) => chain.Pose("Twirl").Face("smile02").Voice("Costume").At(1200).Face("06").Blush(60).Say("Costume")),
         ("Thanks", [1101], (chain, _) => chain.Pose("Bow").Face("smile01").Blush(60).Voice("Medal").Say("Thanks").At(500).Face("smile02")),
-        ("Guest", [2301], (chain, _) => chain.Pose("Wave").Face("smile02").At(1500).Face("smile01")),
+        ("Guest", [1605, 2301], (chain, _) => chain.Pose("Wave").Face("smile02").At(1500).Face("smile01")),
     ];
 
     public static void Write(string assets, List<Motion> motions)

@@ -209,7 +209,9 @@ public sealed partial class ResultScoreView : Component
 
         var mood = ResultCelebration.MoodOf(IsRanking ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : _resultRank, _clearState);
         _celebration.Show(mood);
-        _hero.React(mood);
+
+        // Nobody is to be consoled for the very first song.
+        _hero.React(VolatileContext.Instance is { IsIngameTutorial: true } && mood == ResultMood.Consoling ? ResultMood.Good : mood);
     }
 
     private void SkipAnimation()
