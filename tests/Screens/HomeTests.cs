@@ -59,13 +59,15 @@ public sealed class HomeTests : ScreenFixture
         }
     }
 
-    [Fact]
-    public void A_tapped_avatar_greets_and_shows_its_profile()
+    [Theory]
+    [InlineData("Avatar0/Touch")]
+    [InlineData("Avatar0/PlateTouch")]
+    public void A_tapped_avatar_greets_and_shows_its_profile(string tapped)
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         var (figure, hasGreeted) = (ZRNAvatarManager.Instance.GetAvatarController(0)!, false);
         using var watching = Loop.Current.On(FrameStep.EndOfFrame, () => hasGreeted |= figure.IsAnimationPlaying(Vay.ZRNAvatar.AnimationType.Anim2));
-        Tap("Avatar0/Touch");
+        Tap(tapped);
         Assert.Equal((true, SceneKeyDef.ProfileMenu), (hasGreeted, TopScene));
     }
 

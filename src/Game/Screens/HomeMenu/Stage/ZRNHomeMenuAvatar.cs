@@ -25,7 +25,7 @@ public sealed partial class ZRNHomeMenuAvatar : Component
     [FromScene] private SceneObject _chatWindowRoot;
     [FromScene] private RichText _chatWindowText;
     [FromScene] private float _chatDisplayTime = 10;
-    [FromScene] private PointedAt _pointedAt;
+    [FromScene] private List<PointedAt> _pointedAt;
 
     private bool _isOutlineOn;
     private Canvas? _bodyCanvas;
@@ -36,7 +36,7 @@ public sealed partial class ZRNHomeMenuAvatar : Component
     /// <summary>The number of the body in the avatar manager.</summary>
     public int AvatarIndex { get; private set; }
 
-    public bool IsPointedAt => _pointedAt.IsOn;
+    public bool IsPointedAt => _pointedAt.Exists(static part => part.IsOn);
 
     public float AnimationRootY => _animationRoot.Position.Y;
 
