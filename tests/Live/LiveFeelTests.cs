@@ -186,7 +186,7 @@ public sealed class LiveFeelTests : ScreenFixture
     }
 
     [Fact]
-    public void An_invisible_auto_button_cannot_be_pressed()
+    public void The_auto_button_takes_clicks_while_it_is_visible_and_a_key_during_the_song_only()
     {
         Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
         Live!.UIController.SetHudVisible(false);
@@ -194,6 +194,10 @@ public sealed class LiveFeelTests : ScreenFixture
         Live.UIController.SetHudVisible(true);
         Tap("AutoButton");
         Assert.True(Live.UIController.IsUserAutoButtonOn);
+        Press(Key.Tab);
+        Assert.False(Live.UIController.IsUserAutoButtonOn);
+        Press(Key.Escape, Key.Tab);
+        Assert.Equal((PlayState.Pause, false), (Live.State, Live.UIController.IsUserAutoButtonOn));
     }
 
     [Theory]

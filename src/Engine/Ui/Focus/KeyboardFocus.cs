@@ -28,7 +28,8 @@ public static partial class KeyboardFocus
     /// <summary>The key that is handled now is held down and repeats.</summary>
     public static bool IsRepeat { get; private set; }
 
-    private static bool IsSuspended => Suspensions.Exists(static suspension => suspension.Owner.IsAlive() && suspension.Condition());
+    /// <summary>The keys are somebody else's at the moment.</summary>
+    public static bool IsSuspended => Suspensions.Exists(static suspension => suspension.Owner.IsAlive() && suspension.Condition());
 
     /// <summary>Leaves the keys to the owner while the condition holds, as a running song needs.</summary>
     public static void SuspendWhile(Component owner, Func<bool> condition)

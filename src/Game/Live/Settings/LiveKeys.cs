@@ -2,7 +2,7 @@ using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
-/// <summary>The keys that play notes. Each one is a finger of its own, so that a hand can use several in turn.</summary>
+/// <summary>The keys of a live. Each one that plays notes is a finger of its own, so that a hand can use several in turn.</summary>
 [SceneData]
 public sealed class LiveKeys
 {
@@ -12,4 +12,7 @@ public sealed class LiveKeys
     /// <summary>These press and flick at once.</summary>
     public List<Key> LeftFlick = [Key.W, Key.E, Key.R];
     public List<Key> RightFlick = [Key.U, Key.I, Key.O];
+
+    /// <summary>Lets the song play itself, or stops that. It lies apart, as a slip of a finger would cost the score.</summary>
+    public Key Auto = Key.Tab;
 }

@@ -1,0 +1,25 @@
+using Tempolane.Engine;
+
+namespace Vay.Ingame;
+
+/// <summary>Lets a key switch the toggle beside it while the other keys play notes, when the keyboard focus cannot get there. The cap names the key.</summary>
+public sealed class LiveAutoKey : Component
+{
+    [FromScene] private Toggle _toggle;
+    [FromScene] private RichText _cap;
+    private Key _key;
+
+    protected override void OnEnable()
+    {
+        _key = (IngameSettingsAsset.UseAsset?.Keys ?? new LiveKeys()).Auto;
+        _cap.Text = _key.ToString();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (KeyboardFocus.IsSuspended && Input.WentDown(_key))
+        {
+            _toggle.OnPointerClick(new PointerEvent());
+        }
+    }
+}
