@@ -39,7 +39,7 @@ public sealed partial class ServerPlayer
 
     public string Name { get; set; } = "";
 
-    public string SelfMessage { get; set; } = JsonProfileInfo.DefaultSelfMessage;
+    public string SelfMessage { get; set; } = "Nice to meet you!";
 
     public bool IsOfficial { get; set; }
 
