@@ -47,7 +47,7 @@ public sealed class EveryChartTests : LiveFixture
     public void A_stroke_too_many_after_a_mash_hits_nothing(int song, Difficulty difficulty)
     {
         var (chart, lanes) = Load(song, difficulty);
-        foreach (var late in new[] { 0.02, 0.08 })
+        foreach (var late in new[] { 0.02, 0.06 })
         {
             var live = Live(chart, lanes);
             var strokes = chart.tracks[0].notes.Where(note => note.type == NoteData.Type.Repeatedly).SelectMany(mash => new[]
