@@ -37,7 +37,7 @@ public sealed class DeckTests : ModelsFixture
         Assert.Equal((2, 1), (CardUtils.CheckAttributeCardCount([11, 12, 13], 2), CardUtils.CheckMotifCardCount([11, 12, 13], Song)));
         Assert.Null(CardUtils.GetDeckBonusText([13], Song));
         Assert.Equal(2, CardUtils.GetDeckBonusText([11], Song)!.Split('\n').Length);
-        Assert.Equal(1.1 * 1.04, CardUtils.GetDeckBonusRate([11, 12, 13], Song), 9);
+        Assert.Equal(1.04 * 1.016, CardUtils.GetDeckBonusRate([11, 12, 13], Song), 9);
     }
 
     [Fact]

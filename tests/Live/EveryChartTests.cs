@@ -10,7 +10,12 @@ namespace Tempolane.Tests.Live;
 /// <summary>Two hands on the keyboard, always in time, reach every note that our charts ask for.</summary>
 public sealed class EveryChartTests : LiveFixture
 {
-    private const int NewcomersPower = 11000;
+    /// <summary>The cards that everybody starts with.</summary>
+    private static readonly int[] StartingCards = [1003, 1009, 1012, 1018, 1027];
+
+    /// <summary>What a lucky draw and some evenings of raising cards bring together.</summary>
+    private static readonly int[] StrongCards = [1001, 1007, 1019, 1028, 1010];
+    private const int RaisedLevel = 10;
 
     public static TheoryData<int, Difficulty> Charts()
     {
@@ -66,8 +71,8 @@ public sealed class EveryChartTests : LiveFixture
     public void Its_highest_rank_is_in_reach_of_a_newcomer(int song, Difficulty difficulty)
     {
         var (chart, lanes) = Load(song, difficulty);
+        UseCards(StartingCards);
         var live = Live(chart, lanes);
-        live.ScoreManager.SetDeckPower(NewcomersPower);
         live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
         Play(live, 60, []);
 
@@ -87,7 +92,9 @@ public sealed class EveryChartTests : LiveFixture
         var ranks = MasterManager.ScoreRankBorderMaster.Records[MasterManager.SongChartMaster.Records[song][difficulty].ScoreRankBorderId];
         var windows = Live(chart, lanes).CurrentNoteBorder;
 
-        var drumming = new[] { 4, 5, 6, 8 }.Max(perSecond => ScoreOf(Drumming(perSecond)));
+        UseCards(StrongCards, RaisedLevel);
+        var drumming = new[] { 3, 4, 5, 6, 8 }.Max(perSecond => ScoreOf(Drumming(perSecond)));
+        UseCards(StartingCards);
         var playing = Enumerable.Range(1, 3).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed)))));
         Assert.InRange(drumming, 0, ranks[rankB].BaseDeckPower - 1);
         Assert.InRange(playing, ranks[rankA].BaseDeckPower, int.MaxValue);
@@ -95,7 +102,6 @@ public sealed class EveryChartTests : LiveFixture
         int ScoreOf(List<(double Second, InputEvent Input)> hands)
         {
             var live = Live(chart, lanes);
-            live.ScoreManager.SetDeckPower(NewcomersPower);
             Play(live, 60, hands);
             return live.ScoreManager.Score;
         }
@@ -124,5 +130,11 @@ public sealed class EveryChartTests : LiveFixture
             var (from, to) = luck < 0.12 ? (windows.Great, windows.Good) : luck < 0.35 ? (windows.Perfect, windows.Great) : (0, windows.Perfect);
             return luck < 0.015 ? null : Math.Min(room, from + ((to - from) * random.NextDouble())) * (random.Next(2) == 0 ? -1 : 1);
         };
+    }
+
+    private static void UseCards(int[] cards, int level = 1)
+    {
+        Array.ForEach(cards, card => CardModel.Get(card).cardLevel = level);
+        DeckDataModel.Get().SetDeck(cards);
     }
 }

@@ -6,12 +6,12 @@ namespace Tempolane.Songs.Charts;
 
 /// <summary>
 /// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Drumming on all
-/// keys without a look brings less than 0.7, which is no B yet. A good run that is neither clean nor exact brings 0.75 or more, an A.
+/// keys without a look brings half of it, with the best cards of level 10 not yet a B. A good run that is neither clean nor exact is an A.
 /// </summary>
 public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
 {
     /// <summary>What a hit brings with the cards that everybody starts with, their skills included.</summary>
-    private const double NewcomersPoints = 11000 * 0.1 * 1.08;
+    private const double NewcomersPoints = 15300 * 0.1 * 1.08;
 
     // As the table of live settings has them.
     private const double QuarterBeat = 0.1;
@@ -20,7 +20,14 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     private const double MashEnd = 0.5;
     private const double MashesPerSecond = 10;
 
-    private static readonly double[] Shares = [0.25, 0.5, 0.7, 0.74, 0.92];
+    /// <summary>A song that every card suits, where a deck elsewhere has one or two that do.</summary>
+    private const string EveryColour = "6";
+    private const double EveryColourBonus = 1.07;
+
+    private static readonly double[] Shares = [0.22, 0.44, 0.63, 0.68, 0.86];
+
+    /// <summary>In dense charts a slip costs a longer combo.</summary>
+    private static readonly double[] DenseShares = [0.2, 0.4, 0.595, 0.64, 0.8];
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
     public (int[] Borders, int Combo) Of(ChartNotes chart)
@@ -45,7 +52,9 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
 
         var song = songs.Row(score.Name) ?? throw new FormatException($"{score.Name}: SongInfoTable has no row for it yet");
         var extra = chart.Difficulty == Difficulty.Extra ? Number(song["extraBonus"]) / 10000 : 1;
-        return ([.. Shares.Select(share => (int)Math.Round(points * NewcomersPoints * extra * share / 1000) * 1000)], combo);
+        var colour = song["attributeColorId"] == EveryColour ? EveryColourBonus : 1;
+        var shares = chart.Difficulty < Difficulty.VeryHard ? Shares : DenseShares;
+        return ([.. shares.Select(share => (int)Math.Round(points * NewcomersPoints * extra * colour * share / 1000) * 1000)], combo);
 
         void Hit(double worth, int times = 1)
         {
