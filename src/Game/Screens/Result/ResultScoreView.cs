@@ -5,6 +5,7 @@ namespace Vay;
 /// <summary>What the player has achieved: score, rank, longest combo and every hit.</summary>
 public sealed partial class ResultScoreView : Component
 {
+    private const int LowestRank = 1;
     private const string OpenState = "Reslut_ScoreResult_In";
     private const string CloseState = "Reslut_ScoreResult_Out";
     private const string RankState = "Reult_ScoreResultEff";
@@ -210,8 +211,9 @@ public sealed partial class ResultScoreView : Component
         var mood = ResultCelebration.MoodOf(IsRanking ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : _resultRank, _clearState);
         _celebration.Show(mood);
 
-        // Nobody is to be consoled for the very first song.
-        _hero.React(VolatileContext.Instance is { IsIngameTutorial: true } && mood == ResultMood.Consoling ? ResultMood.Good : mood);
+        // Nobody needs consoling for their very first song, nor for a record that is more than the lowest rank.
+        var isPraised = VolatileContext.Instance is { IsIngameTutorial: true } || (IsNewRecord && _resultRank > LowestRank);
+        _hero.React(isPraised && mood == ResultMood.Consoling ? ResultMood.Good : mood);
     }
 
     private void SkipAnimation()

@@ -2,10 +2,10 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>A click here presses another button, as on the plate of a figure that can be pressed.</summary>
+/// <summary>A click here presses another button, such as that of the figure to which a plate belongs, or of the card it stands on.</summary>
 public sealed class PressesButton : Component, IPointerClick
 {
     [FromScene] private Button _button;
 
-    public void OnPointerClick(PointerEvent pointer) => _button.OnPointerClick(pointer);
+    public void OnPointerClick(PointerEvent pointer) => EventSystemUtility.ClickIfUsable(_button);
 }
