@@ -1,3 +1,4 @@
+using Vay;
 using Vay.Ingame;
 
 namespace Tempolane.Tests.Live;
@@ -22,5 +23,36 @@ public sealed class FeverCourseTests : LiveFixture
             return fever.Advance(moment[0]);
         });
         Assert.Equal((what, steps), (what, string.Join(' ', taken)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_replay_has_the_fever_of_its_record_however_well_it_goes(bool hadFever)
+    {
+        var record = Live(Chart("Tap 1")).ReplayManager!;
+        record.Record.isShowMVP = hadFever;
+        Context.IsReplayMode = true;
+        var fever = new FeverCourse { Start = 10, End = 20 };
+        fever.UpdateClearsFeverCondition(record, hadFever ? 0 : 1);
+        Assert.Equal(hadFever, fever.IsEarned);
+    }
+
+    /// <summary>Two of three players have to hit 70 %, whoever it is.</summary>
+    [Theory]
+    [InlineData(0.7f, 0.1f, 0.7f, true)]
+    [InlineData(0.1f, 0.7f, 0.7f, true)]
+    [InlineData(1f, 0.69f, 0.69f, false)]
+    public void Enough_players_of_a_room_earn_it(float own, float second, float third, bool isEarned)
+    {
+        Put("FeverConditionTable", """{"playerNum":3,"requiredNum":2,"threshold":0.7}""");
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        Context.isSoloMode = false;
+        Context.PlayerIds = [1, 2, 3, 0, 0];
+        Context.LivePlayers = ((float[])[own, second, third]).Index().ToDictionary(player => player.Index + 1L, player => new LivePlayerData { noteSuccessRate = player.Item });
+        var fever = new FeverCourse { Start = 10, End = 20 };
+        fever.UpdateClearsFeverCondition(null, own);
+        Assert.Equal(isEarned, fever.IsEarned);
     }
 }

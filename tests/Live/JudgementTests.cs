@@ -16,6 +16,9 @@ public sealed class JudgementTests : LiveFixture
         { "Tap 2 both, Tap 3 both", "2.0 F, 2.02 J, 3.0 F, 3.06 J", "P, -", 1 },
         { "Tap 2 both", "2.0 F J", "P", 1 },
 
+        // The first of two hands earns the grade.
+        { "Tap 2 both", "2.04 F, 2.06 J", "P", 1 },
+
         // Flicks: of a key of its own; a plain press does not flick.
         { "Flick 2, Flick 3, Flick 4 both", "2.06 E, 3.0 F, 4.0 E, 4.02 U", "G, -, P", 1 },
 

@@ -140,6 +140,31 @@ public sealed class LiveFeelTests : ScreenFixture
         }
     }
 
+    [Fact]
+    public void Each_hand_lights_its_own_side_while_it_presses()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        string[] seen = [.. ((Key?[])[null, Key.F, Key.J, null]).Select(key =>
+        {
+            if (key is { } pressed)
+            {
+                Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = pressed });
+            }
+
+            Seconds(0.1);
+            var sides = ((string[])["LeftTouch", "RightTouch"]).Where(side => Live!.Object.Transform.FindBelow(side)!.Get<Graphic>()!.Enabled);
+            var lit = string.Join(' ', sides);
+            if (key is { } released)
+            {
+                Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = released });
+                Seconds(0.1);
+            }
+
+            return lit;
+        })];
+        Assert.Equal(["", "LeftTouch", "RightTouch", ""], seen);
+    }
+
     /// <summary>Above the marker it would cover the faces of close shots.</summary>
     [Fact]
     public void On_the_3D_stage_the_grade_stands_on_the_lane_behind_the_marker()

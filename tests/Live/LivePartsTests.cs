@@ -15,10 +15,11 @@ public sealed class LivePartsTests : LiveFixture
     [Fact]
     public void The_result_counts_every_grade()
     {
-        var live = Live(Chart(string.Join(", ", Enumerable.Range(1, 10).Select(second => $"Tap {second}"))));
+        var live = Live(Chart(string.Join(", ", Enumerable.Range(1, 10).Select(second => $"Tap {second}{(second % 5 == 0 ? " skill" : "")}"))));
         Play(live, 60, Hands("1 F, 2 F, 3 F, 4.07 F, 5.1 F, 6.1 F"));
         var result = FinishedScore.Collect(live.ScoreManager, live.ComboManager, FullComboState.None);
         Assert.Equal((3, 1, 2, 4), (result.PerfectCount, result.GreatCount, result.GoodCount, result.MissCount));
+        Assert.Equal(1, live.ScoreManager.SkillNoteSuccessCount);
     }
 
     /// <summary>The shipped rule: half a second down, at once up.</summary>

@@ -64,6 +64,25 @@ public sealed class LiveSettingsTests : LiveFixture
         Assert.Equal(sounds, AudioSystem.Current.Playbacks.Any());
     }
 
+    /// <summary>Notes that sound by themselves do so whatever the hands do; otherwise the end is heard when it was held.</summary>
+    [Theory]
+    [InlineData(NoteSEPlayMethod.Casual, "2 F+, 3.2 F-", 1)]
+    [InlineData(NoteSEPlayMethod.Classic, "2 F+, 3.2 F-", 1)]
+    [InlineData(NoteSEPlayMethod.Classic, "2 F+, 2.5 F-", 0)]
+    [InlineData(NoteSEPlayMethod.AutoJust, "2 F+, 3.2 F-", 1)]
+    [InlineData(NoteSEPlayMethod.AutoJust, "2 F+, 2.5 F-", 1)]
+    public void The_end_of_a_held_note_is_heard_once(NoteSEPlayMethod method, string hands, int sounds)
+    {
+        IngameSettingsAsset.UseAsset = Assets.Get<IngameSettingsAsset>("IngameSettings")!;
+        var sound = new SceneObject("Sound").Add<SoundManager>();
+        sound.LoadBank("SE_NOTES");
+        RunFrames.Until(() => sound.IsBankLoaded("SE_NOTES"), "the note sounds");
+        var live = Live(Chart("Hold 2 1, Tap 9"));
+        live.NoteSEPlayMethod = method;
+        Play(live, 60, Hands(hands), until: 3.05);
+        Assert.Equal(sounds, AudioSystem.Current.Playbacks.Count(playback => playback.Cue.Name == "SE_Notes_HoldEnd_Left"));
+    }
+
     [Theory]
     [InlineData(true, 1f, 60, 1f)]
     [InlineData(false, 1f, 120, 0.5f)]

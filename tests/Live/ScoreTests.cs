@@ -73,6 +73,24 @@ public sealed class ScoreTests : LiveFixture
         Assert.Equal(expected, score.IsAllPerfect(isFullCombo: true));
     }
 
+    /// <summary>Taps beyond what a note asks for lengthen the combo.</summary>
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(21, false)]
+    public void A_full_combo_may_be_twice_as_long_as_the_chart_asks_for(int bestCombo, bool isFullCombo) =>
+        Assert.Equal(isFullCombo, new IngameScoreManager().IsFullCombo(bestCombo, specifiedNoteCombos: 10));
+
+    [Fact]
+    public void One_note_of_the_auto_button_denies_the_full_combo_also_when_it_is_the_first()
+    {
+        var live = Live(Chart("Tap 1, Tap 2, Tap 3, Tap 9"));
+        live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.Auto;
+        Play(live, 60, [], until: 1.5);
+        live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.Casual;
+        Play(live, 60, Hands("2 F, 3 F"), from: 1.5, until: 4);
+        Assert.Equal((0, 2, true), (live.ScoreManager.Count_Miss, live.ComboManager.BestComboCount, live.ComboManager.HasCanceledCombo));
+    }
+
     [Fact]
     public void The_combo_counts_runs_of_at_least_two()
     {

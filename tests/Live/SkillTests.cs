@@ -1,3 +1,4 @@
+using ExcelAsset;
 using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
@@ -25,6 +26,22 @@ public sealed class SkillTests : LiveFixture
         Play(live, 60, Hands(hands));
 
         Assert.Equal((grades, combo), (Grades(live), live.ComboManager.BestComboCount));
+    }
+
+    /// <summary>Whether a skill takes effect just below its number, at it and just above.</summary>
+    [Theory]
+    [InlineData(SkillConditionType.SKILL_COND_SCORE, false, true, false)]
+    [InlineData(SkillConditionType.SKILL_COND_SCORE_MORE, false, true, true)]
+    [InlineData(SkillConditionType.SKILL_COND_SCORE_LESS, true, true, false)]
+    [InlineData(SkillConditionType.SKILL_COND_COMBO, false, true, false)]
+    [InlineData(SkillConditionType.SKILL_COND_COMBO_MORE, false, true, true)]
+    [InlineData(SkillConditionType.SKILL_COND_COMBO_LESS, true, true, false)]
+    public void A_skill_knows_its_score_and_its_combo(SkillConditionType condition, params bool[] holds)
+    {
+        var skill = new IngameSkillAbility(condition, SkillAbilityType.SKILL_ABILITY_ADDSCORE_RATIO) { ConditionParamInt = 10 };
+
+        // The hit itself counts for the combo already, its points don't yet.
+        Assert.Equal(holds, ((int[])[9, 10, 11]).Select(count => skill.CheckCondition(Grade.Perfect, new JudgedNote(count, count - 1, default, IsSkillNote: false, SongColor: 1))));
     }
 
     [Fact]

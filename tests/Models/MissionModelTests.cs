@@ -58,6 +58,15 @@ public sealed class MissionModelTests : ModelsFixture
         Assert.Equal(shown, string.Join(' ', ZRNMissionScreenController.CreateMissionList_CollectViewableMissions().Select(mission => mission.Id).Order()));
     }
 
+    /// <summary>A repeatable mission begins anew, so it is never listed as received.</summary>
+    [Fact]
+    public void A_received_mission_stays_in_the_list_unless_it_repeats()
+    {
+        Put("MissionInfoTable", $$"""{"missionInfoId":1,"missionType":{{(int)MissionType.Loop}}},{"missionInfoId":2}""");
+        MissionModel.TranslateFromServerData(((int[])[1, 2]).Select(id => new MissionInfo { MissionInfoId = id, MissionState = MissionState.RewardGet }));
+        Assert.Equal(2, Assert.Single(ZRNMissionScreenController.CreateMissionList_CollectViewableMissions()).Id);
+    }
+
     [Theory]
     [InlineData("2026-06-02T04:59:00+09:00", false)]
     [InlineData("2026-06-02T05:00:00+09:00", true)]

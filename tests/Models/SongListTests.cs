@@ -7,10 +7,10 @@ public sealed class SongListTests : ModelsFixture
 {
     public SongListTests()
     {
-        Put("SongInfoTable", """{"songInfoId":1,"attributeColorId":2},{"songInfoId":2,"attributeColorId":2}""");
+        Put("SongInfoTable", """{"songInfoId":1,"attributeColorId":2},{"songInfoId":2,"attributeColorId":2},{"songInfoId":3,"attributeColorId":2}""");
         Put("SongStageTable", """{"songInfoId":1,"heroInfoId1":1}""");
-        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"cueSheet":"A"},{"songInfoId":2,"vocalIndex":100,"cueSheet":"A"}""");
-        Put("SongChart2DTable", """{"songInfoId":1,"difficulty":"Easy","chartDataAsset":"Song_100100_Easy"}""");
+        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"cueSheet":"A"},{"songInfoId":2,"vocalIndex":100,"cueSheet":"A"},{"songInfoId":3,"vocalIndex":100,"cueSheet":"A"}""");
+        Put("SongChart2DTable", """{"songInfoId":1,"difficulty":"Easy","chartDataAsset":"Song_100100_Easy"},{"songInfoId":3,"difficulty":"Easy","chartDataAsset":"Song_100100_Easy"}""");
         ModelCacheManager.Instance.ClearCacheAll();
     }
 
@@ -32,7 +32,7 @@ public sealed class SongListTests : ModelsFixture
     }
 
     [Fact]
-    public void A_surprise_is_a_song_that_can_be_played()
+    public void A_surprise_is_a_song_that_the_player_has_and_that_can_be_played()
     {
         SongVocalModel.Get(1, 100).Inventory.Own();
         SongVocalModel.Get(2, 100).Inventory.Own();

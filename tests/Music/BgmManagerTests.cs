@@ -20,8 +20,10 @@ public sealed class BgmManagerTests : MusicTests
         _bgm.LoadBankAndPlayBgm("BGM_Other", "other", isStream: true, unloadBanks: false);
         _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: true);
         Sounds.WaitUntil(() => Playing.Any());
+        var started = Assert.Single(AudioSystem.Current.Playbacks).Id;
         _bgm.PlayBgm("home");
-        Assert.Equal(["home"], Playing);
+        _bgm.PlayBgm("home", "BGM_Home");
+        Assert.Equal(started, Assert.Single(AudioSystem.Current.Playbacks).Id);
 
         _bgm.StopBgm(unloadBank: true);
         Sounds.Step(0.01);

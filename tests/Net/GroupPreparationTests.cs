@@ -1,6 +1,8 @@
 using HSTfLiveGroupCreate;
+using HSTfLiveGroupEntry;
 using HSTfLiveGroupOfferEnd;
 using HSTnSongSelect;
+using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Net;
@@ -21,6 +23,18 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Back();
         TapText("TXT_UI@General_YesButton");
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the home");
+    }
+
+    [Fact]
+    public void A_group_has_as_many_places_as_a_live()
+    {
+        OpenHome();
+        var players = Enumerable.Range(0, 6).Select(index => new SocketPlayer(Server, index)).ToList();
+        players[0].Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        players[1..].ForEach(player => player.Send(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = 1 }));
+        var group = Server.Group<HomeEndpoints>().Members.First(member => member.Player == players[0].Account).Team.Groups.Single();
+        Assert.Equal(players[..5].Select(player => player.Account.Id), group.Record.PlayerIdList);
+        players.ForEach(player => player.Dispose());
     }
 
     [Fact]

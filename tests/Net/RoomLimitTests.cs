@@ -142,7 +142,19 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         EnterWithFourSilentPlayers();
         StartSong();
         WaitForRewards();
-        WaitFor(() => IsShown("NoticeText"), "the hero's like");
+        var likedBy = new List<string>();
+        WaitFor(() =>
+        {
+            if (IsShown("NoticeText") && !likedBy.Contains(Text("NoticeText")))
+            {
+                likedBy.Add(Text("NoticeText"));
+            }
+
+            return likedBy.Count == 3;
+        }, "the heroes' likes");
+
+        // Who stands further in front on the stage comes first.
+        Assert.All(likedBy.Zip((int[])[1, 5, 3]), like => Assert.StartsWith(MasterManager.GetText($"TXT_GEN@CharaFullName_0{like.Second}"), like.First));
         Tap("Buttons/Next");
         WaitForText("TXT_LABEL@Favo_2");
         Picture("result-five-players");
@@ -206,7 +218,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
     {
         protected override void OnLiveFinished(FinishedLive live)
         {
-            live.Result.HeroLiveFavoList.Add(new PBCommonFavo.HeroLiveFavo { HeroInfoId = 1, AddFavoPoint = 1, TargetPlayerId = live.Player.Id });
+            live.Result.HeroLiveFavoList.Add(((int[])[3, 1, 5]).Select(hero => new PBCommonFavo.HeroLiveFavo { HeroInfoId = hero, AddFavoPoint = 1, TargetPlayerId = live.Player.Id }));
             var labels = Enumerable.Range(1, 2).Select(id => new PBCommonFavo.FavoLabelInfo { FavoLabelInfoId = id });
             var own = live.Result.PlayerFavoLabelInfoList.Single().FavoLabelInfoList;
             own.Clear();

@@ -3,15 +3,27 @@ using HSTeamEntry;
 using PBAApiAvatarBirthdayReg;
 using PBAApiAvatarChange;
 using PBAApiBoostPointBuy;
+using PBAApiFollowFavorite;
+using PBAApiFollowReg;
+using PBAApiFollowRemove;
 using PBAApiFrameItemSet;
+using PBAApiLogboReserveReg;
 using PBAApiMatchingPrep;
+using PBAApiPlayerAssetsUpdate;
 using PBAApiPlayerNameChange;
 using PBAApiPlayerNameReg;
 using PBAApiPlayerParam;
 using PBAApiPlayerSelfMessageReg;
+using PBAApiPresentBoxOpen;
 using PBAApiProfile;
 using PBAApiProfileLabelSetting;
+using PBAApiScoreRankingResult;
+using PBAApiScoreRankingStart;
+using PBAApiStoreGoodsBuy;
+using PBAApiTweetList;
 using PBCommon;
+using PBCommonLogbo;
+using PBCommonObject;
 using Tempolane.StandIn;
 using Vay;
 using Vay.Network;
@@ -78,6 +90,78 @@ public sealed class StandInServerTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_limited_article_is_sold_as_often_as_it_says_and_again_in_the_next_month()
+    {
+        Account.MoneyFree = 100_000;
+        Assert.Equal([StoreGoodsBuyResult.Success, StoreGoodsBuyResult.Success, StoreGoodsBuyResult.Success, StoreGoodsBuyResult.ErrBuyCnt], Enumerable.Range(0, 4).Select(_ => Buy()));
+        PassDays(31);
+        Assert.Equal(StoreGoodsBuyResult.Success, Buy());
+
+        static StoreGoodsBuyResult Buy() => Send(new PBAApiStoreGoodsBuyReq { GoodsId = 203 }).StoreGoodsBuyResult;
+    }
+
+    [Theory]
+    [InlineData(1, PresentBoxOpenResult.Success, 5)]
+    [InlineData(3, PresentBoxOpenResult.ErrRecvlimit, 0)]
+    public void A_present_waits_for_its_days_and_no_longer(int days, PresentBoxOpenResult result, int received)
+    {
+        var box = Account.State<PresentBox>();
+        box.Add(new() { ComIdType = ComIdType.MoneyFree, ComCount = 5 }, "Two days", Server.Now, days: 2);
+        var money = Account.MoneyFree;
+        PassDays(days);
+        Assert.Equal(result, Send(new PBAApiPresentBoxOpenReq { PresentSeqList = { box.Presents[^1].PresentSeq } }).PresentBoxOpenResultList.Single());
+        Assert.Equal(received, Account.MoneyFree - money);
+    }
+
+    [Fact]
+    public void Who_is_followed_again_is_no_favourite_any_more()
+    {
+        const long other = 900001;
+        Send(new PBAApiFollowRegReq { FollowPlayerId = other });
+        Send(new PBAApiFollowFavoriteReq { FollowPlayerId = other, IsFavorite = true });
+        Assert.True(Account.FollowInfoOf(Server.Players.Find(other)!).IsFavorite);
+        Send(new PBAApiFollowRemoveReq { FollowPlayerId = other });
+        Assert.False(Send(new PBAApiFollowRegReq { FollowPlayerId = other }).FollowInfo.IsFavorite);
+    }
+
+    [Fact]
+    public void Only_a_better_try_counts_in_a_contest()
+    {
+        Account.BoostPoints = 100;
+        Assert.Equal([8000, 9000, 9000], ((int[])[8000, 9000, 100]).Select(score =>
+        {
+            Send(new PBAApiScoreRankingStartReq { ScoreRankingId = 200010, SongInfoId = 100900, VocalIndex = 100 });
+            return Send(new PBAApiScoreRankingResultReq { Score = score, PerfectCount = 9 }).ScoreRankingData.Score;
+        }));
+    }
+
+    [Theory]
+    [InlineData(LogboReserveRewardNo._1, ComIdType.MoneyFree, 60)]
+    [InlineData(LogboReserveRewardNo._2, ComIdType.Item, 30)]
+    public void The_next_day_brings_the_login_bonus_that_was_chosen(LogboReserveRewardNo chosen, ComIdType type, int count)
+    {
+        LogIn();
+        Send(new PBAApiLogboReserveRegReq { LogboReserveInfoId = 1, ReserveDay = 2, ReserveRewardNo = chosen });
+        PassDays(1);
+        var reward = LogIn().LogboRewardInfo.LogboReserveRewardList.Single().RewardCO;
+        Assert.Equal((type, count), (reward.ComIdType, reward.ComCount));
+
+        static PBAApiPlayerAssetsUpdateResp LogIn() => Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
+    }
+
+    [Fact]
+    public void The_posts_of_favourites_leave_out_the_others_who_are_followed()
+    {
+        long[] authors = [900001, 900002];
+        Account.Follows.UnionWith(authors);
+        Account.FavoriteFollows.Add(authors[0]);
+        Assert.Subset(Posts(TweetFilter.None), authors.ToHashSet());
+        Assert.Equal([authors[0]], Posts(TweetFilter.FavoriteFollow));
+
+        static HashSet<long> Posts(TweetFilter filter) => [.. Send(new PBAApiTweetListReq { Filter = filter }).TweetInfoList.Select(post => post.PlayerId)];
+    }
+
+    [Fact]
     public void Maintenance_in_the_middle_of_the_game_names_its_end_and_restarts()
     {
         Server.Refuse<PBAApiPlayerParamReq>(CommonResponseCode.ErrMaintenance, maintenanceEnd: new DateTimeOffset(2031, 6, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
@@ -120,6 +204,12 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Finish(post);
         Assert.False((await post).IsSuccessStatusCode);
         Assert.Contains("No endpoint group handles PBAApiBoostPointBuyReq", Assert.ThrowsAny<Exception>(session.Dispose).Message, StringComparison.Ordinal);
+    }
+
+    private static void PassDays(int days)
+    {
+        GameHttp.I.UpdateServerTime(GameHttp.I.UtcNowSeconds + days * TimeSpan.SecondsPerDay);
+        Settle();
     }
 
     private static T Send<T>(IApiRequest<T> request) where T : class, IMessage<T>, new() => Finish(GameHttp.I.Send(request, AnyResult)).Resp!;

@@ -50,6 +50,16 @@ public sealed class AvatarModelTests : PlayerDataFixture
     }
 
     [Fact]
+    public void An_outfit_is_owned_as_a_whole()
+    {
+        var parts = ((int Id, int Outfit)[])[(1, 7), (2, 7), (3, 0), (4, 8), (5, 8)];
+        MasterManager.OverwriteMasterWithJsonString("AvPartsInfoTable", 1, $$"""{"AvPartsInfoTable":[{{string.Join(",", parts.Select(part => $$"""{"avPartsInfoId":{{part.Id}},"avSetInfoId":{{part.Outfit}}}"""))}}]}""");
+        ServerDataSave.WriteJson("""{"playerAvatarPartsInfo":{"avatarPartsInfoList":[{"avPartsInfoId":1},{"avPartsInfoId":3}],"avatarSetInfoList":[{"avSetInfoId":8}]}}""", "PlayerAsset");
+        AvatarPartsModel.TranslateFromServerData(null);
+        Assert.Equal([3, 4, 5], parts.Select(part => part.Id).Where(id => AvatarPartsModel.Get(id).Inventory.Owned));
+    }
+
+    [Fact]
     public void Tickets_pay_for_draws_by_their_number()
     {
         Load();

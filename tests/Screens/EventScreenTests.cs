@@ -1,3 +1,5 @@
+using PBCommonMission;
+using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -51,6 +53,18 @@ public sealed class EventScreenTests : ScreenFixture
             Seconds(0.4);
             Assert.DoesNotContain(words, Texts());
         }
+    }
+
+    [Theory]
+    [InlineData(2999, "2,999", 2)]
+    [InlineData(3000, "Complete", 3)]
+    public void The_count_of_all_players_is_complete_with_its_last_reward(int count, string shown, int reached)
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        MissionModel.TranslateFromServerData(((int[])[9001, 9002, 9003]).Select(id => new MissionInfo { MissionInfoId = id, MissionCount = count }));
+        var gauge = Assets.Get<SceneTemplate>("WholeMissionView")!.Instantiate(home.Transform.FindBelow("Missions")!.Parent!).Get<ZRNWholeMissionView>()!;
+        Finish(gauge.SetUp());
+        Assert.Equal((shown, reached), (Text("WholeMissionView/ValueText"), gauge.Object.GetAllInChildren<WholeMissionRewardStep>().Count(step => step.Object.Find("Reached")!.ActiveSelf)));
     }
 
     [Theory]

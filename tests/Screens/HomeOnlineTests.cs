@@ -79,6 +79,12 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Finish(banner.SetupEventBanner(returnFromEventScene: true));
         Assert.False(IsShown("ShiningGauge"));
         Assert.Equal(0.5f, Find<Slider>("EventNextGauge").Value, 0.01f);
+        foreach (var isComplete in (bool[])[true, false])
+        {
+            current.SetRank(1, current.PointRewards[^1].Point - (isComplete ? 0 : 1));
+            Finish(banner.SetupEventBanner(returnFromEventScene: true));
+            Assert.Equal((isComplete, !isComplete), (IsShown("EventCompletePanel"), IsShown("EventNextPanel")));
+        }
 
         Tap("EventNextPanel");
         Until(() => TopScene == SceneKeyDef.Event, "the event");

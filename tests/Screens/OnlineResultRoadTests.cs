@@ -13,6 +13,7 @@ public sealed class OnlineResultRoadTests : OnlineGame
     public void A_ranking_challenge_costs_its_points_and_ends_with_a_place_and_rewards() => Play(device =>
     {
         OpenSongSelect();
+        SongDataModel.Get().GetSongData(100900).lastPlayDifficulty = ChartPlayer.Difficulty.VeryHardPlus;
         Player.Tap("ScoreRankingToggle").Seconds(0.5);
         Show(device, "ranking song");
         Player.Tap("ChallengeButton");
@@ -30,7 +31,10 @@ public sealed class OnlineResultRoadTests : OnlineGame
         WaitFor<ResultEventView>(0.5);
         Player.Tap("Next");
         WaitForHome();
-        Assert.True(ScoreRankingEventModel.HighScoreRankingDataList.Single(best => best.SongInfoId == 100900) is { PlayedFlg: true, Score: > 0 });
+
+        // Every hit was perfect, and the hardest chart brings 5,000 points on top.
+        var best = ScoreRankingEventModel.HighScoreRankingDataList.Single(best => best.SongInfoId == 100900);
+        Assert.Equal((true, 1000 * best.PerfectCount + 5000), (best.PlayedFlg, best.Score));
     });
 
     [Fact]

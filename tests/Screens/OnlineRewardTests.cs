@@ -134,6 +134,44 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_present_is_new_once_and_the_history_begins_with_the_one_received_last()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        var box = Account.State<PresentBox>();
+        box.Presents.Clear();
+        Send("First");
+        Send("Second");
+        Assert.Equal(["Second", "First"], NewOnes());
+        Assert.Empty(NewOnes());
+        Send("Third");
+        Assert.Equal(["Third"], NewOnes());
+
+        Tap("Presents");
+        Seconds(0.6);
+        foreach (var row in (int[])[1, 0, 0])
+        {
+            Tap("Accept", Row("Waiting", row));
+            CloseDialog();
+            Seconds(1);
+        }
+
+        Tap("HistoryToggle");
+        Assert.Equal(["First", "Third", "Second"], Enumerable.Range(0, 3).Select(row => Text("Title", Row("History", row))));
+
+        void Send(string title) => box.Add(new CommonObject { ComIdType = ComIdType.MoneyFree, ComCount = 1 }, title, 0);
+
+        List<string> NewOnes()
+        {
+            Tap("Presents");
+            Seconds(0.6);
+            var titles = Enumerable.Range(0, box.Presents.Count).Select(row => Row("Waiting", row)).Where(row => IsShown("NewMark", row)).Select(row => Text("Title", row)).ToList();
+            Back();
+            Seconds(0.6);
+            return titles;
+        }
+    }
+
+    [Fact]
     public void The_next_login_bonus_is_changed_in_the_present_box()
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
@@ -280,7 +318,9 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Account.Level = FriendSupportConstant.SUPPORT_CODE_ISSUE_LEVEL;
         Finish(Vay.FriendSupportNet.ZRNFriendSupportReq.GetSupportIssuanceReq(default));
         Account.PrimeEndAt = Server.Now + 30 * TimeSpan.SecondsPerDay;
-        GameHttp.I.UpdateServerTime(Server.Now += 20 * TimeSpan.SecondsPerDay);
+
+        // The comeback bonus greets who was away for 14 days.
+        GameHttp.I.UpdateServerTime(Server.Now += 14 * TimeSpan.SecondsPerDay);
         Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
         HomePopUps.SkipsServerPopUps = false;
         Finish(home.OpenSubScenesAsync());

@@ -55,20 +55,24 @@ public sealed class ResultViewTests : ScreenFixture
         Assert.Equal([(20002, 1), (20001, 1), (1010, 5)], view.Object.GetAllInChildren<ResultRewardItem>().Select(item => (item.Reward!.Id, item.Reward.Count)));
     }
 
+    /// <param name="next">What the player has and needs for the next reward; empty when there is none.</param>
+    /// <param name="gauge">Share of the way from the last reward to the next.</param>
     [Theory]
-    [InlineData(0, 650, false, false)]
-    [InlineData(600, 650, true, false)]
-    [InlineData(600, 9999999, true, true)]
-    public void Event_points_are_shown_only_when_some_were_earned_and_end_at_the_total(int added, int total, bool hasProgress, bool isComplete)
+    [InlineData(0, 650, false, "", 0)]
+    [InlineData(600, 650, true, "650/900", 50 / 300f)]
+    [InlineData(600, 400, true, "400/600", 100 / 300f)]
+    [InlineData(600, 3200, true, "", 1)]
+    [InlineData(600, 9999999, true, "", 1)]
+    public void Event_points_are_shown_only_when_some_were_earned_and_end_at_the_total(int added, int total, bool hasProgress, string next, float gauge)
     {
         var view = Open<ResultEventView>(FormattableString.Invariant($"ResultEvent?added={added}&total={total}"));
         view.CloseView();
-        Assert.Equal((hasProgress, isComplete), (IsShown("EventProgress"), IsShown("NextRewardItemGray")));
-        Assert.Equal(hasProgress && !isComplete, Texts().Any(text => text.StartsWith("650/", StringComparison.Ordinal)));
+        Assert.Equal((hasProgress, hasProgress && next == ""), (IsShown("EventProgress"), IsShown("NextRewardItemGray")));
         if (hasProgress)
         {
-            // The gauge begins at the last reward, of 600 points, and the next one takes 900.
-            Assert.Equal(isComplete ? 1 : 50 / 300f, Find<Slider>("ProgressGauge").Value, 0.001f);
+            // Between 300 and 600 points lies a reward that only members get.
+            Assert.True(next == "" || Texts().Contains(next), string.Join(" | ", Texts()));
+            Assert.Equal(gauge, Find<Slider>("ProgressGauge").Value, 0.001f);
         }
     }
 }

@@ -10,10 +10,10 @@ public sealed class ChatWidgetTests : ScreenFixture
     [InlineData(5, 5, false)]
     [InlineData(5, 5.1, true)]
     [InlineData(0, 0, false)]
-    public void A_second_send_waits_for_the_cooldown(int cooldown, double later, bool isAccepted)
+    public void A_second_send_waits_for_the_cooldown_which_a_refused_one_does_not_prolong(int cooldown, double later, bool isAccepted)
     {
         var sends = new ChatCooldown();
-        Assert.Equal((true, isAccepted), (sends.TryPass(100, cooldown), sends.TryPass(100 + later, cooldown)));
+        Assert.Equal([true, false, isAccepted], ((double[])[0, later / 2, later]).Select(second => sends.TryPass(100 + second, cooldown)));
     }
 
     [Fact]

@@ -29,4 +29,22 @@ public class LookAtTests
         var ahead = Vector3.Transform(Vector3.UnitZ, look.Head.Rotation);
         Assert.Equal(turned, float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)), 0.1f);
     }
+
+    /// <summary>Eyes stand above the joint of the head: from there, whoever looks at somebody near would look down on them.</summary>
+    [Fact]
+    public void A_figure_looks_from_between_its_eyes()
+    {
+        Loop.Reset();
+        var look = new SceneObject("Body").Add<LookAtIK>();
+        look.Head = new SceneObject("Head", look.Transform).Transform;
+        look.Eyes = [.. ((float[])[-0.1f, 0.1f]).Select(side => new SceneObject("Eye", look.Head) { Transform = { LocalPosition = new Vector3(side, 0.2f, 0) } }.Transform)];
+        look.Target = new SceneObject("Target").Transform;
+        look.Target.Position = new Vector3(0, 0.2f, 1);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Loop.Current.RunFrame(1 / 60.0);
+        }
+
+        Assert.All(look.Eyes.Append(look.Head), part => Assert.Equal(1, Vector3.Transform(Vector3.UnitZ, part.Rotation).Z, 0.0001f));
+    }
 }

@@ -43,10 +43,11 @@ public class LayoutTests
     {
         var box = _stage.Add("Box", 0, 0, 300, 60);
         var row = box.Add<HorizontalLayout>();
-        (row.Align, row.FillWidth) = (align, fill);
+        (row.Align, row.VerticalAlign, row.FillWidth) = (align, (VerticalAlign)align, fill);
         var (a, b) = (_stage.Add("A", 0, 0, 50, 30, box), _stage.Add("B", 0, 0, 50, 30, box));
         _stage.Frame();
         Assert.Equal((firstLeft, firstWidth, secondLeft, secondWidth), (Left(a), a.Rect.Width, Left(b), b.Rect.Width));
+        Assert.Equal(15 * (int)align, Top(a, box));
     }
 
     [Fact]

@@ -102,6 +102,7 @@ public class ListScrollerTests : IListScrollerDelegate
         Load();
         Assert.Equal([0, 8 + 40, 8 + 50, 8 + 130], Enumerable.Range(0, 4).Select(_list.GetStartPosition));
         Assert.Equal([38, 48, 128, 178], Enumerable.Range(0, 4).Select(_list.GetEndPosition));
+        Assert.Equal(178 + 6, _list.ScrollArea!.Content!.Height);
         Assert.Equal(4, _list.ActiveCellViews.Count);
         var row = _list.GetCellViewAtDataIndex(2)!.Rect;
         Assert.Equal(new Vector2(400 - 12, 70), row.Size);

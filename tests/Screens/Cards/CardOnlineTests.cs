@@ -52,6 +52,9 @@ public sealed class CardOnlineTests : OnlineScreenFixture
         TapText("OK");
         Until(() => CanTap("CardSide/PictureButton"), "the second picture");
         Assert.Equal((items - 1, 2), (Card.LimitBreakItem.count, Account.Cards[CardId].Index));
+
+        // What the item stood in for is not asked for again.
+        Assert.Equal(1, Card.LimitBreakItemUseCount);
         Seconds(1.5);
         Tap("CardSide/PictureButton");
         Assert.Equal(1, Account.Cards[CardId].Index);

@@ -72,6 +72,22 @@ public sealed class AvatarEditTests : ScreenFixture
     }
 
     [Fact]
+    public void Parts_of_any_chosen_brand_are_listed_and_the_players_own_may_come_first()
+    {
+        const int owned = 100002, unowned = 950001;
+        var filter = Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit?filter=true").Object.GetInChildren<ZRNAvatarEditFilterView>()!;
+        TapText("TXT_GEN@AvBrand_1");
+        Assert.True(filter.IsDisplayItem(owned) && !filter.IsDisplayItem(unowned));
+        TapText("TXT_GEN@AvBrand_2");
+        Assert.True(filter.IsDisplayItem(owned) && filter.IsDisplayItem(unowned));
+
+        Tap("ByObtain");
+        Assert.Equal(-1, filter.CheckSortOrder(owned, unowned));
+        Tap("SortOrderButton");
+        Assert.Equal(-1, filter.CheckSortOrder(owned, unowned));
+    }
+
+    [Fact]
     public void A_brand_takes_a_further_row_after_five_parts_and_then_after_every_six()
     {
         foreach (var (parts, rows) in new[] { (5, 2), (6, 4), (11, 4), (12, 6) })

@@ -65,6 +65,17 @@ public sealed class StoryPlayTests : StoryFixture
     }
 
     [Fact]
+    public void A_jump_leads_on_to_the_next_label_of_its_name()
+    {
+        Play("> One;goto on;> Skipped;label on;> Two;goto on;> Skipped;label on;> Three");
+        foreach (var line in (string[])["One", "Two", "Three"])
+        {
+            Read(line);
+            TapStory();
+        }
+    }
+
+    [Fact]
     public void The_menu_works_by_keys_alone()
     {
         Play("> One;> Two;> Three", script => script.Commands[3].param01 = 60_000);
