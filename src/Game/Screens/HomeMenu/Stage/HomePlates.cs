@@ -51,17 +51,23 @@ public sealed class HomePlates : Component
         return ZRNHomeMenuController.SelfAvatarIndex;
     }
 
+    /// <summary>The player's own plate has its place.</summary>
     private bool CanShow(int index)
     {
+        if (index == ZRNHomeMenuController.SelfAvatarIndex)
+        {
+            return true;
+        }
+
         var avatar = _avatars[index];
-        if (!avatar.IsUsing || (index != ZRNHomeMenuController.SelfAvatarIndex && !avatar.IsPlateWhole()))
+        if (!avatar.IsUsing || !avatar.IsPlateWhole())
         {
             return false;
         }
 
         foreach (var place in _takenPlaces)
         {
-            if (index != ZRNHomeMenuController.SelfAvatarIndex && avatar.PlateMeets(place))
+            if (avatar.PlateMeets(place))
             {
                 return false;
             }
