@@ -144,25 +144,17 @@ public sealed class LiveFeelTests : ScreenFixture
     public void Each_hand_lights_its_own_side_while_it_presses()
     {
         Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
-        string[] seen = [.. ((Key?[])[null, Key.F, Key.J, null]).Select(key =>
+        foreach (var (key, side) in ((Key, string)[])[(Key.F, "LeftTouch"), (Key.J, "RightTouch")])
         {
-            if (key is { } pressed)
-            {
-                Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = pressed });
-            }
-
+            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = key });
             Seconds(0.1);
-            var sides = ((string[])["LeftTouch", "RightTouch"]).Where(side => Live!.Object.Transform.FindBelow(side)!.Get<Graphic>()!.Enabled);
-            var lit = string.Join(' ', sides);
-            if (key is { } released)
-            {
-                Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = released });
-                Seconds(0.1);
-            }
+            Assert.Equal([side], Lit());
+            Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = key });
+            Seconds(0.1);
+            Assert.Empty(Lit());
+        }
 
-            return lit;
-        })];
-        Assert.Equal(["", "LeftTouch", "RightTouch", ""], seen);
+        static IEnumerable<string> Lit() => ((string[])["LeftTouch", "RightTouch"]).Where(side => Live!.Object.Transform.FindBelow(side)!.Get<Graphic>()!.Enabled);
     }
 
     /// <summary>Above the marker it would cover the faces of close shots.</summary>
