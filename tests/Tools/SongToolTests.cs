@@ -77,11 +77,69 @@ public sealed class SongToolTests : IDisposable
         Assert.Equal(hide ? ["sing and two in a"] : [], Crowding.Of(score, [("drums", -15), ("sing", -15), ("two", loudness)]));
     }
 
+    /// <summary>Chance decided once whether the waves of a note added up or cancelled each other.</summary>
+    [Fact]
+    public void An_instrument_plays_every_note_equally_loud()
+    {
+        var uneven = Patches().Values.Where(patch => patch.Waves.All(wave => wave.Kind != WaveKind.Noise)).Select(patch =>
+        {
+            var levels = Enumerable.Range(0, 12).Select(seed =>
+            {
+                var sound = new Sound(Sound.Samples(0.3));
+                Player.Play(patch, new Note(0, 0.3, 55, 0.8f) { Syllable = "la" }, (uint)seed, sound);
+                return Sound.ToDecibels(Math.Sqrt(sound.Left.Zip(sound.Right, (left, right) => (double)(left + right) * (left + right)).Average()));
+            }).ToList();
+            return (patch.Name, Spread: levels.Max() - levels.Min());
+        }).Where(patch => patch.Spread > 4);
+        Assert.Empty(uneven);
+    }
+
+    [Fact]
+    public void A_phrase_after_a_rest_begins_without_a_shout()
+    {
+        var sound = new Sound(Sound.Samples(3));
+        for (var i = 0; i < sound.Length; i++)
+        {
+            sound.Left[i] = sound.Right[i] = i is > 44100 and < 88200 ? 0 : 0.3f * MathF.Sin(i * 0.05f);
+        }
+
+        Leveler.Apply(sound);
+        Assert.InRange(sound.Left[88200..92000].Max(), 0, 1.2 * sound.Left[120000..].Max());
+    }
+
+    [Fact]
+    public void Accompaniment_follows_the_chords_and_words_skip_bar_lines()
+    {
+        var section = Read("""
+            tempo 120
+            key C major
+            voice sing singer-high 0
+            voice pad warm-pad 0
+            voice bass round-bass 0
+            figure hold x - - -
+            figure walk 1 . 5 n
+            section a
+              chords C F | G | Em
+              pad hold
+              bass walk
+              sing 1 2 3 4
+              words sing la | ti
+            """).Sections[0];
+
+        Assert.Equal([0, 2, 4, 8], section.Notes["pad"].Select(note => note.Beat));
+        Assert.All(section.Notes["pad"], note => Assert.Equal(Math.Min(4, note.Beat < 4 ? 2 : 4), note.Length));
+
+        // The F comes with its chord. The last note of each bar leads on: a third when the next root is near, else a step beside it.
+        Assert.Equal([36, 41, 45, 43, 50, 41, 40, 47, 43], section.Notes["bass"].Select(note => note.Pitches[0]));
+        Assert.Equal(["la", "ti", "la", "ti"], section.Notes["sing"].Select(note => note.Syllable));
+    }
+
     [Theory]
     [InlineData("sing 1 2 3", "3 beats")]
     [InlineData("sing 1 2 9 3", "degrees 1 to 7")]
     [InlineData("horn 1 2 3 4", "no voice \"horn\"")]
     [InlineData("drums none", "no beat \"none\"")]
+    [InlineData("wide horn", "no voice \"horn\"")]
     public void A_mistake_names_its_section(string line, string message)
     {
         var failure = Assert.Throws<FormatException>(() => Read(Song + "\nsection b\n  chords C\n  " + line));

@@ -13,9 +13,13 @@ public static class Master
     {
         Filter.Apply(mix, FilterKind.High, 26);
 
+        // Where the voices of a full band pile up.
+        Filter.Bell(mix, 350, -2.5, 0.7);
+        Filter.Bell(mix, 1100, -1.2, 0.8);
+
         // Clear words and strings, but no hissing cymbals.
         Filter.Shelf(mix, FilterKind.High, 2400, 3.8);
-        Filter.Shelf(mix, FilterKind.High, 8500, -4);
+        Filter.Shelf(mix, FilterKind.High, 7800, -5.5);
         var gains = new float[mix.Length];
         Array.Fill(gains, 1);
         Times(mix, gains, Sound.FromDecibels(-17 - Loudness.Of(mix)));

@@ -12,6 +12,14 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
     private const double LooseSeconds = 0.003;
     private const float LooseForce = 0.07f;
 
+    /// <summary>Who doubles a line is looser still, and a little out of tune; that is what makes two players of one.</summary>
+    private const double DoubleSeconds = 0.011;
+    private const double DoubleSemitones = 0.07;
+    private const float DoubleGain = 0.28f;
+
+    /// <summary>Below this force a drum is stroked, not struck.</summary>
+    private const float SoftStroke = 0.5f;
+
     /// <summary>A riser may already run when the song starts.</summary>
     private const double SoftStartSeconds = 0.002;
 
@@ -32,6 +40,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         Parallel.For(0, names.Length, i => dry[i] = PlayLine(score.Lines[names[i]], length));
         var drums = PlayDrums(length, out var kicks);
         Thin(drums, score.Drums);
+        Open(drums, score.Drums.Name);
 
         var mix = new Sound(length);
         var room = new Sound(length);
@@ -57,6 +66,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         var wet = new Reverb(score.RoomSeconds, 0.38).Run(room);
         Filter.Apply(wet, FilterKind.High, 220);
         mix.Add(wet);
+        Widen(mix);
 
         if (score.Loops)
         {
@@ -102,21 +112,35 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         var seed = Dice.Seed(line.Name);
         var hand = new Dice(seed);
         var before = 0.0;
+        Sound[] sides = score.Sections.Exists(section => section.Wide.Contains(line.Name)) ? [new(length), new(length)] : [];
         foreach (var section in score.Sections)
         {
-            foreach (var note in section.Notes.GetValueOrDefault(line.Name) ?? [])
+            var isWide = section.Wide.Contains(line.Name);
+            var notes = section.Notes.GetValueOrDefault(line.Name) ?? [];
+            for (var i = 0; i < notes.Count; i++)
             {
+                var note = notes[i];
+                var follows = patch.Glide > 0 && note.Tied;
+                var goesOn = patch.Glide > 0 && i + 1 < notes.Count && notes[i + 1].Tied;
                 var beat = section.StartBeat + note.Beat;
                 var start = score.Tempo.Seconds(score.Swung(beat)) + hand.Next() * LooseSeconds;
                 var end = score.Tempo.Seconds(score.Swung(beat + note.Length));
                 foreach (var pitch in note.Pitches)
                 {
-                    var played = new Note(Inside(start), (end - start) * line.Gate, pitch, note.Velocity * (1 + hand.Next() * LooseForce))
+                    var played = new Note(Inside(start), (end - start) * (goesOn ? 1 : line.Gate), pitch, note.Velocity * (1 + hand.Next() * LooseForce))
                     {
-                        From = note.Tied && patch.Glide > 0 ? before : pitch,
+                        From = follows ? before : pitch,
+                        Follows = follows,
+                        GoesOn = goesOn,
                         Syllable = note.Syllable,
                     };
                     Player.Play(patch, played, seed++, sound);
+                    for (var side = 0; isWide && side < sides.Length; side++)
+                    {
+                        var (late, off) = (DoubleSeconds * (1 + hand.Next()), DoubleSemitones * (side - 0.5) * (1.5 + 0.5 * hand.Next()));
+                        Player.Play(patch, played with { Start = played.Start + late, Pitch = pitch + off, From = played.From + off }, seed++, sides[side]);
+                    }
+
                     before = pitch;
                 }
             }
@@ -125,6 +149,12 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         if (patch.Sings)
         {
             Leveler.Apply(sound);
+            Array.ForEach(sides, Leveler.Apply);
+        }
+
+        for (var side = 0; side < sides.Length; side++)
+        {
+            AddSide(sides[side], side == 0 ? sound.Left : sound.Right);
         }
 
         if (line.Chorus > 0)
@@ -133,7 +163,57 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         }
 
         Thin(sound, line);
+        Open(sound, line.Name);
         return sound;
+    }
+
+    /// <summary>Raises what differs between the sides. Bass and kick stay in the middle, and so does whoever sings there.</summary>
+    private static void Widen(Sound mix)
+    {
+        const float amount = 0.4f;
+        var above = new Filter();
+        above.Set(300, 0.6);
+        for (var i = 0; i < mix.Length; i++)
+        {
+            var side = above.Run((mix.Left[i] - mix.Right[i]) * 0.5f, FilterKind.High) * amount;
+            mix.Left[i] += side;
+            mix.Right[i] -= side;
+        }
+    }
+
+    private static void AddSide(Sound player, float[] side)
+    {
+        for (var i = 0; i < side.Length; i++)
+        {
+            side[i] += (player.Left[i] + player.Right[i]) * DoubleGain;
+        }
+    }
+
+    /// <summary>Moves the filter of each section that opens one.</summary>
+    private void Open(Sound sound, string line)
+    {
+        const int step = 32;
+        var blend = Sound.Samples(0.01);
+        foreach (var section in score.Sections.Where(section => section.Opening?.Lines.Contains(line) == true))
+        {
+            var (from, to, _) = section.Opening!.Value;
+            var start = Sound.Samples(score.Tempo.Seconds(section.StartBeat));
+            var end = Math.Min(Sound.Samples(score.Tempo.Seconds(section.StartBeat + section.Beats)), sound.Length);
+            foreach (var side in new[] { sound.Left, sound.Right })
+            {
+                var filter = new Filter();
+                for (var i = start; i < end; i++)
+                {
+                    if ((i - start) % step == 0)
+                    {
+                        filter.Set(from * Math.Pow(to / from, (double)(i - start) / (end - start)), 1.1);
+                    }
+
+                    var share = Math.Min(1f, (float)Math.Min(i - start, end - i) / blend);
+                    side[i] += (filter.Run(side[i], FilterKind.Low) - side[i]) * share;
+                }
+            }
+        }
     }
 
     private static void Thin(Sound sound, Line line)
@@ -155,6 +235,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         var kit = Kit.Named(score.Kit);
         kicks = [];
         var take = 0;
+        var hand = new Dice(Dice.Seed(score.Kit));
         foreach (var section in score.Sections)
         {
             foreach (var hit in section.Drums)
@@ -162,7 +243,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
                 var seconds = score.Tempo.Seconds(score.Swung(section.StartBeat + hit.Beat));
                 var at = Sound.Samples(hit.Drum == "riser" ? seconds - Kit.RiserSeconds : seconds);
                 at += at < 0 && score.Loops ? Sound.Samples(Seconds) : 0;
-                sound.AddAt(kit.Hit(hit.Drum, take++), at, hit.Velocity, Kit.Place(hit.Drum));
+                sound.AddAt(kit.Hit(hit.Drum, take++, hit.Velocity < SoftStroke), at, hit.Velocity * (1 + hand.Next() * LooseForce), Kit.Place(hit.Drum));
                 if (hit.Drum == "kick")
                 {
                     kicks.Add(at);

@@ -103,6 +103,12 @@ public sealed class Section
     public List<(double Beat, Chord Chord)> Chords { get; set; } = [];
     public List<Hit> Drums { get; set; } = [];
 
+    /// <summary>The lines that two more players double, one on either side.</summary>
+    public string[] Wide { get; set; } = [];
+
+    /// <summary>A filter that opens (or closes) over the section, in hertz, and the lines that go through it.</summary>
+    public (double From, double To, string[] Lines)? Opening { get; set; }
+
     /// <summary>What the lines play, by line, in beats from the start of the section.</summary>
     public Dictionary<string, List<ScoreNote>> Notes { get; set; } = [];
 }

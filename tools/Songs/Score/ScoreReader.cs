@@ -96,11 +96,13 @@ public sealed class ScoreReader
     private void Build()
     {
         var beat = 0.0;
-        foreach (var (name, lines) in _sections)
+        for (var i = 0; i < _sections.Count; i++)
         {
+            var (name, lines) = _sections[i];
             try
             {
-                var section = new SectionBuilder(_score, name, lines, _figures, _beats).Build();
+                var following = i + 1 < _sections.Count ? _sections[i + 1].Lines : null;
+                var section = new SectionBuilder(_score, name, lines, following, _figures, _beats).Build();
                 section.StartBeat = beat;
                 if (section.Tempo is { } tempo)
                 {

@@ -8,6 +8,7 @@ internal sealed class SectionBuilder(
     SongScore score,
     string name,
     Dictionary<string, string> lines,
+    Dictionary<string, string>? following,
     Dictionary<string, string> figures,
     Dictionary<string, Dictionary<string, string>> beats)
 {
@@ -33,11 +34,18 @@ internal sealed class SectionBuilder(
             _force = Sound.FromDecibels(double.Parse(level, CultureInfo.InvariantCulture));
         }
 
+        _section.Wide = Voices("wide", 0);
+        if (lines.TryGetValue("opens", out var opens))
+        {
+            var hertz = opens.Split(' ');
+            _section.Opening = (double.Parse(hertz[0], CultureInfo.InvariantCulture), double.Parse(hertz[1], CultureInfo.InvariantCulture), Voices("opens", 2));
+        }
+
         ReadChords(lines.GetValueOrDefault("chords") ?? throw new FormatException("it has no chords"));
         var silent = lines.GetValueOrDefault("silent", "").Split(' ');
         foreach (var (key, text) in lines)
         {
-            if (key is "shift" or "tempo" or "level" or "chords" or "silent" || key.StartsWith("words ", StringComparison.Ordinal) || silent.Contains(key))
+            if (key is "shift" or "tempo" or "level" or "chords" or "silent" or "wide" or "opens" || key.StartsWith("words ", StringComparison.Ordinal) || silent.Contains(key))
             {
                 continue;
             }
@@ -57,6 +65,15 @@ internal sealed class SectionBuilder(
         }
 
         return _section;
+    }
+
+    /// <summary>The voices that a line names from a word on.</summary>
+    private string[] Voices(string key, int from)
+    {
+        var names = lines.GetValueOrDefault(key, "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(from).ToArray();
+        return Array.Find(names, name => name != "drums" && !score.Lines.ContainsKey(name)) is { } unknown
+            ? throw new FormatException($"there is no voice \"{unknown}\"")
+            : names;
     }
 
     private void ReadChords(string text)
@@ -116,27 +133,56 @@ internal sealed class SectionBuilder(
         {
             foreach (var sign in Notation.Read(figures[figure], score.BeatsPerBar, out _))
             {
-                var beat = start + sign.Beat;
-                if (beat >= _section.Beats || sign.Letter == '-')
+                var end = Math.Min(start + sign.Beat + sign.Length, _section.Beats);
+                for (var beat = start + sign.Beat; beat < end - 1e-6 && sign.Letter != '-';)
                 {
-                    continue;
-                }
+                    var chord = _section.Chords.FindLast(change => change.Beat <= beat + 1e-6).Chord;
+                    if (chord != voiced)
+                    {
+                        (voicing, voiced) = (chord.Voicing(voicing, 62 + 12 * line.Octave), chord);
+                    }
 
-                var chord = _section.Chords.FindLast(change => change.Beat <= beat + 1e-6).Chord;
-                if (chord != voiced)
-                {
-                    (voicing, voiced) = (chord.Voicing(voicing, 62 + 12 * line.Octave), chord);
-                }
+                    // A new chord in the middle of a bar is only heard as one when its bass comes with it.
+                    var turns = beat % score.BeatsPerBar > 1e-6 && _section.Chords.Exists(at => Math.Abs(at.Beat - beat) < 1e-6);
+                    var change = _section.Chords.Find(next => next.Beat > beat + 1e-6);
+                    double[] pitches = (turns && sign.Letter is '3' or '5' or '7' or 'n' ? '1' : sign.Letter) switch
+                    {
+                        'x' => voicing!,
+                        'n' => [Leading(chord, change.Chord ?? FollowingChord() ?? chord, 36 + 12 * line.Octave)],
+                        var tone => [chord.Tone(tone - '0', 36 + 12 * line.Octave) + 12 * sign.Octave],
+                    };
 
-                double[] pitches = sign.Letter == 'x'
-                    ? voicing!
-                    : [chord.Tone(sign.Letter - '0', 36 + 12 * line.Octave) + 12 * sign.Octave];
-                notes.Add(new ScoreNote(beat, Math.Min(sign.Length, _section.Beats - beat), pitches, Strength(sign), "", false));
+                    // What is held moves on with the chord, or it would rub against the next one.
+                    var until = change.Chord != null && change.Beat < end - 1e-6 ? change.Beat : end;
+                    notes.Add(new ScoreNote(beat, until - beat, pitches, Strength(sign), "", false));
+                    beat = until;
+                }
             }
         }
 
         return notes;
     }
+
+    /// <summary>The note that leads a bass into its next chord: from below when the line rises, from above when it falls.</summary>
+    private double Leading(Chord chord, Chord next, int low)
+    {
+        var (here, there) = (chord.Tone(1, low), next.Tone(1, low));
+        if (Math.Abs(there - here) <= 2)
+        {
+            return chord.Tone(3, low);
+        }
+
+        var way = there > here ? -1 : 1;
+        return Fits(there + way) || !Fits(there + 2 * way) ? there + way : there + 2 * way;
+
+        // The chord comes before the key: it may have raised the very note that leads on.
+        bool Fits(double pitch) => chord.Steps.Any(step => (chord.Root + step - pitch) % 12 == 0)
+            || Enumerable.Range(1, 7).Any(degree => (score.Key.Pitch(degree) + _section.Shift - pitch) % 12 == 0);
+    }
+
+    private Chord? FollowingChord() => following?.GetValueOrDefault("chords") is { } chords
+        ? Chord.Parse(chords.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)[0]).Shifted(int.Parse(following.GetValueOrDefault("shift", "0"), CultureInfo.InvariantCulture))
+        : null;
 
     private double FigureBeats(string figure)
     {
@@ -146,7 +192,7 @@ internal sealed class SectionBuilder(
 
     private List<ScoreNote> Melody(string text, Line line, string words)
     {
-        var syllables = words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var syllables = words.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries);
         var notes = new List<ScoreNote>();
         foreach (var sign in Notation.Read(text, score.BeatsPerBar, out var length))
         {
@@ -171,7 +217,9 @@ internal sealed class SectionBuilder(
             notes.Add(new ScoreNote(sign.Beat, sign.Length, [pitch], Strength(sign), syllable, tied));
         }
 
-        return notes;
+        // Players give more where a tune climbs, and less where it sinks.
+        var middle = notes.Select(note => note.Pitches[0]).DefaultIfEmpty().Average();
+        return notes.ConvertAll(note => note with { Velocity = note.Velocity * (1 + (float)Math.Clamp((note.Pitches[0] - middle) * 0.015, -0.12, 0.12)) });
     }
 
     /// <summary>The first beat of a bar is felt most, the places between the beats least.</summary>

@@ -53,6 +53,21 @@ public struct Filter
         }
     }
 
+    /// <summary>Raises or lowers what lies around a frequency.</summary>
+    public static void Bell(Sound sound, double hertz, double decibels, double narrow)
+    {
+        var gain = Sound.FromDecibels(decibels) - 1;
+        foreach (var channel in new[] { sound.Left, sound.Right })
+        {
+            var filter = new Filter();
+            filter.Set(hertz, narrow);
+            for (var i = 0; i < channel.Length; i++)
+            {
+                channel[i] += gain * filter.Run(channel[i], FilterKind.Band);
+            }
+        }
+    }
+
     /// <summary>Raises or lowers everything above (or below) a frequency.</summary>
     public static void Shelf(Sound sound, FilterKind side, double hertz, double decibels)
     {

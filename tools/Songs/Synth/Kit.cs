@@ -24,7 +24,7 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["brushes"] = () => new Kit(0.82, 0.7, 0.35),
     };
 
-    private readonly Dictionary<(string, int), Sound> _made = [];
+    private readonly Dictionary<(string, int, bool), Sound> _made = [];
 
     public static Kit Named(string name) => Kits.TryGetValue(name, out var make)
         ? make()
@@ -56,13 +56,17 @@ public sealed partial class Kit(double tune, double dry, double punch)
         _ => 0,
     };
 
-    /// <summary>Every drum has four takes, so that rolls do not sound like a machine.</summary>
-    public Sound Hit(string drum, int take)
+    /// <summary>Every drum has four takes, so that rolls do not sound like a machine. A soft stroke is duller as well.</summary>
+    public Sound Hit(string drum, int take, bool soft = false)
     {
-        var key = (drum, take & 3);
+        var key = (drum, take & 3, soft);
         if (!_made.TryGetValue(key, out var sound))
         {
             _made[key] = sound = Make(drum, new Dice(Dice.Seed(drum) + (uint)(take & 3)));
+            if (soft)
+            {
+                Filter.Shelf(sound, FilterKind.High, 2600, -5);
+            }
         }
 
         return sound;

@@ -6,10 +6,21 @@ public static class Player
     /// <summary>Pitch, vibrato and filter move this often; often enough not to be heard as steps.</summary>
     private const int Step = 16;
 
+    private const double LegatoAttack = 0.018;
+    private const double LegatoRelease = 0.04;
+
+    /// <summary>How much of a wave the copies of a sound start beside their places, so that no two notes are alike.</summary>
+    private const double LooseStart = 0.06;
+
     public static void Play(Patch patch, Note note, uint seed, Sound into)
     {
         var start = Sound.Samples(note.Start);
-        var count = Sound.Samples(note.Length + patch.Amp.Release);
+        var amp = patch.Amp with
+        {
+            Attack = Math.Min(patch.Amp.Attack, note.Follows ? LegatoAttack : double.MaxValue),
+            Release = Math.Min(patch.Amp.Release, note.GoesOn ? LegatoRelease : double.MaxValue),
+        };
+        var count = Sound.Samples(note.Length + amp.Release);
         var dice = new Dice(seed);
         var oscillators = Oscillators(patch, ref dice);
         var left = new Filter[2];
@@ -32,13 +43,13 @@ public static class Player
                 SetAll(right, cutoff, patch.Resonance);
             }
 
-            throat?.Move(time, note.Length);
+            throat?.Move(time, hertz);
             foreach (var oscillator in oscillators)
             {
-                oscillator.Tune(hertz, time);
+                oscillator.Tune(hertz, time, note.Velocity);
             }
 
-            var next = patch.Amp.At(time + Step * rate, note.Length) * note.Velocity;
+            var next = amp.At(time + Step * rate, note.Length) * note.Velocity;
             for (var i = 0; i < Step; i++)
             {
                 float l = 0, r = 0;
@@ -112,19 +123,31 @@ public static class Player
         }
     }
 
+    /// <summary>
+    /// The waves of one copy start together: left to chance, they would cancel each other on some notes and pile up on others.
+    /// </summary>
     private static Oscillator[] Oscillators(Patch patch, ref Dice dice)
     {
         var oscillators = new List<Oscillator>();
-        foreach (var layer in patch.Waves)
+        for (var copy = 0; copy < patch.Unison; copy++)
         {
-            for (var copy = 0; copy < patch.Unison; copy++)
+            var place = patch.Unison == 1 ? 0 : 2.0 * copy / (patch.Unison - 1) - 1;
+            var start = patch.Unison == 1 ? 0 : 1 - Apart(copy, patch.Unison) + LooseStart * dice.Share();
+            foreach (var layer in patch.Waves)
             {
-                var place = patch.Unison == 1 ? 0 : 2.0 * copy / (patch.Unison - 1) - 1;
-                oscillators.Add(new Oscillator(layer, place * patch.Detune, place * patch.Width, 1 / MathF.Sqrt(patch.Unison), dice.Share()));
+                var phase = start * Math.Pow(2, layer.Semitones / 12) + Wave.Rise(layer.Kind);
+                oscillators.Add(new Oscillator(layer, place * patch.Detune, place * patch.Width, 1 / MathF.Sqrt(patch.Unison), phase - Math.Floor(phase)));
             }
         }
 
         return [.. oscillators];
+    }
+
+    /// <summary>Where in its wave each copy starts, so that all of them together are as loud as they are on average.</summary>
+    private static double Apart(int copy, int copies)
+    {
+        var turns = copy * (copy + copies % 2) / (2.0 * copies);
+        return turns - Math.Floor(turns);
     }
 
     /// <summary>One oscillator of a sounding note.</summary>
@@ -139,10 +162,11 @@ public static class Player
         public float Left { get; } = layer.Level * level * (float)Math.Cos((side + 1) * Math.PI / 4) * 1.414f;
         public float Right { get; } = layer.Level * level * (float)Math.Sin((side + 1) * Math.PI / 4) * 1.414f;
 
-        public void Tune(double hertz, double time)
+        /// <summary>A bell or string that is struck harder does not only sound louder, but brighter.</summary>
+        public void Tune(double hertz, double time, double force)
         {
             _step = Math.Min(hertz * _ratio / Sound.Rate, 0.45);
-            _index = layer.Index * (0.15 + 0.85 * Math.Exp(-time / layer.IndexDecay * 2));
+            _index = layer.Index * (0.15 + 0.85 * Math.Exp(-time / layer.IndexDecay * 2)) * (0.3 + 0.85 * force);
         }
 
         public float Next(ref Dice dice)
@@ -153,7 +177,7 @@ public static class Player
             {
                 case WaveKind.Saw: return Wave.Saw(_phase, _step);
                 case WaveKind.Square: return Wave.Square(_phase, _step, 0.5);
-                case WaveKind.Pulse: return Wave.Square(_phase, _step, 0.27);
+                case WaveKind.Pulse: return Wave.Square(_phase, _step, Wave.PulseWidth);
                 case WaveKind.Triangle: return Wave.Triangle(_phase);
                 case WaveKind.Noise: return dice.Next();
                 case WaveKind.Fm:

@@ -23,6 +23,11 @@ public sealed class Throat
         ['w'] = ([300, 650, 2400, 3300, 4900], [-3, -13, -28, -32, -40]),
     };
 
+    private static readonly double[] Narrow = [4.2, 5.5, 9, 10, 10];
+
+    /// <summary>How far above the note the lower resonances stay.</summary>
+    private static readonly double[] Open = [1.45, 2.2];
+
     private readonly (double[] Hertz, double[] Decibels) _from;
     private readonly (double[] Hertz, double[] Decibels) _to;
     private readonly Filter[] _left = new Filter[Formants];
@@ -58,8 +63,8 @@ public sealed class Throat
         _breath.Set(Math.Max(_breathHertz, 1000), 1.1);
     }
 
-    /// <summary>Brings mouth and breath to where they are at this time of the note.</summary>
-    public void Move(double time, double length)
+    /// <summary>Brings mouth and breath to where they are at this time of the note. Singers open the mouth wider for high notes, which keeps the lower resonances above them.</summary>
+    public void Move(double time, double pitchHertz)
     {
         var open = Math.Clamp(time / _onset, 0, 1);
         open = open * open * (3 - 2 * open);
@@ -67,9 +72,9 @@ public sealed class Throat
         {
             var hertz = _from.Hertz[i] + (_to.Hertz[i] - _from.Hertz[i]) * open;
             var decibels = _from.Decibels[i] + (_to.Decibels[i] - _from.Decibels[i]) * open;
-            var narrow = i < 2 ? 4.2 : 7;
-            _left[i].Set(hertz * _size, narrow);
-            _right[i].Set(hertz * _size, narrow);
+            hertz = Math.Max(hertz * _size, i < Open.Length ? pitchHertz * Open[i] : 0);
+            _left[i].Set(hertz, Narrow[i]);
+            _right[i].Set(hertz, Narrow[i]);
             _levels[i] = Sound.FromDecibels(decibels);
         }
 

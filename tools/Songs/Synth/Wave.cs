@@ -23,6 +23,17 @@ public sealed record WaveLayer(WaveKind Kind, float Level, double Semitones)
 /// <summary>Waves without the harsh mirror tones of a naive edge.</summary>
 public static class Wave
 {
+    public const double PulseWidth = 0.27;
+
+    /// <summary>Where in the wave its lowest tone rises through zero.</summary>
+    public static double Rise(WaveKind kind) => kind switch
+    {
+        WaveKind.Saw => 0.5,
+        WaveKind.Triangle => 0.25,
+        WaveKind.Pulse => PulseWidth / 2 + 0.75,
+        _ => 0,
+    };
+
     public static float Saw(double phase, double step) => (float)(2 * phase - 1 - Edge(phase, step));
 
     public static float Square(double phase, double step, double width)
