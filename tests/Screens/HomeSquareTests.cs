@@ -113,10 +113,13 @@ public sealed class HomeSquareTests : ScreenFixture
         var log = Find<ZRNFreePostRootParam>("FreeChat").ContentsRoot;
         var chat = new HomeChat(new HomeAvatars([.. avatars], () => false), log, most);
         avatars[2].SetIsMute(true);
+        PlayerController.Player.PlayerInfoUseCase.AddNewestBlock(avatars[3].PlayerId);
+        avatars[3].SetPlayerData(avatars[3].PlayerId, "Blocked", favoValue: 0, frameId: 0, labelInfos: null, showIconIfSelf: true);
         for (var line = 0; line < most; line++)
         {
             Say(avatars[1], $"line {line}.");
             Say(avatars[2], "noise");
+            Say(avatars[3], "noise");
         }
 
         Assert.True(Find<Canvas>("FreeChat").Order > Find<Canvas>("Avatar1/ChatWindowRoot").Order, "what visitors say must not cover the chat");

@@ -127,6 +127,7 @@ public sealed class ResultRetryButtonTests : ModelsFixture
     [InlineData(3, 17, 8, "6", "<color=red>-2</color>")]
     [InlineData(8, 1000, 0, "10", "<color=blue>10</color>")]
     [InlineData(12, 1000, 1, "12", "<color=blue>11</color>")]
+    [InlineData(10000, 0, 1, "9999+", "<color=blue>9999</color>")]
     [InlineData(20000, 0, 0, "9999+", "<color=blue>9999+</color>")]
     public void Points_are_shown_before_and_after(int stored, int minutes, int cost, string before, string after)
     {

@@ -171,6 +171,29 @@ public class ControlTests
         Assert.Equal(new Vector2(0, 200), view.Room);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wheel_that_is_turned_down_leads_on_in_any_direction_and_a_press_stops_a_glide(bool isHorizontal)
+    {
+        var view = Pressable<ScrollArea>("View", 0, 0, 200, 100);
+        (view.Horizontal, view.Vertical) = (isHorizontal, !isHorizontal);
+        view.Content = _stage.Add("Content", 0, 0, 1200, 1100, view.Object).Rect;
+        (view.HorizontalPosition, view.VerticalPosition) = (0, 1);
+        _stage.Send(InputKind.Scroll, 100, 50, scroll: new Vector2(0, -1));
+        Assert.Equal(view.WheelStep / 1000, Way(), 0.001f);
+
+        view.Speed = isHorizontal ? new Vector2(-600, 0) : new Vector2(0, 600);
+        _stage.Frame(6);
+        _stage.Down(100, 50);
+        var stopped = Way();
+        Assert.True(stopped > 0.1f);
+        _stage.Frame(6);
+        Assert.Equal(stopped, Way());
+
+        float Way() => isHorizontal ? view.HorizontalPosition : 1 - view.VerticalPosition;
+    }
+
     [Fact]
     public void A_row_that_scrolls_sideways_leaves_upward_drags_to_the_list()
     {
