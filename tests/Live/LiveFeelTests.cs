@@ -217,6 +217,18 @@ public sealed class LiveFeelTests : ScreenFixture
         Assert.Equal((PlayState.Pause, false), (Live.State, Live.UIController.IsUserAutoButtonOn));
     }
 
+    [Fact]
+    public void Enter_pressed_again_after_the_difficulty_does_not_switch_the_auto_button()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual, is2D: false, isRetry: false, () => CanTap("Decide"));
+        Until(() =>
+        {
+            Player.Key(Key.Return);
+            return Live is { State: PlayState.Playing };
+        }, "the song");
+        Assert.False(Live!.UIController.IsSwitchedAutoModeOn);
+    }
+
     [Theory]
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
@@ -276,16 +288,16 @@ public sealed class LiveFeelTests : ScreenFixture
         return cutIns;
     }
 
-    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode, bool is2D = true)
+    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode, bool is2D = true, bool isRetry = true, Func<bool>? isThere = null)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         BgmManager.Instance!.StopBgm(unloadBank: true);
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
         (context.SelectedDifficulty, context.IngameSceneKey) = (difficulty, is2D ? SceneKeyDef.MVModeStage : SceneKeyDef.ShowStage);
-        (context.Is2DMode, context.IsRetry) = (is2D, true);
+        (context.Is2DMode, context.IsRetry) = (is2D, isRetry);
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = mode;
         SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase());
-        Until(() => Live is { State: PlayState.Playing }, "the song");
+        Until(isThere ?? (() => Live is { State: PlayState.Playing }), "the live");
     }
 }

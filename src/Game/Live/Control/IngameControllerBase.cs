@@ -79,12 +79,12 @@ public abstract partial class IngameControllerBase : VaySceneBase
 
     /// <summary>The arrows are hands now, so they must not move the keyboard focus. In a live that is only watched they reach its buttons.</summary>
     protected virtual bool KeysPlayNotes =>
-        (_currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction || IsAfterMatching)
+        (_currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction || IsNearSong)
         && !AutoLiveManager.IsAutoLivePlaying && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false }
         && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
 
-    /// <summary>The other players are known, and only the song's own buttons are left, where an impatient Enter would switch "Auto" on.</summary>
-    private bool IsAfterMatching => _currentState is PlayState.DifficultySelectFinish or PlayState.Matching && VolatileContext.Instance is { IsChatOff: true };
+    /// <summary>Nothing is left to choose before the song, so only its own buttons are within reach, and an impatient Enter would switch "Auto" on.</summary>
+    private bool IsNearSong => _currentState == PlayState.DifficultySelectFinish || (_currentState == PlayState.Matching && VolatileContext.Instance is { IsChatOff: true });
 
     protected override int UpdateOrder => UpdateOrders.Live;
 
