@@ -3,7 +3,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>A click here presses another button, such as that of the figure to which a plate belongs, or of the card it stands on.</summary>
-public sealed class PressesButton : Component, IPointerClick
+public sealed partial class PressesButton : Component, IPointerClick
 {
     [FromScene] private Button _button;
 
