@@ -65,6 +65,20 @@ public sealed class EveryChartTests : LiveFixture
         }
     }
 
+    /// <summary>In a run every press would go to the note before its own, if notes stood as far apart as an early press may miss.</summary>
+    [Theory]
+    [MemberData(nameof(Charts))]
+    public void A_note_left_out_costs_no_run(int song, Difficulty difficulty)
+    {
+        var (chart, lanes) = Load(song, difficulty);
+        var notes = chart.tracks[0].notes.OrderBy(note => note.second).ToList();
+        var forgotten = notes.Zip(notes.Skip(1)).Where(pair => pair.Second.second - pair.First.EndSecond < 0.2 && pair.First.type == NoteData.Type.Tap)
+            .Select(pair => pair.First).Where((_, place) => place % 12 == 5).ToHashSet();
+        var live = Live(chart, lanes);
+        Play(live, 60, PerfectHands.OnKeys(chart.tracks, note => forgotten.Contains(note) ? null : 0));
+        Assert.InRange(Grades(live).Count(grade => grade == '-'), 0.0, forgotten.Count * 2.5);
+    }
+
     /// <summary>When a chart has changed, the borders of its ranks must follow.</summary>
     [Theory]
     [MemberData(nameof(Charts))]

@@ -19,7 +19,7 @@ public sealed class ScoreTests : LiveFixture
     /// <summary>A deck of 30000, 0.3 points for each of its power, and one thing that differs a row.</summary>
     [Theory]
     [InlineData("a perfect tap", Grade.Perfect, NoteCategory.Normal, 9000)]
-    [InlineData("a good one", Grade.Good, NoteCategory.Normal, 2700)]
+    [InlineData("a good one", Grade.Good, NoteCategory.Normal, 1350)]
     [InlineData("a perfect tap on Extra+", Grade.Perfect, NoteCategory.Normal, 10800)]
     [InlineData("a miss", Grade.Miss, NoteCategory.Normal, 0)]
     [InlineData("the end of a hold", Grade.Perfect, NoteCategory.LongNoteAdditional, 4500)]

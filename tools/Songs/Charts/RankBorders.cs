@@ -24,10 +24,14 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     private const string EveryColour = "6";
     private const double EveryColourBonus = 1.07;
 
-    private static readonly double[] Shares = [0.22, 0.44, 0.63, 0.68, 0.86];
-
-    /// <summary>In dense charts a slip costs a longer combo.</summary>
-    private static readonly double[] DenseShares = [0.2, 0.4, 0.595, 0.64, 0.8];
+    /// <summary>From Hard on a slip costs a longer combo, and the dense notes are met by more of the blind strokes.</summary>
+    private static double[] Shares(Difficulty difficulty) => difficulty switch
+    {
+        Difficulty.Easy or Difficulty.Normal => [0.2, 0.4, 0.6, 0.68, 0.86],
+        Difficulty.Hard => [0.2, 0.4, 0.62, 0.66, 0.82],
+        Difficulty.VeryHard => [0.2, 0.4, 0.605, 0.625, 0.8],
+        _ => [0.2, 0.4, 0.59, 0.63, 0.8],
+    };
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
     public (int[] Borders, int Combo) Of(ChartNotes chart)
@@ -53,8 +57,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
         var song = songs.Row(score.Name) ?? throw new FormatException($"{score.Name}: SongInfoTable has no row for it yet");
         var extra = chart.Difficulty == Difficulty.Extra ? Number(song["extraBonus"]) / 10000 : 1;
         var colour = song["attributeColorId"] == EveryColour ? EveryColourBonus : 1;
-        var shares = chart.Difficulty < Difficulty.VeryHard ? Shares : DenseShares;
-        return ([.. shares.Select(share => (int)Math.Round(points * NewcomersPoints * extra * colour * share / 1000) * 1000)], combo);
+        return ([.. Shares(chart.Difficulty).Select(share => (int)Math.Round(points * NewcomersPoints * extra * colour * share / 1000) * 1000)], combo);
 
         void Hit(double worth, int times = 1)
         {
