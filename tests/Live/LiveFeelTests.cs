@@ -213,6 +213,9 @@ public sealed class LiveFeelTests : ScreenFixture
         Assert.True(Live.UIController.IsUserAutoButtonOn);
         Press(Key.Tab);
         Assert.False(Live.UIController.IsUserAutoButtonOn);
+        Player.Key(Key.Tab, KeyModifiers.Alt);
+        Settle();
+        Assert.False(Live.UIController.IsUserAutoButtonOn);
         Press(Key.Escape, Key.Tab);
         Assert.Equal((PlayState.Pause, false), (Live.State, Live.UIController.IsUserAutoButtonOn));
     }

@@ -17,7 +17,8 @@ public sealed class LiveAutoKey : Component
 
     protected override void OnUpdate()
     {
-        if (KeyboardFocus.IsSuspended && Input.WentDown(_key))
+        // Alt and Tab lead to another window.
+        if (KeyboardFocus.IsSuspended && Input.WentDown(_key) && !Input.Events.Any(static input => input.Modifiers.HasFlag(KeyModifiers.Alt)))
         {
             _toggle.OnPointerClick(new PointerEvent());
         }
