@@ -104,6 +104,26 @@ public class TextFieldTests
         Assert.Equal("Robi", _field.Text);
     }
 
+    [Fact]
+    public void The_only_field_takes_what_is_typed_whatever_was_pressed()
+    {
+        _field.Object.SetActive(false);
+        _field.TakesTyping = true;
+        _field.Object.SetActive(true);
+        _stage.Tap(10, 10);
+        _stage.Type("Ro");
+        Assert.Equal((true, "Ro"), (_field.IsEditing, _field.Text));
+
+        _stage.Tap(10, 10);
+        _field.Interactable = false;
+        _stage.Type("lost");
+        _field.Interactable = true;
+        _stage.Type("bin");
+        _field.Object.SetActive(false);
+        _stage.Type("lost");
+        Assert.Equal("Robin", _field.Text);
+    }
+
     [Theory]
     [InlineData(Key.Tab)]
     [InlineData(Key.Down)]

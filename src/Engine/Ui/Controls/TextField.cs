@@ -55,6 +55,10 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
         }
     }
 
+    /// <summary>The only field of a screen or dialog: what the player types belongs here, whatever was pressed before.</summary>
+    [FromScene(Optional = true)]
+    public bool TakesTyping { get; set; }
+
     private TextContent _content;
 
     /// <summary>The player begins to write.</summary>
@@ -171,9 +175,19 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
         Show();
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (TakesTyping)
+        {
+            KeyboardFocus.OfferTyping(this);
+        }
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();
+        KeyboardFocus.WithdrawTyping(this);
         EndEditing();
     }
 

@@ -1,11 +1,20 @@
 namespace Tempolane.Engine;
 
-// A focused text field takes what is typed without being pressed first.
+// A focused text field, or the only one there is, takes what is typed without being pressed first.
 public static partial class KeyboardFocus
 {
+    private static readonly List<TextField> OnlyFields = [];
     private static TextField? _awaiting;
 
-    /// <summary>The system sends texts only on request, so it is asked while the ring is around a text field.</summary>
+    internal static void OfferTyping(TextField field) => OnlyFields.Add(field);
+
+    internal static void WithdrawTyping(TextField field) => OnlyFields.Remove(field);
+
+    /// <summary>The field that typing would begin in, if any.</summary>
+    private static TextField? FindWritable(SceneObject? focused) =>
+        IsSuspended ? null : focused?.Get<TextField>() ?? OnlyFields.FindLast(static field => field.Interactable && FocusTargets.IsWithinReach(field.Object));
+
+    /// <summary>The system sends texts only on request, so it is asked while there is a field for them.</summary>
     private static void AwaitText(SceneObject? shown)
     {
         if (EventSystem.Keyboard != null)
@@ -15,7 +24,7 @@ public static partial class KeyboardFocus
             return;
         }
 
-        var field = shown?.Get<TextField>();
+        var field = FindWritable(shown);
         if (field == _awaiting)
         {
             return;
@@ -32,7 +41,7 @@ public static partial class KeyboardFocus
         }
     }
 
-    /// <summary>Begins to write in the focused text field when the input belongs into one.</summary>
+    /// <summary>Begins to write when the input belongs into a text field.</summary>
     private static bool TypeIntoFocused(in InputEvent input)
     {
         var writes = input.Kind switch
@@ -41,7 +50,7 @@ public static partial class KeyboardFocus
             InputKind.KeyDown => input.Key == Key.Backspace || (input.Key is Key.V or Key.A && (input.Modifiers & (KeyModifiers.Control | KeyModifiers.Super)) != 0),
             _ => false,
         };
-        if (!writes || !IsVisible || IsSuspended || Current?.Get<TextField>() is not { } field || !FocusTargets.IsWithinReach(field.Object))
+        if (!writes || FindWritable(IsVisible ? Current : null) is not { } field || !FocusTargets.IsWithinReach(field.Object))
         {
             return false;
         }

@@ -92,6 +92,7 @@ public static partial class KeyboardFocus
     {
         _press = null;
         _awaiting = null;
+        OnlyFields.Clear();
         _newDefault = null;
         Hide();
         Suspensions.Clear();
