@@ -19,9 +19,11 @@ public sealed class CardScreenTests : ScreenFixture
         Tap("Unit5");
         Assert.Equal(Card.CardName, Text("Sheet/CardName"));
         Tap("LevelUpButton");
+        Assert.True(IsShown("HoldHint"));
         Assert.Equal(1, Card.cardLevel);
 
         LongPress("LevelUpButton", 0.95);
+        Assert.False(IsShown("HoldHint"));
         Picture("CardLevelUp");
         Assert.Equal((4, "4", items - 11), (Card.cardLevel, Text("LevelCount/Current"), Card.LevelUpItem.count));
         Assert.True(Vay.Utils.CardUtils.CalcDeckPower([StarterCard]) > power);

@@ -12,6 +12,11 @@ public sealed partial class ZRNCardDetailMainView
     /// <summary>Switched on to celebrate a limit break that the server has accepted.</summary>
     [FromScene] private SceneObject _limitBreakBanner;
 
+    /// <summary>Tells who let go before the first level that the button wants to be held.</summary>
+    [FromScene] private SceneObject _holdHint;
+
+    private bool _awaitsFirstLevel;
+
     public ResizableCommonDialog OpenConfirmDialog(string message) => NewDialogManager.I.OpenCommonDialog(CommonDialogSize.VerySmall, this)
         .SetButton2(MasterManager.GetText(ConfirmTitleId), message, MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
 
@@ -52,6 +57,8 @@ public sealed partial class ZRNCardDetailMainView
 
     private void StartLevelUp()
     {
+        _awaitsFirstLevel = true;
+        _holdHint.SetActive(false);
         _animation.StartAnimation(AnimeType.LevelUp);
         if (_tutorialController.TutorialActive)
         {
@@ -61,6 +68,8 @@ public sealed partial class ZRNCardDetailMainView
 
     private void StopLevelUp()
     {
+        _holdHint.SetActive(_awaitsFirstLevel || _holdHint.ActiveSelf);
+        _awaitsFirstLevel = false;
         _animation.StopAnimation(AnimeType.LevelUp);
         if (_tutorialController.TutorialActive)
         {
@@ -70,6 +79,7 @@ public sealed partial class ZRNCardDetailMainView
 
     private void OnLeveledUp()
     {
+        _awaitsFirstLevel = false;
         UpdateViewState();
         if (_tutorialController.TutorialActive)
         {
