@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using PBCommonGacha;
 using R3;
 using Tempolane.Engine;
@@ -28,6 +29,7 @@ public sealed partial class ZRNGachaSceneController
     [FromScene] private UITextPro _capLotCounterValueText;
 
     private readonly List<IDisposable> _disposables = [];
+    private float? _promoBottom;
     private CancellationTokenSource? _costumeCancelTokenSource;
     private CancellationTokenSource? _setGachaCancelTokenSource;
 
@@ -134,6 +136,7 @@ public sealed partial class ZRNGachaSceneController
         _disposables.Add(_pointTradeButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenExchange(record)));
         SetExchangeLabelAndPointText(_pointTradeLabelText, _pointTradeHaveText, model, this);
         _pointRewardRoot.SetActive(model.GachaPointGroupId != 0 || model.AddGachaPoint != 0);
+        FitPromo();
         SetHeaderTicketInfo();
         SetCostumeButtonEnable(model).Forget("Looking for costumes");
     }
@@ -189,6 +192,15 @@ public sealed partial class ZRNGachaSceneController
                 text.Text = TextFormat.Of("TXT_UI@Gacha_ItemGet_Desc02", GachaRules.DrawsLeft(GachaModel.Get(record.GachaInfoId).LotCount, period));
             }
         }
+    }
+
+    /// <summary>The promotion also fills the row of counters and points where a gacha has none of them.</summary>
+    private void FitPromo()
+    {
+        var promo = _promoVideo.Rect;
+        _promoBottom ??= promo.OffsetMin.Y;
+        var hasRow = _rewardCapLotCounterObject.ActiveSelf || _pointRewardRoot.ActiveSelf;
+        promo.OffsetMin = new Vector2(promo.OffsetMin.X, hasRow ? _promoBottom.Value : _pointRewardRoot.Rect.OffsetMin.Y);
     }
 
     private void OpenExchange(GachaInfoMasterRecord record)
