@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Tempolane.Songs.Output;
 using Tempolane.Songs.Score;
 
 namespace Tempolane.Songs;
@@ -17,8 +18,7 @@ public static class BankFiles
             var cue = Cue(score.Name, bank.Category, loop: score.Loops, release: 0.5);
             if (score.Loops)
             {
-                var seconds = score.Tempo.Seconds(score.Beats);
-                cue.Add(new XAttribute("loopStart", SongFiles.SeamSeconds), new XAttribute("loopEnd", Math.Round(seconds + SongFiles.SeamSeconds, 6)));
+                LoopFile.Mark(cue, score.Tempo.Seconds(score.Beats));
             }
 
             Write(folder, bank.Name, streamed: true, [cue]);

@@ -18,12 +18,13 @@ public static class SoundCommands
         var patches = PatchReader.Read(Path.Combine(Folders.Songs, "patches.txt"));
         foreach (var bank in RecipeReader.Read(Path.Combine(folder, "sounds.txt")))
         {
-            Parallel.ForEach(bank.Sounds, recipe =>
+            var cues = bank.Sounds.AsParallel().AsOrdered().Select(recipe =>
             {
                 var sound = new SoundMaker(patches).Make(recipe);
-                OggFile.Write(Path.Combine(folder, bank.Name, recipe.Name + ".ogg"), sound, recipe.Name, Quality);
-            });
-            BankFiles.Write(folder, bank.Name, streamed: false, bank.Sounds.Select(Cue));
+                OggFile.Write(Path.Combine(folder, bank.Name, recipe.Name + ".ogg"), recipe.Loops ? LoopFile.Of(sound) : sound, recipe.Name, Quality);
+                return Cue(recipe, sound.Seconds);
+            }).ToList();
+            BankFiles.Write(folder, bank.Name, streamed: false, cues);
             Console.WriteLine($"{bank.Name}: {bank.Sounds.Count} sounds");
         }
 
@@ -51,12 +52,17 @@ public static class SoundCommands
 
     private static string FileOf(HeroVoices.Hero hero, HeroVoices.Line line) => $"{hero.Bank}_{line.Cue}";
 
-    private static XElement Cue(SoundRecipe recipe)
+    private static XElement Cue(SoundRecipe recipe, double seconds)
     {
         // The loudest sounds lie a little above the rest, so the usual volume leaves them room.
         const double usual = -2;
         var volume = Math.Round(Math.Min(Sound.FromDecibels(recipe.Gain + usual), 1), 3);
         var cue = BankFiles.Cue(recipe.Name, recipe.Category, volume, recipe.Loops);
+        if (recipe.Loops)
+        {
+            LoopFile.Mark(cue, seconds);
+        }
+
         foreach (var (name, value) in recipe.CueWords)
         {
             cue.Add(new XAttribute(name, value));

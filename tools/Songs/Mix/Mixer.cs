@@ -51,7 +51,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         for (var i = 0; i < names.Length; i++)
         {
             var line = score.Lines[names[i]];
-            Duck(dry[i], kicks, line.Duck);
+            Ducking.Apply(dry[i], kicks, line.Duck);
             Send(dry[i], line, mix, room, echo);
             Balance.Add((line.Name, Loudness.Of(dry[i]) + line.Decibels));
             if (names[i] == Singer)
@@ -66,7 +66,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         var wet = new Reverb(score.RoomSeconds, 0.38).Run(room);
         Filter.Apply(wet, FilterKind.High, 220);
         mix.Add(wet);
-        Widen(mix);
+        Stereo.Widen(mix);
 
         if (score.Loops)
         {
@@ -167,20 +167,6 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         return sound;
     }
 
-    /// <summary>Raises what differs between the sides. Bass and kick stay in the middle, and so does whoever sings there.</summary>
-    private static void Widen(Sound mix)
-    {
-        const float amount = 0.4f;
-        var above = new Filter();
-        above.Set(300, 0.6);
-        for (var i = 0; i < mix.Length; i++)
-        {
-            var side = above.Run((mix.Left[i] - mix.Right[i]) * 0.5f, FilterKind.High) * amount;
-            mix.Left[i] += side;
-            mix.Right[i] -= side;
-        }
-    }
-
     private static void AddSide(Sound player, float[] side)
     {
         for (var i = 0; i < side.Length; i++)
@@ -192,27 +178,12 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
     /// <summary>Moves the filter of each section that opens one.</summary>
     private void Open(Sound sound, string line)
     {
-        const int step = 32;
-        var blend = Sound.Samples(0.01);
         foreach (var section in score.Sections.Where(section => section.Opening?.Lines.Contains(line) == true))
         {
             var (from, to, _) = section.Opening!.Value;
             var start = Sound.Samples(score.Tempo.Seconds(section.StartBeat));
-            var end = Math.Min(Sound.Samples(score.Tempo.Seconds(section.StartBeat + section.Beats)), sound.Length);
-            foreach (var side in new[] { sound.Left, sound.Right })
-            {
-                var filter = new Filter();
-                for (var i = start; i < end; i++)
-                {
-                    if ((i - start) % step == 0)
-                    {
-                        filter.Set(from * Math.Pow(to / from, (double)(i - start) / (end - start)), 1.1);
-                    }
-
-                    var share = Math.Min(1f, (float)Math.Min(i - start, end - i) / blend);
-                    side[i] += (filter.Run(side[i], FilterKind.Low) - side[i]) * share;
-                }
-            }
+            var end = Sound.Samples(score.Tempo.Seconds(section.StartBeat + section.Beats));
+            Filter.Sweep(sound, start, Math.Min(end, sound.Length), from, to);
         }
     }
 
@@ -252,37 +223,6 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
         }
 
         return sound;
-    }
-
-    /// <summary>The line makes room for the kick, which is what lets a full mix breathe.</summary>
-    private static void Duck(Sound sound, List<int> kicks, double amount)
-    {
-        if (amount <= 0)
-        {
-            return;
-        }
-
-        var fall = Sound.Rate * 0.012;
-        var rise = Sound.Rate * 0.2;
-        kicks.Sort();
-        var next = 0;
-        var since = double.MaxValue;
-        for (var i = 0; i < sound.Length; i++, since++)
-        {
-            if (next < kicks.Count && i >= kicks[next])
-            {
-                since = 0;
-                next++;
-            }
-
-            if (since < rise)
-            {
-                var share = since < fall ? since / fall : 1 - (since - fall) / (rise - fall);
-                var gain = (float)(1 - amount * share * share * (3 - 2 * share));
-                sound.Left[i] *= gain;
-                sound.Right[i] *= gain;
-            }
-        }
     }
 
     private static void Send(Sound dry, Line line, Sound mix, Sound? room, Sound? echo)

@@ -131,10 +131,11 @@ internal sealed class SectionBuilder(
         Chord? voiced = null;
         foreach (var (start, figure, _) in Sequence(text, FigureBeats))
         {
-            foreach (var sign in Notation.Read(figures[figure], score.BeatsPerBar, out _))
+            foreach (var sign in Notation.Read(figures[figure], score.BeatsPerBar, out _).Where(sign => sign.Letter != '-'))
             {
-                var end = Math.Min(start + sign.Beat + sign.Length, _section.Beats);
-                for (var beat = start + sign.Beat; beat < end - 1e-6 && sign.Letter != '-';)
+                var beat = start + sign.Beat;
+                var end = Math.Min(beat + sign.Length, _section.Beats);
+                while (beat < end - 1e-6)
                 {
                     var chord = _section.Chords.FindLast(change => change.Beat <= beat + 1e-6).Chord;
                     if (chord != voiced)

@@ -9,7 +9,7 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
 {
     private const double SyllableSeconds = 0.15;
     private const double HeldSeconds = 0.34;
-    private const double Peak = 0.75;
+    private const double Peak = 0.68;
 
     private readonly List<Hero> _heroes = [];
     private readonly List<Line> _lines = [];

@@ -68,6 +68,27 @@ public struct Filter
         }
     }
 
+    /// <summary>A low pass that moves from one frequency to another between two samples, and fades in and out there.</summary>
+    public static void Sweep(Sound sound, int start, int end, double fromHertz, double toHertz)
+    {
+        const int step = 32;
+        var blend = Sound.Samples(0.01);
+        foreach (var side in new[] { sound.Left, sound.Right })
+        {
+            var filter = new Filter();
+            for (var i = start; i < end; i++)
+            {
+                if ((i - start) % step == 0)
+                {
+                    filter.Set(fromHertz * Math.Pow(toHertz / fromHertz, (double)(i - start) / (end - start)), 1.1);
+                }
+
+                var share = Math.Min(1f, (float)Math.Min(i - start, end - i) / blend);
+                side[i] += (filter.Run(side[i], FilterKind.Low) - side[i]) * share;
+            }
+        }
+    }
+
     /// <summary>Raises or lowers everything above (or below) a frequency.</summary>
     public static void Shelf(Sound sound, FilterKind side, double hertz, double decibels)
     {
