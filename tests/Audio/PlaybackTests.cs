@@ -110,6 +110,8 @@ public sealed class PlaybackTests : IDisposable
         _sounds.Step(0.1, 3);
         Assert.Equal(0.4f, music.Gain, 3);
         voice.Stop();
+        _sounds.Step(0.01, 5);
+        Assert.InRange(music.Gain, 0.41f, 0.79f);
         _sounds.Step(0.1, 3);
         Assert.Equal(0.8f, music.Gain, 3);
     }

@@ -28,6 +28,12 @@ public sealed class VideoPlayerTests : IDisposable
             Assert.InRange(pixels.GetPixel(8, 2).Red, frame * 10 - 3, frame * 10 + 3);
             Assert.True(pixels.GetPixel(8, 29).Red > 240);
         }
+
+        using var square = new RenderTarget("Square", 32, 32);
+        (player.TargetTexture, player.Time) = (square, 1);
+        RunFrames.Until(() => seeks == 4, "the last seek");
+        using var copy = device.Pixels(square);
+        Assert.Equal([false, true, false], ((int[])[2, 16, 29]).Select(x => copy.GetPixel(x, 29).Red > 240));
     });
 
     [Fact]
@@ -69,6 +75,8 @@ public sealed class VideoPlayerTests : IDisposable
 
         Assert.Equal((1, loops, time), (ends, player.IsPlaying, player.Time));
         Assert.Equal(loops ? 0.6 : 0.1, player.DistanceTo(1.9), 6);
+        player.Stop();
+        Assert.Equal((false, 0), (player.IsPlaying, player.Time));
     }
 
     [Theory]

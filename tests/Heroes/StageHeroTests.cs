@@ -150,7 +150,9 @@ public sealed class StageHeroTests : ScreenFixture
         Assert.InRange(foot.scale, 0.95f, 1);
         _hero.ChangeReaction(2, 0, instant: true);
         Until(() => foot.scale < 0.5f, "the jump");
-        Assert.Equal(0.7f, _hero.Object.GetInChildren<shadowBehavaiour>()!.Transform.LocalScale.X, 3);
+        var shadow = _hero.Object.GetInChildren<shadowBehavaiour>()!;
+        var middle = (shadow.FootA!.Position + shadow.FootB!.Position) / 2;
+        Assert.Equal((0.7f, middle.X), (shadow.Transform.LocalScale.X, shadow.Transform.Position.X), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.001f);
     }
 
     [Fact]

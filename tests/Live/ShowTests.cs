@@ -129,6 +129,7 @@ public sealed class ShowTests : ScreenFixture
 
         Finish(Stage.ChangeFeverCharacter(isNormal: false));
         Assert.Equal((true, false), (normal.IsShown, fever.IsShown));
+        Assert.All(Stage.CharaSpotLightController!.Find(CharacterSpotLightController.LightType.Corne, 2), cone => Assert.Equal(0, cone.gameObject.Transform.Position.Y));
 
         // The dances were bound to both models before the song; binding them anew takes several times this much.
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -330,7 +331,9 @@ public sealed class ShowTests : ScreenFixture
     {
         while (Second < second)
         {
-            Loop.Current.RunFrame(Math.Clamp(second - Second, Frame, 0.1));
+            // Never so close to the second that the next frame would pass it.
+            var left = second - Second;
+            Loop.Current.RunFrame(left > 0.1 + Frame ? 0.1 : Math.Max(left, Frame));
         }
 
         Stage.SetTimelineTime(second);

@@ -36,6 +36,12 @@ public sealed class StageDirectionTests : LiveFixture
             Same(color, material.Color);
             Assert.Equal((isOn, Vector3.One), (lamp.ActiveSelf, lamp.Transform.Position));
         }
+
+        foreach (var (color, isOn) in new[] { (8, true), (-1, false) })
+        {
+            lights.PlayStageLight(lights.GetSetting(3)!, color, -1, 0);
+            Assert.Equal(isOn, lamp.ActiveSelf);
+        }
     }
 
     [Fact]
@@ -110,6 +116,7 @@ public sealed class StageDirectionTests : LiveFixture
         });
         pens.UpdateByBeatSync(1);
         Assert.Equal((Blue, 0.4f), (material.GetColor("_Color_3rd"), material.GetFloat("_Color_3rd_Percentage")));
+        Assert.Equal(Assets.Get<PenLightColorSetAsset>("PenLightColors")!.GetColorData(8)!.subColor, material.GetColor("_SubColor_3rd"));
 
         pens.UpdateByBeatSync(2);
         pens.ChangePenlightColorPercentage(0, 0.25f);

@@ -72,6 +72,20 @@ public sealed class DamagedDataTests : PlayerDataFixture
         Assert.Equal(expected, DeckDataModel.Get().GetDeck());
     }
 
+    [Theory]
+    [InlineData(9999, 4)]
+    [InlineData(-9999, 0)]
+    public void Settings_beyond_their_controls_are_brought_back(int stored, int graphicLevel)
+    {
+        var limits = ZRNConfigSceneAsset.Instance = Assets.Get<ZRNConfigSceneAsset>("PlayerDefaults")!;
+        File.WriteAllText(PathOf("ConfigData"), $$"""{"graphicLevel":{{stored}},"blackMode":{{stored}},"storyTextSpeed":{{stored}},"timingAdjustment":{{stored}}}""");
+        Start();
+        var config = ConfigDataModel.Get();
+        Assert.Equal((graphicLevel, Math.Sign(stored) * limits.TimingAdjustRange), (config.GraphicLevel, config.TimingAdjustment));
+        Assert.True(config.BlackMode >= 0 && config.BlackMode < limits.BlackModeAlphaList.Count);
+        Assert.True(config.StoryTextSpeed >= 0 && config.StoryTextSpeed < limits.StoryTextSpeedList.Count);
+    }
+
     [Fact]
     public void Without_a_key_nothing_loads_and_nothing_is_set_aside()
     {

@@ -48,6 +48,8 @@ public sealed class SavingTests : RunningGame
 
         obstacle.Delete();
         Until(() => banner.GetInChildren<RichText>() == null, "the retry");
+        Player.Seconds(0.1);
+        Assert.Equal(MasterManager.GetText("TXT_SYS@Save_Recovered"), GlobalCanvasManager.Instance!.Object.GetInChildren<Toast>()!.Object.GetInChildren<RichText>()!.Text);
         Assert.Contains($"\"score\":{Record}", File.ReadAllText(obstacle.FullName[..^".new".Length]), StringComparison.Ordinal);
 
         var first = ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").PlayerExp;

@@ -29,6 +29,19 @@ public class DialogTests
     });
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_short_message_stands_at_the_edge_it_is_meant_for(bool isAtTop) => Play((player, _, _) =>
+    {
+        Toast.Show("Gone", isAtTop);
+        player.Seconds(0.4);
+        var corners = new Vector3[4];
+        GlobalCanvasManager.Instance!.Object.GetInChildren<Toast>()!.Rect.WorldCorners(corners);
+        var middle = Canvas.ScreenSize.Y / 2;
+        Assert.All(corners, corner => Assert.InRange(corner.Y, isAtTop ? middle : 0, isAtTop ? 2 * middle : middle));
+    });
+
+    [Theory]
     [InlineData("b a", "a, b.")]
     [InlineData("e d c b a", "a, b, c and 2 more.")]
     public void An_installation_that_lost_files_names_some_of_them(string missing, string named) => Play((player, _, _) =>

@@ -224,6 +224,20 @@ public class TimelineTests
         }
     }
 
+    /// <summary>The tutorial goes on by the real time while the game stands still.</summary>
+    [Theory]
+    [InlineData(TimelineClock.Game, 0)]
+    [InlineData(TimelineClock.Real, 0.5)]
+    public void A_timeline_follows_its_clock(TimelineClock clock, double time)
+    {
+        Use(9, Clip("A", 0, 9));
+        _player.Clock = clock;
+        _player.Play();
+        Frame();
+        Loop.Current.RunFrame(0, 0.5);
+        Assert.Equal(time, _player.Time, 6);
+    }
+
     [Fact]
     public void A_file_directs_the_objects_below_the_player()
     {

@@ -41,6 +41,13 @@ public class InputTests
         Send(InputKind.PointerMove, 1, 15);
         Assert.Equal([(1, TouchPhase.Moved)], Frame());
         Assert.Equal(15, Input.Touches[0].Position.X);
+        Send(InputKind.PointerDown, 2, 20);
+        Assert.Equal([(2, TouchPhase.Began), (1, TouchPhase.Stationary)], Frame());
+        Send(InputKind.PointerMove, 1, 16);
+        Send(InputKind.PointerMove, 2, 21);
+        Assert.Equal([(1, TouchPhase.Moved), (2, TouchPhase.Moved)], Frame());
+        Send(InputKind.PointerUp, 2, 21);
+        Frame();
         Send(InputKind.PointerCancel, 1, 15);
         Assert.Equal([(1, TouchPhase.Cancelled)], Frame());
         Assert.Empty(Frame());

@@ -47,6 +47,19 @@ public class RichTextTests
         Assert.Equal(2 * width, _text.PreferredWidth, 0.5f);
     }
 
+    [Theory]
+    [InlineData(TextAlign.Left, VerticalAlign.Top, 0)]
+    [InlineData(TextAlign.Center, VerticalAlign.Middle, 0.5f)]
+    [InlineData(TextAlign.Right, VerticalAlign.Bottom, 1)]
+    public void Text_stands_where_it_is_aligned(TextAlign align, VerticalAlign vertical, float share)
+    {
+        _text.Text = "word";
+        var (start, room) = (_text.PlaceOf(0), _text.Rect.Size - new Vector2(_text.PreferredWidth, _text.PreferredHeight));
+        (_text.Align, _text.VerticalAlign) = (align, vertical);
+        var place = _text.PlaceOf(0) - start;
+        Assert.Equal((room.X * share, -room.Y * share), (place.X, place.Y), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.1f);
+    }
+
     [Fact]
     public void Letters_that_no_font_has_are_question_marks_and_not_blank()
     {
