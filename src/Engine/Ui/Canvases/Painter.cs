@@ -98,7 +98,7 @@ public sealed class Painter
         var alpha = Alpha;
         if (rect.AlphaGroup is { } group)
         {
-            Alpha = group.IgnoreParents ? group.Alpha : alpha * group.Alpha;
+            Alpha *= group.Alpha;
         }
 
         Alpha *= rect.Fade;

@@ -107,17 +107,9 @@ public static class UiRay
     {
         for (var at = rect.Parent; at != null; at = at.Parent)
         {
-            if ((at as RectTransform)?.AlphaGroup is { } group)
+            if ((at as RectTransform)?.AlphaGroup is { TakesTouches: false })
             {
-                if (!group.TakesTouches)
-                {
-                    return false;
-                }
-
-                if (group.IgnoreParents)
-                {
-                    return true;
-                }
+                return false;
             }
         }
 

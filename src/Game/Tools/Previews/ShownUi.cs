@@ -42,9 +42,9 @@ public static class ShownUi
     {
         for (var at = one.Transform; at != null; at = at.Parent)
         {
-            if (at.Object.Get<AlphaGroup>() is { } group && (group.Alpha <= Invisible || group.IgnoreParents))
+            if (at.Object.Get<AlphaGroup>() is { Alpha: <= Invisible })
             {
-                return group.Alpha <= Invisible;
+                return true;
             }
         }
 
