@@ -30,6 +30,11 @@ public sealed partial class ZRNTemplateMessageListItem : Component
             var item = this.Copy(list);
             item.Setup(phrase.ChatPhraseInfoId);
             item.OnSelected = onSelected;
+            if (item.Object == list.Children[0].Object)
+            {
+                // Enter chooses from the open list, not what lies behind it.
+                item.Object.Add<DefaultFocus>();
+            }
         }
     }
 
