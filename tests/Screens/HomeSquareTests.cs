@@ -186,5 +186,22 @@ public sealed class HomeSquareTests : ScreenFixture
     public void The_membership_notice_shows_once_before_and_once_after_the_end(int state, bool isPrime, int hoursLeft, int next, PrimeAlert.Notice notice) =>
         Assert.Equal((next, notice), PrimeAlert.Advance(state, isPrime, end: hoursLeft * 3600, now: 0));
 
+    [Fact]
+    public void The_plate_of_a_visitor_under_the_pointer_appears_at_once()
+    {
+        var visitors = OpenHome().getAvatars().Skip(1).ToList();
+        Seconds(1);
+        foreach (var visitor in visitors.Where(visitor => !HasPlate(visitor)).Take(3).ToList())
+        {
+            var touch = visitor.Object.GetInChildren<PointedAt>()!;
+            touch.OnPointerEnter(new PointerEvent());
+            Seconds(0.1);
+            Assert.Equal([visitor], visitors.Where(HasPlate));
+            touch.OnPointerLeave(new PointerEvent());
+        }
+
+        static bool HasPlate(ZRNHomeMenuAvatar visitor) => visitor.Object.GetInChildren<ZRNAvatarFrame>()!.Transform.FindBelow("Plaque")!.Object.ActiveSelf;
+    }
+
     private static ZRNHomeMenuController OpenHome() => Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
 }

@@ -47,4 +47,19 @@ public class LookAtTests
 
         Assert.All(look.Eyes.Append(look.Head), part => Assert.Equal(1, Vector3.Transform(Vector3.UnitZ, part.Rotation).Z, 0.0001f));
     }
+    /// <summary>A hero who is put on another stage must not arrive with flying hair.</summary>
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(50, false)]
+    public void Hair_swings_behind_a_step_and_hangs_still_after_a_leap(float way, bool swings)
+    {
+        Loop.Reset();
+        var hair = new SceneObject("Hair");
+        new SceneObject("Tip", hair.Transform).Transform.LocalPosition = -Vector3.UnitY;
+        hair.Add<SpringBone>();
+        Loop.Current.RunFrame();
+        hair.Transform.Position = new Vector3(way, 0, 0);
+        Loop.Current.RunFrame();
+        Assert.Equal(swings, !hair.Transform.LocalRotation.IsIdentity);
+    }
 }

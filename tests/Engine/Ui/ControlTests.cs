@@ -114,14 +114,17 @@ public class ControlTests
         Assert.Equal(["a on", "a off"], Take());
     }
 
-    [Fact]
-    public void A_group_without_a_choice_takes_the_first_on_its_first_frame()
+    [Theory]
+    [InlineData(false, new[] { "a on" })]
+    [InlineData(true, new string[0])]
+    public void A_group_without_a_choice_takes_the_first_on_its_first_frame_unless_it_needs_none(bool mayAllBeOff, string[] heard)
     {
         var group = _stage.Add<ToggleGroup>("Group", 0, 0, 1, 1);
+        group.MayAllBeOff = mayAllBeOff;
         AddToggle("a", 0, group);
         AddToggle("b", 100, group);
         _stage.Frame();
-        Assert.Equal(["a on"], Take());
+        Assert.Equal(heard, Take());
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public class LayoutTests
     [Fact]
     public void A_grid_fills_rows()
     {
-        var box = _stage.Add("Box", 0, 0, 250, 10);
+        var box = _stage.Add("Box", 0, 0, 230, 10);
         var grid = box.Add<GridLayout>();
         (grid.Cell, grid.Gap) = (new Vector2(70, 40), new Vector2(10, 5));
         box.Add<SizeFitter>();
