@@ -27,6 +27,26 @@ public class SpaceTests
         Assert.True(IsMostly(pixels.GetPixel(320, 218), color => color.Red), "the bar stands before the ball");
     });
 
+    /// <summary>An avatar's two legs are one picture.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_flipped_picture_is_mirrored(bool isFlipped) => Offscreen.Run((_, device) =>
+    {
+        var camera = Eye(new Vector3(0, 0, -5), Vector3.Zero);
+        (camera.IsOrthographic, camera.OrthographicSize) = (true, 1);
+        using var halves = new SKBitmap(40, 40);
+        halves.Erase(SKColors.Red);
+        halves.Erase(SKColors.Blue, new SKRectI(20, 0, 40, 40));
+        using var texture = new Texture("Halves", SKImage.FromBitmap(halves));
+        var picture = new SceneObject("Leg").Add<SpriteRenderer>();
+        (picture.Sprite, picture.PixelsPerUnit, picture.FlipX) = (new Sprite("Halves", texture), 40, isFlipped);
+        FrameDrawing.Draw();
+        using var pixels = device.Pixels();
+        var sides = (pixels.GetPixel(Offscreen.Width / 2 - 50, Offscreen.Height / 2), pixels.GetPixel(Offscreen.Width / 2 + 50, Offscreen.Height / 2));
+        Assert.Equal(isFlipped ? (SKColors.Blue, SKColors.Red) : (SKColors.Red, SKColors.Blue), sides);
+    });
+
     private static bool IsMostly(SKColor color, Func<SKColor, byte> part) => part(color) == Math.Max(color.Red, Math.Max(color.Green, color.Blue));
 
     private static Camera Eye(Vector3 position, Vector3 angles)
