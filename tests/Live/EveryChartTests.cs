@@ -15,7 +15,7 @@ public sealed class EveryChartTests : LiveFixture
 
     /// <summary>What a lucky draw and some evenings of raising cards bring together.</summary>
     private static readonly int[] StrongCards = [1001, 1007, 1019, 1028, 1010];
-    private const int RaisedLevel = 10;
+    private const int RaisedLevel = 30;
 
     public static TheoryData<int, Difficulty> Charts()
     {

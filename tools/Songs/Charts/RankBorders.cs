@@ -6,7 +6,7 @@ namespace Tempolane.Songs.Charts;
 
 /// <summary>
 /// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Drumming on all
-/// keys without a look brings half of it, with the best cards of level 10 not yet a B. A good run that is neither clean nor exact is an A.
+/// keys without a look brings half of it, with the best cards of level 30 not yet a B. A good run that is neither clean nor exact is an A.
 /// </summary>
 public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
 {
@@ -29,8 +29,8 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     {
         Difficulty.Easy or Difficulty.Normal => [0.2, 0.4, 0.6, 0.68, 0.86],
         Difficulty.Hard => [0.2, 0.4, 0.62, 0.66, 0.82],
-        Difficulty.VeryHard => [0.2, 0.4, 0.605, 0.625, 0.8],
-        _ => [0.2, 0.4, 0.59, 0.63, 0.8],
+        Difficulty.VeryHard => [0.2, 0.4, 0.605, 0.63, 0.8],
+        _ => [0.2, 0.4, 0.607, 0.632, 0.8],
     };
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
