@@ -60,6 +60,9 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
         }
     }
 
+    /// <summary>What stands open above the buttons, if anything: gestures, phrases or the chat.</summary>
+    public SceneObject? OpenPart { get; private set; }
+
     public void SetButtonsInteractable(bool isInteractable) => _emotionButton.Interactable = _stampButton.Interactable = _chatButton.Interactable = isInteractable;
 
     public void CloseAll()
@@ -103,6 +106,7 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
     /// <summary>The panel takes the back key exactly while something is open.</summary>
     private void ShowOnly(SceneObject? shown)
     {
+        OpenPart = shown;
         foreach (var part in (SceneObject?[])[_emotionListObject, _stampListObject, _fixedPhraseListObject, FreeChat])
         {
             part?.SetActive(part == shown);

@@ -65,6 +65,11 @@ public sealed class HomePlates : Component
             return false;
         }
 
+        if (CommonUIManager.Instance.Alive()?.Communicate?.OpenPart is { } chat && avatar.PlateMeets(chat.Rect))
+        {
+            return false;
+        }
+
         foreach (var place in _takenPlaces)
         {
             if (avatar.PlateMeets(place))
