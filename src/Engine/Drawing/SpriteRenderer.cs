@@ -17,6 +17,8 @@ public sealed class SpriteRenderer : Renderer
 
     [FromScene(Optional = true)] public bool FlipX { get; set; }
 
+    [FromScene(Optional = true)] public bool FlipY { get; set; }
+
     protected override Material DefaultMaterial => Default;
 
     internal override void Prepare(GraphicsDevice device)
@@ -33,7 +35,7 @@ public sealed class SpriteRenderer : Renderer
         }
 
         var size = sprite.Size / PixelsPerUnit;
-        var place = Matrix4x4.CreateScale(FlipX ? -size.X : size.X, size.Y, 1);
+        var place = Matrix4x4.CreateScale(FlipX ? -size.X : size.X, FlipY ? -size.Y : size.Y, 1);
         place.Translation = new Vector3((new Vector2(0.5f) - Pivot) * size, 0);
         var world = place * Transform.ToWorld;
         if (!list.CanSee(world.Translation, DrawList.LongestAxis(world)))

@@ -58,7 +58,7 @@ public sealed class GraphicTests : IDisposable
                 break;
             case "a picture that is a quarter full":
                 var gauge = Add<Image>();
-                (gauge.Sprite, gauge.FillAmount) = (new Sprite("All", _quarters), 0.25f);
+                (gauge.Sprite, gauge.Kind, gauge.FillAmount) = (new Sprite("All", _quarters), ImageKind.Filled, 0.25f);
                 break;
             case "a picture in a smaller window":
                 var window = _stage.Add<Mask>("Window", SpotSize, SpotSize, Size / 2, Size / 2);

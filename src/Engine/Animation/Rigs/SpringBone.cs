@@ -28,6 +28,9 @@ public class SpringBone : Component, IPaced
     /// <summary>The chain hangs as this bone is turned rather than its parent: long hair stays on the back when the head tilts.</summary>
     [FromScene(Optional = true)] public Transform? HangsWith { get; set; }
 
+    /// <summary>The centre of a ball that the chain stays out of while that object is active; its scale is the radius.</summary>
+    [FromScene(Optional = true)] public Transform? Collider { get; set; }
+
     protected internal override int UpdateOrder => 60;
 
     protected override void OnWake()
@@ -96,6 +99,11 @@ public class SpringBone : Component, IPaced
 
     private Vector3 Constrain(Vector3 tip, Vector3 root, Vector3 rest, float length)
     {
+        if (Collider is { Object.IsActive: true } ball && tip - ball.Position is var away && away.Length() is > 1e-5f and var distance)
+        {
+            tip = ball.Position + away * MathF.Max(1, ball.WorldScale.X / distance);
+        }
+
         var reach = length * MathF.Sin(float.DegreesToRadians(Math.Min(Limit, 80)));
         var stray = Vector3.Distance(tip, rest);
         tip = stray > reach ? Vector3.Lerp(rest, tip, reach / stray) : tip;

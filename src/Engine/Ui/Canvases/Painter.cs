@@ -98,7 +98,7 @@ public sealed class Painter
         var alpha = Alpha;
         if (rect.AlphaGroup is { } group)
         {
-            Alpha *= group.Alpha;
+            Alpha = group.IgnoreParents ? group.Alpha : alpha * group.Alpha;
         }
 
         Alpha *= rect.Fade;

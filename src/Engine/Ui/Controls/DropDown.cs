@@ -8,6 +8,9 @@ public sealed class DropDownOption
 {
     [FromScene(Optional = true)]
     public string Text { get; set; } = "";
+
+    [FromScene(Optional = true)]
+    public Sprite? Sprite { get; set; }
 }
 
 /// <summary>Shows one of several entries and opens a list to choose another.</summary>
@@ -23,6 +26,9 @@ public class DropDown : ValueControl<int>, IPointerClick
     /// <summary>Shows the chosen entry.</summary>
     [FromScene(Optional = true)]
     public RichText? Caption { get; set; }
+
+    [FromScene(Optional = true)]
+    public Image? CaptionImage { get; set; }
 
     /// <summary>The list as it opens; switched off in the scene.</summary>
     [FromScene]
@@ -195,6 +201,11 @@ public class DropDown : ValueControl<int>, IPointerClick
         if (Caption != null)
         {
             Caption.Text = option?.Text ?? "";
+        }
+
+        if (CaptionImage != null)
+        {
+            CaptionImage.Sprite = option?.Sprite;
         }
     }
 }

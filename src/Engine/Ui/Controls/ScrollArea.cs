@@ -30,6 +30,10 @@ public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, I
     [FromScene(Optional = true)]
     public bool Elastic { get; set; } = true;
 
+    /// <summary>Goes on after the finger has let go.</summary>
+    [FromScene(Optional = true)]
+    public bool Glides { get; set; } = true;
+
     /// <summary>Share of its speed that a glide has left after a second.</summary>
     [FromScene(Optional = true)]
     public float Glide { get; set; } = 0.06f;
@@ -257,7 +261,7 @@ public partial class ScrollArea : Component, IPointerPress, IDragBegin, IDrag, I
             return Spring.Step(place, place + over, ref speed, SpringSeconds, delta);
         }
 
-        if (MathF.Abs(speed) < SlowestSpeed)
+        if (!Glides || MathF.Abs(speed) < SlowestSpeed)
         {
             speed = 0;
             return place;

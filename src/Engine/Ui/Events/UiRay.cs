@@ -107,9 +107,17 @@ public static class UiRay
     {
         for (var at = rect.Parent; at != null; at = at.Parent)
         {
-            if ((at as RectTransform)?.AlphaGroup is { TakesTouches: false })
+            if ((at as RectTransform)?.AlphaGroup is { } group)
             {
-                return false;
+                if (!group.TakesTouches)
+                {
+                    return false;
+                }
+
+                if (group.IgnoreParents)
+                {
+                    return true;
+                }
             }
         }
 

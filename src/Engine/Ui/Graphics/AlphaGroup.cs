@@ -4,6 +4,7 @@ namespace Tempolane.Engine;
 public sealed class AlphaGroup : Component, IFaded
 {
     private float _alpha = 1;
+    private bool _ignoreParents;
 
     [FromScene(Optional = true)]
     public float Alpha
@@ -28,6 +29,18 @@ public sealed class AlphaGroup : Component, IFaded
     [FromScene(Optional = true)]
     public bool Interactable { get; set; } = true;
 
+    /// <summary>Counts as if there were no groups above.</summary>
+    [FromScene(Optional = true)]
+    public bool IgnoreParents
+    {
+        get => _ignoreParents;
+        set
+        {
+            _ignoreParents = value;
+            Redraw();
+        }
+    }
+
     /// <summary>Opacity that the groups above an object leave it.</summary>
     internal static float Above(RectTransform rect)
     {
@@ -37,6 +50,10 @@ public sealed class AlphaGroup : Component, IFaded
             if ((at as RectTransform)?.AlphaGroup is { } group)
             {
                 alpha *= group.Alpha;
+                if (group.IgnoreParents)
+                {
+                    break;
+                }
             }
         }
 
@@ -48,9 +65,17 @@ public sealed class AlphaGroup : Component, IFaded
     {
         for (; at != null; at = at.Parent)
         {
-            if ((at as RectTransform)?.AlphaGroup is { Interactable: false })
+            if ((at as RectTransform)?.AlphaGroup is { } group)
             {
-                return false;
+                if (!group.Interactable)
+                {
+                    return false;
+                }
+
+                if (group.IgnoreParents)
+                {
+                    return true;
+                }
             }
         }
 

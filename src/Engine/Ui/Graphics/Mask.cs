@@ -3,9 +3,13 @@ using SkiaSharp;
 
 namespace Tempolane.Engine;
 
-/// <summary>Shows what lies below the object only inside its rectangle, or inside the rounded plate on the same object.</summary>
+/// <summary>Shows what lies below the object only inside its rectangle, or inside the shape of the graphic on the same object.</summary>
 public sealed class Mask : Component, IMask
 {
+    /// <summary>Cuts along the shape of a sprite too. A plain cut is much faster.</summary>
+    [FromScene(Optional = true)]
+    public bool UseSprite { get; set; }
+
     /// <summary>Cuts by this picture's opacity, stretched over the rectangle. It may be a render target that changes.</summary>
     [FromScene(Optional = true)]
     public Texture? Texture
@@ -21,12 +25,15 @@ public sealed class Mask : Component, IMask
         }
     }
 
-    private bool HasStencil => Texture is { IsDisposed: false };
+    private (SKImage Image, SKRect Region)? Stencil =>
+        Texture is { IsDisposed: false } texture ? (texture.Image, new SKRect(0, 0, texture.Width, texture.Height))
+        : UseSprite && Rect.Graphic is Image { Sprite: { } sprite } ? (sprite.Image, sprite.Region)
+        : null;
 
     void IMask.Begin(Painter painter, SKRect area)
     {
         var target = painter.Target;
-        if (HasStencil)
+        if (Stencil != null)
         {
             target.SaveLayer(area, null);
             return;
@@ -47,11 +54,11 @@ public sealed class Mask : Component, IMask
 
     void IMask.End(Painter painter, SKRect area)
     {
-        if (HasStencil)
+        if (Stencil is var (image, region))
         {
             painter.Paint.BlendMode = SKBlendMode.DstIn;
             painter.Paint.ColorF = SKColors.Black;
-            painter.Target.DrawImage(Texture!.Image, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
+            painter.Target.DrawImage(image, region, area, new SKSamplingOptions(SKFilterMode.Linear), painter.Paint);
             painter.Paint.BlendMode = SKBlendMode.SrcOver;
         }
 

@@ -42,9 +42,9 @@ public static class ShownUi
     {
         for (var at = one.Transform; at != null; at = at.Parent)
         {
-            if (at.Object.Get<AlphaGroup>() is { Alpha: <= Invisible })
+            if (at.Object.Get<AlphaGroup>() is { } group && (group.Alpha <= Invisible || group.IgnoreParents))
             {
-                return true;
+                return group.Alpha <= Invisible;
             }
         }
 

@@ -13,9 +13,6 @@ public enum TutorialMessageWindowPosition
     Bottom,
 }
 
-/// <summary>Whether a picture keeps its corners when it is stretched.</summary>
-public enum ImageKind { Plain, Sliced }
-
 /// <summary>
 /// The overlay through which tutorials guide the player: a dimming mask with a hole, an arrow, a message window and a touch catcher.
 /// The screens' scripts drive it step by step.
@@ -49,7 +46,7 @@ public sealed class ZRNTutorialNavigator : Component
     {
         if (image is Image picture)
         {
-            SetMaskFit(picture.Rect, picture.Sprite, ImageKind.Plain);
+            SetMaskFit(picture.Rect, picture.Sprite, picture.Kind);
             return;
         }
 

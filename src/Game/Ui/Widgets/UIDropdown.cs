@@ -17,7 +17,7 @@ public sealed class UIDropdown : Component
     {
         if (_dropdown != null)
         {
-            _dropdown.Options = [.. optionDataByTextId.Select(option => new DropDownOption { Text = MasterManager.GetText(option.Text) })];
+            _dropdown.Options = [.. optionDataByTextId.Select(option => new DropDownOption { Text = MasterManager.GetText(option.Text), Sprite = option.Sprite })];
             _dropdown.RefreshShownValue();
         }
     }
