@@ -3,6 +3,7 @@ using HSTeamEntry;
 using PBAApiAvatarBirthdayReg;
 using PBAApiAvatarChange;
 using PBAApiBoostPointBuy;
+using PBAApiDeckRecommend;
 using PBAApiFollowFavorite;
 using PBAApiFollowReg;
 using PBAApiFollowRemove;
@@ -22,6 +23,7 @@ using PBAApiScoreRankingStart;
 using PBAApiStoreGoodsBuy;
 using PBAApiTweetList;
 using PBCommon;
+using PBCommonDeck;
 using PBCommonLogbo;
 using PBCommonObject;
 using Tempolane.StandIn;
@@ -204,6 +206,19 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Finish(post);
         Assert.False((await post).IsSuccessStatusCode);
         Assert.Contains("No endpoint group handles PBAApiBoostPointBuyReq", Assert.ThrowsAny<Exception>(session.Dispose).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void The_strongest_deck_has_the_most_power_not_the_highest_levels()
+    {
+        const int twoStars = 1003, fiveStars = 1001;
+        Account.Cards.Clear();
+        Account.Cards[twoStars] = new() { CardInfoId = twoStars, CardLevel = 2, CardLuck = 9 };
+        Account.Cards[fiveStars] = new() { CardInfoId = fiveStars, CardLevel = 1, CardLuck = 1 };
+        Assert.Equal([fiveStars, twoStars], Deck(DeckRecommendType.Score));
+        Assert.Equal([twoStars, fiveStars], Deck(DeckRecommendType.Luck));
+
+        static IEnumerable<int> Deck(DeckRecommendType type) => Send(new PBAApiDeckRecommendReq { SongInfoId = 100100, DeckRecommendType = type }).DeckPositionInfoList.Select(place => place.CardInfoId);
     }
 
     private static void PassDays(int days)

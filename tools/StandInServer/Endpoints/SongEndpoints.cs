@@ -2,6 +2,7 @@ using PBAApiDeckRecommend;
 using PBAApiSongAutoSelect;
 using PBAApiSongFavorite;
 using PBAApiSongOpen;
+using PBCommonCard;
 using PBCommonDeck;
 using Vay;
 
@@ -49,14 +50,35 @@ public sealed class SongEndpoints : EndpointGroup
         return new() { SongAutoSelectResult = SongAutoSelectResult.Success, SongInfoId = songId, VocalIndex = vocalIndex };
     }
 
-    /// <summary>A rough choice: by luck when that is asked for, else by level.</summary>
+    /// <summary>The luckiest cards when luck is asked for, else those with the most power in the song.</summary>
     public PBAApiDeckRecommendResp Recommend(ServerPlayer player, PBAApiDeckRecommendReq request) => new()
     {
         DeckRecommendResult = DeckRecommendResult.Success,
         DeckPositionInfoList =
         {
-            player.Cards.OrderByDescending(card => request.DeckRecommendType == DeckRecommendType.Luck ? card.Value.CardLuck : card.Value.CardLevel).ThenBy(card => card.Key)
-                .Take(DeckDataEntity.DeckSize).Select((card, i) => new DeckPositionInfo { DeckPosition = i + 1, CardInfoId = card.Key }),
+            player.Cards.Values.OrderByDescending(card => request.DeckRecommendType == DeckRecommendType.Luck ? card.CardLuck : PowerOf(card, request.SongInfoId)).ThenBy(card => card.CardInfoId)
+                .Take(DeckDataEntity.DeckSize).Select((card, i) => new DeckPositionInfo { DeckPosition = i + 1, CardInfoId = card.CardInfoId }),
         },
     };
+
+    private float PowerOf(CardInfo card, int songId)
+    {
+        const int everyColour = 6;
+        const float rateUnit = 1000;
+        var info = Tables.Get<CardInfoMaster>().Records[card.CardInfoId];
+        var power = Tables.Get<CardParameterSetMaster>().Records[info.CardParameterSetId];
+        var bonus = 1f;
+        if (Tables.Get<SongInfoMaster>().Records.TryGetValue(songId, out var song) && (song.AttributeColorId == everyColour || song.AttributeColorId == info.AttributeColorId))
+        {
+            bonus += Tables.Int("CARD_POWER_ATTRIBUTE_BONUS_RATE") / rateUnit;
+        }
+
+        if (Tables.Get<SongStageMaster>().Records.TryGetValue(songId, out var stage) && Tables.Get<CardMotifMaster>().Records.TryGetValue(info.CardMotifId, out var motif)
+            && stage.Places.Any(place => place.HeroInfoId != 0 && place.HeroInfoId == motif.HeroInfoId1))
+        {
+            bonus += Tables.Int("CARD_POWER_MOTIF_BONUS_RATE") / rateUnit;
+        }
+
+        return power.BaseCardPower * Tables.Get<CardParameterRateMaster>().Records[power.CardPowerRateId][card.CardLevel].Value * bonus;
+    }
 }
