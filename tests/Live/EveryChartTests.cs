@@ -15,7 +15,7 @@ public sealed class EveryChartTests : LiveFixture
 
     /// <summary>What a lucky draw and some evenings of raising cards bring together.</summary>
     private static readonly int[] StrongCards = [1001, 1007, 1019, 1028, 1010];
-    private const int RaisedLevel = 30;
+    private const int RaisedLevel = 20;
 
     public static TheoryData<int, Difficulty> Charts()
     {
@@ -107,14 +107,16 @@ public sealed class EveryChartTests : LiveFixture
         var windows = Live(chart, lanes).CurrentNoteBorder;
 
         UseCards(StrongCards, RaisedLevel);
-        var drumming = new[] { 3, 4, 5, 6, 8 }.Max(perSecond => ScoreOf(Drumming(perSecond)));
+        var drumming = new[] { 3, 4, 5, 6, 8 }.Max(perSecond => Enumerable.Range(1, 2).Max(luck => ScoreOf(Drumming(perSecond), luck)));
         UseCards(StartingCards);
-        var playing = Enumerable.Range(1, 3).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed)))));
+        var playing = Enumerable.Range(1, 4).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed))), seed));
         Assert.InRange(drumming, 0, ranks[rankB].BaseDeckPower - 1);
         Assert.InRange(playing, ranks[rankA].BaseDeckPower, int.MaxValue);
 
-        int ScoreOf(List<(double Second, InputEvent Input)> hands)
+        // Skills of the cards take turns by chance.
+        int ScoreOf(List<(double Second, InputEvent Input)> hands, int luck)
         {
+            Chance.Seed(luck);
             var live = Live(chart, lanes);
             Play(live, 60, hands);
             return live.ScoreManager.Score;

@@ -6,7 +6,7 @@ namespace Tempolane.Songs.Charts;
 
 /// <summary>
 /// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Drumming on all
-/// keys without a look brings half of it, with the best cards of level 30 not yet a B. A good run that is neither clean nor exact is an A.
+/// keys without a look brings half of it, with the best cards of level 20 not yet a B. A good run that is neither clean nor exact is an A.
 /// </summary>
 public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
 {
@@ -22,15 +22,15 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
 
     /// <summary>A song that every card suits, where a deck elsewhere has one or two that do.</summary>
     private const string EveryColour = "6";
-    private const double EveryColourBonus = 1.07;
+    private const double EveryColourBonus = 1.11;
 
     /// <summary>From Hard on a slip costs a longer combo, and the dense notes are met by more of the blind strokes.</summary>
     private static double[] Shares(Difficulty difficulty) => difficulty switch
     {
-        Difficulty.Easy or Difficulty.Normal => [0.2, 0.4, 0.6, 0.68, 0.86],
-        Difficulty.Hard => [0.2, 0.4, 0.62, 0.66, 0.82],
-        Difficulty.VeryHard => [0.2, 0.4, 0.605, 0.63, 0.8],
-        _ => [0.2, 0.4, 0.607, 0.632, 0.8],
+        Difficulty.Easy => [0.2, 0.4, 0.6, 0.66, 0.86],
+        Difficulty.Normal => [0.2, 0.4, 0.593, 0.63, 0.86],
+        Difficulty.Hard => [0.2, 0.4, 0.6, 0.635, 0.82],
+        _ => [0.2, 0.4, 0.6, 0.613, 0.8],
     };
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
