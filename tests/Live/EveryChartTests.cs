@@ -61,7 +61,7 @@ public sealed class EveryChartTests : LiveFixture
                 (Second: mash.EndSecond + late + 0.04, new InputEvent(InputKind.KeyUp, 0) { Key = Key.D }),
             });
             Play(live, 60, [.. PerfectHands.OnKeys(chart.tracks).Concat(strokes).OrderBy(input => input.Second)]);
-            Assert.Empty(Grades(live).Where(grade => grade is '-' or 'o'));
+            Assert.DoesNotContain(Grades(live), grade => grade is '-' or 'o');
         }
     }
 
