@@ -25,7 +25,7 @@ public abstract class PlayerDataFixture : IDisposable
 
     protected static Player Player => PlayerController.Player;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         FreshGame.Start();
         Directory.Delete(Folder, recursive: true);

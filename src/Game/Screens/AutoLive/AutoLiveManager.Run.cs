@@ -47,7 +47,7 @@ public sealed partial class AutoLiveManager
             return NewDialogManager.I.AnyShowingEmergencyDialog || GameInstance.Instance!.ErrorRelogin ? Stop() : await FailAsync(NoValidDataTextId);
         }
 
-        var config = await ZRNSongSelectSceneController.GetSongConfigAsync(replay.songInfoId, Canvases.InputGuard, DestroyToken);
+        var config = await SongRequests.GetSongConfigAsync(replay.songInfoId, Canvases.InputGuard, DestroyToken);
         if (config == null || await GetDeck(config) is not { } deck)
         {
             return await FailAsync(NoValidDataTextId);

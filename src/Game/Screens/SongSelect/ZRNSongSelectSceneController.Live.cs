@@ -1,6 +1,4 @@
-using PBAApiSongAutoSelect;
 using Tempolane.Engine;
-using Vay.Network;
 using static Vay.SongSelect.Utils;
 
 namespace Vay;
@@ -8,9 +6,6 @@ namespace Vay;
 // The ways into a live.
 public sealed partial class ZRNSongSelectSceneController
 {
-    private const int LiveModeOf2D = 1;
-    private const int LiveModeOf3D = 3;
-
     [FromScene] private SceneObject _liveFrontGuard;
     [FromScene] private SceneObject _loading;
     [FromScene] private UITextPro _loadingText;
@@ -39,12 +34,7 @@ public sealed partial class ZRNSongSelectSceneController
         CommonUIManager.Instance.Alive()?.RoomInviteNotice.Alive()?.SetButtonsInteractable(isInteractable);
     }
 
-    /// <summary>The server's pick; the random entry again when it has none.</summary>
-    private static async Task<int> SelectRandomSongForSolo()
-    {
-        var result = await GameHttp.I.Send(new PBAApiSongAutoSelectReq { LiveMode = Context.Is2DMode ? LiveModeOf2D : LiveModeOf3D });
-        return result.Succeeded ? result.Resp.SongInfoId : RandomSongId;
-    }
+    private static Task<int> SelectRandomSongForSolo() => SongRequests.DrawSongAsync(Context.Is2DMode);
 
     /// <summary>Music that still has to be downloaded is trusted; the loading screen fetches it.</summary>
     private async Task<bool> HasMusicAsync(int songId, int vocalIndex)
@@ -161,7 +151,7 @@ public sealed partial class ZRNSongSelectSceneController
             // The others are waiting: without the saved costumes the live starts in the default ones.
             if (await GetSongConfigAsync(songId, _inputGuard, DestroyToken) is { } config)
             {
-                ApplyCostumes(config);
+                SongRequests.ApplyCostumes(config);
             }
         }
 

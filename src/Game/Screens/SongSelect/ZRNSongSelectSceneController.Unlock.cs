@@ -1,7 +1,5 @@
-using PBAApiSongOpen;
 using R3;
 using Tempolane.Engine;
-using Vay.Network;
 
 namespace Vay;
 
@@ -26,7 +24,7 @@ public sealed partial class ZRNSongSelectSceneController
         _selectedSong.IsUnlockingSong = true;
         try
         {
-            if (!await SendSongOpenAsync(songId, vocalIndex) || !_isOpened)
+            if (!await SongRequests.OpenVocalAsync(songId, vocalIndex, _inputGuard) || !this.IsAlive() || !_isOpened)
             {
                 return;
             }
@@ -52,23 +50,5 @@ public sealed partial class ZRNSongSelectSceneController
         {
             OpenDialog(_songOpenedTemplate).Setup(songId, vocalIndex, target);
         }
-    }
-
-    private async Task<bool> SendSongOpenAsync(int songId, int vocalIndex)
-    {
-        using var guard = _inputGuard.Auto();
-        var result = await GameHttp.I.Send(new PBAApiSongOpenReq { SongInfoId = songId, VocalIndex = vocalIndex });
-        if (!result.Succeeded || result.Resp.SongOpenResult != SongOpenResult.Success)
-        {
-            return false;
-        }
-
-        SongVocalModel.Get(songId, vocalIndex).Inventory.Own();
-        if (result.Resp.ItemInfo is { } item)
-        {
-            ItemModel.Get(item.ItemInfoId).SetServerData(item, setId: false);
-        }
-
-        return this.IsAlive();
     }
 }

@@ -121,7 +121,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
     private async Task OnIDRoomLotAnimationFinishAsync(HSWSTnSongSelectFinishPush push)
     {
         Sequence = IDRoomSongSeq.GetSongConfig;
-        var config = await ZRNSongSelectSceneController.GetSongConfigAsync(push.SongInfoId, parts.InputGuard, parts.Home.DestroyToken);
+        var config = await SongRequests.GetSongConfigAsync(push.SongInfoId, parts.InputGuard, parts.Home.DestroyToken);
         var openParam = new ZRNSongSelectSceneController.OpenParam
         {
             IsOmakase = push.IsAutoSong,

@@ -107,7 +107,7 @@ internal sealed partial class HomeLetsPlay
         }
 
         Sequence = LetsPlaySongSeq.DeckEditOpening;
-        var config = await ZRNSongSelectSceneController.GetSongConfigAsync(group.SongInfoId, parts.InputGuard, cancellationToken);
+        var config = await SongRequests.GetSongConfigAsync(group.SongInfoId, parts.InputGuard, cancellationToken);
         await Wait.While(() => TransitionManager.LastTransition != null, cancellationToken);
         var openParam = new ZRNSongSelectSceneController.OpenParam
         {
