@@ -20,8 +20,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     private const double MashEnd = 0.5;
     private const double MashesPerSecond = 10;
 
-    /// <summary>A song that every card suits, where a deck elsewhere has one or two that do.</summary>
-    private const string EveryColour = "6";
+    /// <summary>For a song that every card suits, where a deck elsewhere has one or two that do.</summary>
     private const double EveryColourBonus = 1.11;
 
     /// <summary>From Hard on a slip costs a longer combo, and the dense notes are met by more of the blind strokes.</summary>
@@ -56,7 +55,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
 
         var song = songs.Row(score.Name) ?? throw new FormatException($"{score.Name}: SongInfoTable has no row for it yet");
         var extra = chart.Difficulty == Difficulty.Extra ? Number(song["extraBonus"]) / 10000 : 1;
-        var colour = song["attributeColorId"] == EveryColour ? EveryColourBonus : 1;
+        var colour = Number(song["attributeColorId"]) == AttributeColorMaster.EveryColor ? EveryColourBonus : 1;
         return ([.. Shares(chart.Difficulty).Select(share => (int)Math.Round(points * NewcomersPoints * extra * colour * share / 1000) * 1000)], combo);
 
         void Hit(double worth, int times = 1)

@@ -12,7 +12,6 @@ public sealed partial class EventEndpoints : EndpointGroup
     private const int PointsPerRank = 40;
     private const int EventSongFactor = 2;
     private const int PastEventPoints = 2600;
-    private const int RateUnit = 1000;
 
     internal int? RunningEventId => Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId;
 
@@ -96,8 +95,8 @@ public sealed partial class EventEndpoints : EndpointGroup
         var result = live.Result;
         var isEventSong = Tables.Get<EventSongMaster>().Records.GetValueOrDefault(id)?.ContainsKey(live.Room.SongId) == true;
         result.AddEventPointBase = PointsPerRank * Math.Max(1, result.ScoreRankId) * (isEventSong ? EventSongFactor : 1);
-        var deckRate = RateUnit + live.Seat.Describe().LivePlayerCardList.Sum(card => BonusOf(id, card.CardInfoId, card.LimitBreakLevel));
-        result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetScoreRate(result.UseBoostPoint) * deckRate / RateUnit);
+        var deckRate = TableRate.One + live.Seat.Describe().LivePlayerCardList.Sum(card => BonusOf(id, card.CardInfoId, card.LimitBreakLevel));
+        result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetScoreRate(result.UseBoostPoint) * deckRate / TableRate.One);
         result.EventPointRewardSeqList.Add(AddPoints(live.Player, id, result.AddEventPoint));
         (result.EventId, result.EventPoint) = (id, EntryOf(live.Player, id).Points);
     }
@@ -118,7 +117,7 @@ public sealed partial class EventEndpoints : EndpointGroup
         }
 
         int[] rates = [card.RateValue, card.RateValue1, card.RateValue2, card.RateValue3, card.RateValue4, card.RateValue5];
-        return rates[Math.Clamp(limitBreakLevel, 0, rates.Length - 1)] - RateUnit;
+        return rates[Math.Clamp(limitBreakLevel, 0, rates.Length - 1)] - TableRate.One;
     }
 
     private IEnumerable<EventPointRewardMasterRecord> ReachedSteps(ServerPlayer player, int eventId) =>

@@ -63,20 +63,18 @@ public sealed class SongEndpoints : EndpointGroup
 
     private float PowerOf(CardInfo card, int songId)
     {
-        const int everyColour = 6;
-        const float rateUnit = 1000;
         var info = Tables.Get<CardInfoMaster>().Records[card.CardInfoId];
         var power = Tables.Get<CardParameterSetMaster>().Records[info.CardParameterSetId];
         var bonus = 1f;
-        if (Tables.Get<SongInfoMaster>().Records.TryGetValue(songId, out var song) && (song.AttributeColorId == everyColour || song.AttributeColorId == info.AttributeColorId))
+        if (Tables.Get<SongInfoMaster>().Records.TryGetValue(songId, out var song) && (song.AttributeColorId == AttributeColorMaster.EveryColor || song.AttributeColorId == info.AttributeColorId))
         {
-            bonus += Tables.Int("CARD_POWER_ATTRIBUTE_BONUS_RATE") / rateUnit;
+            bonus += TableRate.Of(Tables.Int("CARD_POWER_ATTRIBUTE_BONUS_RATE"));
         }
 
         if (Tables.Get<SongStageMaster>().Records.TryGetValue(songId, out var stage) && Tables.Get<CardMotifMaster>().Records.TryGetValue(info.CardMotifId, out var motif)
             && stage.Places.Any(place => place.HeroInfoId != 0 && place.HeroInfoId == motif.HeroInfoId1))
         {
-            bonus += Tables.Int("CARD_POWER_MOTIF_BONUS_RATE") / rateUnit;
+            bonus += TableRate.Of(Tables.Int("CARD_POWER_MOTIF_BONUS_RATE"));
         }
 
         return power.BaseCardPower * Tables.Get<CardParameterRateMaster>().Records[power.CardPowerRateId][card.CardLevel].Value * bonus;

@@ -4,7 +4,11 @@ namespace Vay;
 
 /// <summary>The colours that songs and cards can share.</summary>
 [Table("AttributeColorTable")]
-public sealed partial class AttributeColorMaster : Master_Dic<AttributeColorMasterRecord, AttributeColorTableEA, AttributeColorTableRecord, int>;
+public sealed partial class AttributeColorMaster : Master_Dic<AttributeColorMasterRecord, AttributeColorTableEA, AttributeColorTableRecord, int>
+{
+    /// <summary>A song of this colour fits every card.</summary>
+    public const int EveryColor = 6;
+}
 
 /// <summary>A colour of songs and cards.</summary>
 [TableRecord]

@@ -17,7 +17,7 @@ public sealed partial class BoostRateMaster : Master_Dic<BoostRateMasterRecord, 
 
     private BoostRateMasterRecord? GetRecord(int boostNum) => Records.GetValueOrDefault(boostNum);
 
-    private static float ConvertValueToRate(int value) => (float)(value / 1000.0);
+    private static float ConvertValueToRate(int value) => TableRate.Of(value);
 }
 
 /// <summary>The yield of a live for a number of boost points.</summary>

@@ -3,12 +3,6 @@ namespace Vay;
 /// <summary>What a card earns on top when it fits the song or the event.</summary>
 public sealed partial class CardModel
 {
-    /// <summary>A song of this colour fits every card.</summary>
-    private const int EveryColor = 6;
-
-    /// <summary>Per thousand, like all bonus rates of the tables.</summary>
-    private const float RateUnit = 1000;
-
     public int GetMotifCount() => HeroesOf(_motifRecord).Count(heroId => heroId != 0);
 
     /// <summary>The heroes on the stage of a song, in their order; null for a song without a stage.</summary>
@@ -28,13 +22,13 @@ public sealed partial class CardModel
     public bool isMotifBonusOn(int songId)
         => StageOf(songId) is { } stage && stage.Places.Any(place => place.HeroInfoId != 0 && HasHero(place.HeroInfoId));
 
-    public float GetMotifBonus(int songId) => isMotifBonusOn(songId) ? CommonInfoModel.GetInt("CARD_POWER_MOTIF_BONUS_RATE") / RateUnit : 0;
+    public float GetMotifBonus(int songId) => isMotifBonusOn(songId) ? TableRate.Of(CommonInfoModel.GetInt("CARD_POWER_MOTIF_BONUS_RATE")) : 0;
 
     public bool isAttributeColorBonusOn(int songId) => MasterManager.SongInfoMaster.Records.TryGetValue(songId, out var song)
-        && (song.AttributeColorId == EveryColor || song.AttributeColorId == _infoRecord.AttributeColorId);
+        && (song.AttributeColorId == AttributeColorMaster.EveryColor || song.AttributeColorId == _infoRecord.AttributeColorId);
 
     public float GetAttributeColorBonus(int songId)
-        => isAttributeColorBonusOn(songId) ? CommonInfoModel.GetInt("CARD_POWER_ATTRIBUTE_BONUS_RATE") / RateUnit : 0;
+        => isAttributeColorBonusOn(songId) ? TableRate.Of(CommonInfoModel.GetInt("CARD_POWER_ATTRIBUTE_BONUS_RATE")) : 0;
 
     internal bool HasHero(int heroId) => HeroesOf(_motifRecord).Contains(heroId);
 

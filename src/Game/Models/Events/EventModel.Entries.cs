@@ -3,8 +3,6 @@ namespace Vay;
 /// <summary>What belongs to an event.</summary>
 public sealed partial class EventModel
 {
-    private const float RateUnit = 1000;
-
     /// <summary>A card that earns more for a while. The rates go by the card's limit break level, from 0 to 5.</summary>
     public sealed record EventCard(CardModel Card, IReadOnlyDictionary<int, float> Rates, DateTimeOffset EnableStart, DateTimeOffset EnableEnd)
     {
@@ -15,7 +13,7 @@ public sealed partial class EventModel
 
         private static Dictionary<int, float> RatesOf(EventCardMasterRecord record)
             => new[] { record.RateValue, record.RateValue1, record.RateValue2, record.RateValue3, record.RateValue4, record.RateValue5 }
-                .Index().ToDictionary(rate => rate.Index, rate => rate.Item / RateUnit);
+                .Index().ToDictionary(rate => rate.Index, rate => TableRate.Of(rate.Item));
     }
 
     /// <summary>A song that counts for a while, and the event points that it starts from.</summary>
