@@ -1,24 +1,15 @@
 using Tempolane.Engine;
+using Prepare = Vay.ZRNStoryPrepareCommandId;
 
 namespace Vay;
 
 public sealed partial class ZRNStoryPlayer
 {
-    private readonly Dictionary<int, ResourceAssetHandle<Sprite>?> _bgSprites = [];
-    private readonly Dictionary<int, ZRNStoryEffectManager?> _effect2dPools = [];
-    private readonly Dictionary<int, ZRNStoryEffectManager?> _effect3dPools = [];
-    private readonly List<string> _loadedVoiceBankNames = [];
-    private readonly List<string> _loadedSEBankNames = [];
-
     private ResourceAssetHandle<ZRNStoryDataConfig>? _configHandle;
     private ResourceAssetHandle<ZRNStoryData>? _dataHandle;
     private ZRNStoryDataConfig? _storyDataConfig;
     private ZRNStoryData? _storyData;
     private int _lastMessageIndex;
-
-    private static SoundManager? Sound => SoundManager.Instance.Alive();
-
-    private static BgmManager? Bgm => BgmManager.Instance.Alive();
 
     /// <summary>Loads the script and everything that it uses. Throws when the episode cannot be played.</summary>
     public async Task LoadAsync(int storyInfoId)
@@ -55,7 +46,8 @@ public sealed partial class ZRNStoryPlayer
     /// <summary>Lets the loading screen fetch the episode's sound banks, where sounds are installed separately.</summary>
     public async Task DownloadAssets()
     {
-        var banks = BankNames(ZRNStoryPrepareCommandId.VoiceBankLoad, ZRNStoryPrepareCommandId.BGMBankLoad, ZRNStoryPrepareCommandId.SEBankLoad);
+        var bankCommands = _storyData!.PrepareCommands.Where(static command => command.commandId is Prepare.VoiceBankLoad or Prepare.BGMBankLoad or Prepare.SEBankLoad);
+        var banks = bankCommands.Select(static command => command.paramStr01).ToList();
         var isLoading = banks.Count > 0;
         var scenes = SceneSystem.Instance!;
         var response = await scenes.LoadSubSceneAsync<ZRNLoadingController>(SceneKeyDef.LoadingScene, new VaySceneEntryParamBase { loadingAudioIds = banks }, scenes.CurrentMainScene)
@@ -74,33 +66,20 @@ public sealed partial class ZRNStoryPlayer
     /// <summary>Loads heroes, backgrounds, effects and sound banks side by side. One that is missing does not hold the episode.</summary>
     public async Task PrepareScene()
     {
-        foreach (var model in _models)
-        {
-            model.SetEyeTargets(_storyDataConfig!.LookAtTargetDefines);
-            model.LipSpeedMillisec = _storyDataConfig.LipSpeedMillisec;
-        }
-
-        await Task.WhenAll(_storyData!.PrepareCommands.ConvertAll(Prepare));
+        Cast.SetUp(_storyDataConfig!);
+        await Task.WhenAll(_storyData!.PrepareCommands.ConvertAll(PrepareAsync));
         _cancellationToken.ThrowIfCancellationRequested();
-        await Task.WhenAll(BankNames(ZRNStoryPrepareCommandId.BGMBankLoad).Select(WaitForBank));
     }
 
     /// <summary>Stops a playing episode and releases what <see cref="PrepareScene"/> loaded.</summary>
     public void ReleaseScene()
     {
         Abort();
-        _showingHeroModels.Clear();
-        _models.ForEach(model => model.Release());
-        _bgImage.Sprite = null;
-        foreach (var sprite in _bgSprites.Values)
-        {
-            sprite?.CancelAndRelease();
-        }
-
-        _bgSprites.Clear();
-        ReleasePools();
-        ReleaseSoundBanks();
-        Bgm?.StopBgm(unloadBank: true);
+        Cast.Release();
+        Pictures.Release();
+        Effects.Release();
+        _sounds.Release();
+        BgmManager.Instance.Alive()?.StopBgm(unloadBank: true);
     }
 
     public void Release()
@@ -121,84 +100,13 @@ public sealed partial class ZRNStoryPlayer
         return asset ?? throw new FileNotFoundException($"The story asset \"{key}\" could not be loaded");
     }
 
-    private List<string> BankNames(params ZRNStoryPrepareCommandId[] kinds) =>
-        [.. _storyData!.PrepareCommands.Where(command => kinds.Contains(command.commandId)).Select(command => command.paramStr01)];
-
-    private Task Prepare(ZRNStoryPrepareCommandData command)
+    private Task PrepareAsync(ZRNStoryPrepareCommandData command) => command.commandId switch
     {
-        switch (command.commandId)
-        {
-            case ZRNStoryPrepareCommandId.HeroLoad:
-                return _models.Find(model => model.IsEmpty)?.LoadHeroAsync(command.param01, command.param02, optionEnabled: true, CancellationToken.None) ?? Task.CompletedTask;
-            case ZRNStoryPrepareCommandId.BGLoad:
-                return PrepareBackgroundAsync(command.param01);
-            case ZRNStoryPrepareCommandId.Effect2DLoad:
-                return PrepareEffectAsync(_effect2dPools, command.param01, _effectRoot);
-            case ZRNStoryPrepareCommandId.Effect3DLoad:
-                return PrepareEffectAsync(_effect3dPools, command.param01, _effect3dRoot);
-            case ZRNStoryPrepareCommandId.VoiceBankLoad:
-                return PrepareBank(_loadedVoiceBankNames, command.paramStr01);
-            case ZRNStoryPrepareCommandId.SEBankLoad:
-                return PrepareBank(_loadedSEBankNames, command.paramStr01);
-            case ZRNStoryPrepareCommandId.BGMBankLoad:
-                Bgm?.LoadBank(command.paramStr01, isStream: true, unloadBanks: false);
-                break;
-        }
-
-        return Task.CompletedTask;
-    }
-
-    private async Task PrepareBackgroundAsync(int index)
-    {
-        _bgSprites.Add(index, null);
-        if (_storyDataConfig!.GetBGAssetKey(index) is { Length: > 0 } key)
-        {
-            await (_bgSprites[index] = ResourceManager.RequestLoadAssetAsync<Sprite>(key, this));
-        }
-    }
-
-    private async Task PrepareEffectAsync(Dictionary<int, ZRNStoryEffectManager?> pools, int index, Transform root)
-    {
-        pools.Add(index, null);
-        if (_storyDataConfig!.GetEffectAssetKey(index) is { Length: > 0 } key)
-        {
-            var pool = pools[index] = new ZRNStoryEffectManager(root);
-            await pool.LoadTemplateAsync(key);
-            _cancellationToken.ThrowIfCancellationRequested();
-            await pool.PreloadAsync(_models.Count, threshold: 1);
-        }
-    }
-
-    private Task PrepareBank(List<string> loadedNames, string bankName)
-    {
-        loadedNames.Add(bankName);
-        Sound?.LoadBank(bankName, isStreamingType: true);
-        return WaitForBank(bankName);
-    }
-
-    /// <summary>A bank that failed counts as finished; its cues are silent.</summary>
-    private Task WaitForBank(string bankName) => Wait.Unless(() => Sound?.IsBankLoading(bankName) != true, _cancellationToken);
-
-    private void ReleasePools()
-    {
-        foreach (var pool in _effect2dPools.Values.Concat(_effect3dPools.Values))
-        {
-            pool?.Dispose();
-        }
-
-        _effect2dPools.Clear();
-        _effect3dPools.Clear();
-        _currentEffect = null;
-    }
-
-    private void ReleaseSoundBanks()
-    {
-        foreach (var bankName in _loadedVoiceBankNames.Concat(_loadedSEBankNames))
-        {
-            Sound?.UnloadBank(bankName);
-        }
-
-        _loadedVoiceBankNames.Clear();
-        _loadedSEBankNames.Clear();
-    }
+        Prepare.HeroLoad => Cast.LoadAsync(command.param01, command.param02, optionEnabled: true, CancellationToken.None),
+        Prepare.BGLoad => Pictures.PrepareBackgroundAsync(command.param01, _storyDataConfig!.GetBGAssetKey(command.param01)),
+        Prepare.Effect2DLoad => Effects.Prepare2DAsync(command.param01, _storyDataConfig!.GetEffectAssetKey(command.param01), _models.Count),
+        Prepare.Effect3DLoad => Effects.Prepare3DAsync(command.param01, _storyDataConfig!.GetEffectAssetKey(command.param01), _models.Count),
+        Prepare.VoiceBankLoad or Prepare.SEBankLoad or Prepare.BGMBankLoad => _sounds.PrepareAsync(command.commandId, command.paramStr01, _cancellationToken),
+        _ => Task.CompletedTask,
+    };
 }

@@ -23,10 +23,10 @@ public sealed partial class ZRNStoryPlayer
         }
 
         DownloadCheck.MarkDone();
-        _isTapWaiting = _isTimeWaiting = _isSkipped = _isTransition = _touchDetected = false;
+        _isSkipped = false;
         IsPlaying = true;
-        _showingHeroModels.Clear();
-        _playingCompositeDisposable.Add(ZRNStoryMessageBroker.OnTap(() => _touchDetected = !_tapDisabled));
+        Cast.Begin();
+        _playingCompositeDisposable.Add(Pace.Begin());
         _logWindow.ClearLog();
 
         var script = _storyData!;
@@ -65,8 +65,8 @@ public sealed partial class ZRNStoryPlayer
             _playingCompositeDisposable.Clear();
             _playingCancellationTokenSource.Dispose();
             _playingCancellationTokenSource = null;
-            _timeWaitDisposable.Disposable = _autoPlayWaitDisposable.Disposable = null;
-            _isTapWaiting = _isTimeWaiting = IsPlaying = false;
+            Pace.End();
+            IsPlaying = false;
         }
     }
 
@@ -80,7 +80,7 @@ public sealed partial class ZRNStoryPlayer
             case Id.Message:
                 return RunMessageAsync(command, token);
             case Id.Wait:
-                return WaitForTimeAsync(command.param01, token);
+                return Pace.WaitForTimeAsync(command.param01, token);
             case Id.TapWait:
                 return RunTapWaitAsync(command, token);
             case Id.MonologueOn or Id.MonologueOff:
@@ -96,17 +96,16 @@ public sealed partial class ZRNStoryPlayer
             case Id.SubScene when command.GetSubSceneCommand() == 1:
                 return RegisterPlayerAsync(token);
             case Id.BGShow:
-                _bgImage.Sprite = Prepared(_bgSprites, command.GetBGShowCommandBGIndex(), "background")?.Result;
+                Pictures.ShowBackground(command.GetBGShowCommandBGIndex());
                 break;
             case Id.BGShake:
-                ShakeBackground(command.GetBGShakeCommandStrength(), token);
+                Pictures.ShakeBackground(command.GetBGShakeCommandStrength(), token);
                 break;
             case Id.SoundPlay:
-                PlaySound(command);
+                _sounds.Play(command);
                 break;
             case Id.SoundStop when (Param)command.GetSoundStopCommandType() == Param.BGM:
-                Bgm?.SetEnvelopeReleaseTime(command.GetSoundStopBGMCommandFadeMilliSec());
-                Bgm?.StopBgm(unloadBank: false);
+                _sounds.StopMusic(command.GetSoundStopBGMCommandFadeMilliSec());
                 break;
             case Id.Effect2D or Id.Effect2DKill or Id.Effect3D or Id.Effect3DKill:
                 RunEffect(command);
@@ -115,10 +114,10 @@ public sealed partial class ZRNStoryPlayer
                 RunMonologue(command, token);
                 break;
             case Id.PostEffect:
-                RunPostEffect(command, token);
+                PostEffects.Change((ZRNStoryCommandPostEffectId)command.GetPostEffectCommand(), command.floatParams[0], command.param02 / 1000f, token);
                 break;
             case Id.TapSetting:
-                _messageWindow._tapDisabled = _tapDisabled = command.GetTapSetCommand();
+                _messageWindow._tapDisabled = Pace._tapDisabled = command.GetTapSetCommand();
                 break;
             case Id.LabelJump:
                 JumpTo(command.GetLabelJumpCommandLabelName());
@@ -141,8 +140,8 @@ public sealed partial class ZRNStoryPlayer
 
     private async Task RunTapWaitAsync(ZRNStoryCommandData command, CancellationToken token)
     {
-        await Wait.Until(() => _messageWindow.IsIdle() && _models.TrueForAll(static model => model.IsIdle), token);
-        await WaitForTapAsync(command.param01, token);
+        await Wait.Until(() => _messageWindow.IsIdle() && Cast.IsIdle, token);
+        await Pace.WaitForTapAsync(command.param01, token);
     }
 
     private async Task RunChoiceAsync(CancellationToken token)
@@ -164,34 +163,18 @@ public sealed partial class ZRNStoryPlayer
             JumpTo(label);
         }
 
-        _touchDetected = false;
-    }
-
-    private void PlaySound(ZRNStoryCommandData command)
-    {
-        switch ((Param)command.GetSoundPlayCommandType())
-        {
-            case Param.SE:
-                Sound?.Play(command.GetSoundPlaySECommandCueName(), command.GetSoundPlaySECommandBankName());
-                break;
-            case Param.BGM:
-                Bgm?.PlayBgm(command.GetSoundPlayBGMCommandCueName(), command.GetSoundPlayBGMCommandBankName());
-                break;
-            case Param.Voice:
-                PlayVoice(command.GetSoundPlayVoiceCommandBankName(), command.GetSoundPlayVoiceCommandCueName());
-                break;
-        }
+        Pace.ForgetTap();
     }
 
     /// <summary>Asks a new player for a name and an avatar, and waits until that screen has closed.</summary>
     private async Task RegisterPlayerAsync(CancellationToken token)
     {
         var scenes = SceneSystem.Instance!;
-        var entry = new ZRNPlayerRegistrationSceneEntryParam { CheckTOU = false, OnSceneCloseAction = () => _isTapWaiting = true };
+        var entry = new ZRNPlayerRegistrationSceneEntryParam { CheckTOU = false, OnSceneCloseAction = () => Pace._isTapWaiting = true };
         var response = await scenes.LoadSubSceneAsync<ZRNPlayerRegistrationController>(SceneKeyDef.ZRNPlayerRegistration, entry, scenes.CurrentMainScene).WaitAsync(token);
         var registration = response?.LoadedScene ?? throw new InvalidOperationException("the registration did not open");
         registration.OnPlayerNameDecide = () => OnNameDecidedAsync().Forget("Registering the player");
-        await Wait.Until(() => _isTapWaiting, token);
+        await Wait.Until(() => Pace._isTapWaiting, token);
 
         async Task OnNameDecidedAsync()
         {

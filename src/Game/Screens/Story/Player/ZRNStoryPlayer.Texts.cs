@@ -81,7 +81,7 @@ public sealed partial class ZRNStoryPlayer
         // Not through the transition manager: it would take this cover away at the next transition.
         var fade = StartRoutine(covers ? _monologueBack.Out() : _monologueBack.In());
         await Wait.Unless(() => fade.IsDone, token);
-        _touchDetected = false;
+        Pace.ForgetTap();
     }
 
     private void RunMonologue(ZRNStoryCommandData command, CancellationToken token)
@@ -101,8 +101,8 @@ public sealed partial class ZRNStoryPlayer
     private async Task RunTitleAsync(ZRNStoryCommandData command, CancellationToken token)
     {
         await _title.Show(command.GetTitleCommandTitleTextId(), token);
-        await WaitForTapAsync(AutoPlayWaitTime, token);
+        await Pace.WaitForTapAsync(AutoPlayWaitTime, token);
         await _title.Close(token);
-        _touchDetected = false;
+        Pace.ForgetTap();
     }
 }

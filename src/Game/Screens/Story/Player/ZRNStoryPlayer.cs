@@ -17,25 +17,15 @@ public sealed partial class ZRNStoryPlayer : Component
     public static readonly string StoryDataNamePrefix = "StoryData_";
     public static readonly string StoryTextDataNamePrefix = "StoryText_";
 
-    private readonly Dictionary<int, ZRNStoryModel> _showingHeroModels = [];
     private readonly CompositeDisposable _playingCompositeDisposable = [];
+    private readonly StorySounds _sounds = new();
 
     [FromScene] private ZRNStoryTouchDetector _touchDetector;
-    [FromScene] private List<ZRNStoryModel> _models = [];
     [FromScene] private ZRNStoryMessageWindow _messageWindow;
     [FromScene] private ZRNStoryMonologue _monologue;
     [FromScene] private ZRNStoryChoice _choice;
-    [FromScene] private UIImage _bgImage;
-    [FromScene] private TransitionManagerCore _transitionManager;
-    [FromScene] private SceneObject _transitionRoot;
-    [FromScene] private UIImage _stillImage;
     [FromScene] private FadeTransition _monologueBack;
     [FromScene] private ZRNStoryTitle _title;
-    [FromScene] private Transform _effectRoot;
-
-    /// <summary>The parent of effects on heroes. It is outside the canvas, whose scale would change their size.</summary>
-    [FromScene] private Transform _effect3dRoot;
-
     [FromScene] private ZRNStoryMenu _menu;
     [FromScene] private ZRNStoryTextManager _textManager;
     [FromScene] private ZRNStoryLogWindow _logWindow;
@@ -49,11 +39,6 @@ public sealed partial class ZRNStoryPlayer : Component
     /// <summary>The end code of the last <c>End</c> command.</summary>
     public int _storyEndCommand { get; private set; }
 
-    public ZRNStoryModel? FindHeroModel(int heroId, int costumeId) =>
-        _models.Find(model => model.ModelType == ZRNStoryModel.ModelTypeEnum.Hero && model.ModelId == heroId && model.CostumeNo == costumeId);
-
-    public ZRNStoryModel? FindShowingHeroModel(int heroId) => _showingHeroModels.GetValueOrDefault(heroId);
-
     protected override void OnWake() => _cancellationToken = DestroyToken;
 
     // The banks belong to managers that outlive the scene, so they are released also when it is left in mid-episode.
@@ -61,7 +46,7 @@ public sealed partial class ZRNStoryPlayer : Component
     {
         Abort();
         _playingCompositeDisposable.Clear();
-        ReleasePools();
-        ReleaseSoundBanks();
+        Effects.Release();
+        _sounds.Release();
     }
 }
