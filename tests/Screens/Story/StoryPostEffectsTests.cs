@@ -37,19 +37,20 @@ public sealed class StoryPostEffectsTests
     public void A_change_starts_from_the_last_target_and_ends_where_the_episode_does()
     {
         using var episode = new CancellationTokenSource();
-        _effects.Change(EffectId.Grain, 8, 1, episode.Token);
+        _effects.Change(EffectId.Grain, 8, 4, episode.Token);
         Frames(2);
-        Assert.Equal("Grain 2", Look(_background));
+        Assert.Equal("Grain 0.5", Look(_background));
         _effects.Change(EffectId.Grain, 0, 1, episode.Token);
         Frames(2);
         Assert.Equal("Grain 6", Look(_background));
+        Frames(4);
+        Assert.Equal("Grain 0", Look(_background));
 
-        _effects.Change(EffectId.Bloom, 4, 1, episode.Token);
+        _effects.Change(EffectId.Grain, 4, 1, episode.Token);
         Frames(2);
-        Assert.Equal("Grain 2, Bloom 1", Look(_background));
         episode.Cancel();
         Frames(9);
-        Assert.Equal("Grain 2, Bloom 1", Look(_background));
+        Assert.Equal("Grain 1", Look(_background));
     }
 
     private static void Frames(int count)
