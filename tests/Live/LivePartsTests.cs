@@ -1,3 +1,4 @@
+using LSCommon;
 using PBCommon;
 using Tempolane.Engine;
 using Vay;
@@ -65,6 +66,25 @@ public sealed class LivePartsTests : LiveFixture
         song.TakeChart(Context, Difficulty.Easy);
         Assert.Equal(notes ?? song.Chart!.ChartDataAsset, song.FindNotes(Context));
         Assert.NotNull(Assets.FindFile(song.FindNotes(Context) + ".notes"));
+    }
+
+    [Fact]
+    public void The_deck_counts_as_the_live_room_knows_it()
+    {
+        LiveRoomPlayers.TakeDeck(new PBLivePlayer
+        {
+            LivePlayerCardList = { new PBLivePlayerCard { DeckPosition = 1, CardInfoId = 1005 }, new PBLivePlayerCard { DeckPosition = DeckDataEntity.DeckSize, CardInfoId = 1004 } },
+        });
+        var deck = DeckDataModel.Get().GetDeck();
+        Assert.Equal((1005, 1004), (deck[0], deck[^1]));
+    }
+
+    [Fact]
+    public void The_room_hears_a_new_score_after_every_span()
+    {
+        var shares = new ScoreShares { SpanSeconds = 1 };
+        (float Seconds, int Score)[] frames = [(0.6f, 10), (0.6f, 20), (0.6f, 30), (0.6f, 20), (1, 40), (0.9f, 50)];
+        Assert.Equal([20, 40], frames.Where(frame => shares.IsDue(frame.Seconds, frame.Score)).Select(frame => frame.Score));
     }
 
     [Fact]

@@ -27,6 +27,22 @@ public sealed class StageTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(10.9f, false)]
+    [InlineData(11.1f, true)]
+    [InlineData(9.96f, false)]
+    [InlineData(9.9f, true)]
+    [InlineData(-1, false)]
+    public void Schedules_begin_again_after_a_jump_of_the_music_but_not_after_a_slow_frame(float second, bool isJump)
+    {
+        var heard = new List<string>();
+        var followers = new MusicFollowers([null, new Schedule(heard)], () => heard.Add("mixers"));
+        followers.MoveTo(10);
+        heard.Clear();
+        followers.MoveTo(second);
+        Assert.Equal(isJump ? ["seek", "mixers", "update"] : ["update"], heard);
+    }
+
+    [Theory]
     [InlineData(2340, 1080, 40)]
     [InlineData(2048, 1536, 58.35f)]
     public void A_narrow_screen_sees_as_much_from_side_to_side_also_once_the_window_has_changed(int width, int height, float shown)
@@ -135,5 +151,12 @@ public sealed class StageTests : ModelsFixture
         Assert.Equal([false, false, false], Playing());
 
         bool[] Playing() => [.. screen.PlayingStateHierarchies.Select(level => level.IsPlaying)];
+    }
+
+    private sealed class Schedule(List<string> heard) : IMusicFollower
+    {
+        public void UpdateByBeatSync(float musicSecond) => heard.Add("update");
+
+        public void Seek(float second) => heard.Add("seek");
     }
 }

@@ -23,6 +23,7 @@ public abstract partial class IngameControllerBase
         Input.MultiTouch = false;
         BeatSyncManager.Instance.Alive()?.Stop();
         _chartPlayer.Alive()?.ComboManager?.Deactivate();
+        Entrance.Stop();
     }
 
     protected virtual void UpdateOnEndProduction()

@@ -36,6 +36,8 @@ public abstract partial class IngameControllerBase
 
     public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType) => LiveSounds.LoadBankOnlyNotExist(bankName, isStreamingType);
 
+    private protected EntranceSounds Entrance { get; } = new();
+
     private protected void StopSounds() => Sounds.Stop();
 
     private async Task SetupCoroutine()

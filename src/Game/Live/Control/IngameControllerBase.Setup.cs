@@ -6,9 +6,6 @@ namespace Vay.Ingame;
 // The way from an empty scene to the first note.
 public abstract partial class IngameControllerBase
 {
-    private protected const string CheersCue = "AMB_Ingame_Cheers";
-    private protected const string EntranceCue = "BGM_Matching_Tornvale";
-
     private bool _isDifficultySelected;
 
     protected override void OnWake()
@@ -173,6 +170,7 @@ public abstract partial class IngameControllerBase
 
     protected virtual void OnMatchingFinished()
     {
+        Entrance.Stop();
         _backGroundPlayer!.SetTimelineTime(0);
         Clock.Stop();
         SoundManager.Instance!.SetStartClickVolume(1);

@@ -19,14 +19,10 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     private PlaybackContext? _endProductionVoiceContext;
     private PlaybackContext? _clapContext;
-    private PlaybackContext? _cheersContext;
-    private PlaybackContext? _debayashiContext;
 
     /// <summary>Cleared when the last note is over: from then on the live can no longer be left.</summary>
     private bool _deactivableComboFrame = true;
-    private float _fTime;
-    private int _oldScore;
-    private float _sendScoreToServerTime;
+    private readonly ScoreShares _scoreShares = new();
 
     public IReadOnlyList<IngameUIAvatarWidget> Avatars => _uiController.Avatars;
 
@@ -38,12 +34,6 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     /// <summary>One or two seconds between test comments.</summary>
     public static int DebugRandamCommentTime() => Chance.Shared.Next(1, 3);
-
-    public override void OnBeforeUnload()
-    {
-        base.OnBeforeUnload();
-        StopWaitingSounds();
-    }
 
     public override void OnRoomEntryResponse(LSWSRoomEntryResp? response)
     {
@@ -80,7 +70,6 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     protected override async Task InitializeAtChild()
     {
         var context = VolatileContext.Instance;
-        var sound = SoundManager.Instance!;
         _uiController.SetFrontCoverState(false);
         _uiController.OnPause = OnPause;
         _uiController.OnUnpause = OnUnPause;
@@ -89,14 +78,12 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
         _pauseDialog.OnRetry = Retry;
         _pauseDialog.OnUnpause = Unpaused;
         _pauseDialog.Initialize(context.IsScoreRankingMode);
-        await WaitUntil(() => !sound.IsBankLoading());
-        _cheersContext = sound.PlayByCueId(CheersCue);
+        await Entrance.PlayAsync(DestroyToken);
         if (context.IsReplayMode)
         {
             context.isSoloMode = false;
         }
 
-        _debayashiContext = sound.PlayByCueId(EntranceCue);
         await _uiController.Initialize();
     }
 
@@ -105,12 +92,11 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
         base.SetupMatching();
         PlatformEvent.PushBackKeyHandler(this);
         _uiController.ShowMatchingUI();
-        _sendScoreToServerTime = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey);
+        _scoreShares.SpanSeconds = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey) / 1000f;
     }
 
     protected override void OnMatchingFinished()
     {
-        StopWaitingSounds();
         base.OnMatchingFinished();
         if (VolatileContext.Instance is { isSoloMode: true } or { IsReplayMode: true })
         {
@@ -181,30 +167,10 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     private void ShareScore()
     {
-        if (_currentState != PlayState.Playing || _chartPlayer!.ScoreManager is not { Score: >= 1 } score)
-        {
-            return;
-        }
-
-        _fTime += GameTime.Delta;
-        if (_fTime < _sendScoreToServerTime / 1000)
-        {
-            return;
-        }
-
-        _fTime = 0;
-        if (score.Score != _oldScore)
+        if (_currentState == PlayState.Playing && _chartPlayer!.ScoreManager is { Score: >= 1 } score && _scoreShares.IsDue(GameTime.Delta, score.Score))
         {
             SendScoreShare(score.Score, _chartPlayer.ComboManager!.CurrentComboCount, score.CurrentTotalJudgeSuccessRateUptoFever);
-            _oldScore = score.Score;
         }
-    }
-
-    private void StopWaitingSounds()
-    {
-        _debayashiContext?.Stop();
-        _cheersContext?.Stop();
-        _debayashiContext = _cheersContext = null;
     }
 
     private void RefreshPlayers() => Post(_uiController.UpdatePlayeInfo);

@@ -1,5 +1,4 @@
 using PBCommon;
-using PlaybackContext = Vay.SoundManager.PlaybackContext;
 using R3;
 using Tempolane.Engine;
 
@@ -28,8 +27,6 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     /// <summary>The difficulty to load and the timeline to start.</summary>
     [FromScene(Optional = true)] private int _tutorialProgress;
-    private SoundManager.PlaybackContext? _cheersContext;
-    private SoundManager.PlaybackContext? _debayashiContext;
 
     public IReadOnlyList<IngameUIAvatarWidget> Avatars => _uiController.Avatars;
 
@@ -53,12 +50,6 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         {
             AskToSkipAsync().Forget("Asking whether to skip the song");
         }
-    }
-
-    public override void OnBeforeUnload()
-    {
-        base.OnBeforeUnload();
-        StopWaitingSounds();
     }
 
     protected override void OnWake()
@@ -114,10 +105,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         _pauseDialog.Initialize(isScoreRanking: false);
         if (IsFirstProgress)
         {
-            var sound = SoundManager.Instance!;
-            await WaitUntil(() => !sound.IsBankLoading());
-            _cheersContext = sound.PlayByCueId(CheersCue);
-            _debayashiContext = sound.PlayByCueId(EntranceCue);
+            await Entrance.PlayAsync(DestroyToken);
         }
 
         await _uiController.Initialize();
@@ -125,7 +113,6 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     protected override void OnMatchingFinished()
     {
-        StopWaitingSounds();
         base.OnMatchingFinished();
         _uiController.HideMatchingUI();
         _unuseObj?.SetActive(false);
@@ -236,12 +223,5 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     {
         _tutorialDirector.ForEach(director => director.Object.SetActive(false));
         _tutorialObjects.ForEach(one => one.SetActive(false));
-    }
-
-    private void StopWaitingSounds()
-    {
-        _debayashiContext?.Stop();
-        _cheersContext?.Stop();
-        _debayashiContext = _cheersContext = null;
     }
 }

@@ -5,14 +5,15 @@ namespace Vay.BeatSync;
 // Moves the stage to the music second, frame by frame.
 public sealed partial class BackgroundPlayer
 {
-    /// <summary>A step of the music second beyond this is a jump, not a slow frame.</summary>
-    private const float JumpSeconds = 1;
-
-    /// <summary>The clock may correct itself backwards by this much without having jumped.</summary>
-    private const float JitterSeconds = 0.05f;
-
     private float _screenPauseLastTime = -1;
-    private float _lastMusicSecond;
+
+    /// <summary>The mixers of the lights look forward only, like the schedules.</summary>
+    private MusicFollowers Followers => field ??= new MusicFollowers(
+        [
+            _stageLightController, _penLightController, _gimmickController, _activationController, _screenContentsController, _materialColorController,
+            _sideScreenController, _musicItemController,
+        ],
+        () => _lightingDirector?.Rebuild());
 
     public bool IsTimelinePlaying => _lightingDirector is { IsPlaying: true } && _motionDirector is { IsPlaying: true } && _cameraDirector is { IsPlaying: true };
 
@@ -23,20 +24,7 @@ public sealed partial class BackgroundPlayer
             return;
         }
 
-        if (musicSecond - _lastMusicSecond is > JumpSeconds or < -JitterSeconds && musicSecond >= 0)
-        {
-            Seek(musicSecond);
-        }
-
-        _lastMusicSecond = musicSecond;
-        _stageLightController?.UpdateByBeatSync(musicSecond);
-        _penLightController?.UpdateByBeatSync(musicSecond);
-        _gimmickController?.UpdateByBeatSync(musicSecond);
-        _activationController?.UpdateByBeatSync(musicSecond);
-        _screenContentsController?.UpdateByBeatSync(musicSecond);
-        _materialColorController?.UpdateByBeatSync(musicSecond);
-        _sideScreenController?.UpdateByBeatSync(musicSecond);
-        _musicItemController?.UpdateByBeatSync(musicSecond);
+        Followers.MoveTo(musicSecond);
     }
 
     /// <summary>Each timeline stops at its own end.</summary>
@@ -144,19 +132,5 @@ public sealed partial class BackgroundPlayer
         }
 
         return IsStageDirectionEnable;
-    }
-
-    /// <summary>Schedules and mixers only look forward, so after a jump they begin again.</summary>
-    private void Seek(float second)
-    {
-        _stageLightController?.Seek(second);
-        _penLightController?.Seek(second);
-        _gimmickController?.Seek(second);
-        _activationController?.Seek(second);
-        _musicItemController?.Seek(second);
-        _materialColorController?.SearchListIndex(second);
-        _screenContentsController?.SearchListIndex(second);
-        _sideScreenController?.Rewind();
-        _lightingDirector?.Rebuild();
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class TeamManager
     private void RemoveLetsPlayGroup(PBTeamRoomLiveGroup group)
     {
         LetsPlayInfos.Remove(group);
-        RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == group.LiveGroupIndex);
+        _toGroups.Remove(invite => invite.LiveGroupIndex == group.LiveGroupIndex);
     }
 
     private PBTeamRoomLiveGroup? GroupOfPush(long teamId, int liveGroupIndex) => teamId == TeamId ? GetLetsPlayGroup(liveGroupIndex) : null;
@@ -206,7 +206,7 @@ public sealed partial class TeamManager
 
         if (IsSelfInSameLetsPlayGroup(index))
         {
-            RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == index);
+            _toGroups.Remove(invite => invite.LiveGroupIndex == index);
             Home?.OnLetsPlayPlayerOfferEndAsync(index, push.PrepLimitDt).Forget("The end of the offer");
             return;
         }

@@ -5,16 +5,19 @@ using NoticeType = Vay.ZRNIDRoomInviteNotice.NoticeType;
 
 namespace Vay;
 
-// An invitation is pending until the notice has shown it. The newest one is the last of its list.
+// Who invites the player, and to what.
 public sealed partial class TeamManager
 {
-    public List<HSWSPlayerInviteTeamPush> PendingInvitesID { get; } = [];
+    private readonly Invitations<HSWSPlayerInviteTeamPush> _toRooms = new();
+    private readonly Invitations<HSWSTfLiveGroupCreatePush> _toGroups = new();
 
-    public List<HSWSPlayerInviteTeamPush> InvitesID { get; } = [];
+    public List<HSWSPlayerInviteTeamPush> PendingInvitesID => _toRooms.Pending;
 
-    public List<HSWSTfLiveGroupCreatePush> PendingInvitesLetsPlay { get; } = [];
+    public List<HSWSPlayerInviteTeamPush> InvitesID => _toRooms.Shown;
 
-    public List<HSWSTfLiveGroupCreatePush> InvitesLetsPlay { get; } = [];
+    public List<HSWSTfLiveGroupCreatePush> PendingInvitesLetsPlay => _toGroups.Pending;
+
+    public List<HSWSTfLiveGroupCreatePush> InvitesLetsPlay => _toGroups.Shown;
 
     public bool AnyPendingInvitesID => PendingInvitesID.Count > 0;
 
@@ -30,24 +33,16 @@ public sealed partial class TeamManager
 
     public bool AnyInvitesAll => AnyPendingInvites || AnyInvites;
 
-    public void AcceptedPendingInvitesID()
-    {
-        InvitesID.AddRange(PendingInvitesID);
-        PendingInvitesID.Clear();
-    }
+    public void AcceptedPendingInvitesID() => _toRooms.Accept();
 
-    public void AcceptedPendingInvitesLetsPlay()
-    {
-        InvitesLetsPlay.AddRange(PendingInvitesLetsPlay);
-        PendingInvitesLetsPlay.Clear();
-    }
+    public void AcceptedPendingInvitesLetsPlay() => _toGroups.Accept();
 
-    public void ClearInvitesLetsPlay() => RemoveInvitesLetsPlay(static _ => true);
+    public void ClearInvitesLetsPlay() => _toGroups.Clear();
 
     public void ResetInvites()
     {
-        RemoveInvitesID(static _ => true);
-        ClearInvitesLetsPlay();
+        _toRooms.Clear();
+        _toGroups.Clear();
     }
 
     public async Task<bool> AcceptInviteAsync(NoticeType noticeType, int teamNo, int liveGroupIndex, CancellationToken cancellationToken)
@@ -60,7 +55,7 @@ public sealed partial class TeamManager
         var result = (await HsIDRoomEntryAsync(teamNo, RoomRole.Member, cancellationToken))?.TeamEntryResult;
         if (result is TeamEntryResult.ErrTeamNo or TeamEntryResult.ErrNoExist)
         {
-            RemoveInvitesID(invite => invite.TeamNo == teamNo);
+            _toRooms.Remove(invite => invite.TeamNo == teamNo);
             Notice?.Hide();
         }
 
@@ -73,28 +68,15 @@ public sealed partial class TeamManager
         ResetInvites();
     }
 
-    private void RemoveInvitesID(Predicate<HSWSPlayerInviteTeamPush> match)
-    {
-        InvitesID.RemoveAll(match);
-        PendingInvitesID.RemoveAll(match);
-    }
-
-    private void RemoveInvitesLetsPlay(Predicate<HSWSTfLiveGroupCreatePush> match)
-    {
-        InvitesLetsPlay.RemoveAll(match);
-        PendingInvitesLetsPlay.RemoveAll(match);
-    }
-
-    private bool ContainsInviteID(int teamNo) => InvitesID.Concat(PendingInvitesID).Any(invite => invite.TeamNo == teamNo);
-
     private void OnPushPlayerInviteTeam(HSWSPlayerInviteTeamPush push)
     {
-        if (IsSelfInSameIDRoom(push.TeamNo) || ContainsInviteID(push.TeamNo))
+        if (IsSelfInSameIDRoom(push.TeamNo) || _toRooms.Exists(invite => invite.TeamNo == push.TeamNo))
         {
             return;
         }
 
-        RemoveInvitesID(invite => invite.PlayerId == push.PlayerId);
+        // Whoever invites again has another room now.
+        _toRooms.Remove(invite => invite.PlayerId == push.PlayerId);
         PendingInvitesID.Add(push);
         if (Home is { IsShowInviteNoticeOk: true })
         {

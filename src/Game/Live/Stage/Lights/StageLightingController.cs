@@ -6,7 +6,7 @@ using static Vay.BeatSync.StageLightingData;
 namespace Vay.BeatSync;
 
 /// <summary>The light rig of the stage: colours, animates and moves its types of light by the song's timed entries.</summary>
-public sealed partial class StageLightingController : Component
+public sealed partial class StageLightingController : Component, IMusicFollower
 {
     private readonly List<AnimationStateHash> _animationHashList = [];
 

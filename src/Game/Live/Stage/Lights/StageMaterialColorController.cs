@@ -6,7 +6,7 @@ using Vay.Timeline;
 namespace Vay.BeatSync;
 
 /// <summary>Animates properties of the stage's shared materials through the song and puts their values back afterwards.</summary>
-public sealed class StageMaterialColorController : Component
+public sealed class StageMaterialColorController : Component, IMusicFollower
 {
     /// <summary>One track for each property, whichever of its two forms the asset has.</summary>
     private readonly List<ThroughData> newDataList = [];
@@ -49,6 +49,8 @@ public sealed class StageMaterialColorController : Component
 
     /// <summary>The next update walks through every entry that has started, so it shows any second.</summary>
     public void SearchListIndex(float second) => newDataList.ForEach(static track => track.Rewind());
+
+    void IMusicFollower.Seek(float second) => SearchListIndex(second);
 
     /// <summary>The materials outlive a live that is left before its result.</summary>
     protected override void OnDestroy() => ChangeOriginalColors();

@@ -41,6 +41,8 @@ public sealed partial class ScreenContentsController
         }
     }
 
+    void IMusicFollower.Seek(float second) => SearchListIndex(second);
+
     public void FroceChangeMonitorJacket(bool isFixed)
     {
         FixedJacket = isFixed;

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Tempolane.Engine;
+using Vay.BeatSync;
 
 namespace Vay.Ingame;
 
 /// <summary>Decides by fixed priorities what the main monitor of the stage shows.</summary>
-public sealed partial class ScreenContentsController : Component
+public sealed partial class ScreenContentsController : Component, IMusicFollower
 {
     [FromScene(Optional = true)] private Renderer? _screenMeshRenderer;
     [FromScene] private IngameScreenSongInfoController _screenSongInfoController;

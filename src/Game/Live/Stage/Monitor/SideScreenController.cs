@@ -4,7 +4,7 @@ using Vay.BeatSync;
 namespace Vay.Ingame;
 
 /// <summary>Fills the screens beside the main monitor: first with a default look, then with the looks of the song's schedule.</summary>
-public sealed class SideScreenController : Component
+public sealed class SideScreenController : Component, IMusicFollower
 {
     private const string DefaultAssetName = "DefaultSideMonitorSettingsAsset";
 
@@ -66,8 +66,8 @@ public sealed class SideScreenController : Component
     public void ChangeMaterialParams(Texture? spriteSheet, float column, float row, float speed, float intensity) =>
         _graphicParams.mt102param.Write(_sideScreenMaterial, spriteSheet, column, row, speed, intensity);
 
-    /// <summary>After a jump: the next update applies every look that is due again.</summary>
-    internal void Rewind()
+    /// <summary>The next update applies every look that is due again.</summary>
+    void IMusicFollower.Seek(float second)
     {
         _currentIndex = 0;
         SetupDefaultSideMonitor();

@@ -4,7 +4,7 @@ using Vay.SLAEditor;
 namespace Vay.BeatSync;
 
 /// <summary>Starts and ends the entries of a schedule, which is sorted by second, as the music passes them.</summary>
-public abstract class ScheduleController<TEntry> : Component where TEntry : SLAData
+public abstract class ScheduleController<TEntry> : Component, IMusicFollower where TEntry : SLAData
 {
     private float _seekSecond = float.NegativeInfinity;
 

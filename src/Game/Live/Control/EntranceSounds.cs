@@ -1,0 +1,27 @@
+using Tempolane.Engine;
+using PlaybackContext = Vay.SoundManager.PlaybackContext;
+
+namespace Vay.Ingame;
+
+/// <summary>What is heard on the waiting stage: its crowd, and the music of the entrance.</summary>
+internal sealed class EntranceSounds
+{
+    private PlaybackContext? _cheersContext;
+    private PlaybackContext? _debayashiContext;
+
+    /// <summary>Begins when no bank is loading any more.</summary>
+    public async Task PlayAsync(CancellationToken cancellationToken)
+    {
+        var sound = SoundManager.Instance!;
+        await Wait.Unless(() => !sound.IsBankLoading(), cancellationToken);
+        _cheersContext = sound.PlayByCueId("AMB_Ingame_Cheers");
+        _debayashiContext = sound.PlayByCueId("BGM_Matching_Tornvale");
+    }
+
+    public void Stop()
+    {
+        _debayashiContext?.Stop();
+        _cheersContext?.Stop();
+        _debayashiContext = _cheersContext = null;
+    }
+}
