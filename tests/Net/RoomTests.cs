@@ -87,6 +87,11 @@ public sealed class RoomTests : NetTest
         GameInstance.Instance.ApplyPlayerId(new PBLivePlayer { PlayerId = 9 });
         GameInstance.Instance.ApplyPlayerId(new PBLivePlayer { PlayerId = 9 });
         Assert.Equal([7, 9, 0, 0, 0], GameInstance.Instance.PlayerIds);
+
+        // The live takes the places with it, so that the next matching finds them free.
+        Vay.Ingame.LiveRoomPlayers.TakePlayerPlaces(VolatileContext.Instance);
+        Assert.Equal([7, 9, 0, 0, 0], VolatileContext.Instance.PlayerIds);
+        Assert.Equal([0, 0, 0, 0, 0], GameInstance.Instance.PlayerIds);
     }
 
     [Theory]
