@@ -1,6 +1,8 @@
 using HSTfLiveGroupCreate;
 using HSTfLiveGroupEntry;
+using HSTfLiveGroupLeave;
 using HSTfLiveGroupOfferEnd;
+using HSTfLiveGroupPrepEnd;
 using HSTnSongSelect;
 using Tempolane.StandIn;
 using Vay;
@@ -23,6 +25,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Back();
         TapText("TXT_UI@General_YesButton");
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the home");
+        Assert.DoesNotContain($"You are in the group of {owner.Account.Name}.", Texts());
     }
 
     [Fact]
@@ -62,6 +65,72 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Assert.True(IsShown("CountdownRoot") && CanTap("ToLiveOrPrimeButton") && !CanTap("BackButton"));
         WaitFor(() => CanTap("Decide"), "the live");
         Assert.Equal(Song, Context.SelectedSongInfoId);
+    }
+
+    [Fact]
+    public void The_host_sees_who_waits_and_a_lost_connection_ends_the_group()
+    {
+        OpenHome();
+        var members = Enumerable.Range(0, 2).Select(index => new SocketPlayer(Server, index)).ToList();
+        CreateGroup();
+        Assert.Equal(1, TakenSeats());
+        members.ForEach(member => member.Send(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = Team.LetsPlayGroupIndex }));
+        WaitFor(() => TakenSeats() == 3, "both members");
+        members[0].Dispose();
+        WaitFor(() => TakenSeats() == 2, "the end of one");
+        Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
+        WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        WaitFor(() => !IsShown("LetsPlayFooter") && CanTap("ToSongSelect"), "the free home");
+        members[1].Dispose();
+
+        static int TakenSeats() => Enumerable.Range(1, 5).Count(seat => IsShown($"LetsPlayFooter/Seat{seat}/On"));
+    }
+
+    [Fact]
+    public void A_host_whose_preparation_is_refused_leaves_the_group()
+    {
+        OpenHome();
+        Server.Replace<HSWSTfLiveGroupPrepEndReq>(_ => new HSWSTfLiveGroupPrepEndResp());
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => Server.Received<HSWSTfLiveGroupLeaveReq>().Count == 1 && !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the free home");
+        Assert.False(IsShown("LetsPlayFooter"));
+    }
+
+    [Fact]
+    public void An_offer_that_ends_while_the_preparation_opens_counts_down_there()
+    {
+        using var owner = BeginToJoin();
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => CanTap("ToLiveOrPrimeButton") && IsShown("CountdownRoot"), "the count-down", seconds: 5);
+    }
+
+    [Fact]
+    public void A_group_that_ends_while_its_preparation_opens_leaves_the_member_at_home()
+    {
+        BeginToJoin().Dispose();
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup, "the end of the group");
+        Seconds(2);
+        Assert.Equal((ZRNGrandMenuEnum.Home, true), (Home.MenuState, CanTap("ToSongSelect")));
+    }
+
+    /// <summary>Returns while the transition covers the home.</summary>
+    private SocketPlayer BeginToJoin()
+    {
+        OpenHome();
+        var owner = new SocketPlayer(Server);
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        WaitFor(() => CanTap("JoinButton"), "the invitation");
+        Player.Tap("JoinButton");
+        Until(() => TransitionManager.LastTransition != null, "the way to the preparation");
+        return owner;
+    }
+
+    private void CreateGroup()
+    {
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => CanTap("DecideButton"), "the group");
     }
 
     private SocketPlayer JoinGroup()

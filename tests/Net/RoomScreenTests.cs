@@ -132,14 +132,24 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Theory]
-    [InlineData(true, "TXT_UI@General_IDRoom_TeamBreakPush")]
-    [InlineData(false, "The connection was lost and you have left room")]
-    public void A_killed_host_or_a_cut_socket_leads_back_to_the_square(bool isHostKilled, string message)
+    [InlineData(true, true, "TXT_UI@General_IDRoom_TeamBreakPush")]
+    [InlineData(true, false, "TXT_UI@General_IDRoom_TeamBreakPush")]
+    [InlineData(false, true, "The connection was lost and you have left room")]
+    [InlineData(false, false, "The connection was lost and you have left room")]
+    public void A_killed_host_or_a_cut_socket_leads_back_to_the_square(bool isHostKilled, bool hasChosen, string message)
     {
         OpenHome();
         using var bystander = new SocketPlayer(Server, 1);
         using var host = JoinRoom();
-        ChooseSong();
+        if (hasChosen)
+        {
+            ChooseSong();
+        }
+        else
+        {
+            OpenSongs();
+        }
+
         (isHostKilled ? host.Dispose : (Action)OwnConnection.Cut)();
         Dismiss(message);
         WaitFor(() => Team.TeamType == TeamType.Free && Home.GetPlayerAvatarIndex(bystander.Account.Id) > 0 && CanTap("ToSongSelect"), "the square");
@@ -147,19 +157,51 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
-    public void Repeated_and_early_pushes_start_the_drawn_song_once()
+    public void The_host_is_asked_once_and_not_after_the_room_is_lost()
+    {
+        OpenHome();
+        using var member = new SocketPlayer(Server);
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        member.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        member.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        ChooseSong();
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        Server.Edit(() => OwnConnection.Push(new HSTnSongSelectConfirm.HSWSTnSongSelectConfirmStartPush { TeamId = Team.TeamId }));
+        Seconds(1);
+        Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
+        OwnConnection.Cut();
+        Dismiss("The connection was lost and you have left room");
+        WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect"), "the square");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Repeated_and_early_pushes_start_the_drawn_song_once(bool isChoosingAgain)
     {
         OpenHome();
         using var host = JoinRoom();
+        if (isChoosingAgain)
+        {
+            ChooseSong();
+            OpenSongs();
+        }
+
         var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 60 };
         var go = new HSTnSongLivePrep.HSWSTnSongLivePrepFinishPush { TeamId = Team.TeamId };
         Server.Edit(() => Array.ForEach<Google.Protobuf.IMessage>([go, drawn, drawn, go], OwnConnection.Push));
+        WaitForText("TXT_UI@IDRoom_SongLot_Hint");
+        Seconds(1);
+        Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
         WaitFor(() => CanTap("Decide"), "the live");
         Assert.Equal(Song, Assert.Single(Server.Received<MSJoin.MSWSJoinReq>()).SongInfoId);
     }
 
-    [Fact]
-    public void A_host_who_is_killed_after_the_draw_leaves_the_song_to_the_others()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_host_who_is_killed_after_the_draw_leaves_the_song_to_the_others(bool isReady)
     {
         OpenHome();
         using var host = JoinRoom();
@@ -167,9 +209,20 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         ChooseSong();
         WaitFor(() => IDRoomSongSelectManager.I.SongSelects.Count == 2, "both songs");
         host.Send(new HSTnSongSelectConfirm.HSWSTnSongSelectConfirmReq { IsConfirmOk = true });
-        TapWhenReady("ToLiveOrPrimeButton");
-        host.Dispose();
-        Dismiss("TXT_UI@General_IDRoom_TeamBreakPush");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        if (isReady)
+        {
+            Tap("ToLiveOrPrimeButton");
+            host.Dispose();
+            Dismiss("TXT_UI@General_IDRoom_TeamBreakPush");
+        }
+        else
+        {
+            // The message goes when the time is up.
+            host.Dispose();
+            WaitForText("TXT_UI@General_IDRoom_TeamBreakPush");
+        }
+
         WaitFor(() => CanTap("Decide"), "the live");
     }
 
@@ -362,6 +415,12 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         TapWhenReady("JoinButton");
         WaitFor(() => Team.IsSelfInIDRoom, "the room");
         return host;
+    }
+
+    private void OpenSongs()
+    {
+        TapWhenReady("ToSongSelect");
+        WaitFor(() => CanTap("SelectButton"), "the songs");
     }
 
     private void Dismiss(string message)

@@ -39,6 +39,11 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Seconds(1);
         Assert.Equal((null, ZRNHomeMenuController.HomeSeq.Idle, 1), (TopDialog, home.HomeSequence, Server.Received<PBAApiNoticeImageReq>().Count));
 
+        // The other tabs still have news, but they have opened by themselves once.
+        home.OpenSubScenesAsync().Forget();
+        Seconds(1);
+        Assert.Equal((null, false), (TopDialog, IsShown("HighlightScreen")));
+
         // On another day, with a copy of the data, nothing is left to say.
         PlayerInfoModel.Get().LastViewedUserdataAttentionDt = 0;
         ServerDataSave.UpdateLastServerDataSave();
@@ -182,6 +187,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Seconds(1);
         Assert.Null(TopDialog);
         Picture("home prime store");
+        Assert.True(Find<Toggle>("CategoryTabs/Tab3").IsOn);
         Back();
         ClosePopUpsUntil(() => home.HomeSequence == ZRNHomeMenuController.HomeSeq.Idle && CanTap("ToSongSelect"));
 

@@ -1,6 +1,7 @@
 using PBCommonTeam;
 using Tempolane.Engine;
 using Vay;
+using Vay.ZRNAvatar;
 using static Vay.ZRNHomeMenuController;
 using TeamType = Vay.TeamType;
 
@@ -12,12 +13,39 @@ public sealed class HomeSquareTests : ScreenFixture
     public void Follows_come_before_townspeople_and_broken_entries_are_skipped()
     {
         var self = PlayerController.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        ServerDataSave.UpdateJson(new JsonFollowProfile { profileInfoList = [.. new[] { "71", "oops", self, "72" }.Select(id => new JsonProfileInfo { playerId = id, playerName = "P" + id })] }, "FollowProfileList");
+        var frame = MasterManager.ItemInfoMaster.Records.Values.Last(item => item.ItemType == PBCommonItem.ItemType.Frame);
+        var label = MasterManager.ProfileLabelInfoMaster.Records.Keys.Last();
+        var look = new JsonAvatarInfo { skinColor = 3 };
+        ServerDataSave.UpdateJson(new JsonFollowProfile
+        {
+            profileInfoList = [.. new[] { "71", "oops", self, "72" }.Select(id => new JsonProfileInfo
+            {
+                playerId = id,
+                playerName = "P" + id,
+                avatarInfo = look,
+                favoInfo = new() { frameItemInfoId = frame.ItemInfoId },
+                profileLabelSettingInfoList = [new() { settingNo = 1, profileLabelInfoId = label }],
+            })],
+        }, "FollowProfileList");
         ServerDataSave.UpdateJson(new JsonFollowFavo { followFavoList = [new() { id = "71", favo = 5 }] }, "FollowFavo");
         var avatars = OpenHome().getAvatars();
         Assert.Equal(PlayerController.PlayerId, avatars[0].PlayerId);
         Assert.Equal([(71L, 5), (72L, -1)], avatars.Skip(1).Take(2).Select(avatar => (avatar.PlayerId, avatar.FavoPoint)).Order());
         Assert.Equal(7, avatars.Skip(3).Select(avatar => (int)avatar.PlayerId).Distinct().Count(MasterManager.RandomAvatarMaster.Records.ContainsKey));
+        Assert.All(avatars.Skip(1).Take(2), avatar =>
+        {
+            Assert.Contains(avatar.Object.GetAllInChildren<UIImage>(includeInactive: true), image => image.Sprite?.Name == frame.ImageAsset);
+            Assert.Contains(avatar.Object.GetAllInChildren<ZRNProfileLabelItem>(includeInactive: true), item => item.Model?.Id == label);
+            AvatarContext? expected = null;
+            AvatarContext.SetOffline(ref expected, look);
+            Assert.True(RoomViews.LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
+        });
+        Assert.All(avatars.Skip(3), avatar =>
+        {
+            AvatarContext? expected = null;
+            AvatarContext.SetOfflineNpc(ref expected, (int)avatar.PlayerId);
+            Assert.True(RoomViews.LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
+        });
     }
 
     [Fact]
@@ -32,6 +60,8 @@ public sealed class HomeSquareTests : ScreenFixture
             walkers.UnionWith(Enumerable.Range(0, avatars.Count).Where(i => avatars[i].AnimationRootY != start[i]));
             var heights = avatars.OrderBy(avatar => avatar.Transform.SiblingIndex).Select(avatar => avatar.AnimationRootY).ToList();
             Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.First >= pair.Second - 1));
+            var bodies = Enumerable.Range(0, avatars.Count).OrderBy(i => avatars[i].Transform.SiblingIndex).Select(i => Find<Canvas>($"Avatar{i}/Body").Order);
+            Assert.Equal(Enumerable.Range(-MaxAvatarNum, MaxAvatarNum), bodies);
         }
 
         Assert.Equal(MaxAvatarNum, walkers.Count);
@@ -46,7 +76,7 @@ public sealed class HomeSquareTests : ScreenFixture
         var mostTilt = 0f;
         using var watching = Loop.Current.On(FrameStep.EndOfFrame, () => mostTilt = Math.Max(mostTilt, Math.Abs(float.Ieee754Remainder(body.LocalAngles.Z, 360))));
         Until(() => body.LocalAngles.Z is > 355 and < 358, "a step that leans to the right");
-        figure.StartAnim(Vay.ZRNAvatar.AnimationType.Normal, isKeep: false);
+        figure.StartAnim(AnimationType.Normal, isKeep: false);
         Seconds(0.5);
         Assert.InRange(mostTilt, 0, 10);
     }
@@ -60,7 +90,7 @@ public sealed class HomeSquareTests : ScreenFixture
         home.SetAnimetion(PlayerController.PlayerId, 2);
         home.SetAnimetion(PlayerController.PlayerId, 99);
         Seconds(0.2);
-        Assert.True(body.IsAnimationPlaying(Vay.ZRNAvatar.AnimationType.Anim2));
+        Assert.True(body.IsAnimationPlaying(AnimationType.Anim2));
         Until(() => !body.IsMoving, "the next rest");
     }
 

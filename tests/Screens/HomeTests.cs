@@ -59,6 +59,24 @@ public sealed class HomeTests : ScreenFixture
         }
     }
 
+    [Fact]
+    public void Every_screen_beside_the_home_gives_way_to_an_invitation_and_ends_with_the_home()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        foreach (var (button, state) in ((string, ZRNGrandMenuEnum)[])[("ToHeroList", ZRNGrandMenuEnum.HeroList), ("ToMemberList", ZRNGrandMenuEnum.CardList),
+            ("ToGacha", ZRNGrandMenuEnum.Gacha), ("ToSongSelect", ZRNGrandMenuEnum.SongSelect), ("ToStory", ZRNGrandMenuEnum.StoryList)])
+        {
+            Tap(button);
+            Assert.Equal(state, home.MenuState);
+            Finish(home.FollowInviteAsync(ZRNIDRoomInviteNotice.NoticeType.IDRoom, liveGroupIndex: 0));
+            Assert.Equal((ZRNGrandMenuEnum.Home, true), (home.MenuState, CanTap("ToSongSelect")));
+        }
+
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is ZRNHomeMenuController { HomeSequence: ZRNHomeMenuController.HomeSeq.Idle } next && next != home, "the next home");
+        Assert.Distinct(Scene.All.Select(scene => scene.Key));
+    }
+
     [Theory]
     [InlineData("Avatar0/Touch")]
     [InlineData("Avatar0/PlateTouch")]

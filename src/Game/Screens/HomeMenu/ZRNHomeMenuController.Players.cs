@@ -38,6 +38,11 @@ public sealed partial class ZRNHomeMenuController
             CommonUI.SetInteractableOutgameHeader(active: false, BackActive: false);
             SetSubMenuButtonsInteractable(false);
             SetBannerButtonsInteractable(isInteractable: false, isAlpha: false);
+            if (MenuState == ZRNGrandMenuEnum.Home)
+            {
+                // The song select, whose end gives the controls back, has closed before this came.
+                RefreshMenuButtonsInteractable();
+            }
         }
 
         Players.FindAvatar(playerId)?.SetStatusWindow(status);
