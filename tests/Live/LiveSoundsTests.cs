@@ -62,6 +62,26 @@ public sealed class LiveSoundsTests : ModelsFixture
         RunFrames.Until(() => AudioSystem.Current.Playbacks.Count == 0, "silence");
     }
 
+    [Theory]
+    [InlineData("AMB_Ingame_Cheers")]
+    [InlineData("")]
+    [InlineData("NoSuchVoice")]
+    public void The_result_waits_for_the_closing_voice_but_not_for_one_that_is_missing(string cue)
+    {
+        Load();
+        var closing = new ClosingVoice();
+        var isHeard = cue == "AMB_Ingame_Cheers";
+        Assert.Equal(!isHeard, closing.IsSpoken(cue));
+        if (isHeard)
+        {
+            RunFrames.Until(() => AudioSystem.Current.Playbacks.Count == 2, "the voice and the applause");
+            Assert.False(closing.IsSpoken(cue));
+            AudioSystem.Current.Playbacks[0].Stop(atOnce: true);
+            RunFrames.Until(() => closing.IsSpoken(cue), "the end of the voice");
+            RunFrames.Until(() => AudioSystem.Current.Playbacks.Count == 0, "silence");
+        }
+    }
+
     private LiveSounds Load()
     {
         var live = new LiveSounds(_song, _stage);

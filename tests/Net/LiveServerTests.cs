@@ -75,7 +75,7 @@ public sealed class LiveServerTests : OnlineRoomFixture
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_finished_song_that_the_server_refuses_is_told(bool isResult)
+    public void A_finished_song_that_the_server_refuses_is_told_at_once(bool isResult)
     {
         EnterSong();
         if (isResult)
@@ -89,7 +89,10 @@ public sealed class LiveServerTests : OnlineRoomFixture
 
         Seconds(5);
         ((IngameControllerBase)MainScene!).isGameRetired = true;
-        AssertLeadsToTheStart();
+        WaitFor(() => Server.Received<LSWSLiveFinishReq>().Count > 0, "the end");
+
+        // The result would say so too, but lets the player wait first.
+        AssertLeadsToTheStart(seconds: 20);
     }
 
     [Fact]
@@ -126,9 +129,9 @@ public sealed class LiveServerTests : OnlineRoomFixture
         Assert.Empty(Server.Received<PBAApiScoreRankingRetireReq>());
     }
 
-    private void AssertLeadsToTheStart()
+    private void AssertLeadsToTheStart(double seconds = 90)
     {
-        WaitForText("TXT_ERR@Result_Text");
+        WaitForText("TXT_ERR@Result_Text", seconds);
         TapText("TXT_ERR@Button_Title");
         WaitFor(() => MainScene is not IngameControllerBase && TopDialog == null, "the start");
     }

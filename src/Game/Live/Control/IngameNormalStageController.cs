@@ -3,26 +3,23 @@ using LSMemberAdd;
 using LSMemberDel;
 using LSRoomEntry;
 using Tempolane.Engine;
-using PlaybackContext = Vay.SoundManager.PlaybackContext;
 
 namespace Vay.Ingame;
 
 /// <summary>The live of every stage but the tutorial's: alone, together, for a ranking, replayed, watched or by itself.</summary>
 public sealed partial class IngameNormalStageController : IngameControllerBase, PlatformEvent.IBackKeyHandler
 {
-    private const string ApplauseCue = "SE_CLR_APP";
     private const string ScoreShareSpanKey = "LIVE_CL_SOCRE_SHARE_SPAN_MSEC";
 
     /// <summary>What is said when the song is over; empty for nothing.</summary>
     [FromScene(Optional = true)] private string _endProductionVoice = "Test_LipSync";
     [FromScene] private IngamePauseDialog _pauseDialog;
 
-    private PlaybackContext? _endProductionVoiceContext;
-    private PlaybackContext? _clapContext;
+    private readonly ClosingVoice _closingVoice = new();
+    private readonly ScoreShares _scoreShares = new();
 
     /// <summary>Cleared when the last note is over: from then on the live can no longer be left.</summary>
     private bool _deactivableComboFrame = true;
-    private readonly ScoreShares _scoreShares = new();
 
     public IReadOnlyList<IngameUIAvatarWidget> Avatars => _uiController.Avatars;
 
@@ -137,32 +134,8 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     protected override void UpdateOnEndProduction()
     {
-        if (!IsEndProductionFinished)
-        {
-            PlayClosingVoice();
-        }
-
+        IsEndProductionFinished = IsEndProductionFinished || _closingVoice.IsSpoken(_endProductionVoice);
         base.UpdateOnEndProduction();
-    }
-
-    /// <summary>A voice that cannot be played counts as spoken.</summary>
-    private void PlayClosingVoice()
-    {
-        if (_endProductionVoice.Length > 0 && _endProductionVoiceContext == null)
-        {
-            _endProductionVoiceContext = SoundManager.Instance!.PlayByCueId(_endProductionVoice);
-            if (_endProductionVoiceContext != null)
-            {
-                _clapContext = SoundManager.Instance.PlayByCueId(ApplauseCue);
-                return;
-            }
-        }
-
-        if (_endProductionVoiceContext is null or { IsPlayEnd: true })
-        {
-            IsEndProductionFinished = true;
-            _clapContext?.Stop();
-        }
     }
 
     private void ShareScore()

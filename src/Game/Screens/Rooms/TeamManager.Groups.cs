@@ -148,7 +148,7 @@ public sealed partial class TeamManager
         // The end of somebody else's group must not take away the countdown of the player's own.
         if (isDeleted && !IsSelfInLetsPlayGroup)
         {
-            UpdateNoticeAfterGroupDelete(wasShowing);
+            Notice?.OnGroupDeleted(wasShowing);
         }
         else if (wasShowing)
         {
@@ -172,30 +172,6 @@ public sealed partial class TeamManager
         }
     }
 
-    private void UpdateNoticeAfterGroupDelete(bool wasShowing)
-    {
-        if (Notice is not { } notice)
-        {
-            return;
-        }
-
-        var wasCounting = notice.AbortLetsPlayCountdown();
-        if (wasShowing)
-        {
-            notice.SwitchToOldLetsPlayOrIDRoomOrHide();
-        }
-        else if (wasCounting && !AnyInvitesAll)
-        {
-            notice.Hide();
-        }
-        else
-        {
-            notice.AbortLetsPlayMemberJoin();
-            notice.RefreshChangeButtonInternalInteractableFlag();
-            notice.RefreshButtonsInteractable();
-        }
-    }
-
     private void OnPushTfLiveGroupOfferEnd(HSWSTfLiveGroupOfferEndPush push)
     {
         var index = push.LiveGroupIndex;
@@ -212,23 +188,9 @@ public sealed partial class TeamManager
         }
 
         RemoveLetsPlayGroup(group);
-        if (Notice is not { } notice || IsSelfInLetsPlayGroup)
+        if (!IsSelfInLetsPlayGroup)
         {
-            return;
-        }
-
-        if (notice.IsShowingLetsPlay(index))
-        {
-            notice.SwitchToOldLetsPlayOrIDRoomOrHide();
-        }
-        else if (AnyInvitesAll)
-        {
-            notice.RefreshChangeButtonInternalInteractableFlag();
-            notice.RefreshButtonsInteractable();
-        }
-        else
-        {
-            notice.Hide();
+            Notice?.OnOfferEnded(index);
         }
     }
 

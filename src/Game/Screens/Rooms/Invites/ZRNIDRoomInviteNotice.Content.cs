@@ -90,6 +90,45 @@ public sealed partial class ZRNIDRoomInviteNotice
         return CurrentNoticeType == NoticeType.LetsPlayCountdown;
     }
 
+    /// <summary>A group that the player is not in has ended.</summary>
+    /// <param name="wasShowing">The notice had its invitation.</param>
+    internal void OnGroupDeleted(bool wasShowing)
+    {
+        var wasCounting = AbortLetsPlayCountdown();
+        if (wasShowing)
+        {
+            SwitchToOldLetsPlayOrIDRoomOrHide();
+        }
+        else if (wasCounting && !Team.AnyInvitesAll)
+        {
+            Hide();
+        }
+        else
+        {
+            AbortLetsPlayMemberJoin();
+            RefreshChangeButtonInternalInteractableFlag();
+            RefreshButtonsInteractable();
+        }
+    }
+
+    /// <summary>Another group takes nobody any more.</summary>
+    internal void OnOfferEnded(int liveGroupIndex)
+    {
+        if (IsShowingLetsPlay(liveGroupIndex))
+        {
+            SwitchToOldLetsPlayOrIDRoomOrHide();
+        }
+        else if (Team.AnyInvitesAll)
+        {
+            RefreshChangeButtonInternalInteractableFlag();
+            RefreshButtonsInteractable();
+        }
+        else
+        {
+            Hide();
+        }
+    }
+
     public void LetsPlayReadyToGoLive()
     {
         if (CurrentNoticeType != NoticeType.LetsPlayLiveGo)
