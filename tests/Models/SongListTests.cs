@@ -38,4 +38,59 @@ public sealed class SongListTests : ModelsFixture
         SongVocalModel.Get(2, 100).Inventory.Own();
         Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, SongAvailability.DrawOwnedSong(is2DMode: true)));
     }
+
+    [Fact]
+    public void The_wheel_holds_the_random_entry_and_the_players_songs_or_the_song_of_a_running_ranking_alone()
+    {
+        RunRankingOn(2);
+        var list = new SongList();
+        Assert.Equal([0, 1, 2], Arranged(isInIDRoom: false, isRanking: false));
+        Assert.Equal([2], Arranged(isInIDRoom: false, isRanking: true));
+        Assert.Equal([0], Arranged(isInIDRoom: true, isRanking: false));
+        SetTime(Noon.AddHours(2));
+        Assert.Equal([0, 1, 2], Arranged(isInIDRoom: false, isRanking: true));
+        Assert.Equal((2, 0), (list.IndexOf(2), list.IndexOf(3)));
+
+        IReadOnlyList<int> Arranged(bool isInIDRoom, bool isRanking)
+        {
+            list.Refresh(isInIDRoom);
+            list.Arrange(isRanking);
+            return list.Shown;
+        }
+    }
+
+    [Fact]
+    public void Conditions_leave_the_filter_when_their_event_is_over_and_an_empty_wheel_says_why()
+    {
+        RunRankingOn(2);
+        var conditions = SongFilterModel.Get().ConditionFilter;
+        conditions.AddRange([SongSelectConditionType.EventBonus, SongSelectConditionType.ScoreBonus, SongSelectConditionType.Favorite]);
+        var list = new SongList();
+        list.Refresh(isInIDRoom: false);
+        list.Arrange(isRanking: false);
+        Assert.Equal([SongSelectConditionType.ScoreBonus, SongSelectConditionType.Favorite], conditions);
+        Assert.True(list.IsFilteredAway);
+        list.Arrange(isRanking: true);
+        Assert.False(list.IsFilteredAway);
+
+        SetTime(Noon.AddHours(2));
+        SongModel.SetFavorite(1, true);
+        list.Refresh(isInIDRoom: false);
+        list.Arrange(isRanking: false);
+        Assert.Equal([SongSelectConditionType.Favorite], conditions);
+        Assert.Equal([0, 1], list.Shown);
+        Assert.False(list.IsFilteredAway);
+    }
+
+    /// <summary>Online, until an hour from now. The player has the first two songs.</summary>
+    private static void RunRankingOn(int song)
+    {
+        Put("EventTable", "");
+        Put("ScoreRankingTable", """{"scoreRankingId":3,"startDt":"2026-06-01 11:00:00","endDt":"2026-06-01 13:00:00"}""");
+        Put("ScoreRankingSongTable", $$"""{"scoreRankingId":3,"songInfoId":{{song}}}""");
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        SongVocalModel.Get(1, 100).Inventory.Own();
+        SongVocalModel.Get(2, 100).Inventory.Own();
+    }
 }

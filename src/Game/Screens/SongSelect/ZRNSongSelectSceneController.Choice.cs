@@ -30,7 +30,7 @@ public sealed partial class ZRNSongSelectSceneController
         _isScoreRankingSelect = isScoreRanking;
         if (_scroller.IsScrolling)
         {
-            _scroller.JumpTo(_songListDatas.IndexOf(songId));
+            _scroller.JumpTo(_songs.IndexOf(songId));
         }
 
         OnSongDecidedAsync(songId).Forget("Choosing a song");

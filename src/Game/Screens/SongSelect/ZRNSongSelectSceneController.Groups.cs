@@ -7,9 +7,6 @@ namespace Vay;
 // The preparation of a live with others: in a private room, or in a group of the open room.
 public sealed partial class ZRNSongSelectSceneController
 {
-    [FromScene] private SceneObject _idRoomWaitGuard;
-    [FromScene] private SceneObject _idRoomWaitRoot;
-
     public Action? OnIDRoomFinalCheckConfirmed { get; set; }
 
     public Action? OnIDRoomCountdownTimeOver { get; set; }
@@ -53,8 +50,8 @@ public sealed partial class ZRNSongSelectSceneController
     private async Task GoLiveIDRoomAsync()
     {
         var consumeBoost = _songDetail.OnGoLiveIDRoomOrLetsPlay();
-        ShowIDRoomWait(false);
-        LockScreen(true);
+        _liveStartCover.ShowIDRoomWait(false);
+        _liveStartCover.LockScreen(true);
         if (await PrepareGoLiveValues(consumeBoost, isSolo: false, isScoreRankingMode: false))
         {
             await StartLiveMatchingAsync(consumeBoost, isBuyBoost: false);
@@ -72,14 +69,14 @@ public sealed partial class ZRNSongSelectSceneController
             }
         }
 
-        ShowIDRoomWait(true);
+        _liveStartCover.ShowIDRoomWait(true);
         OnIDRoomFinalCheckConfirmed?.Invoke();
         return true;
     }
 
     private void OnIDRoomCountdownTimeOverInternal()
     {
-        ShowIDRoomWait(true);
+        _liveStartCover.ShowIDRoomWait(true);
         OnIDRoomCountdownTimeOver?.Invoke();
     }
 
@@ -107,11 +104,5 @@ public sealed partial class ZRNSongSelectSceneController
         beforeClosing?.Invoke();
         CloseAsObservable().Subscribe();
         return true;
-    }
-
-    private void ShowIDRoomWait(bool isShown)
-    {
-        _idRoomWaitGuard.SetActive(isShown);
-        _idRoomWaitRoot.SetActive(isShown);
     }
 }

@@ -10,19 +10,14 @@ public sealed partial class ZRNSongSelectSceneController
 
     [FromScene] private SceneObject _noSongs;
 
-    private readonly List<int> _songListDatasCache = [];
-    private List<int> _songListDatas = [];
-    private SongFilterModel _filterSetting = new();
-    private EventModel? _currentEvent;
-    private ScoreRankingEventModel? _currentScoreRankingEvent;
-    private int _currentScoreRankingSongId;
+    private readonly SongList _songs = new();
     private int _settledIndex = -1;
     private bool _allowLoopScroll = true;
     private bool _isInit;
     private bool _hasSounds;
 
     /// <summary>The ids on the wheel, in their order.</summary>
-    public IReadOnlyList<int> ShownSongs => _songListDatas;
+    public IReadOnlyList<int> ShownSongs => _songs.Shown;
 
     public static void StopBGM() => BgmManager.Instance.Alive()?.SetVolume(0);
 
@@ -37,34 +32,28 @@ public sealed partial class ZRNSongSelectSceneController
     /// <summary>Applies the player's filter and order to the wheel and keeps the current song where it is still listed.</summary>
     public void UpdateSongListStatus()
     {
-        var isRanking = _scoreRankingToggle.IsOn && _currentScoreRankingEvent != null;
-        if (isRanking)
+        _songs.Arrange(_scoreRankingToggle.IsOn);
+        if (_songs.Shown is [var ranked and not RandomSongId])
         {
-            _songId = _currentScoreRankingSongId;
-            _songListDatas = [_songId];
-        }
-        else
-        {
-            var filter = new SongListFilter(_filterSetting, _currentEvent, _currentScoreRankingEvent);
-            _songListDatas = SongListOrder.Sort(_songListDatasCache.Where(filter.CalcFilterResult), _filterSetting);
+            _songId = ranked;
         }
 
-        if (IsChoosing && !_songListDatas.Contains(_songId))
+        if (IsChoosing && !_songs.Shown.Contains(_songId))
         {
             _songId = RandomSongId;
             BgmManager.Instance.Alive()?.SetVolume(1);
         }
 
-        _scroller.UpdateData(_songListDatas);
-        _scroller.JumpTo(Math.Max(0, _songListDatas.IndexOf(_songId)));
-        _scroller.GetCellContainer.Object.SetActive(_songListDatas.Count != 1);
-        _noSongs.SetActive(!isRanking && _songListDatas.Count == 1 && _filterSetting.isFiltered);
+        _scroller.UpdateData(_songs.Shown);
+        _scroller.JumpTo(_songs.IndexOf(_songId));
+        _scroller.GetCellContainer.Object.SetActive(_songs.Shown.Count != 1);
+        _noSongs.SetActive(_songs.IsFilteredAway);
         _settledIndex = -1;
     }
 
     protected override void OnUpdate()
     {
-        if (!_isInit || _isLocked)
+        if (!_isInit || _liveStartCover.IsLocked)
         {
             return;
         }
@@ -103,26 +92,10 @@ public sealed partial class ZRNSongSelectSceneController
     {
         _hasSounds = true;
         _songDetail.Object.SetActive(false);
-        _currentEvent = EventModel.GetCurrent() is { IsEmpty: false } current ? current : null;
-        _currentScoreRankingEvent = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking ? ranking : null;
-        _currentScoreRankingSongId = _currentScoreRankingEvent?.SongInfo.Id ?? RandomSongId;
-        _scroller.SetEvents(_currentEvent, _currentScoreRankingEvent);
+        _songs.Refresh(IsInIDRoom);
+        _scroller.SetEvents(_songs.CurrentEvent, _songs.CurrentScoreRankingEvent);
         _isScoreRankingSelect = false;
-        _songListDatasCache.Clear();
-        _songListDatasCache.Add(RandomSongId);
-        _songListDatasCache.AddRange(MasterManager.SongInfoMaster.Records.Values.Where(song => SongAvailability.IsListable(song, IsInIDRoom)).Select(song => song.SongInfoId));
         BindWheel(IsChoosing);
-        _filterSetting = SongFilterModel.Get();
-        if (_currentEvent is null or { Period: EventModel.PeriodType.End })
-        {
-            _filterSetting.ConditionFilter.Remove(SongSelectConditionType.EventBonus);
-        }
-
-        if (_currentScoreRankingEvent is null or { Period: EventModel.PeriodType.End })
-        {
-            _filterSetting.ConditionFilter.Remove(SongSelectConditionType.ScoreBonus);
-        }
-
         SetupToolbar();
         UpdateSongListStatus();
         UpdateView();
@@ -141,7 +114,7 @@ public sealed partial class ZRNSongSelectSceneController
     private void UpdateView()
     {
         _header.SetSongId(_songId);
-        ShowFilterState();
+        _filterBar.Show(_songs.FilterSetting);
     }
 
     private void OnSongListValueChanged(int songId)

@@ -6,18 +6,14 @@ namespace Vay;
 // The ways into a live.
 public sealed partial class ZRNSongSelectSceneController
 {
-    [FromScene] private SceneObject _liveFrontGuard;
-    [FromScene] private SceneObject _loading;
-    [FromScene] private UITextPro _loadingText;
-
-    private bool _isLocked;
+    [FromScene] private LiveStartCover _liveStartCover;
 
     /// <summary>Set by the home, which prepares to be left.</summary>
     public Action? OnPreToInGame { get; set; }
 
-    public bool IsActiveLiveFrontGuard => _liveFrontGuard.ActiveSelf;
+    public bool IsActiveLiveFrontGuard => _liveStartCover.IsActiveLiveFrontGuard;
 
-    public void LoadingSetActive(bool isActive) => _loading.SetActive(isActive);
+    public void LoadingSetActive(bool isActive) => _liveStartCover.LoadingSetActive(isActive);
 
     private static void SaveModelDataMulti(int consumeBoost)
     {
@@ -27,42 +23,11 @@ public sealed partial class ZRNSongSelectSceneController
 
     private static void SaveModelDataShare() => DeckDataModel.SaveLocalData();
 
-    private static void SetHeaderInteractable(bool isInteractable)
-    {
-        OutgameHeader?.SetBackButtonInteractable(isInteractable);
-        OutgameHeader?.SetButtonsInteractable(isInteractable, isInteractable, isInteractable, isInteractable);
-        CommonUIManager.Instance.Alive()?.RoomInviteNotice.Alive()?.SetButtonsInteractable(isInteractable);
-    }
-
     private static Task<int> SelectRandomSongForSolo() => SongRequests.DrawSongAsync(Context.Is2DMode);
-
-    /// <summary>Music that still has to be downloaded is trusted; the loading screen fetches it.</summary>
-    private async Task<bool> HasMusicAsync(int songId, int vocalIndex)
-    {
-        var sound = MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex)!;
-        var hasMusic = AudioFileInstaller.Instance.Alive()?.GetAllDownloadList().Contains(sound.CueSheet) == true
-            || await SoundManager.Instance!.CanPlayAsync(sound.MusicCueId, sound.CueSheet, isStreamingType: true);
-        DestroyToken.ThrowIfCancellationRequested();
-        return hasMusic;
-    }
-
-    private void LockScreen(bool isLocked)
-    {
-        _isLocked = isLocked;
-        _liveFrontGuard.SetActive(isLocked);
-        SetHeaderInteractable(!isLocked);
-        _loadingText.TextId = "TXT_UI@General_Waiting";
-        LoadingSetActive(isLocked);
-        if (isLocked)
-        {
-            // Its place is taken.
-            _idRoomWaitRoot.SetActive(false);
-        }
-    }
 
     private void OnNormalReadyToGoLive(int consumeBoost, bool isBuyBoost)
     {
-        if (!_isLocked)
+        if (!_liveStartCover.IsLocked)
         {
             GoLiveAsync(consumeBoost, isBuyBoost).Forget("Starting the live");
         }
@@ -70,7 +35,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private async Task GoLiveAsync(int consumeBoost, bool isBuyBoost)
     {
-        LockScreen(true);
+        _liveStartCover.LockScreen(true);
         var (isSolo, isScoreRanking) = (_practiceToggle.IsOn, _isScoreRankingSelect);
         if (!await PrepareGoLiveValues(consumeBoost, isSolo, isScoreRanking))
         {
@@ -85,8 +50,7 @@ public sealed partial class ZRNSongSelectSceneController
         {
             if (!Context.IsFirstRMK)
             {
-                // The server may wait for others who are about to choose.
-                _loadingText.TextId = "TXT_UI@Matching_MatchingNow";
+                _liveStartCover.TellMatching();
                 Context.LiveGroupId = 0;
                 await StartLiveMatchingAsync(consumeBoost, isBuyBoost);
                 return;
@@ -110,9 +74,11 @@ public sealed partial class ZRNSongSelectSceneController
             DestroyToken.ThrowIfCancellationRequested();
         }
 
-        if (!isDrawnByMatching && !(SongAvailability.CanStart(songId, vocalIndex, Context.Is2DMode) && await HasMusicAsync(songId, vocalIndex)))
+        var canStart = isDrawnByMatching || await SongAvailability.CanStartWithMusicAsync(songId, vocalIndex, Context.Is2DMode);
+        DestroyToken.ThrowIfCancellationRequested();
+        if (!canStart)
         {
-            LockScreen(false);
+            _liveStartCover.LockScreen(false);
             await this.NotifyAsync("TXT_UI@General_Title_Information", IsOmakase(songId) ? "TXT_UI@SongSelect_NoRandomSong" : "TXT_UI@SongSelect_CannotStart");
             return false;
         }

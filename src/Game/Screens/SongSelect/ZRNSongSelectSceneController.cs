@@ -11,7 +11,7 @@ namespace Vay;
 /// </summary>
 public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBase, PlatformEvent.IBackKeyHandler
 {
-    public const int NormalSongTicketItemId = 2010;
+    public const int NormalSongTicketItemId = SongTickets.NormalSongTicketItemId;
     private const string SeBankName = "SE_SongSelect";
     private const string PreviewBankName = "SongSelect_Preview";
     private const int NoSongChosen = 1;
@@ -65,8 +65,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         }
 
         (_isOpened, _viewMode, _openParam) = (true, viewMode, param);
-        ShowIDRoomWait(false);
-        _liveFrontGuard.SetActive(false);
+        _liveStartCover.Hide();
         _selectedSong.IsIdRoom = viewMode is ViewMode.IDRoomPrepare or ViewMode.IDRoomFinal;
         _root.SetActive(true);
         Initialize();
@@ -126,7 +125,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
 
     public void OnTutorialStart()
     {
-        _scroller.JumpTo(Math.Max(0, _songListDatas.IndexOf(TutorialSongId)));
+        _scroller.JumpTo(_songs.IndexOf(TutorialSongId));
         OnScrollStop();
         _scroller.SetScrollEnable(false);
     }
@@ -136,11 +135,6 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         _whileOpenCompositeDisposable.Dispose();
         PlatformEvent.RemoveBackKeyHandler(this);
         ReleaseSounds();
-        if (_isLocked)
-        {
-            SetHeaderInteractable(true);
-        }
-
         base.OnDestroy();
     }
 
@@ -178,7 +172,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         var isPreparing = _songDetail.Object.ActiveSelf;
         if (sceneKey == SceneKeyDef.Store)
         {
-            UpdateTicketNum();
+            _tickets.UpdateTicketNum();
             if (!isPreparing)
             {
                 OutgameHeader?.UpdateViewSetting(SceneKeyDef.SongSelect);
@@ -212,7 +206,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
 
         (_isOpened, _isInit, _isListOutdated, _openParam) = (false, false, false, null);
         _root.SetActive(false);
-        _songListDatasCache.Clear();
+        _songs.Clear();
         BindWheel(isBound: false);
         PlatformEvent.RemoveBackKeyHandler(this);
         ReleaseSounds();

@@ -15,18 +15,20 @@ public sealed class SongStage : Component
     /// <summary>While the song is a surprise, so is its hero.</summary>
     private static readonly Color Silhouette = new(0.16f, 0.1f, 0.34f);
 
+    [FromScene] private List<Image> _bgBoard;
+    [FromScene] private Sprite _bgSprite;
+    [FromScene] private string _practiceBgKey;
     [FromScene] private UIImage _heroImage;
     [FromScene] private Animator _heroMotion;
     [FromScene] private string _randomJacketKey;
 
     private readonly ColorWash _wash = new();
     private Sprite? _ground;
+    private Sprite? _practiceBgSprite;
+    private bool _isPractice;
     private string _jacket = "";
     private (string Picture, Color Color) _hero = ("", Color.White);
     private float _melted = 1;
-
-    /// <summary>Gets each new ground.</summary>
-    public Action<Sprite>? OnGroundChanged { get; set; }
 
     public void Show(int songId)
     {
@@ -34,6 +36,13 @@ public sealed class SongStage : Component
         ShowColors(isSong ? SongModel.Get(songId).JacketImageAsset : _randomJacketKey);
         IReadOnlyList<int> heroes = isSong ? SongAvailability.HeroesOf(songId) : HeroModel.GetAllIds();
         ShowHero(heroes is [> 0 and var heroId, ..] ? HeroModel.Get(heroId).StandingImageAssetName : "", isSong ? Color.White : Silhouette);
+    }
+
+    /// <summary>Practice has a room of its own in place of the jacket's colours.</summary>
+    public void SetIsPractice(bool isPractice)
+    {
+        _isPractice = isPractice;
+        ShowGround();
     }
 
     protected override void OnUpdate()
@@ -77,8 +86,14 @@ public sealed class SongStage : Component
     {
         var old = _ground;
         _ground = _wash.Paint(_melted);
-        OnGroundChanged?.Invoke(_ground);
+        ShowGround();
         old?.Dispose();
+    }
+
+    private void ShowGround()
+    {
+        var sprite = _isPractice ? _practiceBgSprite ??= Assets.Get<Sprite>(_practiceBgKey, this) : _ground ?? _bgSprite;
+        _bgBoard.ForEach(image => image.Sprite = sprite);
     }
 
     private void ShowHero(string picture, Color color)

@@ -37,6 +37,19 @@ public static class SongAvailability
         && (is2DMode ? MasterManager.SongChart2DMaster.Records : MasterManager.SongChartMaster.Records).TryGetValue(songId, out var charts)
         && charts.Values.Any(chart => !chart.ChartLock && HasNotes(songId, chart.ChartDataAsset));
 
+    /// <summary>Its music is neither missing nor damaged, either. What still has to be downloaded is trusted; the loading screen fetches it.</summary>
+    public static async Task<bool> CanStartWithMusicAsync(int songId, int vocalIndex, bool is2DMode)
+    {
+        if (!CanStart(songId, vocalIndex, is2DMode))
+        {
+            return false;
+        }
+
+        var sound = MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex)!;
+        return AudioFileInstaller.Instance.Alive()?.GetAllDownloadList().Contains(sound.CueSheet) == true
+            || await SoundManager.Instance!.CanPlayAsync(sound.MusicCueId, sound.CueSheet, isStreamingType: true);
+    }
+
     /// <summary>The wanted stage, unless the song has only the other one.</summary>
     public static bool Is2DFor(int songId, bool wants2D) => MasterManager.SongInfoMaster.Records.GetValueOrDefault(songId)?.isTwoDimensionsMode switch
     {

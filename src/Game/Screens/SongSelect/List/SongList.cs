@@ -1,0 +1,60 @@
+using static Vay.SongSelect.Utils;
+
+namespace Vay;
+
+/// <summary>The entries of the wheel: the songs on offer, narrowed and ordered as the player has set, or the song of a ranking alone.</summary>
+public sealed class SongList
+{
+    private readonly List<int> _songListDatasCache = [];
+    private List<int> _songListDatas = [];
+
+    public SongFilterModel FilterSetting { get; private set; } = new();
+
+    public EventModel? CurrentEvent { get; private set; }
+
+    public ScoreRankingEventModel? CurrentScoreRankingEvent { get; private set; }
+
+    /// <summary>The ids, in their order.</summary>
+    public IReadOnlyList<int> Shown => _songListDatas;
+
+    /// <summary>The filter lets nothing through but the random entry.</summary>
+    public bool IsFilteredAway => Shown is [RandomSongId] && FilterSetting.isFiltered;
+
+    /// <summary>Takes stock when the screen opens. Conditions whose event is over leave the player's filter.</summary>
+    public void Refresh(bool isInIDRoom)
+    {
+        CurrentEvent = EventModel.GetCurrent() is { IsEmpty: false } current ? current : null;
+        CurrentScoreRankingEvent = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking ? ranking : null;
+        Clear();
+        _songListDatasCache.Add(RandomSongId);
+        _songListDatasCache.AddRange(MasterManager.SongInfoMaster.Records.Values.Where(song => SongAvailability.IsListable(song, isInIDRoom)).Select(song => song.SongInfoId));
+        FilterSetting = SongFilterModel.Get();
+        if (CurrentEvent is null or { Period: EventModel.PeriodType.End })
+        {
+            FilterSetting.ConditionFilter.Remove(SongSelectConditionType.EventBonus);
+        }
+
+        if (CurrentScoreRankingEvent is null or { Period: EventModel.PeriodType.End })
+        {
+            FilterSetting.ConditionFilter.Remove(SongSelectConditionType.ScoreBonus);
+        }
+    }
+
+    /// <summary>Applies filter and order; or leaves only the song of the running ranking.</summary>
+    public void Arrange(bool isRanking)
+    {
+        if (isRanking && CurrentScoreRankingEvent is { } ranking)
+        {
+            _songListDatas = [ranking.SongInfo.Id];
+            return;
+        }
+
+        var filter = new SongListFilter(FilterSetting, CurrentEvent, CurrentScoreRankingEvent);
+        _songListDatas = SongListOrder.Sort(_songListDatasCache.Where(filter.CalcFilterResult), FilterSetting);
+    }
+
+    /// <summary>The first entry for a song that is not listed.</summary>
+    public int IndexOf(int songId) => Math.Max(0, _songListDatas.IndexOf(songId));
+
+    public void Clear() => _songListDatasCache.Clear();
+}
