@@ -322,6 +322,24 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Fact]
+    public void A_costume_that_only_the_song_lends_can_be_taken_off_and_put_on_again()
+    {
+        OpenOn(100500);
+        var worn = SongModel.Get(100500).CostumeInfoIds;
+        var place = SongAvailability.HeroesOf(100500).ToList().FindIndex(hero => !CostumeModel.Get(hero, worn[hero]).Inventory.Owned);
+        var hero = SongAvailability.HeroesOf(100500)[place];
+        var lent = worn[hero];
+        Tap("SelectButton");
+        Seconds(0.4);
+        Tap("CostumeTab");
+        Tap($"Portrait{place + 1}");
+        Tap(Row("Costumes", 0));
+        Assert.NotEqual(lent, worn[hero]);
+        Tap(Row("Costumes", 1));
+        Assert.Equal(lent, worn[hero]);
+    }
+
+    [Fact]
     public void Every_costume_of_a_long_row_can_be_chosen_wherever_the_row_was_scrolled()
     {
         OpenOn(100100);

@@ -28,6 +28,9 @@ public sealed partial class SongModel
         set => _changeHeroCostumeIds = value;
     }
 
+    /// <summary>The costume that the song lends a hero, who may not own it; 0 for one who does not perform.</summary>
+    public int LentCostumeOf(int heroId) => FromStage(place => place.DefaultCostumeId).GetValueOrDefault(heroId);
+
     /// <summary>Who performs in a hero's place.</summary>
     public int PerformerFor(int heroId) => ChangeHeroIds.GetValueOrDefault(heroId, heroId);
 

@@ -23,10 +23,16 @@ public sealed partial class ZRNSongSelectSongDetailCostumeCostumeList : Componen
     {
         var shownHeroId = changeHeroId != 0 ? changeHeroId : heroId;
         _costumeIds = [.. CostumeModel.GetAll(shownHeroId).Values.OrderBy(costume => costume.ViewOrder).Select(costume => costume.CostumeInfoId)];
+        var lent = SongModel.Get(songId).LentCostumeOf(shownHeroId);
         var worn = _costumeIds.IndexOf(WornBy(songId, shownHeroId));
         _scrollView.Bind(_costumeIds, _cellTemplate, (cell, costumeId) =>
         {
             cell.SetupByHeroIdAndCostumeId(shownHeroId, costumeId, heroId);
+            if (costumeId == lent)
+            {
+                cell.SetActiveNoneObject(false);
+            }
+
             cell.SetToggleGroup(_toggleGroup);
             cell.SetIsOn(costumeId == WornBy(songId, shownHeroId));
             cell.OnSelectCostume = OnSelectCostume;
