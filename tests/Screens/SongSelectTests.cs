@@ -163,6 +163,20 @@ public sealed class SongSelectTests : ScreenFixture
         Tap("OkButton");
         Seconds(0.3);
         Assert.Equal([0, .. songs[1..^1].AsEnumerable().Reverse(), songs[^1]], screen.ShownSongs);
+        Assert.Equal((true, false), (IsShown("DownBtm"), IsShown("UpBtm")));
+    }
+
+    [Fact]
+    public void A_filter_that_was_lifted_does_not_come_back_with_the_next_start()
+    {
+        OpenOn(100500);
+        Tap("FilterButton");
+        Tap("Conditions/Favorite");
+        Tap("OkButton");
+        Seconds(0.3);
+        Tap("ClearFilterButton");
+        Restart();
+        Assert.False(SongFilterModel.Get().isFiltered);
     }
 
     [Fact]
