@@ -4,7 +4,6 @@ using EffectId = Vay.ZRNStoryCommandPostEffectId;
 namespace Vay;
 
 /// <summary>Changes the look of the picture over time.</summary>
-/// <param name="background">Changes everything but the texts and buttons.</param>
 internal sealed class StoryPostEffects(PostVolume background, PostVolume heroes)
 {
     /// <summary>For each effect, the last target value and the change that leads to it. Values are never read back from the volumes.</summary>
