@@ -7,7 +7,7 @@ namespace Tempolane.Tests.Live;
 /// <summary>Rows of a chart, timed hands and the grades that they earn, whatever the display does.</summary>
 public sealed class JudgementTests : LiveFixture
 {
-    // Windows of the hard charts: 0.05, 0.085, 0.125 and 0.155 seconds.
+    // Windows of the hard charts: 0.05, 0.08, 0.108 and 0.144 seconds.
     public static TheoryData<string, string, string, int> Rows => new()
     {
         // Taps: early and late alike, a border belongs to the worse grade, what comes too early is no try.
@@ -79,6 +79,24 @@ public sealed class JudgementTests : LiveFixture
             Assert.Equal((grades, bestCombo), (Grades(live), live.ComboManager.BestComboCount));
             live.Object.DestroyNow();
         }
+    }
+
+    /// <summary>Late in a song its seconds are rounded more coarsely.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(-0.08)]
+    [InlineData(0.108)]
+    public void A_press_on_a_border_earns_the_same_grade_on_every_display(double late)
+    {
+        var seconds = Enumerable.Range(1, 100).Select(number => number * 1.3).ToList();
+        var chart = Chart(string.Join(", ", seconds.Select(second => FormattableString.Invariant($"Tap {second}"))));
+        var hands = Hands(string.Join(", ", seconds.Select(second => FormattableString.Invariant($"{second + late} F"))));
+        Assert.Single(((double[])[30, 60, 240, 13.7]).Select(framesPerSecond =>
+        {
+            var live = Live(chart);
+            Play(live, framesPerSecond, hands);
+            return Grades(live);
+        }).Distinct());
     }
 
     /// <summary>Clocks that run never meet a border exactly, so a note is asked for it.</summary>

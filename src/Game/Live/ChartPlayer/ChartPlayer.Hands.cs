@@ -20,7 +20,7 @@ public sealed partial class ChartPlayer
         {
             _recordedInfo.Reset();
             replayInputInfo.Export(_recordedInfo);
-            JudgeWithHands(replaySecond, _recordedInfo);
+            _steps.JudgeAround(replaySecond, _hearRecord);
         }
     }
 
@@ -31,21 +31,23 @@ public sealed partial class ChartPlayer
         record.InputEvent += ReplayInputEvent;
     }
 
+    private void HearRecord() => OnHands(_recordedInfo, isRecorded: true);
+
     private void OnHands(IInputInfo inputInfo, bool isRecorded)
     {
         _uiController?.OnGestureEffect(inputInfo);
         var (left, right) = (inputInfo.LeftStatus, inputInfo.RightStatus);
         if (IsPlayedByHand)
         {
-            var hitsAnyNote = _notes.GiveToNotes(inputInfo, _judgedSecond, lastTapSecond, CurrentNoteBorder);
+            var hitsAnyNote = _notes.GiveToNotes(inputInfo, _steps.Second, lastTapSecond, CurrentNoteBorder);
             if (!hitsAnyNote)
             {
-                _notes.GiveToAdLibs(inputInfo, _judgedSecond, goesOnUntilHit: !PlaysRecord);
+                _notes.GiveToAdLibs(inputInfo, _steps.Second, goesOnUntilHit: !PlaysRecord);
             }
 
             if (!PlaysRecord)
             {
-                _replayManager?.RecordInput(inputInfo, _judgedSecond);
+                _replayManager?.RecordInput(inputInfo, _steps.Second);
             }
         }
         else if (isRecorded)
@@ -55,7 +57,7 @@ public sealed partial class ChartPlayer
 
         if (left.OnPressed || right.OnPressed)
         {
-            lastTapSecond = _judgedSecond;
+            lastTapSecond = _steps.Second;
             NoteMarker?.Flash();
         }
 

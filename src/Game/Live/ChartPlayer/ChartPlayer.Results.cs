@@ -181,7 +181,7 @@ public sealed partial class ChartPlayer
     /// <param name="grade">As the note reported it; a skill may raise it.</param>
     private Grade UpdateSkillManagerAndReplaceEvaluation(bool isUserAuto, Grade grade, NoteData noteData, NoteBonusType bonusType)
     {
-        SkillManager.UpdateOnJudged(_judgedSecond, isUserAuto ? Grade.Miss : grade, ScoreManager.Score, ComboManager.CurrentComboCount, noteData, bonusType);
+        SkillManager.UpdateOnJudged(_steps.Second, isUserAuto ? Grade.Miss : grade, ScoreManager.Score, ComboManager.CurrentComboCount, noteData, bonusType);
         if (isUserAuto)
         {
             return grade;
@@ -199,7 +199,7 @@ public sealed partial class ChartPlayer
 
     private void CountCombo(Grade grade, NoteData noteData)
     {
-        var isAuto = IsUserAuto || (PlaysRecord && _replayManager is { } record && record.GetUserAutoState(_judgedSecond));
+        var isAuto = IsUserAuto || (PlaysRecord && _replayManager is { } record && record.GetUserAutoState(_steps.Second));
         ComboManager.OnJudged(isAuto, grade, IsFeverModeNow, SkillManager.SkillAbilityEffects, noteData);
     }
 
@@ -210,7 +210,7 @@ public sealed partial class ChartPlayer
         if (context.IsReplayMode)
         {
             ScoreManager.UpdateByRecord(_replayManager?.GetScore() ?? 0, grade, IsFeverModeNow, isAd_lib, category, combo, effects);
-            Judged?.Invoke(new Judgement(noteData, category, _judgedSecond, grade, combo, ScoreManager.Score));
+            Judged?.Invoke(new Judgement(noteData, category, _steps.Second, grade, combo, ScoreManager.Score));
             return;
         }
 
@@ -218,7 +218,7 @@ public sealed partial class ChartPlayer
             ? ScoreManager.UpdateByScoreRanking(grade, isAd_lib, category)
             : ScoreManager.UpdateByJudgement(grade, IsBeforeFeverTiming, IsFeverModeNow, isAd_lib, isSkill, category, combo, effects, bonus);
         _replayManager?.RecordScore(added);
-        Judged?.Invoke(new Judgement(noteData, category, _judgedSecond, grade, combo, ScoreManager.Score));
+        Judged?.Invoke(new Judgement(noteData, category, _steps.Second, grade, combo, ScoreManager.Score));
     }
 
     /// <summary>What became of a note, of its end, or of a moment inside of it.</summary>

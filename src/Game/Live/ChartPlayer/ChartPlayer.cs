@@ -29,6 +29,8 @@ public sealed partial class ChartPlayer : Component
 
     public ChartPlayer()
     {
+        _steps = new JudgingSteps(Judge, HearHolding);
+        (_raiseHands, _hearRecord) = (RaiseHands, HearRecord);
         _notes = new NotesInPlay(SetUp, GiveBack);
         _lane = new LaneObjects(IsInDepthEnableRange);
         _costumes = new FeverCostumes(_fever, () => BgPlayer.Alive()?.ChangeFeverCharacter(isNormal: true).Forget("The heroes' change at the fever"));
