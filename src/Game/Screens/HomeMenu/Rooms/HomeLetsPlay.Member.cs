@@ -154,13 +154,6 @@ internal sealed partial class HomeLetsPlay
             onPreToInGame();
             GameInstance.Instance!.GotoLiveSceneAsync(parts.InputGuard, parts.Home.DestroyToken, CountMission);
         }
-        else if (parts.Home.IsAlive())
-        {
-            EndLetsPlay();
-            HomeRoom.InviteNotice?.Hide();
-            CommonUIManager.Instance!.Communicate?.SetButtonsInteractable(true);
-            parts.RefreshButtons();
-        }
 
         void CountMission()
         {
