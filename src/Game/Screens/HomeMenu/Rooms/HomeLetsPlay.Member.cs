@@ -141,6 +141,10 @@ internal sealed partial class HomeLetsPlay
         else
         {
             HomeRoom.InviteNotice?.OnLetsPlayMemberJoinPrepFinish();
+            if (Sequence == LetsPlaySongSeq.PrepFinish)
+            {
+                Toast.Show(MasterManager.GetText("TXT_UI@LetsPlay_MemberReady"));
+            }
         }
     }
 
