@@ -47,6 +47,9 @@ public sealed class JudgementTests : LiveFixture
         // An ad-lib is hit or not, and touches no combo.
         { "Tap 2, Tap 4 adlib, Tap 6", "2.0 F, 4.1 F, 6.0 F", "P, P, P", 2 },
 
+        // A press that hits a note does not hit an ad-lib as well.
+        { "Tap 2, Tap 2.06 adlib, Tap 4", "2.04 F, 4.0 F", "P, -, P", 2 },
+
         // One that comes together with a tap is left out, so nothing covers the tap.
         { "Tap 2, Tap 2 adlib, Tap 4", "2.0 F, 2.05 J, 4.0 F", "P, P", 2 },
     };

@@ -13,6 +13,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     /// <summary>Seconds without a press after which an input may also reach the notes behind the first one.</summary>
     private const float Rest = 1;
 
+    // The earliest note comes first, and hears the hands first.
     private readonly List<NoteControllerBase> _currentNoteList = new(128);
     private readonly List<NoteControllerBase> _currentSecretNoteList = new(32);
 
@@ -191,14 +192,14 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
         if (!note.isAd_lib)
         {
             lastOrdinaryId = note.id;
-            AddInOrder(_currentNoteList, controller);
+            _currentNoteList.Add(controller);
             return;
         }
 
         controller.AdlibPreNoteId = lastOrdinaryId;
         if (GetNormalNote(lastOrdinaryId) is null or { isFinished: true })
         {
-            AddInOrder(_currentSecretNoteList, controller);
+            _currentSecretNoteList.Add(controller);
         }
         else
         {
@@ -217,18 +218,6 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
         }
 
         return null;
-    }
-
-    /// <summary>The earliest note hears the hands first.</summary>
-    private static void AddInOrder(List<NoteControllerBase> controllers, NoteControllerBase controller)
-    {
-        var place = controllers.Count;
-        while (place > 0 && controllers[place - 1].MyNoteData.beat > controller.MyNoteData.beat)
-        {
-            place--;
-        }
-
-        controllers.Insert(place, controller);
     }
 
     private void UpdateNoteTrack(List<NoteControllerBase> controllers, float second)

@@ -13,8 +13,6 @@ public sealed partial class ZRNHomeMenuController
 
     private HomeChat Chat => field ??= new HomeChat(Players, _freeRootParam.ContentsRoot, _maxChatLog);
 
-    private HomeInvites Invites => field ??= new HomeInvites(this, _inputGuard, OnLetsPlayMemberEntryForMemberSelfAsync);
-
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
     public async Task HomeServerFreeRoomEntryAsync()
@@ -72,10 +70,37 @@ public sealed partial class ZRNHomeMenuController
         await RoomDialogs.Open(body, TextIdCloseButton).AwaitClosedAsync(_cancellationToken);
     }
 
-    public void CheckAndOpenAnyInvites() => HomeInvites.CheckAndOpenAnyInvites();
+    public void CheckAndOpenAnyInvites()
+    {
+        if (TeamManager.I is not { } team)
+        {
+            return;
+        }
+
+        if (team.AnyPendingInvitesID)
+        {
+            team.AcceptedPendingInvitesLetsPlay();
+            HomeRoom.InviteNotice?.Show(NoticeType.IDRoom);
+        }
+        else if (team.AnyPendingInvitesLetsPlay)
+        {
+            HomeRoom.InviteNotice?.Show(NoticeType.LetsPlay);
+        }
+        else if (team.AnyInvites)
+        {
+            HomeRoom.InviteNotice?.ReShow();
+        }
+    }
 
     /// <summary>Clears the screens away after an accepted invitation; a group then opens its preparation.</summary>
-    public Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex) => Invites.FollowInviteAsync(noticeType, liveGroupIndex);
+    public async Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex)
+    {
+        await SceneUtils.CloseAllHomeSubScenes();
+        if (noticeType == NoticeType.LetsPlay && this.IsAlive())
+        {
+            await OnLetsPlayMemberEntryForMemberSelfAsync(liveGroupIndex);
+        }
+    }
 
     private static void ChangeHomeWebSocketEventsOutGameToInGame() => HomeServer.ListenForLoss(isInGame: true);
 
@@ -122,7 +147,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Connects the invite notice's join button and sets up the Lets Play footer.</summary>
     private void SetupRoomControls()
     {
-        HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => Invites.OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
+        HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
         LetsPlay.Init();
     }
 
@@ -131,5 +156,18 @@ public sealed partial class ZRNHomeMenuController
         songSelect.OnIDRoomFinalCheckConfirmed = IDRoom.OnIDRoomFinalCheckConfirmed;
         songSelect.OnIDRoomCountdownTimeOver = IDRoom.OnIDRoomCountdownTimeOver;
         songSelect.OnLetsPlayMemberCheckConfirmed = LetsPlay.OnLetsPlayMemberCheckConfirmed;
+    }
+
+    private async Task OnClickHeaderNoticeJoinButtonAsync(NoticeType noticeType, int teamNo, int liveGroupIndex)
+    {
+        using (_inputGuard.Auto())
+        {
+            if (!await TeamManager.I.AcceptInviteAsync(noticeType, teamNo, liveGroupIndex, _cancellationToken))
+            {
+                return;
+            }
+        }
+
+        await FollowInviteAsync(noticeType, liveGroupIndex);
     }
 }

@@ -67,6 +67,8 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task PrepareAsync()
     {
+        _eventBannerBlockColor = _eventBannerBlock.Color;
+        _informationBlockColor = _informationBlock.Color;
         AppConfig.ApplyTargetFrameRate(FrameRate);
         VolatileContext.Instance.IsInGame = false;
         PrimeAlert.CheckEnd();
@@ -81,7 +83,7 @@ public sealed partial class ZRNHomeMenuController
 
         _mainMenu.HomeMenuController = this;
         _mainMenu.Open();
-        BannerActions.Subscribe();
+        SubscribeBannerActions();
         TakeOverTutorialFlags();
         DownloadCheck.MarkDone();
         SetupAvatar();

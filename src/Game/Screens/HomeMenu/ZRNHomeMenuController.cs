@@ -112,5 +112,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
         ReleaseGuestVoice();
         ReleaseAvatarBodies();
+        Screens.Unload();
     }
 }

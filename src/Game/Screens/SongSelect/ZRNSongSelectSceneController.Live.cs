@@ -129,7 +129,7 @@ public sealed partial class ZRNSongSelectSceneController
     {
         OnPreToInGame?.Invoke();
         LoadingSetActive(false);
-        _sounds.Release();
+        ReleaseSounds();
         GameInstance.Instance!.GotoLiveSceneAsync(_inputGuard, DestroyToken, () => BgmManager.Instance.Alive()?.StopMusicPreview());
     }
 }

@@ -80,6 +80,7 @@ public sealed partial class ZRNSongInformation : BaseDialog
     private void Step(int step)
     {
         _scrollView?.InfoToScroll(step);
-        SongSelectSounds.PlayPreview(SongId, SongSoundMaster.DefaultVocalIndex);
+        ZRNSongSelectSceneController.StopBGM();
+        BgmManager.Instance.Alive()?.PlayMusicPreview(SongId, SongSoundMaster.DefaultVocalIndex);
     }
 }

@@ -36,7 +36,8 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
         OnSelected?.Invoke();
         if (_vocals.Count > 1)
         {
-            SongSelectSounds.PlayPreview(_songInfoId, VocalIndex);
+            ZRNSongSelectSceneController.StopBGM();
+            BgmManager.Instance.Alive()?.PlayMusicPreview(_songInfoId, VocalIndex);
         }
     }
 

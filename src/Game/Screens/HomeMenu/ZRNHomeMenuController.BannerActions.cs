@@ -1,16 +1,15 @@
 using System.Globalization;
-using PBCommonNotice;
 using R3;
 using Tempolane.Engine;
 using Vay.HomeBanner;
 
 namespace Vay;
 
-/// <summary>What a tap on a banner does, wherever the banner is shown.</summary>
-/// <param name="home">Owns the dialogs; everything ends with it.</param>
-/// <param name="noticeActions">What buttons on notices open.</param>
-internal sealed class BannerActions(Component home, ZRNHighlightScreenController news, ZRNOutgameGlobalMenuController mainMenu, Dictionary<PopType, Action> noticeActions)
+// What a tap on a banner does, wherever the banner is shown.
+public sealed partial class ZRNHomeMenuController
 {
+    [FromScene] private ZRNHomeBannerManager _bannerManager;
+
     public void BannerActionSet(int actionType, string actionParam)
     {
         var isNumber = int.TryParse(actionParam, CultureInfo.InvariantCulture, out var id);
@@ -18,35 +17,35 @@ internal sealed class BannerActions(Component home, ZRNHighlightScreenController
         switch ((BannerActionType)actionType)
         {
             case BannerActionType.Gacha:
-                news.Close(isForce: false);
-                mainMenu.OpenGacha(id);
+                _highlightScreen.Close(isForce: false);
+                _mainMenu.OpenGacha(id);
                 break;
             case BannerActionType.Event when (isNumber ? EventModel.GetAll().GetValueOrDefault(id) : EventModel.GetCurrent()) is { IsEmpty: false } model:
-                EventNotice.Open(model.NoticeWebUrl, home.Object);
+                OpenEventNotice(model);
                 break;
             case BannerActionType.GameWeb:
-                dialogs.OpenWebViewDialogOrBrowser("", WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), home.Object);
+                dialogs.OpenWebViewDialogOrBrowser("", WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), Object);
                 break;
             case BannerActionType.OutsideWeb or BannerActionType.VAY:
                 WebLinks.Open(actionParam);
                 break;
             case BannerActionType.ImgExpand:
-                dialogs.OpenImageViewDialog(home.Object)?.SetupImageUrlAsync(WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), home.DestroyToken).Forget("A banner's picture");
+                dialogs.OpenImageViewDialog(Object)?.SetupImageUrlAsync(WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), _cancellationToken).Forget("A banner's picture");
                 break;
             case BannerActionType.ScoreRankingEvent when isNumber:
-                InstanceNoticeImageModel.OpenDialogAscyncByID(home.Object, home.DestroyToken, noticeActions, id).Forget("A banner's notice");
+                InstanceNoticeImageModel.OpenDialogAscyncByID(Object, _cancellationToken, NoticeActions, id).Forget("A banner's notice");
                 break;
             case BannerActionType.OfflineDataSave:
-                dialogs.OpenUserdataCreateDialog(home.Object);
+                dialogs.OpenUserdataCreateDialog(Object);
                 break;
         }
     }
 
-    public void Subscribe()
+    private void SubscribeBannerActions()
     {
-        BannerModel.ExcecuteBannerAction.Subscribe(tap => ExecuteBannerAction(tap.Banner, tap.Executed)).AddTo(home);
-        InformationData.ExcecuteBannerAction.Subscribe(tap => ExecuteHighlightBannerAction(tap.Item, tap.Executed)).AddTo(home);
-        InfoRotationData.ExcecuteBannerAction.Subscribe(tap => ExecuteRotationBannerAction(tap.Banner, tap.Executed)).AddTo(home);
+        BannerModel.ExcecuteBannerAction.Subscribe(tap => ExecuteBannerAction(tap.Banner, tap.Executed)).AddTo(this);
+        InformationData.ExcecuteBannerAction.Subscribe(tap => ExecuteHighlightBannerAction(tap.Item, tap.Executed)).AddTo(this);
+        InfoRotationData.ExcecuteBannerAction.Subscribe(tap => ExecuteRotationBannerAction(tap.Banner, tap.Executed)).AddTo(this);
     }
 
     private void ExecuteBannerAction(BannerModel banner, Subject<Unit> executed)
