@@ -95,7 +95,7 @@ public sealed class EveryChartTests : LiveFixture
         Assert.Equal(live.SpecifiedNoteCombos, ranks[ranks.Count].AssumeMaxCombo, live.SpecifiedNoteCombos * 0.1);
     }
 
-    /// <summary>Drumming on all keys without a look earns no B. A run with nearly nine of ten notes in time and a few left out earns an A.</summary>
+    /// <summary>Drumming on all keys without a look earns no B, at any pace and in the song's own tempo. A run with nearly nine of ten notes in time and a few left out earns an A.</summary>
     [Theory]
     [MemberData(nameof(Charts))]
     public void Ranks_tell_playing_from_drumming(int song, Difficulty difficulty)
@@ -107,7 +107,10 @@ public sealed class EveryChartTests : LiveFixture
         var windows = Live(chart, lanes).CurrentNoteBorder;
 
         UseCards(StrongCards, RaisedLevel);
-        var drumming = new[] { 3, 4, 5, 6, 8 }.Max(perSecond => Enumerable.Range(1, 2).Max(luck => ScoreOf(Drumming(perSecond), luck)));
+        var beat = BeatSyncManager.Instance!.CurrentMusicTime.BeatToSec(41) - BeatSyncManager.Instance.CurrentMusicTime.BeatToSec(40);
+        var steady = new[] { 1, 2, 3, 4 }.Select(perBeat => perBeat / beat).Where(perSecond => perSecond is > 2.4f and < 10);
+        var drumming = new[] { 3f, 4, 5, 6, 8 }.Select(perSecond => (perSecond, Varies: 0.3)).Concat(steady.Select(perSecond => (perSecond, Varies: 0.15)))
+            .Max(hands => Enumerable.Range(1, 2).Max(luck => ScoreOf(Drumming(hands.perSecond, hands.Varies, luck), luck)));
         UseCards(StartingCards);
         var playing = Enumerable.Range(1, 4).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed))), seed));
         Assert.InRange(drumming, 0, ranks[rankB].BaseDeckPower - 1);
@@ -122,12 +125,12 @@ public sealed class EveryChartTests : LiveFixture
             return live.ScoreManager.Score;
         }
 
-        List<(double Second, InputEvent Input)> Drumming(double perSecond)
+        List<(double Second, InputEvent Input)> Drumming(double perSecond, double varies, int luck)
         {
-            var (random, strokes) = (new Random(song), new List<(double, InputEvent)>());
-            for (double second = 0, length; second < notes[^1].EndSecond; second += length)
+            var (random, strokes) = (new Random(song + luck), new List<(double, InputEvent)>());
+            for (double second = random.NextDouble() / perSecond, length; second < notes[^1].EndSecond; second += length)
             {
-                length = (0.7 + (0.6 * random.NextDouble())) / perSecond;
+                length = (1 + (varies * ((2 * random.NextDouble()) - 1))) / perSecond;
                 foreach (var key in (Key[])[Key.F, Key.J, Key.E, Key.U])
                 {
                     strokes.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key }));

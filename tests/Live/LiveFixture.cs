@@ -20,7 +20,7 @@ public abstract class LiveFixture : ModelsFixture
         Object.Add<BeatSyncManager>();
         Object.Add<ReplayDataManager>();
         IngameSettingsAsset.UseAsset = new IngameSettingsAsset();
-        Context.SelectedDifficulty = Difficulty.Hard;
+        Context.SelectedDifficulty = Difficulty.Normal;
         Context.SelectedSongInfoId = 100100;
         DeckDataModel.Get().GetDeck()[0] = 1003;
         Clock.Initialize(0, 60, 4, 4);

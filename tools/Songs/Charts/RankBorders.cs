@@ -5,8 +5,8 @@ using Vay;
 namespace Tempolane.Songs.Charts;
 
 /// <summary>
-/// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns with perfect hits. Drumming on all
-/// keys without a look brings half of it, with the best cards of level 20 not yet a B. A good run that is neither clean nor exact is an A.
+/// The scores from which the ranks of a chart begin: shares of what a newcomer's deck earns in a good run that is neither clean nor
+/// exact. That is an A; drumming on all keys without a look is not yet a B, not even with the best cards of level 20.
 /// </summary>
 public sealed class RankBorders(SongScore score, TableFile combos, TableFile songs)
 {
@@ -20,22 +20,27 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
     private const double MashEnd = 0.5;
     private const double MashesPerSecond = 10;
 
+    /// <summary>Of fifty notes a good run leaves one out.</summary>
+    private const double Slips = 0.02;
+
+    /// <summary>What its hits bring in the mean: two of three are exact, one of eight is only good.</summary>
+    private const double Exactness = 0.82;
+
     /// <summary>For a song that every card suits, where a deck elsewhere has one or two that do.</summary>
     private const double EveryColourBonus = 1.11;
 
-    /// <summary>From Hard on a slip costs a longer combo, and the dense notes are met by more of the blind strokes.</summary>
-    private static double[] Shares(Difficulty difficulty) => difficulty switch
-    {
-        Difficulty.Easy => [0.2, 0.4, 0.6, 0.66, 0.86],
-        Difficulty.Normal => [0.2, 0.4, 0.593, 0.63, 0.86],
-        Difficulty.Hard => [0.2, 0.4, 0.6, 0.635, 0.82],
-        _ => [0.2, 0.4, 0.6, 0.613, 0.8],
-    };
+    /// <summary>The sixteenths of Extra charts are met by more of the blind strokes.</summary>
+    private static double[] Shares(Difficulty difficulty) =>
+        difficulty < Difficulty.Extra ? [0.25, 0.5, 0.905, 0.92, 1.15] : [0.25, 0.5, 0.94, 0.953, 1.15];
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
     public (int[] Borders, int Combo) Of(ChartNotes chart)
     {
-        var (points, combo) = (0.0, 0);
+        var points = 0.0;
+        var steps = combos.Rows.Select(row => (Combo: Math.Max(1, (int)Number(row["comboNum"])), Rate: Number(row["rate"]))).ToList();
+
+        // How many hits up to each could have been left out.
+        List<int> risks = [0];
         foreach (var note in chart.Notes.Where(note => !note.AdLib).OrderBy(note => note.Beat))
         {
             if (note.Type == NoteData.Type.Repeatedly)
@@ -45,7 +50,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
                 continue;
             }
 
-            Hit(1);
+            Hit(1, exactness: Exactness);
             if (!note.IsPoint)
             {
                 Hit(QuarterBeat, (int)Math.Ceiling(note.End * 4 - 1e-3) - (int)Math.Floor(note.Beat * 4 + 1e-3) - 1);
@@ -56,16 +61,19 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
         var song = songs.Row(score.Name) ?? throw new FormatException($"{score.Name}: SongInfoTable has no row for it yet");
         var extra = chart.Difficulty == Difficulty.Extra ? Number(song["extraBonus"]) / 10000 : 1;
         var colour = Number(song["attributeColorId"]) == AttributeColorMaster.EveryColor ? EveryColourBonus : 1;
-        return ([.. Shares(chart.Difficulty).Select(share => (int)Math.Round(points * NewcomersPoints * extra * colour * share / 1000) * 1000)], combo);
+        return ([.. Shares(chart.Difficulty).Select(share => (int)Math.Round(points * NewcomersPoints * extra * colour * share / 1000) * 1000)], risks.Count - 1);
 
-        void Hit(double worth, int times = 1)
+        void Hit(double worth, int times = 1, double exactness = 1)
         {
             for (var i = 0; i < times; i++)
             {
-                combo++;
-                points += worth * combos.Rows.Where(row => Number(row["comboNum"]) <= combo).Max(row => Number(row["rate"]));
+                risks.Add(risks[^1] + (exactness < 1 ? 1 : 0));
+                points += worth * exactness * steps.Select((step, place) => (step.Rate - (place == 0 ? 0 : steps[place - 1].Rate)) * Reached(step.Combo)).Sum();
             }
         }
+
+        // How likely the last hits have all been made.
+        double Reached(int combo) => combo < risks.Count ? Math.Pow(1 - Slips, risks[^1] - risks[^(combo + 1)]) : 0;
     }
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
