@@ -19,11 +19,15 @@ public sealed class LeavingLiveTests : RunningGame
         EnterLive();
         PlayUntil(5);
         Assert.False(SDL.SDL3.SDL_ScreenSaverEnabled());
+        var movers = Live!.Stage!.Object.GetAllInChildren<IPaced>();
+        var speeds = movers.Select(mover => mover.Speed).ToList();
+        Assert.Contains(1, speeds);
         Player.Back().Seconds(0.5);
         var paused = Second;
         Assert.Equal((PlayState.Pause, true), (Live!.State, Find("PauseDialog").IsActive));
         Player.Seconds(1);
         Assert.Equal(paused, Second);
+        Assert.All(movers, mover => Assert.Equal(0, mover.Speed));
 
         Player.Tap("UnpauseButton").Seconds(1);
         Assert.Equal((PlayState.Pause, false), (Live!.State, Find("PauseDialog").IsActive));
@@ -31,6 +35,7 @@ public sealed class LeavingLiveTests : RunningGame
         Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
         Player.Seconds(1);
         Assert.InRange(Second, paused + 0.9f, paused + 1.2f);
+        Assert.Equal(speeds, movers.Select(mover => mover.Speed));
 
         // Whoever looks at another window finds the live paused. A question that is declined leads back to the three
         // buttons, one that is confirmed to the first note.

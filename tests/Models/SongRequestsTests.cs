@@ -89,19 +89,23 @@ public sealed class SongRequestsTests : ModelsFixture
     public void The_saved_settings_of_a_song_come_while_the_screen_is_guarded_unless_the_asker_has_gone()
     {
         GoOnline();
-        Server.Replace<PBAApiSongConfigGetReq>(request => new PBAApiSongConfigGetResp { SongConfigInfo = new SongConfigInfo { SongInfoId = request.SongInfoId } });
-        var answer = SongRequests.GetSongConfigAsync(Song, _guard, CancellationToken.None);
-        Assert.True(_guard.IsActive);
-        Assert.Equal((Song, false), (Finish(answer)?.SongInfoId, _guard.IsActive));
-
         using var gone = new CancellationTokenSource();
-        answer = SongRequests.GetSongConfigAsync(Song, null, gone.Token);
-        gone.Cancel();
-        Assert.Null(Finish(answer));
+        var wasGuarded = false;
+        AnswerAfter(() => wasGuarded = _guard.IsActive);
+        Assert.Equal(Song, Finish(SongRequests.GetSongConfigAsync(Song, _guard, gone.Token))?.SongInfoId);
+        Assert.Equal((true, false), (wasGuarded, _guard.IsActive));
+        AnswerAfter(gone.Cancel);
+        Assert.Null(Finish(SongRequests.GetSongConfigAsync(Song, null, gone.Token)));
 
-        Server.Fail<PBAApiSongConfigGetReq>(Fault.Cut);
+        Server.Fail<PBAApiSongConfigGetReq>(Fault.ReplaceResponse);
         Assert.Null(Finish(SongRequests.GetSongConfigAsync(Song, _guard, CancellationToken.None)));
         Assert.False(_guard.IsActive);
+
+        void AnswerAfter(Action step) => Server.Replace<PBAApiSongConfigGetReq>(request =>
+        {
+            step();
+            return new PBAApiSongConfigGetResp { SongConfigInfo = new SongConfigInfo { SongInfoId = request.SongInfoId } };
+        });
     }
 
     [Fact]
@@ -142,7 +146,7 @@ public sealed class SongRequestsTests : ModelsFixture
             SongInfoId = request.LiveMode == liveMode ? Song : 1,
         }, times: 1);
         Assert.Equal(Song, Finish(SongRequests.DrawSongAsync(is2DMode)));
-        Server.Fail<PBAApiSongAutoSelectReq>(Fault.Cut);
+        Server.Fail<PBAApiSongAutoSelectReq>(Fault.ReplaceResponse);
         Assert.Equal(0, Finish(SongRequests.DrawSongAsync(is2DMode)));
     }
 

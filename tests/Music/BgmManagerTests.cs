@@ -57,5 +57,37 @@ public sealed class BgmManagerTests : MusicTests
         Assert.Empty(Playing);
     }
 
+    [Fact]
+    public void A_preview_that_was_stopped_before_its_bank_had_loaded_does_not_start()
+    {
+        Service<MasterManager>();
+        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, Songs);
+        Bank("Previews", "one", "two");
+        _bgm.LoadPreviewBank("Previews");
+        _bgm.PlayMusicPreview(1, 100);
+        _bgm.StopMusicPreview();
+        Sounds.WaitUntil(() => Sound.IsBankLoaded("Previews"));
+        Sounds.Step(0.1, 2);
+        Assert.Empty(Playing);
+    }
+
+    [Fact]
+    public void The_song_select_releases_its_sounds_once_and_takes_none_from_the_next_screen()
+    {
+        Bank("SE_SongSelect", "roll");
+        Bank("SongSelect_Preview", "one");
+        var sounds = new SongSelectSounds();
+        sounds.Load();
+        Sounds.WaitUntil(() => Sound.IsBankLoaded("SE_SongSelect") && Sound.IsBankLoaded("SongSelect_Preview"));
+        sounds.Release();
+        Sounds.Step(0.1);
+        Assert.False(Sound.IsBankLoaded("SE_SongSelect") || Sound.IsBankLoaded("SongSelect_Preview"));
+
+        Load("SE_SongSelect", "roll");
+        sounds.Release();
+        Sounds.Step(0.1);
+        Assert.True(Sound.IsBankLoaded("SE_SongSelect"));
+    }
+
     private static IEnumerable<string> Playing => AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name);
 }

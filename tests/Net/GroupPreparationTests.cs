@@ -29,6 +29,17 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_member_who_is_ready_reads_what_the_locked_home_waits_for()
+    {
+        using var owner = JoinGroup();
+        Tap("ToLiveOrPrimeButton");
+        WaitForToast(MasterManager.GetText("TXT_UI@LetsPlay_MemberReady"));
+        Assert.False(CanTap("ToSongSelect"));
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Fact]
     public void A_group_has_as_many_places_as_a_live()
     {
         OpenHome();

@@ -68,6 +68,12 @@ public sealed class LiveServerTests : OnlineRoomFixture
         Assert.Equal((6, isGivenUp), (Server.Received<LSWSRoomReconnectReq>().Count, TopDialog != null));
         if (isGivenUp)
         {
+            // The song has an end all the same, which cannot be reported either.
+            Server.Replace<LSWSLiveFinishReq>(_ => new LSWSLiveFinishResp { LiveFinishResult = LiveFinishResult.ErrInvalid });
+            ((IngameControllerBase)MainScene!).isGameRetired = true;
+            WaitFor(() => Server.Received<LSWSLiveFinishReq>().Count > 0, "the end");
+            Seconds(3);
+            Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
             AssertLeadsToTheStart();
         }
     }

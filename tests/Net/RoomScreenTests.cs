@@ -5,6 +5,7 @@ using HSTfLiveGroupCreate;
 using HSTnSongSelect;
 using Tempolane.Engine;
 using Tempolane.StandIn;
+using Tempolane.Tests.Screens;
 using Vay;
 
 namespace Tempolane.Tests.Net;
@@ -154,6 +155,26 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         Dismiss(message);
         WaitFor(() => Team.TeamType == TeamType.Free && Home.GetPlayerAvatarIndex(bystander.Account.Id) > 0 && CanTap("ToSongSelect"), "the square");
         Assert.False(IsShown("ExitButton"));
+    }
+
+    [Fact]
+    public void A_room_locks_what_would_leave_it_and_after_the_choice_of_a_song_all_but_another_choice()
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        WaitFor(() => CanTap("ToSongSelect"), "the home");
+        Assert.Equal(["ToStory", "AutoPlay", "Streaming"], Locked());
+        ChooseSong();
+        WaitFor(() => CanTap("ToSongSelect"), "the home");
+        Assert.Equal(["ToSongSelect", "EventBannerButton", "Avatar0/Touch"], HomeRoundTripTests.Buttons.Except(Locked()));
+
+        // These two lie under a block, and a tap on it does nothing.
+        Tap("EventBannerButton");
+        Tap("EventNextPanel");
+        Seconds(1);
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+
+        static IEnumerable<string> Locked() => HomeRoundTripTests.Buttons.Where(button => !CanTap(button));
     }
 
     [Fact]

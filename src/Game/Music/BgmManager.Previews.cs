@@ -47,8 +47,10 @@ public sealed partial class BgmManager
         }
     }
 
+    /// <summary>Also gives up a preview that still waits for its bank.</summary>
     public void StopMusicPreview()
     {
+        _reservedCueId = null;
         if (_preview != null)
         {
             _preview.Stop();
@@ -79,11 +81,10 @@ public sealed partial class BgmManager
         {
             UnloadPreviewBankImmediate();
         }
-        if (_reservedCueId != null && Sound?.IsBankLoaded(_previewCueSheet) == true)
+        if (_reservedCueId is { } cueId && Sound?.IsBankLoaded(_previewCueSheet) == true)
         {
             StopMusicPreview();
-            _preview = new PreviewContext(_reservedCueId, _reservedVocalIndex);
-            _reservedCueId = null;
+            _preview = new PreviewContext(cueId, _reservedVocalIndex);
             _reservedVocalIndex = -1;
         }
     }

@@ -12,8 +12,6 @@ internal sealed class HomeScreens(Component home, Action onClosed)
     public static readonly string[] MenuSceneKeys =
         [SceneKeyDef.HomeMenu, SceneKeyDef.HeroList, SceneKeyDef.CardList, SceneKeyDef.Gacha, SceneKeyDef.SongSelect, SceneKeyDef.StoryList];
 
-    private readonly List<Scene> _partedScenes = [];
-
     /// <summary>The open one, or the home itself.</summary>
     public ZRNGrandMenuEnum Current { get; set; }
 
@@ -51,8 +49,6 @@ internal sealed class HomeScreens(Component home, Action onClosed)
         return screen?.CloseAsObservable() ?? Observable.ReturnUnit();
     }
 
-    public void Unload() => _partedScenes.ForEach(scene => scene.Unload());
-
     private async Task LoadPartedScene<T>(string sceneKey, Action<T> onLoaded) where T : ZRNHomePartedSceneBase
     {
         var scene = await SceneLoader.LoadAsync(sceneKey) ?? throw new InvalidOperationException($"The scene \"{sceneKey}\" did not load");
@@ -62,7 +58,6 @@ internal sealed class HomeScreens(Component home, Action onClosed)
             return;
         }
 
-        _partedScenes.Add(scene);
         scene.Start();
         var screen = Gpf.SceneQueries.GetRootComponents<T>(scene).Find(candidate => candidate.SceneKey == sceneKey)
             ?? throw new InvalidOperationException($"The scene \"{sceneKey}\" has no {typeof(T).Name} on a root object");

@@ -16,9 +16,6 @@ public sealed partial class ZRNHomeMenuController
     [FromScene(Optional = true)] private Graphic? _finaleBannerBlock;
     [FromScene] private Graphic _informationBlock;
 
-    private Color _eventBannerBlockColor;
-    private Color _informationBlockColor;
-
     /// <summary>A set bit disables its controls.</summary>
     [Flags]
     public enum ButtonDisableFlag : uint
@@ -40,6 +37,10 @@ public sealed partial class ZRNHomeMenuController
 
     public static bool IsFlagButtonInteractable(uint flag, uint checkFlag) => (flag & checkFlag) == 0;
 
+    private HomeControls Controls => field ??= new HomeControls(
+        _mainMenu, [_showGetPresentButton, _showMissionButton, _showHighlightButton, _showTimelineButton, _toFriendButton, _toLiveStreamingButton], _toLiveStreamingButton,
+        _eventBannerBlock, _finaleBannerBlock, _informationBlock);
+
     /// <summary>News of the room also comes while another screen is open. The room's header would lie on that screen's controls.</summary>
     private bool IsStageCovered => IsInviteNoticeButtonMustDisable() || HomePopUps.SceneKeys.Any(Scenes.IsSubSceneExist);
 
@@ -52,50 +53,13 @@ public sealed partial class ZRNHomeMenuController
     {
         var isEditingDeck = SceneUtils.TryGetCardDetailScene(out _) || SceneUtils.TryGetDeckEditScene(out _);
         var locks = new HomeLocks(HomeRoom.CurrentTeamType, _idRoomSongSequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence, isEditingDeck);
-        var flags = locks.Flags | (_isTutorial != 0 ? ButtonDisableFlag.Banner : ButtonDisableFlag.None);
-        SetSubMenuButtonsInteractable(Allows(ButtonDisableFlag.SubMenu));
-        SetBannerButtonsInteractable(Allows(ButtonDisableFlag.Banner), isAlpha: _isTutorial != 0);
-        CommonUI.OutgameHeader?.SetButtonsInteractable(
-            Allows(ButtonDisableFlag.HeaderLevel), Allows(ButtonDisableFlag.HeaderBoost), Allows(ButtonDisableFlag.HeaderBitMoney), Allows(ButtonDisableFlag.HeaderConfig));
-        CommonUI.OutgameHeader?.SetBackButtonInteractable(Allows(ButtonDisableFlag.HeaderBack));
-        _mainMenu.SetButtonsInteractable(Allows(ButtonDisableFlag.MainMenuLive), Allows(ButtonDisableFlag.MainMenuNotLive));
-        CommonUI.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader) && !IsStageCovered);
-        if (locks.IsChoosingRoomSong)
-        {
-            // What does not leave the room stays usable.
-            SetSubMenuButtonsInteractable(true);
-            _toLiveStreamingButton.Interactable = false;
-            _mainMenu.SetHeroListInteractable(true);
-            _mainMenu.SetMemberListInteractable(true);
-            _mainMenu.SetGachaInteractable(true);
-            _mainMenu.SetShopInteractable(true);
-            _mainMenu.SetStoryInteractable(false);
-        }
-
-        bool Allows(ButtonDisableFlag control) => IsFlagButtonInteractable((uint)flags, (uint)control);
+        Controls.Apply(locks, isTutorial: _isTutorial != 0, IsStageCovered);
     }
 
-    public void SetSubMenuButtonsInteractable(bool isInteractable)
-    {
-        foreach (var button in (UIButton[])[_showGetPresentButton, _showMissionButton, _showHighlightButton, _showTimelineButton, _toFriendButton, _toLiveStreamingButton])
-        {
-            button.Interactable = isInteractable;
-        }
-    }
+    public void SetSubMenuButtonsInteractable(bool isInteractable) => Controls.SetSubMenu(isInteractable);
 
     /// <param name="isAlpha">Makes the blocks invisible, so that the banners look normal but do not react.</param>
-    public void SetBannerButtonsInteractable(bool isInteractable, bool isAlpha)
-    {
-        SetBlock(_eventBannerBlock, _eventBannerBlockColor);
-        SetBlock(_finaleBannerBlock, _eventBannerBlockColor);
-        SetBlock(_informationBlock, _informationBlockColor);
-
-        void SetBlock(Graphic? block, Color color)
-        {
-            block?.Object.SetActive(!isInteractable);
-            block?.Color = isAlpha ? Color.Clear : color;
-        }
-    }
+    public void SetBannerButtonsInteractable(bool isInteractable, bool isAlpha) => Controls.SetBanners(isInteractable, isAlpha);
 
     public override void OnPressBackKey()
     {

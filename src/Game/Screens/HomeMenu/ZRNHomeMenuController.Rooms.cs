@@ -13,6 +13,8 @@ public sealed partial class ZRNHomeMenuController
 
     private HomeChat Chat => field ??= new HomeChat(Players, _freeRootParam.ContentsRoot, _maxChatLog);
 
+    private HomeInvites Invites => field ??= new HomeInvites(this, _inputGuard, OnLetsPlayMemberEntryForMemberSelfAsync);
+
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
     public async Task HomeServerFreeRoomEntryAsync()
@@ -70,37 +72,10 @@ public sealed partial class ZRNHomeMenuController
         await RoomDialogs.Open(body, TextIdCloseButton).AwaitClosedAsync(_cancellationToken);
     }
 
-    public void CheckAndOpenAnyInvites()
-    {
-        if (TeamManager.I is not { } team)
-        {
-            return;
-        }
-
-        if (team.AnyPendingInvitesID)
-        {
-            team.AcceptedPendingInvitesLetsPlay();
-            HomeRoom.InviteNotice?.Show(NoticeType.IDRoom);
-        }
-        else if (team.AnyPendingInvitesLetsPlay)
-        {
-            HomeRoom.InviteNotice?.Show(NoticeType.LetsPlay);
-        }
-        else if (team.AnyInvites)
-        {
-            HomeRoom.InviteNotice?.ReShow();
-        }
-    }
+    public void CheckAndOpenAnyInvites() => HomeInvites.CheckAndOpenAnyInvites();
 
     /// <summary>Clears the screens away after an accepted invitation; a group then opens its preparation.</summary>
-    public async Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex)
-    {
-        await SceneUtils.CloseAllHomeSubScenes();
-        if (noticeType == NoticeType.LetsPlay && this.IsAlive())
-        {
-            await OnLetsPlayMemberEntryForMemberSelfAsync(liveGroupIndex);
-        }
-    }
+    public Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex) => Invites.FollowInviteAsync(noticeType, liveGroupIndex);
 
     private static void ChangeHomeWebSocketEventsOutGameToInGame() => HomeServer.ListenForLoss(isInGame: true);
 
@@ -147,7 +122,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Connects the invite notice's join button and sets up the Lets Play footer.</summary>
     private void SetupRoomControls()
     {
-        HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
+        HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => Invites.OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
         LetsPlay.Init();
     }
 
@@ -156,18 +131,5 @@ public sealed partial class ZRNHomeMenuController
         songSelect.OnIDRoomFinalCheckConfirmed = IDRoom.OnIDRoomFinalCheckConfirmed;
         songSelect.OnIDRoomCountdownTimeOver = IDRoom.OnIDRoomCountdownTimeOver;
         songSelect.OnLetsPlayMemberCheckConfirmed = LetsPlay.OnLetsPlayMemberCheckConfirmed;
-    }
-
-    private async Task OnClickHeaderNoticeJoinButtonAsync(NoticeType noticeType, int teamNo, int liveGroupIndex)
-    {
-        using (_inputGuard.Auto())
-        {
-            if (!await TeamManager.I.AcceptInviteAsync(noticeType, teamNo, liveGroupIndex, _cancellationToken))
-            {
-                return;
-            }
-        }
-
-        await FollowInviteAsync(noticeType, liveGroupIndex);
     }
 }

@@ -67,8 +67,6 @@ public sealed partial class ZRNHomeMenuController
 
     private async Task PrepareAsync()
     {
-        _eventBannerBlockColor = _eventBannerBlock.Color;
-        _informationBlockColor = _informationBlock.Color;
         AppConfig.ApplyTargetFrameRate(FrameRate);
         VolatileContext.Instance.IsInGame = false;
         PrimeAlert.CheckEnd();
@@ -83,7 +81,7 @@ public sealed partial class ZRNHomeMenuController
 
         _mainMenu.HomeMenuController = this;
         _mainMenu.Open();
-        SubscribeBannerActions();
+        BannerActions.Subscribe();
         TakeOverTutorialFlags();
         DownloadCheck.MarkDone();
         SetupAvatar();

@@ -19,6 +19,15 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private SceneObject _timelineNoticeObject;
     [FromScene] private ZRNFreePostRootParam _freeRootParam;
 
+    private HomePanel[] Panels => field ??=
+    [
+        new(_getPresentScreen, _getPresentScreen.Close, _presentNoticeObject, static () => PlayerController.Player.PlayerInfoUseCase.PresentBoxCount > 0),
+        new(_missionScreen, _missionScreen.Close, _missonNoticeObject, () => _missionScreen.CheckHomeMenuNotice()),
+        new(_highlightScreen, _highlightScreen.Close, _highlightNoticeObject,
+            static () => PlayerController.Player.PlayerInfoUseCase.PlayerInformationInfo?.InformationInfoList.Any(info => info.NoReadCount > 0) == true),
+        new(_timelineScreen, _timelineScreen.Close, _timelineNoticeObject, static () => PlayerController.Player.PlayerInfoUseCase.TimelineNotReadCount > 0),
+    ];
+
     public void OpenMissionScreen(int tabType) => _missionScreen.Open(tabType);
 
     public void OnClickPresents() => IfAccepted(_showGetPresentButton, _getPresentScreen.Open);
@@ -40,33 +49,14 @@ public sealed partial class ZRNHomeMenuController
     });
 
     /// <summary>Closes the first open panel; false when none is open.</summary>
-    public bool CloseSubScreens() =>
-        TryClose(_getPresentScreen, _getPresentScreen.Close) || TryClose(_missionScreen, _missionScreen.Close)
-        || TryClose(_highlightScreen, _highlightScreen.Close) || TryClose(_timelineScreen, _timelineScreen.Close);
+    public bool CloseSubScreens() => Array.Exists(Panels, static panel => panel.TryClose());
 
     public void UpdateNoticeMark()
     {
-        if (DebugSettingsAsset.IsOffline)
+        if (!DebugSettingsAsset.IsOffline)
         {
-            return;
+            Array.ForEach(Panels, static panel => panel.UpdateMark());
         }
-
-        var player = PlayerController.Player.PlayerInfoUseCase;
-        _highlightNoticeObject.SetActive(player.PlayerInformationInfo?.InformationInfoList.Any(info => info.NoReadCount > 0) == true);
-        _presentNoticeObject.SetActive(player.PresentBoxCount > 0);
-        _missonNoticeObject.SetActive(_missionScreen.CheckHomeMenuNotice());
-        _timelineNoticeObject.SetActive(player.TimelineNotReadCount > 0);
-    }
-
-    private static bool TryClose(Component screen, Action<bool> close)
-    {
-        var isOpen = screen.Object.ActiveSelf;
-        if (isOpen)
-        {
-            close(true);
-        }
-
-        return isOpen;
     }
 
     /// <summary>Clicks that the scene file binds skip the button's own guard check and sound.</summary>
@@ -98,10 +88,7 @@ public sealed partial class ZRNHomeMenuController
         _timelineScreen.Init();
         _getPresentScreen.Init();
         _highlightScreen.OnScreenClosed = _timelineScreen.OnScreenClosed = _getPresentScreen.OnScreenClosed = UpdateNoticeMark;
-        foreach (var screen in (Component[])[_highlightScreen, _missionScreen, _timelineScreen, _getPresentScreen])
-        {
-            screen.Object.SetActive(false);
-        }
+        Array.ForEach(Panels, static panel => panel.Screen.Object.SetActive(false));
     }
 
     private void SetupMessageReceives()

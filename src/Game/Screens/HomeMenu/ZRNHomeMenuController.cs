@@ -112,6 +112,5 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
         ReleaseGuestVoice();
         ReleaseAvatarBodies();
-        Screens.Unload();
     }
 }

@@ -14,7 +14,6 @@ public sealed partial class ZRNSongSelectSceneController
     private int _settledIndex = -1;
     private bool _allowLoopScroll = true;
     private bool _isInit;
-    private bool _hasSounds;
 
     /// <summary>The ids on the wheel, in their order.</summary>
     public IReadOnlyList<int> ShownSongs => _songs.Shown;
@@ -90,7 +89,6 @@ public sealed partial class ZRNSongSelectSceneController
 
     private void SetupOnOpen()
     {
-        _hasSounds = true;
         _songDetail.Object.SetActive(false);
         _songs.Refresh(IsInIDRoom);
         _scroller.SetEvents(_songs.CurrentEvent, _songs.CurrentScoreRankingEvent);
@@ -141,8 +139,7 @@ public sealed partial class ZRNSongSelectSceneController
             return;
         }
 
-        StopBGM();
-        BgmManager.Instance.Alive()?.PlayMusicPreview(_songId, _header.VocalIndex);
+        SongSelectSounds.PlayPreview(_songId, _header.VocalIndex);
         Context.SelectedVocalIndex = _header.VocalIndex;
     }
 
@@ -152,18 +149,5 @@ public sealed partial class ZRNSongSelectSceneController
         {
             BgmManager.Instance.Alive()?.StopMusicPreview();
         }
-    }
-
-    private void ReleaseSounds()
-    {
-        if (!_hasSounds)
-        {
-            return;
-        }
-
-        _hasSounds = false;
-        BgmManager.Instance.Alive()?.StopMusicPreview();
-        BgmManager.Instance.Alive()?.UnloadPreviewBank();
-        SoundManager.Instance.Alive()?.UnloadBank(SeBankName);
     }
 }

@@ -129,7 +129,7 @@ public sealed partial class ZRNSongSelectSceneController
     {
         OnPreToInGame?.Invoke();
         LoadingSetActive(false);
-        ReleaseSounds();
+        _sounds.Release();
         GameInstance.Instance!.GotoLiveSceneAsync(_inputGuard, DestroyToken, () => BgmManager.Instance.Alive()?.StopMusicPreview());
     }
 }

@@ -12,8 +12,6 @@ namespace Vay;
 public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBase, PlatformEvent.IBackKeyHandler
 {
     public const int NormalSongTicketItemId = SongTickets.NormalSongTicketItemId;
-    private const string SeBankName = "SE_SongSelect";
-    private const string PreviewBankName = "SongSelect_Preview";
     private const int NoSongChosen = 1;
     private const int TutorialSongId = 100900;
 
@@ -26,6 +24,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     [FromScene] private ZRNSongSelectSongDetail _songDetail;
     [FromScene] private ZRNTutorialSongSelectController _tutorialController;
 
+    private readonly SongSelectSounds _sounds = new();
     private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private bool _isInitialize;
     private bool _isOpened;
@@ -70,8 +69,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         _root.SetActive(true);
         Initialize();
         PlatformEvent.PushBackKeyHandler(this);
-        BgmManager.Instance.Alive()?.LoadPreviewBank(PreviewBankName);
-        SoundManager.Instance.Alive()?.LoadBank(SeBankName);
+        _sounds.Load();
         var header = CommonUIManager.Instance!.CreateOutgameHeader();
         header.UpdateViewSetting(SceneKeyDef.SongSelect);
         Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(_whileOpenCompositeDisposable);
@@ -134,7 +132,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     {
         _whileOpenCompositeDisposable.Dispose();
         PlatformEvent.RemoveBackKeyHandler(this);
-        ReleaseSounds();
+        _sounds.Release();
         base.OnDestroy();
     }
 
@@ -209,7 +207,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         _songs.Clear();
         BindWheel(isBound: false);
         PlatformEvent.RemoveBackKeyHandler(this);
-        ReleaseSounds();
+        _sounds.Release();
         BgmManager.Instance.Alive()?.SetVolume(1);
         if (IsInIDRoom)
         {

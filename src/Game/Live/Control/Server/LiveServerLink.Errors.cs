@@ -23,6 +23,8 @@ internal sealed partial class LiveServerLink
         (int)RoomReconnectResult.ErrInvalid,
     ];
 
+    private bool _isLossTold;
+
     /// <param name="isExpected">The room still counts on this player.</param>
     public async Task OnDisconnect(Func<bool> isExpected)
     {
@@ -51,8 +53,15 @@ internal sealed partial class LiveServerLink
     public static Task<bool> OnFailedSend(ResultCode code, int srvNo, int reqNo, int commErrCode, int errCode) =>
         Task.FromResult(srvNo == LiveServer && reqNo != ReconnectRequest && code is (ResultCode.UnknownError or ResultCode.HttpError));
 
+    /// <summary>Says once that the server is lost: several requests may notice it, and the message ends this live.</summary>
     public void ShowNetworkErrorDialog()
     {
+        if (_isLossTold)
+        {
+            return;
+        }
+
+        _isLossTold = true;
         if (!AutoLiveManager.IsAutoLivePlaying)
         {
             onLost();

@@ -9,6 +9,7 @@ public sealed class HomeEventBanner : Component
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private SceneObject _eventRootObj;
     [FromScene] private UIButton _eventBannerButton;
+    [FromScene] private SceneObject _eventBannerBlock;
     [FromScene] private UIImage _eventBanner;
     [FromScene] private SceneObject _eventPoster;
     [FromScene] private RichText _eventName;
@@ -31,8 +32,14 @@ public sealed class HomeEventBanner : Component
 
     public UIButton? FinaleButton => _finaleBannerButton;
 
-    /// <summary>For the reward below the banner, which shines when it can be had.</summary>
-    public void PressEventBanner() => EventSystemUtility.ClickIfUsable(_eventBannerButton);
+    /// <summary>For the reward below the banner, which shines when it can be had. What blocks the banner does not lie over the reward.</summary>
+    public void PressEventBanner()
+    {
+        if (!_eventBannerBlock.ActiveSelf)
+        {
+            EventSystemUtility.ClickIfUsable(_eventBannerButton);
+        }
+    }
 
     public void EventBannerRefresh() => SetupEventBanner(returnFromEventScene: false).Forget("The event banner");
 

@@ -141,6 +141,10 @@ internal sealed partial class HomeLetsPlay
         else
         {
             HomeRoom.InviteNotice?.OnLetsPlayMemberJoinPrepFinish();
+            if (Sequence == LetsPlaySongSeq.PrepFinish)
+            {
+                Toast.Show(MasterManager.GetText("TXT_UI@LetsPlay_MemberReady"));
+            }
         }
     }
 
@@ -153,13 +157,6 @@ internal sealed partial class HomeLetsPlay
         {
             onPreToInGame();
             GameInstance.Instance!.GotoLiveSceneAsync(parts.InputGuard, parts.Home.DestroyToken, CountMission);
-        }
-        else if (parts.Home.IsAlive())
-        {
-            EndLetsPlay();
-            HomeRoom.InviteNotice?.Hide();
-            CommonUIManager.Instance!.Communicate?.SetButtonsInteractable(true);
-            parts.RefreshButtons();
         }
 
         void CountMission()

@@ -80,7 +80,6 @@ public sealed partial class ZRNSongInformation : BaseDialog
     private void Step(int step)
     {
         _scrollView?.InfoToScroll(step);
-        ZRNSongSelectSceneController.StopBGM();
-        BgmManager.Instance.Alive()?.PlayMusicPreview(SongId, SongSoundMaster.DefaultVocalIndex);
+        SongSelectSounds.PlayPreview(SongId, SongSoundMaster.DefaultVocalIndex);
     }
 }

@@ -36,8 +36,7 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
         OnSelected?.Invoke();
         if (_vocals.Count > 1)
         {
-            ZRNSongSelectSceneController.StopBGM();
-            BgmManager.Instance.Alive()?.PlayMusicPreview(_songInfoId, VocalIndex);
+            SongSelectSounds.PlayPreview(_songInfoId, VocalIndex);
         }
     }
 

@@ -1,11 +1,18 @@
 using Tempolane.Engine;
+using Vay.HomeBanner;
 
 namespace Vay;
 
-// The current event, from its banner to its screen.
+// The current event, from its banner to its screen, and what other banners open.
 public sealed partial class ZRNHomeMenuController
 {
     [FromScene] private HomeEventBanner _eventBannerView;
+    [FromScene] private ZRNHomeBannerManager _bannerManager;
+
+    private BannerActions BannerActions => field ??= new BannerActions(this, _highlightScreen, _mainMenu, NoticeActions);
+
+    /// <summary>Does what a tap on a banner of this kind does.</summary>
+    public void BannerActionSet(int actionType, string actionParam) => BannerActions.BannerActionSet(actionType, actionParam);
 
     public void EventBannerRefresh() => _eventBannerView.EventBannerRefresh();
 
@@ -33,13 +40,11 @@ public sealed partial class ZRNHomeMenuController
 
         if (current.Period == EventModel.PeriodType.Prev)
         {
-            OpenEventNotice(current);
+            EventNotice.Open(current.NoticeWebUrl, Object);
         }
         else
         {
             OpenEventAsync(current, rebuild: false).Forget("Opening the event");
         }
     }
-
-    private void OpenEventNotice(EventModel model) => EventNotice.Open(model.NoticeWebUrl, Object);
 }

@@ -1,15 +1,16 @@
 using System.Globalization;
+using PBCommonNotice;
 using R3;
 using Tempolane.Engine;
 using Vay.HomeBanner;
 
 namespace Vay;
 
-// What a tap on a banner does, wherever the banner is shown.
-public sealed partial class ZRNHomeMenuController
+/// <summary>What a tap on a banner does, wherever the banner is shown.</summary>
+/// <param name="home">Owns the dialogs; everything ends with it.</param>
+/// <param name="noticeActions">What buttons on notices open.</param>
+internal sealed class BannerActions(Component home, ZRNHighlightScreenController news, ZRNOutgameGlobalMenuController mainMenu, Dictionary<PopType, Action> noticeActions)
 {
-    [FromScene] private ZRNHomeBannerManager _bannerManager;
-
     public void BannerActionSet(int actionType, string actionParam)
     {
         var isNumber = int.TryParse(actionParam, CultureInfo.InvariantCulture, out var id);
@@ -17,35 +18,35 @@ public sealed partial class ZRNHomeMenuController
         switch ((BannerActionType)actionType)
         {
             case BannerActionType.Gacha:
-                _highlightScreen.Close(isForce: false);
-                _mainMenu.OpenGacha(id);
+                news.Close(isForce: false);
+                mainMenu.OpenGacha(id);
                 break;
             case BannerActionType.Event when (isNumber ? EventModel.GetAll().GetValueOrDefault(id) : EventModel.GetCurrent()) is { IsEmpty: false } model:
-                OpenEventNotice(model);
+                EventNotice.Open(model.NoticeWebUrl, home.Object);
                 break;
             case BannerActionType.GameWeb:
-                dialogs.OpenWebViewDialogOrBrowser("", WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), Object);
+                dialogs.OpenWebViewDialogOrBrowser("", WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), home.Object);
                 break;
             case BannerActionType.OutsideWeb or BannerActionType.VAY:
                 WebLinks.Open(actionParam);
                 break;
             case BannerActionType.ImgExpand:
-                dialogs.OpenImageViewDialog(Object)?.SetupImageUrlAsync(WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), _cancellationToken).Forget("A banner's picture");
+                dialogs.OpenImageViewDialog(home.Object)?.SetupImageUrlAsync(WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), home.DestroyToken).Forget("A banner's picture");
                 break;
             case BannerActionType.ScoreRankingEvent when isNumber:
-                InstanceNoticeImageModel.OpenDialogAscyncByID(Object, _cancellationToken, NoticeActions, id).Forget("A banner's notice");
+                InstanceNoticeImageModel.OpenDialogAscyncByID(home.Object, home.DestroyToken, noticeActions, id).Forget("A banner's notice");
                 break;
             case BannerActionType.OfflineDataSave:
-                dialogs.OpenUserdataCreateDialog(Object);
+                dialogs.OpenUserdataCreateDialog(home.Object);
                 break;
         }
     }
 
-    private void SubscribeBannerActions()
+    public void Subscribe()
     {
-        BannerModel.ExcecuteBannerAction.Subscribe(tap => ExecuteBannerAction(tap.Banner, tap.Executed)).AddTo(this);
-        InformationData.ExcecuteBannerAction.Subscribe(tap => ExecuteHighlightBannerAction(tap.Item, tap.Executed)).AddTo(this);
-        InfoRotationData.ExcecuteBannerAction.Subscribe(tap => ExecuteRotationBannerAction(tap.Banner, tap.Executed)).AddTo(this);
+        BannerModel.ExcecuteBannerAction.Subscribe(tap => ExecuteBannerAction(tap.Banner, tap.Executed)).AddTo(home);
+        InformationData.ExcecuteBannerAction.Subscribe(tap => ExecuteHighlightBannerAction(tap.Item, tap.Executed)).AddTo(home);
+        InfoRotationData.ExcecuteBannerAction.Subscribe(tap => ExecuteRotationBannerAction(tap.Banner, tap.Executed)).AddTo(home);
     }
 
     private void ExecuteBannerAction(BannerModel banner, Subject<Unit> executed)

@@ -1,0 +1,22 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A panel that opens inside the home.</summary>
+/// <param name="Mark">Shown on its button while <paramref name="HasNews"/> holds.</param>
+internal sealed record HomePanel(Component Screen, Action<bool> Close, SceneObject Mark, Func<bool> HasNews)
+{
+    /// <summary>False when it is not open.</summary>
+    public bool TryClose()
+    {
+        var isOpen = Screen.Object.ActiveSelf;
+        if (isOpen)
+        {
+            Close(true);
+        }
+
+        return isOpen;
+    }
+
+    public void UpdateMark() => Mark.SetActive(HasNews());
+}
