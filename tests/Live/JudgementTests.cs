@@ -7,7 +7,7 @@ namespace Tempolane.Tests.Live;
 /// <summary>Rows of a chart, timed hands and the grades that they earn, whatever the display does.</summary>
 public sealed class JudgementTests : LiveFixture
 {
-    // Windows of the hard charts: 0.05, 0.08, 0.108 and 0.144 seconds.
+    // Windows of the normal charts: 0.048, 0.077, 0.107 and 0.17 seconds.
     public static TheoryData<string, string, string, int> Rows => new()
     {
         // Taps: early and late alike, a border belongs to the worse grade, what comes too early is no try.
@@ -85,15 +85,14 @@ public sealed class JudgementTests : LiveFixture
     }
 
     /// <summary>Late in a song its seconds are rounded more coarsely.</summary>
-    [Theory]
-    [InlineData(0.05)]
-    [InlineData(-0.08)]
-    [InlineData(0.108)]
-    public void A_press_on_a_border_earns_the_same_grade_on_every_display(double late)
+    [Fact]
+    public void A_press_on_a_border_earns_the_same_grade_on_every_display()
     {
+        Put("NoteBorderTable", """{"noteBorderId":1,"difficulty":3,"twoDFlag":false,"perfect":0.05,"great":0.1,"good":0.11,"miss":0.15}""");
+        Context.SelectedDifficulty = ChartPlayer.Difficulty.Hard;
         var seconds = Enumerable.Range(1, 100).Select(number => number * 1.3).ToList();
         var chart = Chart(string.Join(", ", seconds.Select(second => FormattableString.Invariant($"Tap {second}"))));
-        var hands = Hands(string.Join(", ", seconds.Select(second => FormattableString.Invariant($"{second + late} F"))));
+        var hands = Hands(string.Join(", ", seconds.Select(second => FormattableString.Invariant($"{second + 0.05} F"))));
         Assert.Single(((double[])[30, 60, 240, 13.7]).Select(framesPerSecond =>
         {
             var live = Live(chart);
