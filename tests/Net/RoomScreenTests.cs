@@ -289,6 +289,21 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void An_invitation_that_comes_during_a_draw_is_shown_after_it()
+    {
+        OpenHome();
+        using var owner = new SocketPlayer(Server);
+        Tap("ToGacha");
+        var draws = Scene.All.Select(scene => scene.Find<ZRNGachaSceneController>()).First(found => found != null)!;
+        draws.OnStartPerformance!();
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        WaitFor(() => Team.AnyPendingInvitesLetsPlay, "the invitation");
+        Assert.False(CanTap("JoinButton"));
+        draws.OnEndedPerformance!();
+        WaitFor(() => CanTap("JoinButton"), "the notice");
+    }
+
+    [Fact]
     public void A_host_who_waits_chooses_again_and_a_killed_member_is_not_waited_for()
     {
         OpenHome();

@@ -119,6 +119,30 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_banner_in_the_news_leads_to_its_draw()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("News");
+        Until(() => IsShown("Items"), "the news");
+        Tap("Banner", Row("Items", 1));
+        Until(() => home.MenuState == ZRNGrandMenuEnum.Gacha && TransitionManager.LastTransition == null, "the draws");
+        Assert.Equal((1, false), (Scene.All.Select(scene => scene.Find<ZRNGachaSceneController>()).First(found => found != null)!.CurrentGachaId, IsShown("HighlightScreen")));
+    }
+
+    [Fact]
+    public void An_accepted_invitation_closes_the_open_panel()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        foreach (var button in (string[])["Missions", "Presents", "News", "Timeline"])
+        {
+            Tap("SubMenu/" + button);
+            Until(() => !CanTap("ToSongSelect"), button);
+            Finish(home.FollowInviteAsync(ZRNIDRoomInviteNotice.NoticeType.IDRoom, liveGroupIndex: 0));
+            Until(() => CanTap("ToSongSelect"), "the home after " + button);
+        }
+    }
+
+    [Fact]
     public void News_that_open_by_themselves_begin_where_something_is_new()
     {
         Assert.True(Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync()));
