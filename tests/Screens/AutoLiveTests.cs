@@ -1,7 +1,9 @@
+using LSRoomReconnect;
 using PBAApiDeckRecommend;
 using PBAApiLiveAutoCountGet;
 using PBAApiMatchingPrep;
 using PBAApiReplaySongDataGet;
+using Tempolane.StandIn;
 using Vay;
 using Vay.Ingame;
 using Xunit;
@@ -125,6 +127,26 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_live_that_loses_its_server_gives_way_to_the_next_one()
+    {
+        var lost = LoseServerInTheFirstLive();
+        Until(() => MainScene != lost && MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the next live");
+        Assert.Equal((true, null, 2), (AutoLiveManager.IsAutoLivePlaying, TopDialog, Server.Received<MSJoin.MSWSJoinReq>().Count));
+    }
+
+    /// <summary>The run that is given up must not lead home a second time, over what the player does there.</summary>
+    [Fact]
+    public void Where_the_next_live_fails_as_well_the_player_returns_home_once()
+    {
+        LoseServerInTheFirstLive("deck");
+        var loss = TopDialog;
+        Until(() => TopDialog is { } reason && reason != loss, "the reason why the run ends");
+        AssertEndsAtHome();
+        Seconds(3);
+        Assert.True(CanTap("ToSongSelect"));
+    }
+
+    [Fact]
     public void A_live_that_cannot_be_set_up_ends_the_run()
     {
         ConfirmRun();
@@ -152,6 +174,24 @@ public sealed class AutoLiveTests : OnlineScreenFixture
         Tap("PlaySongCountUp");
         Tap("OkButton");
         WaitFor<AutoLiveConsumeConfirmDialog>();
+    }
+
+    /// <returns>The live, whose message stands on the screen and presses itself.</returns>
+    private Gpf.SceneBase? LoseServerInTheFirstLive(string? broken = null)
+    {
+        ConfirmRun();
+        Tap("OkButton");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the first live");
+        if (broken != null)
+        {
+            Finish(TutorialModel.Get(TutorialID.Ingame).Pass());
+            Break(broken);
+        }
+
+        Server.Replace<LSWSRoomReconnectReq>(_ => new LSWSRoomReconnectResp { RoomReconnectResult = RoomReconnectResult.ErrTimeout });
+        Server.Connections(SocketProtocol.Live).Single().Cut();
+        WaitFor<ResizableCommonDialog>();
+        return MainScene;
     }
 
     private void Break(string step)

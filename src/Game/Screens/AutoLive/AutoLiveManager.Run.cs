@@ -44,13 +44,13 @@ public sealed partial class AutoLiveManager
         using var homeGuard = SceneUtils.TryGetHomeMenuScene(out var home) ? home.SubInputGuard.Auto() : null;
         if (await TryGetReplayData(GetAutoPlayableSongIdList()) is not { } replay)
         {
-            return NewDialogManager.I.AnyShowingEmergencyDialog || GameInstance.Instance!.ErrorRelogin ? Stop() : await FailAsync(NoValidDataTextId);
+            return await FailWithoutDataAsync();
         }
 
         var config = await SongRequests.GetSongConfigAsync(replay.songInfoId, Canvases.InputGuard, DestroyToken);
         if (config == null || await GetDeck(config) is not { } deck)
         {
-            return await FailAsync(NoValidDataTextId);
+            return await FailWithoutDataAsync();
         }
 
         if (deck.Count > 0)
@@ -169,6 +169,10 @@ public sealed partial class AutoLiveManager
         FinishAutoLive();
         return (false, isGoHome);
     }
+
+    /// <summary>A failed request has told the player already, and may have sent them to the start.</summary>
+    private async Task<(bool IsStarted, bool IsGoHome)> FailWithoutDataAsync() =>
+        NewDialogManager.I.AnyShowingEmergencyDialog || GameInstance.Instance!.ErrorRelogin ? Stop() : await FailAsync(NoValidDataTextId);
 
     private async Task<(bool IsStarted, bool IsGoHome)> FailAsync(string messageId)
     {
