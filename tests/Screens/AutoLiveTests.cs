@@ -135,10 +135,12 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     }
 
     /// <summary>The run that is given up must not lead home a second time, over what the player does there.</summary>
-    [Fact]
-    public void Where_the_next_live_fails_as_well_the_player_returns_home_once()
+    [Theory]
+    [InlineData("deck")]
+    [InlineData("favourites")]
+    public void Where_the_next_live_fails_as_well_the_player_returns_home_once(string step)
     {
-        LoseServerInTheFirstLive("deck");
+        LoseServerInTheFirstLive(step);
         var loss = TopDialog;
         Until(() => TopDialog is { } reason && reason != loss, "the reason why the run ends");
         AssertEndsAtHome();

@@ -176,6 +176,8 @@ public sealed partial class AutoLiveManager
 
     private async Task<(bool IsStarted, bool IsGoHome)> FailAsync(string messageId)
     {
+        // A lost live has raised the guard, under which the keys do not reach the message.
+        Canvases.InputGuard.Deactivate();
         await NewDialogManager.I.OpenEmergencyDialog().SetButton1("", MasterManager.GetText(messageId), MasterManager.GetText("TXT_UI@General_CloseButton")).AwaitClosedAsync(DestroyToken);
         return Stop(isGoHome: true);
     }
