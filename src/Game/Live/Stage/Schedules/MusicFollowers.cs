@@ -26,7 +26,11 @@ internal sealed class MusicFollowers(IEnumerable<IMusicFollower?> parts, Action 
     {
         if (musicSecond - _lastMusicSecond is > JumpSeconds or < -JitterSeconds && musicSecond >= 0)
         {
-            Array.ForEach(_parts, part => part.Seek(musicSecond));
+            foreach (var part in _parts)
+            {
+                part.Seek(musicSecond);
+            }
+
             onJump();
         }
 
