@@ -38,6 +38,13 @@ public sealed class EventScreenTests : ScreenFixture
         Assert.True(CanTap("Missions"));
     }
 
+    [Fact]
+    public void Its_notice_names_the_songs_that_earn_more()
+    {
+        var notice = File.ReadAllText(Assets.FindFile("event_comets.html")!);
+        Assert.All(EventModel.GetCurrent().SongInfoList.Values, entry => Assert.Contains(entry.Song.Title, notice));
+    }
+
     [Theory]
     [InlineData("Missions", "No missions tonight")]
     [InlineData("Presents", "No presents are waiting")]

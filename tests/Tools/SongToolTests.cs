@@ -2,6 +2,7 @@ using Tempolane.Songs;
 using Tempolane.Songs.Mix;
 using Tempolane.Songs.Output;
 using Tempolane.Songs.Score;
+using Tempolane.Songs.Sounds;
 using Tempolane.Songs.Synth;
 
 namespace Tempolane.Tests.Tools;
@@ -29,6 +30,16 @@ public sealed class SongToolTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("songs").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>Each song has a sound for hits and one for long notes that no other song has.</summary>
+    [Fact]
+    public void No_two_songs_share_the_sound_of_a_hit()
+    {
+        var hits = RecipeReader.Read(Path.Combine(Folders.Assets("sounds"), "sounds.txt")).SelectMany(bank => bank.Sounds)
+            .Where(sound => sound.Name.Contains("ByPitch_", StringComparison.Ordinal)).ToList();
+        Assert.Equal(ChartCommands.Songs.Length * 2, hits.Count);
+        Assert.All(hits.GroupBy(sound => string.Join(" | ", sound.Parts.Select(part => string.Join(' ', part)))), alike => Assert.Single(alike.Select(sound => sound.Name)));
+    }
 
     [Fact]
     public void The_same_score_gives_the_same_file_and_clips_nowhere()
