@@ -5,6 +5,8 @@ namespace Vay;
 /// <summary>The score on a bar that has a mark at the border of each rank.</summary>
 public sealed class ResultRewardGauge : Component
 {
+    private const float MarkWidth = 48;
+
     [FromScene] private UISimpleMaskGauge _gauge;
     [FromScene] private List<ResultRewardGaugeRank> _rankBorderObject;
     [FromScene] private List<SceneObject> _rankGaugeImages;
@@ -19,9 +21,17 @@ public sealed class ResultRewardGauge : Component
         _borders = scoreData.RankBorder ?? [];
         _gauge.SetMaxValue((int)scoreData.TopBorder);
         _gauge.SetValue(0);
-        foreach (var (mark, border) in _rankBorderObject.Zip(_borders))
+        var places = Array.ConvertAll(_borders, border => scoreData.TopBorder > 0 ? _gauge.GaugeSize * border / scoreData.TopBorder : 0);
+        for (var rank = 1; rank < places.Length; rank++)
         {
-            mark.SetRankBorderObject(scoreData.TopBorder > 0 ? _gauge.GaugeSize * border / scoreData.TopBorder : 0);
+            // Marks of borders that lie close together step aside.
+            var overlap = Math.Max(0, MarkWidth - (places[rank] - places[rank - 1]));
+            (places[rank - 1], places[rank]) = (places[rank - 1] - (overlap / 2), places[rank] + (overlap / 2));
+        }
+
+        foreach (var (mark, place) in _rankBorderObject.Zip(places))
+        {
+            mark.SetRankBorderObject(place);
         }
     }
 
