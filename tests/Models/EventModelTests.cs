@@ -21,16 +21,18 @@ public sealed class EventModelTests : ModelsFixture
     }
 
     [Theory]
-    [InlineData(-61, PeriodType.Over)]
-    [InlineData(-60, PeriodType.Prev)]
-    [InlineData(0, PeriodType.Open)]
-    [InlineData(149, PeriodType.Open)]
-    [InlineData(150, PeriodType.End)]
-    [InlineData(240, PeriodType.Over)]
-    public void An_event_goes_through_its_periods(int minutes, PeriodType period)
+    [InlineData(-61, PeriodType.Over, "")]
+    [InlineData(-60, PeriodType.Prev, "soon")]
+    [InlineData(0, PeriodType.Open, "now")]
+    [InlineData(149, PeriodType.Open, "now")]
+    [InlineData(150, PeriodType.End, "over")]
+    [InlineData(240, PeriodType.Over, "over")]
+    public void An_event_goes_through_its_periods_and_banners(int minutes, PeriodType period, string banner)
     {
+        Put("BannerTable", string.Join(",", new[] { (1, "soon"), (2, "now"), (3, "over") }.Select(row =>
+            $$"""{"bannerInfoId":{{row.Item1}},"bannerActionParam":"{{row.Item2}}"}""")));
         SetTime(Start.AddMinutes(minutes));
-        Assert.Equal(period, EventModel.Get(5).Period);
+        Assert.Equal((period, banner), (EventModel.Get(5).Period, EventModel.Get(5).Banner.BannerActionParam));
         Assert.Equal(period != PeriodType.Over, InEvent);
     }
 
@@ -172,7 +174,7 @@ public sealed class EventModelTests : ModelsFixture
         Assert.Equal((5, 3), (ScoreRankingEventModel.HighScoreRankingDataList[0].Score, ScoreRankingEventModel.HighScoreRankingDataList[0].MaxCombo));
     }
 
-    private static string Event(int id) => $$"""{"eventId":{{id}},"datetimeInfoId":1,"prevMin":60,"rewardRecvLimitMin":120,"enjoyMin":30}""";
+    private static string Event(int id) => $$"""{"eventId":{{id}},"datetimeInfoId":1,"prevMin":60,"rewardRecvLimitMin":120,"enjoyMin":30,"prevBannerInfoId":1,"bannerInfoId":2,"endBannerInfoId":3}""";
 
     private static void PutEvents(params string[] rows) => Put("EventTable", string.Join(",", rows));
 }

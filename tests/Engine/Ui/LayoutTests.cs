@@ -65,15 +65,17 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_narrow_row_leaves_a_child_its_least_width()
+    public void A_narrow_row_leaves_a_child_its_least_size()
     {
         var box = _stage.Add("Box", 0, 0, 200, 60);
-        box.Add<HorizontalLayout>().FillWidth = true;
+        var row = box.Add<HorizontalLayout>();
+        row.FillWidth = row.FillHeight = true;
         var (a, b) = (_stage.Add("A", 0, 0, 150, 30, box), _stage.Add("B", 0, 0, 150, 30, box));
         var least = a.Add<LayoutElement>();
-        (least.Width, least.MinWidth, b.Add<LayoutElement>().Width) = (150, 120, 150);
+        (least.Width, least.MinWidth, least.MinHeight, b.Add<LayoutElement>().Width) = (150, 120, 80, 150);
         _stage.Frame();
         Assert.Equal((120f, 120f, 100f), (a.Rect.Width, Left(b), b.Rect.Width));
+        Assert.Equal((80f, 60f), (a.Rect.Height, b.Rect.Height));
     }
 
     [Fact]
