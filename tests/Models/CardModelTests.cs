@@ -49,15 +49,16 @@ public sealed class CardModelTests : ModelsFixture
     }
 
     [Theory]
-    [InlineData(2, 10, true, false)]
-    [InlineData(2, 9, false, false)]
-    [InlineData(3, 0, true, true)]
-    public void Items_stand_in_for_missing_copies(int copies, int items, bool canBreak, bool canBreakWithout)
+    [InlineData(2, 10, 10, true, false)]
+    [InlineData(2, 9, 10, false, false)]
+    [InlineData(3, 0, 0, true, true)]
+    [InlineData(4, 0, 0, true, true)]
+    public void Items_stand_in_for_missing_copies(int copies, int items, int price, bool canBreak, bool canBreakWithout)
     {
         var card = CardModel.Get(CardId);
         (card.count, card.cardLevel, card.limitBreakLevel) = (copies, 8, 1);
         card.LimitBreakItem.count = items;
-        Assert.Equal((canBreak, canBreakWithout), (card.CanLimitBreak(), card.CanLimitBreakWithoutUsingItem()));
+        Assert.Equal((price, canBreak, canBreakWithout), (card.LimitBreakItemUseCount, card.CanLimitBreak(), card.CanLimitBreakWithoutUsingItem()));
         card.cardLevel = 7;
         Assert.False(card.CanLimitBreak());
     }
@@ -144,6 +145,19 @@ public sealed class CardModelTests : ModelsFixture
         List<int> ids = [1, 2, 3];
         new CardFilterModel { SortType = type }.SortCardIds(ids);
         Assert.Equal([1, 3, 2], ids);
+    }
+
+    [Fact]
+    public void Cards_of_one_draw_are_sorted_as_they_came()
+    {
+        foreach (var (id, time, place) in new[] { (1001, 50, 2), (1002, 50, 1), (1003, 40, 3) })
+        {
+            (CardModel.Get(id).entryDateTime, CardModel.Get(id).cardViewSeq) = (time, place);
+        }
+
+        List<int> ids = [1001, 1002, 1003];
+        new CardFilterModel { SortType = CardFilterModel.CardSortType.Entry }.SortCardIds(ids);
+        Assert.Equal([1001, 1002, 1003], ids);
     }
 
     [Fact]

@@ -30,6 +30,20 @@ public sealed class PlayerModelTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 10)]
+    public void A_members_boost_points_come_back_sooner(bool isMember, int points)
+    {
+        Put("CommonIntInfoTable", """
+            {"commonIntInfoId":"BOOST_POINT_REC_MAX","value":10},{"commonIntInfoId":"BOOST_POINT_REC_MIN","value":5},
+            {"commonIntInfoId":"BOOST_POINT_PRIME_REC_MAX","value":20},{"commonIntInfoId":"BOOST_POINT_PRIME_REC_MIN","value":2}
+            """);
+        (PlayerInfoModel.Get().BoosterPoint, PlayerInfoModel.Get().PrimeEndDt) = (0, isMember ? long.MaxValue : 0);
+        Player.PlayerInfoUseCase.BoostPointRecoveryDt = Noon.AddMinutes(-20);
+        Assert.Equal(points, BoostRecovery.Now().Points);
+    }
+
+    [Theory]
     [InlineData(-99, -9, false)]
     [InlineData(-9, 99, true)]
     [InlineData(9, 99, false)]

@@ -31,6 +31,12 @@ public sealed class SongListTests : ModelsFixture
         static IEnumerable<int> Ids(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
     }
 
+    [Theory]
+    [InlineData(SongSelectSortOrder.Ascending)]
+    [InlineData(SongSelectSortOrder.Descending)]
+    public void Songs_that_are_alike_stand_by_their_numbers_in_both_directions(SongSelectSortOrder order) =>
+        Assert.Equal([0, 1, 2, 3], SongListOrder.Sort([2, 3, 0, 1], new SongFilterModel { SortType = SongSelectSortType.HighScore, SortOrder = order }));
+
     [Fact]
     public void A_surprise_is_a_song_that_the_player_has_and_that_can_be_played()
     {

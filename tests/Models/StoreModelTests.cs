@@ -54,6 +54,22 @@ public sealed class StoreModelTests : ModelsFixture
         Assert.Equal(offered, string.Join(", ", GachaRules.ChooseCosts(GachaRules.CostsOf(1)).Select(cost => names[cost.GachaCostNum])));
     }
 
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(9, 1)]
+    [InlineData(10, 10)]
+    public void The_draws_to_the_next_sure_card_begin_anew(int drawn, int left) => Assert.Equal(left, GachaRules.DrawsLeft(drawn, period: 10));
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_drawn_card_is_new_when_the_player_had_none(int owned, bool isNew)
+    {
+        var card = CardModel.Get(1001);
+        card.count = owned;
+        Assert.Equal(isNew, GachaRules.IsNew(card, [card, CardModel.Get(1002), card]));
+    }
+
     [Fact]
     public void Draws_for_newcomers_end_with_their_days()
     {

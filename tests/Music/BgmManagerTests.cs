@@ -32,6 +32,18 @@ public sealed class BgmManagerTests : MusicTests
     }
 
     [Fact]
+    public void Music_whose_bank_is_given_up_does_not_start_when_another_screen_loads_the_bank()
+    {
+        Bank("BGM_Home", "home");
+        _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: false);
+        _bgm.UnloadBank("BGM_Home");
+        Sound.LoadBank("BGM_Home");
+        Sounds.WaitUntil(() => Sound.IsBankLoaded("BGM_Home"));
+        Sounds.Step(0.1, 2);
+        Assert.Empty(Playing);
+    }
+
+    [Fact]
     public void Previews_wait_for_their_bank_fade_and_let_it_go_after_the_last()
     {
         Service<MasterManager>();

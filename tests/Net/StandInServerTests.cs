@@ -79,6 +79,13 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Assert.Equal(shown, Finish(HomeWebSocket.I.Send(new HSWSTeamEntryReq())).Resp!.PbTeamPlayerList.Single().PlayerName);
     }
 
+    [Fact]
+    public void A_post_keeps_its_lines_and_its_writers_name_has_one()
+    {
+        var post = PlayerTexts.Cut(new PBCommonTweet.TweetInfo { PlayerName = "one\ntwo", Message = "one\ntwo" });
+        Assert.Equal(("one two", "one\ntwo"), (post.PlayerName, post.Message));
+    }
+
     [Theory]
     [InlineData(false, 1, 100, MatchingPrepResult.ErrBpShort, 1, 100, 1)]
     [InlineData(true, 1, 100, MatchingPrepResult.Success, 0, 70, 5)]

@@ -57,8 +57,13 @@ public sealed class ProfileTests : ScreenFixture
     [Fact]
     public void The_statistics_begin_with_the_hero_that_has_received_most_likes()
     {
-        ServerDataSave.UpdateJson(new JsonPlayLog { heroFavoList = [new() { heroInfoId = 2, favoPointHero = 5 }, new() { heroInfoId = 6, favoPointHero = 1200 }, new() { heroInfoId = 3, favoPointHero = 40 }] }, "PlayLog");
+        ServerDataSave.UpdateJson(new JsonPlayLog
+        {
+            favoPointTotal = 1300,
+            heroFavoList = [new() { heroInfoId = 2, favoPointHero = 5 }, new() { heroInfoId = 6, favoPointHero = 1200 }, new() { heroInfoId = 3, favoPointHero = 40 }],
+        }, "PlayLog");
         Open<ZRNPlayLogSceneController>("ZRNPlayLog");
+        Assert.Equal(("1245", "55"), (Text("FromHeroes/Value"), Text("FromPlayers/Value")));
         Assert.Equal(["999+", "40", "5", "0"], Texts(Row("Heroes", 0)));
     }
 
