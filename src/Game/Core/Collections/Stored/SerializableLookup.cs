@@ -1,72 +1,95 @@
 using System.Collections;
-using System.Collections.ObjectModel;
 using System.Diagnostics.CodeAnalysis;
-using Tempolane.Engine;
 
 namespace SerializableCollections;
 
 /// <summary>Any number of elements for each key, in the order in which they were added, stored like <see cref="SerializableDictionary{TKey, TValue}"/>.</summary>
-[SceneData]
-public abstract class SerializableLookup<TKey, TElement> : IEnumerable<SerializableLookup<TKey, TElement>.Grouping>, IAfterDeserialize where TKey : notnull
+public abstract class SerializableLookup<TKey, TElement> : SerializableTable<TKey, TElement>, IEnumerable<SerializableLookup<TKey, TElement>.Grouping>
 {
-    private readonly Dictionary<TKey, List<TElement>> _groups;
-    private TKey[] _readKeys = [];
-    private TElement[] _readValues = [];
+    protected SerializableLookup() => Initialize(0);
 
-    protected SerializableLookup() => _groups = [];
+    protected SerializableLookup(int initialCapacity) => Initialize(initialCapacity);
 
-    protected SerializableLookup(int initialCapacity) => _groups = new(initialCapacity);
+    private SerializableLookup(int staticCapacity, bool forceSize) => Initialize(staticCapacity, forceSize);
 
     /// <summary>All elements, not keys.</summary>
-    public int Count => _groups.Values.Sum(group => group.Count);
-
-    [FromScene(Optional = true)]
-    private TKey[] keys { get => [.. this.SelectMany(group => group.Select(_ => group.Key))]; set => _readKeys = value; }
-
-    [FromScene(Optional = true)]
-    private TElement[] values { get => [.. this.SelectMany(group => group)]; set => _readValues = value; }
+    public int Count => count;
 
     /// <summary>The key's elements as they are now, the oldest first.</summary>
-    public LookupCollection this[TKey key] => new([.. _groups.GetValueOrDefault(key, [])]);
+    public LookupCollection this[TKey key] => new(this, key);
 
     public void Add(TKey key, TElement element)
     {
-        if (!_groups.TryGetValue(key, out var group))
+        var hash = HashOf(key);
+        if (buckets.Length == 0)
         {
-            _groups.Add(key, group = []);
+            Initialize(0);
         }
 
-        group.Add(element);
+        Fill(TakeEntry(), hash, key, element);
     }
 
-    public bool Contains(TKey key) => _groups.ContainsKey(key);
+    public bool Contains(TKey key) => FindEntry(key) >= 0;
 
     /// <summary>Gives the key's newest element.</summary>
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TElement element)
     {
-        var isFound = _groups.TryGetValue(key, out var group);
-        element = isFound ? group![^1] : default;
-        return isFound;
+        var entry = FindEntry(key);
+        element = entry >= 0 ? entriesValue[entry] : default;
+        return entry >= 0;
     }
 
-    public void Clear() => _groups.Clear();
+    public void Clear()
+    {
+        if (count > 0)
+        {
+            Empty();
+        }
+    }
 
-    public void TrimExcess() => _groups.TrimExcess();
+    /// <summary>Packs the table to exactly as many entries as it holds, key by key.</summary>
+    public void TrimExcess()
+    {
+        var packed = new Packed(Count);
+        foreach (var group in this)
+        {
+            foreach (var element in group)
+            {
+                packed.Add(group.Key, element);
+            }
+        }
+
+        TakeOver(packed);
+    }
 
     /// <summary>The elements by key, in the order in which the keys came.</summary>
-    public IEnumerator<Grouping> GetEnumerator() => _groups.Keys.Select(key => new Grouping(this, key)).GetEnumerator();
+    public IEnumerator<Grouping> GetEnumerator()
+    {
+        var seen = new HashSet<TKey>(Comparer);
+        for (var i = 0; i < count; i++)
+        {
+            if (seen.Add(entriesKey[i]))
+            {
+                yield return new Grouping(this, entriesKey[i]);
+            }
+        }
+    }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    public void OnAfterDeserialize()
-    {
-        foreach (var (key, element) in StoredPairs.Of(_readKeys, _readValues))
-        {
-            Add(key, element);
-        }
+    internal int FindEntry(TKey key) => Find(key);
 
-        (_readKeys, _readValues) = ([], []);
+    /// <summary>All entries of a key, the newest first.</summary>
+    internal IEnumerable<int> FindEntries(TKey key)
+    {
+        var hash = HashOf(key);
+        for (var entry = Find(key); entry >= 0; entry = FindFrom(entriesNext[entry], hash, key))
+        {
+            yield return entry;
+        }
     }
+
+    private protected override void AddRead(TKey key, TElement value) => Add(key, value);
 
     public sealed class Grouping(SerializableLookup<TKey, TElement> lookup, TKey key) : IGrouping<TKey, TElement>
     {
@@ -77,6 +100,60 @@ public abstract class SerializableLookup<TKey, TElement> : IEnumerable<Serializa
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 
-    /// <summary>The elements of a key as they were at one moment.</summary>
-    public sealed class LookupCollection(IList<TElement> elements) : ReadOnlyCollection<TElement>(elements);
+    /// <summary>The elements of a key as they were at one moment. It refuses to go on once the lookup has changed.</summary>
+    public sealed class LookupCollection : ICollection<TElement>
+    {
+        private readonly SerializableLookup<TKey, TElement> _lookup;
+        private readonly int _version;
+        private readonly List<int> _indexes;
+
+        internal LookupCollection(SerializableLookup<TKey, TElement> lookup, TKey key)
+        {
+            _lookup = lookup;
+            _indexes = [.. lookup.FindEntries(key).Reverse()];
+            _version = lookup.version;
+        }
+
+        public int Count => _indexes.Count;
+
+        public bool IsReadOnly => true;
+
+        public bool Contains(TElement item) => this.Any(element => EqualityComparer<TElement>.Default.Equals(element, item));
+
+        public void CopyTo(TElement[] array, int arrayIndex)
+        {
+            CheckVersion();
+            foreach (var index in _indexes)
+            {
+                array[arrayIndex++] = _lookup.entriesValue[index];
+            }
+        }
+
+        public IEnumerator<TElement> GetEnumerator()
+        {
+            foreach (var index in _indexes)
+            {
+                CheckVersion();
+                yield return _lookup.entriesValue[index];
+            }
+        }
+
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+        void ICollection<TElement>.Add(TElement item) => throw new NotSupportedException();
+
+        void ICollection<TElement>.Clear() => throw new NotSupportedException();
+
+        bool ICollection<TElement>.Remove(TElement item) => throw new NotSupportedException();
+
+        private void CheckVersion()
+        {
+            if (_version != _lookup.version)
+            {
+                throw new InvalidOperationException(SR.InvalidOperation_EnumFailedVersion);
+            }
+        }
+    }
+
+    private sealed class Packed(int capacity) : SerializableLookup<TKey, TElement>(capacity, forceSize: true);
 }

@@ -1,6 +1,6 @@
 namespace SerializableCollections;
 
-/// <summary>Capacities of hash tables. The collections of the library choose the same ones by themselves.</summary>
+/// <summary>Capacities of stored tables. A stored table was built with these, so they never change.</summary>
 public static class HashHelpers
 {
     /// <summary>The largest capacity that growth gives.</summary>
@@ -44,7 +44,7 @@ public static class HashHelpers
     }
 }
 
-/// <summary>Names of the errors of stored collections, whose texts now come from the library.</summary>
+/// <summary>Texts of the errors that stored collections raise.</summary>
 public static class SR
 {
     public const string InvalidOperation_EnumFailedVersion = nameof(InvalidOperation_EnumFailedVersion);
