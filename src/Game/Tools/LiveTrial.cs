@@ -14,7 +14,7 @@ namespace Vay;
 public static class LiveTrial
 {
     private const int FirstSong = 100100;
-    private const double LongestLoading = 60;
+    private const double LongestLoading = 300;
     private const int Moments = 12;
 
     /// <summary>Hair and sparks need ordinary frames before a picture.</summary>
