@@ -12,6 +12,9 @@ internal sealed partial class CameraWriter
     /// <summary>From the chin to the brow, and with all hair.</summary>
     private static readonly Part Face = new(1.08f, 1.62f, 0.5f), Head = new(1, 1.9f, 1);
 
+    /// <summary>From the waist to the chin: what a close shot shows of its hero besides the face.</summary>
+    private static readonly Part Chest = new(0.62f, 1.08f, 0.5f);
+
     /// <summary>Share of a face that may be covered.</summary>
     private const float Bearable = 0.3f;
 
@@ -56,6 +59,11 @@ internal sealed partial class CameraWriter
                 yield return ($"hero {hero + 1} stands right before the camera", 1, 1);
             }
 
+            if (hero == shot.Hero && lens.Find(Foot(shot, share, hero), Chest) is { } chest && window.Place(chest).ShareIn(Window.Lane) is > 0 and var hidden)
+            {
+                yield return ($"the lane cuts hero {hero + 1} above the waist", hidden, 1);
+            }
+
             // Others may pass the edge of a sweeping view, as long as they do not stay there.
             if (hero == shot.Hero || seen is > 0.1f and < 1 - Bearable)
             {
@@ -84,6 +92,9 @@ internal sealed partial class CameraWriter
     {
         private readonly Vector2 _usual = new(Math.Min(1, Aspect * height / width), Math.Min(1, width / height / Aspect));
 
+        /// <summary>Stands before the windows, which are made with it.</summary>
+        public static Area Lane { get; } = new(0, 0.745f, 1, 1);
+
         public static Window[] All { get; } = [new("16:9", 16, 9, 1), new("4:3", 4, 3, 0.35), new("21:9", 21, 9, 0.8)];
 
         public string Name => name;
@@ -99,7 +110,7 @@ internal sealed partial class CameraWriter
                 ("the combo", new(-293, 146, -32, 287)), ("the score", new(0, 0, 706, 195)), ("a hit's points", new(406, 195, 690, 256)),
                 ("a skill's card", new(0, 153, 380, 342)), ("a button", new(-364, 36, -44, 147)),
             }.Select(cover => (cover.Name, OnPicture(cover.Area, width, height))),
-            ("the lane", new(0, 0.745f, 1, 1)),
+            ("the lane", Lane),
         ];
 
         /// <summary>Where something of the usual picture is in this one.</summary>

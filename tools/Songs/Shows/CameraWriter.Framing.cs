@@ -101,6 +101,7 @@ internal sealed partial class CameraWriter
                 {
                     var (isSubject, legs) = (hero == shot.Hero, shot.Hero < 0 ? lens.Find(feet[look][hero], LegsBelowLane.Part) : null);
                     sum += Window.All.Sum(window => window.Weight * BlemishOf(window, window.Place(head), window.Place(face), isSubject));
+                    sum += isSubject && lens.Find(feet[look][hero], Chest) is { } chest ? Window.All.Sum(window => window.Weight * window.Place(chest).ShareIn(Window.Lane)) : 0;
                     sum += (legs?.ShareIn(LegsBelowLane.Area) ?? 0) * 0.5;
                     sum += !isSubject && shot.Hero >= 0 && head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, face.Height - LargestBystander) * 4 : 0;
                     sum += lens.LooksBack ? 0 : BlemishOfNeighbours(seen[..count], head, face);
