@@ -1,3 +1,4 @@
+using R3;
 using Tempolane.Engine;
 using Vay;
 
@@ -24,6 +25,24 @@ public sealed class StoryListTests : StoryFixture
         Restart();
         Open<ZRNStoryListSceneController>("ZRNStoryList?story=201");
         Assert.Equal("Read", Text("UnreadText"));
+    }
+
+    [Fact]
+    public void The_page_after_an_episode_stays_covered_until_its_pictures_have_come()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var entry = new Vay.HomeMenu.EntryParam { FromScene = Vay.HomeMenu.EntryParam.RebuildScene.FromStoryList };
+        entry.Param["StoryInfoId"] = 201;
+        TransitionManager.FadeOut(0, Color.White).Subscribe();
+        using (Observable.EveryUpdate().Subscribe(_ => ResourceManager.RequestLoadAssetAsync<Sprite>("StoryStreet", SceneSystem.Instance!)))
+        {
+            SceneSystem.Instance!.ChangeMainScene<ZRNHomeMenuController>(SceneKeyDef.HomeMenu, entry).Subscribe();
+            Until(() => IsShown("GroupPicture"), "the page");
+            Seconds(1);
+            Assert.NotNull(TransitionManager.LastTransition);
+        }
+
+        WaitForHome();
     }
 
     [Fact]

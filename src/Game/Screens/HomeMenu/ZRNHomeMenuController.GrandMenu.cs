@@ -151,6 +151,10 @@ public sealed partial class ZRNHomeMenuController
                 _mainMenu.Close();
                 break;
         }
+
+        // Before it is uncovered the screen has its rows, which ask for their pictures, and then all of these.
+        await Wait.Frames(2, _cancellationToken);
+        await Wait.Unless(() => !ResourceManager.IsLoading, _cancellationToken);
     }
 
     private async Task OpenHomeAsync()
