@@ -13,6 +13,7 @@ public sealed class SkillTests : LiveFixture
     [Theory]
     [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATION", "", "Perfect", "1 F, 2.07 F, 3.07 F", "P, P, P", 3)]
     [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATION", "", "Perfect", "2.07 F, 3.07 F", "-, G, G", 2)]
+    [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATION", "", "Great", "1 F, 2.1 F, 3.01 F", "P, G, P", 3)]
     [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_NOBREAKCOMBO", "", "Miss", "1 F, 3 F", "P, o, P", 3)]
     [InlineData("SKILL_COND_EVERY", "SKILL_ABILITY_REPLACEEVALUATIONBORDER", "", "Miss", "1 F, 2.06 F, 3.06 F", "P, P, P", 3)]
     [InlineData("SKILL_COND_EVALUATION_LESS", "SKILL_ABILITY_REPLACEEVALUATION", "Good", "Great", "1 F, 2.1 F, 3.01 F", "P, G, P", 3)]

@@ -55,6 +55,18 @@ public sealed class StoreModelTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(GachaCostType.Money, true)]
+    [InlineData(GachaCostType.MoneyStore, false)]
+    [InlineData(GachaCostType.MoneyStoreDaily, false)]
+    public void Coins_that_were_given_pay_for_no_draw_that_wants_bought_ones(GachaCostType type, bool pays)
+    {
+        Put("GachaInfoTable", """{"gachaInfoId":1,"gachaCostId":2}""");
+        Put("GachaCostTable", $$"""{"gachaCostId":2,"gachaCostNum":1,"gachaCostType":{{(int)type}},"gachaCostParam1":100}""");
+        (PlayerInfoModel.Get().MoneyFree, PlayerInfoModel.Get().MoneyStore) = (100, 99);
+        Assert.Equal(pays, GachaUtil.HaveEnoughCost(GachaRules.CostsOf(1)[0]));
+    }
+
+    [Theory]
     [InlineData(0, 10)]
     [InlineData(9, 1)]
     [InlineData(10, 10)]

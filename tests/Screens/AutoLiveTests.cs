@@ -75,6 +75,19 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_run_of_favourites_asks_for_no_other_song()
+    {
+        ConfirmRun();
+        SongModel.Get(100200).SetPlayData(ChartPlayer.Difficulty.Easy, 1000, 1, SongModel.ClearState.Played);
+        SongModel.SetFavorite(100100, true);
+        Break("favourites");
+        Server.Replace<PBAApiReplaySongDataGetReq>(_ => new PBAApiReplaySongDataGetResp { ReplaySongDataGetResult = ReplaySongDataGetResult.ErrNotFound });
+        Tap("OkButton");
+        AssertEndsAtHome();
+        Assert.Equal(100100, Assert.Single(Server.Received<PBAApiReplaySongDataGetReq>()).SongInfoId);
+    }
+
+    [Fact]
     public void After_its_last_live_a_run_ends_at_the_home()
     {
         ConfirmRun();

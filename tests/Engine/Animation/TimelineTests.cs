@@ -36,6 +36,20 @@ public class TimelineTests
         return heard;
     }
 
+    [Fact]
+    public void A_stopped_timeline_plays_again_from_where_it_begins()
+    {
+        Use(9, Clip("a", 0, 1), Clip("b", 1, 1));
+        _player.InitialTime = 1;
+        _player.Play();
+        Frame(3);
+        _player.Stop();
+        Heard();
+        _player.Play();
+        Frame(0);
+        Assert.StartsWith("start +b", Heard(), StringComparison.Ordinal);
+    }
+
     /// <summary>"+0.5" plays on by that time, "=2" sets the time and draws a frame of half a second.</summary>
     [Theory]
     [InlineData("+0", "start +a [a1]")]

@@ -46,6 +46,16 @@ public class TextFieldTests
     }
 
     [Fact]
+    public void Return_begins_a_line_where_there_may_be_several()
+    {
+        _field.Multiline = true;
+        _stage.Type("a");
+        _stage.Key(Key.Return);
+        _stage.Type("b");
+        Assert.Equal(["a", "a\n", "a\nb"], _heard);
+    }
+
+    [Fact]
     public void An_input_method_composes_before_it_inserts()
     {
         _stage.Type("a");
