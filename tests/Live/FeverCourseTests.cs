@@ -26,6 +26,18 @@ public sealed class FeverCourseTests : LiveFixture
     }
 
     [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void Neither_practice_nor_a_try_at_the_ranking_earns_one(bool isPractice, bool isRanking, bool isEarned)
+    {
+        (Context.isSoloMode, Context.IsScoreRankingMode) = (isPractice, isRanking);
+        var fever = new FeverCourse { Start = 10, End = 20 };
+        fever.UpdateClearsFeverCondition(null, ownRate: 1);
+        Assert.Equal(isEarned, fever.IsEarned);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_replay_has_the_fever_of_its_record_however_well_it_goes(bool hadFever)

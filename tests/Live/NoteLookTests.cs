@@ -49,10 +49,12 @@ public sealed class NoteLookTests : LiveFixture
     [Theory]
     [InlineData(100)]
     [InlineData(200)]
-    public void Large_notes_do_not_push_the_grade_out_of_the_picture(int size)
+    public void Notes_have_the_size_that_the_player_chose_and_large_ones_leave_the_grade_in_the_picture(int size)
     {
         Player.ConfigDataUseCase.Model!.NoteSize = size;
         Begin("Tap 5");
+        GoTo(4);
+        Assert.Equal(size / 100f, Assert.Single(Shown<TapNoteAsset>()).Transform.LocalScale.X, 0.001f);
         GoTo(5.25f);
         Loop.Current.RunFrame();
         var word = Assert.Single(Shown<NoteEffectController>()).Word!.Transform.Position;

@@ -37,6 +37,22 @@ public sealed class SongListTests : ModelsFixture
     public void Songs_that_are_alike_stand_by_their_numbers_in_both_directions(SongSelectSortOrder order) =>
         Assert.Equal([0, 1, 2, 3], SongListOrder.Sort([2, 3, 0, 1], new SongFilterModel { SortType = SongSelectSortType.HighScore, SortOrder = order }));
 
+    /// <summary>After the time in which it could be had, a guest's song stays for those who still hold its ticket.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void A_late_ticket_still_opens_its_song(int tickets, bool isListed)
+    {
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        Put("DatetimeInfoTable", """{"datetimeInfoId":1,"startDt":"2026-05-01 12:00:00","endDt":"2026-05-02 12:00:00"}""");
+        Put("SongInfoTable", """{"songInfoId":1,"isCollab":true,"validDatetimeInfoId":1}""");
+        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"openItemInfoId":5,"openItemCount":2}""");
+        ItemModel.Get(5).count = tickets;
+        Assert.Equal(isListed, SongAvailability.IsListable(MasterManager.SongInfoMaster.Records[1], isInIDRoom: false));
+    }
+
     [Fact]
     public void A_surprise_is_a_song_that_the_player_has_and_that_can_be_played()
     {

@@ -25,8 +25,13 @@ public sealed class BgmManagerTests : MusicTests
         _bgm.PlayBgm("home", "BGM_Home");
         Assert.Equal(started, Assert.Single(AudioSystem.Current.Playbacks).Id);
 
+        // Another bank's music of the same name is another music.
+        Load("BGM_Event", "home");
+        _bgm.PlayBgm("home", "BGM_Event");
+        Assert.NotEqual(started, AudioSystem.Current.Playbacks[^1].Id);
+
         _bgm.StopBgm(unloadBank: true);
-        Sounds.Step(0.01);
+        Sounds.Step(1, 2);
         Assert.Empty(Playing);
         Assert.False(Sound.IsBankLoaded("BGM_Home"));
     }

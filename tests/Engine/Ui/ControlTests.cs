@@ -259,6 +259,11 @@ public class ControlTests
 
         _stage.Tap(10, 20);
         Assert.Equal(0, bar.Value, 0.001f);
+
+        // With everything in view there is nothing to scroll.
+        Assert.Equal(1, bar.Rect.Fade);
+        bar.Size = 1;
+        Assert.Equal(0, bar.Rect.Fade);
     }
 
     private string[] Take()

@@ -84,6 +84,11 @@ public class TextFieldTests
         _stage.Key(Key.A, KeyModifiers.Control);
         _stage.Type("67");
         Assert.Equal("67", _field.Text);
+
+        // Half a character is none.
+        _field.Content = TextContent.Any;
+        _stage.Type("89𝄞");
+        Assert.Equal("6789", _field.Text);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class RegistrationTests : ScreenFixture
 
         (long Free, StrageStatus Status)[] disks = [(800, StrageStatus.Safe), (799, StrageStatus.Notice), (101, StrageStatus.Notice), (99, StrageStatus.Out)];
         Assert.All(disks, disk => Assert.Equal(disk.Status, DownloadSize.StatusOf(300L << 20, disk.Free << 20)));
+        Assert.Equal([1, 1, 2], new[] { 5L, 1L << 20, 2L << 20 }.Select(DownloadSize.Shown));
     }
 
     [Fact]
