@@ -135,6 +135,16 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_joined_part_begins_together_with_the_one_before_it()
+    {
+        var value = -1f;
+        Tween.Sequence().Append(Idle(1)).Append(Idle(1)).Join(Tween.Float(0, 10, 1, to => value = to));
+        Frame();
+        Frame(1.5);
+        Assert.Equal(5, value, 3);
+    }
+
+    [Fact]
     public void A_sequence_goes_back_through_its_parts_in_their_opposite_order()
     {
         var value = -1f;

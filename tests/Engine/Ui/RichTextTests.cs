@@ -126,8 +126,9 @@ public class RichTextTests
     }
 
     [Fact]
-    public void Japanese_breaks_anywhere_but_before_its_full_stop()
+    public void Lines_end_after_a_hyphen_and_in_Japanese_anywhere_but_before_its_full_stop()
     {
+        Assert.True(LineBreaks.IsAllowed('-', 'a'));
         Assert.True(LineBreaks.IsAllowed('歌', 'う'));
         Assert.False(LineBreaks.IsAllowed('う', '。'));
         Assert.False(LineBreaks.IsAllowed('「', '歌'));

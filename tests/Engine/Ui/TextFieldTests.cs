@@ -63,6 +63,7 @@ public class TextFieldTests
         Assert.Equal(("a", "aにほ"), (_field.Text, _field.Label.Text));
         _stage.Key(Key.Backspace);
         _stage.Key(Key.Return);
+        _stage.Key(Key.Tab);
         Assert.Equal("a", _field.Text);
         Assert.True(_field.IsEditing);
         Compose("");

@@ -59,12 +59,12 @@ public sealed class ProfileTests : ScreenFixture
     {
         ServerDataSave.UpdateJson(new JsonPlayLog
         {
-            favoPointTotal = 1300,
-            heroFavoList = [new() { heroInfoId = 2, favoPointHero = 5 }, new() { heroInfoId = 6, favoPointHero = 1200 }, new() { heroInfoId = 3, favoPointHero = 40 }],
+            favoPointTotal = 2259,
+            heroFavoList = [new() { heroInfoId = 2, favoPointHero = 5 }, new() { heroInfoId = 6, favoPointHero = 1200 }, new() { heroInfoId = 3, favoPointHero = 999 }],
         }, "PlayLog");
         Open<ZRNPlayLogSceneController>("ZRNPlayLog");
-        Assert.Equal(("1245", "55"), (Text("FromHeroes/Value"), Text("FromPlayers/Value")));
-        Assert.Equal(["999+", "40", "5", "0"], Texts(Row("Heroes", 0)));
+        Assert.Equal(("2204", "55"), (Text("FromHeroes/Value"), Text("FromPlayers/Value")));
+        Assert.Equal(["999+", "999", "5", "0"], Texts(Row("Heroes", 0)));
     }
 
     [Fact]
