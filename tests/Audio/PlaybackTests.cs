@@ -73,6 +73,18 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
+    public void A_player_that_forgets_its_settings_plays_as_loud_as_its_cue()
+    {
+        var player = new AudioPlayer(_sounds.Audio) { Volume = 0.5f };
+        var playback = player.Play(Cue("volume='0.5'"));
+        _sounds.Step(0.1);
+        Assert.Equal(0.25f, playback.Gain, 0.001f);
+        player.Reset();
+        _sounds.Step(0.1);
+        Assert.Equal(0.5f, playback.Gain, 0.001f);
+    }
+
+    [Fact]
     public void A_stopped_sound_fades_in_its_release_time_unless_it_must_end_at_once()
     {
         var cue = Cue("release='0.2' volume='0.5'");

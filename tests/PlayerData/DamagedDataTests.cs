@@ -140,6 +140,19 @@ public sealed class DamagedDataTests : PlayerDataFixture
         Assert.False(File.Exists(path));
     }
 
+    [Fact]
+    public void Two_damaged_files_of_one_name_and_second_are_both_kept()
+    {
+        var path = Path.Combine(Folder, "twice");
+        foreach (var content in (string[])["first", "second"])
+        {
+            File.WriteAllText(path, content);
+            DataFolder.SetAside(path, "a test says so");
+        }
+
+        Assert.Equal(["first", "second"], Directory.GetFiles(Folder, "twice.damaged-*").Select(File.ReadAllText).Order());
+    }
+
     /// <summary>The steps of a start that concern the data; true when the player was taken for a new one.</summary>
     private static bool Start()
     {

@@ -119,6 +119,21 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_present_that_came_meanwhile_is_marked_when_the_home_is_back()
+    {
+        var (home, player) = (Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu), PlayerController.Player.PlayerInfoUseCase);
+        player.PresentBoxCount = 0;
+        home.UpdateNoticeMark();
+        Assert.False(IsShown("Presents/Notice"));
+        Tap("ToMemberList");
+        Until(() => home.MenuState == ZRNGrandMenuEnum.CardList && TransitionManager.LastTransition == null, "the cards");
+        player.PresentBoxCount = 1;
+        Back();
+        Until(() => CanTap("ToSongSelect"), "the home");
+        Assert.True(IsShown("Presents/Notice"));
+    }
+
+    [Fact]
     public void A_banner_in_the_news_leads_to_its_draw()
     {
         var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);

@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 using Xunit;
 
@@ -23,6 +24,17 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
         Assert.Equal("97", Text("NormalTicket/Value"));
         Tap("TicketButton");
         Picture("song tickets");
+    }
+
+    [Fact]
+    public void A_song_is_played_for_practice_or_for_the_ranking()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect");
+        foreach (var (pressed, other) in new[] { ("PracticeToggle", "ScoreRankingToggle"), ("ScoreRankingToggle", "PracticeToggle"), ("PracticeToggle", "ScoreRankingToggle") })
+        {
+            Tap(pressed);
+            Assert.Equal((true, false), (Find<Toggle>(pressed).IsOn, Find<Toggle>(other).IsOn));
+        }
     }
 
     [Fact]

@@ -40,6 +40,28 @@ public class EffectTests
     });
 
     [Fact]
+    public void Sparks_of_a_turned_effect_fall_down_all_the_same() => Offscreen.Run((_, device) =>
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.LocalPosition = new Vector3(0, 0, -8);
+        camera.Background = Color.Black;
+        var sparks = new SceneObject("Sparks").Add<ParticleSystem>();
+        sparks.Transform.LocalAngles = new Vector3(0, 0, 90);
+        (sparks.Rate, sparks.StartSpeed, sparks.StartSize, sparks.Radius, sparks.Gravity, sparks.Lifetime) = (0, default, new Vector2(0.5f), 0, 1, new Vector2(9));
+        sparks.Bursts.Add(new ParticleBurst { Count = 20 });
+        for (var frame = 0; frame < 30; frame++)
+        {
+            Loop.Current.RunFrame();
+        }
+
+        device.Save("falling");
+        using var pixels = device.Pixels();
+        var bright = Enumerable.Range(0, Offscreen.Width).SelectMany(x => Enumerable.Range(0, Offscreen.Height).Where(y => pixels.GetPixel(x, y).Red > 100).Select(y => (X: x, Y: y))).ToList();
+        Assert.Equal(Offscreen.Width / 2, bright.Average(pixel => pixel.X), 3f);
+        Assert.True(bright.Average(pixel => pixel.Y) > Offscreen.Height / 2 + 20);
+    });
+
+    [Fact]
     public void Particles_of_a_user_interface_fly_in_its_plane() => Offscreen.Run((_, device) =>
     {
         Canvas.ScreenSize = new Vector2(Offscreen.Width, Offscreen.Height);
