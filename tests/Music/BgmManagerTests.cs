@@ -17,6 +17,7 @@ public sealed class BgmManagerTests : MusicTests
     {
         Bank("BGM_Home", "home");
         Bank("BGM_Other", "other");
+        Bank("BGM_Event", "home");
         _bgm.LoadBankAndPlayBgm("BGM_Other", "other", isStream: true, unloadBanks: false);
         _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: true);
         Sounds.WaitUntil(() => Playing.Any());
@@ -26,7 +27,8 @@ public sealed class BgmManagerTests : MusicTests
         Assert.Equal(started, Assert.Single(AudioSystem.Current.Playbacks).Id);
 
         // Another bank's music of the same name is another music.
-        Load("BGM_Event", "home");
+        Sound.LoadBank("BGM_Event");
+        Sounds.WaitUntil(() => !Sound.IsBankLoading());
         _bgm.PlayBgm("home", "BGM_Event");
         Assert.NotEqual(started, AudioSystem.Current.Playbacks[^1].Id);
 
