@@ -68,6 +68,8 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         TapWhenReady("DecideButton");
         StartSong();
         Assert.Equal(2, Context.LivePlayers.Count);
+        Back();
+        WaitForToast(MasterManager.GetText("TXT_UI@Ingame_Pause_Together"));
         Seconds(HalfASong);
         Kill(SocketProtocol.Live);
         WaitForToast(GuestLeftTheLive);

@@ -19,6 +19,10 @@ public sealed partial class IngameNormalStageController
         {
             _uiController.SetPauseToggleState(true);
         }
+        else if (_currentState == PlayState.Playing && VolatileContext.Instance.LivePlayers.Count > 1)
+        {
+            Toast.Show(MasterManager.GetText("TXT_UI@Ingame_Pause_Together"), isAtTop: true);
+        }
         else if (_currentState == PlayState.Pause)
         {
             _pauseDialog.DeclineQuestion();
