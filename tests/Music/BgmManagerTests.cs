@@ -39,13 +39,12 @@ public sealed class BgmManagerTests : MusicTests
     }
 
     [Fact]
-    public void Music_whose_bank_is_given_up_does_not_start_when_another_screen_loads_the_bank()
+    public void Music_whose_bank_is_given_up_does_not_start_though_another_screen_keeps_the_bank()
     {
-        Bank("BGM_Home", "home");
+        Load("BGM_Home", "home");
         _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: false);
         _bgm.UnloadBank("BGM_Home");
-        Sound.LoadBank("BGM_Home");
-        Sounds.WaitUntil(() => Sound.IsBankLoaded("BGM_Home"));
+        Assert.True(Sound.IsBankLoaded("BGM_Home"));
         Sounds.Step(0.1, 2);
         Assert.Empty(Playing);
     }
