@@ -80,13 +80,19 @@ public sealed class HomeTests : ScreenFixture
     [Theory]
     [InlineData("Avatar0/Touch")]
     [InlineData("Avatar0/PlateTouch")]
-    public void A_tapped_avatar_greets_and_shows_its_profile(string tapped)
+    public void A_tapped_avatar_greets_and_shows_its_profile_which_can_be_edited(string tapped)
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         var (figure, hasGreeted) = (ZRNAvatarManager.Instance.GetAvatarController(0)!, false);
         using var watching = Loop.Current.On(FrameStep.EndOfFrame, () => hasGreeted |= figure.IsAnimationPlaying(Vay.ZRNAvatar.AnimationType.Anim2));
         Tap(tapped);
         Assert.Equal((true, SceneKeyDef.ProfileMenu), (hasGreeted, TopScene));
+
+        // Whatever was edited there stands on the plate afterwards.
+        PlayerController.PlayerName = "Wren";
+        Back();
+        Until(() => CanTap("ToSongSelect"), "the home");
+        Assert.Equal("Wren", Text("Avatar0/PlayerNameText"));
     }
 
     [Fact]
