@@ -31,7 +31,7 @@ public sealed class RankBorders(SongScore score, TableFile combos, TableFile son
 
     /// <summary>The sixteenths of Extra charts are met by more of the blind strokes.</summary>
     private static double[] Shares(Difficulty difficulty) =>
-        difficulty < Difficulty.Extra ? [0.25, 0.5, 0.905, 0.92, 1.15] : [0.25, 0.5, 0.94, 0.953, 1.15];
+        difficulty < Difficulty.Extra ? [0.25, 0.5, 0.85, 0.905, 1.15] : [0.25, 0.5, 0.89, 0.91, 1.15];
 
     /// <summary>The borders, lowest first, and the longest combo.</summary>
     public (int[] Borders, int Combo) Of(ChartNotes chart)
