@@ -1,0 +1,92 @@
+using HSTnSongSelectConfirm;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+using static Vay.ZRNHomeMenuController;
+
+namespace Tempolane.Tests.Screens;
+
+public sealed class HomeIDRoomTests : HomeRoomFixture
+{
+    private const string Question = "TXT_UI@IDRoom_HostConfirm_Title";
+    private const string EndOfRoom = "TXT_UI@General_IDRoom_TeamBreakPush";
+
+    private readonly HomeIDRoom _room;
+
+    public HomeIDRoomTests()
+    {
+        _room = new HomeIDRoom(Parts, Template<ZRNIDRoomSongLotDialog>("IDRoomSongLotDialog"));
+        var number = 0;
+        Server.Edit(() => number = Server.Group<HomeEndpoints>().Create(Account, new()).TeamNo);
+        Finish(Team.HsIDRoomEntryAsync(number, TeamManager.RoomRole.Host, default));
+        Assert.True(Team.IsSelfInIDRoom);
+    }
+
+    [Fact]
+    public void A_refused_answer_to_the_question_can_be_given_again_and_closing_it_is_no_answer()
+    {
+        var answers = new Queue<TnSongSelectConfirmResult>([TnSongSelectConfirmResult.ErrNoLeader, TnSongSelectConfirmResult.Success]);
+        Server.Replace<HSWSTnSongSelectConfirmReq>(_ => new HSWSTnSongSelectConfirmResp { TnSongSelectConfirmResult = answers.Dequeue() });
+        Ask();
+        _room.CloseRoomSongSelect();
+        Settle();
+        Assert.Equal((0, 0), (Count(Question), Server.Received<HSWSTnSongSelectConfirmReq>().Count));
+
+        Ask();
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        WaitForText("TXT_UI@IDRoom_HostConfirm_ErrNoLeader");
+        TapText("TXT_UI@General_CloseButton");
+        Assert.Equal(0, ButtonRefreshes);
+
+        Ask();
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        WaitFor(() => ButtonRefreshes == 1, "the accepted answer");
+
+        // The answer has led to a draw.
+        _room.Sequence = IDRoomSongSeq.SongLot;
+        _room.OpenIDRoomFinalConfirmGoDialog();
+        Settle();
+        Assert.Equal(0, Count(Question));
+
+        void Ask()
+        {
+            _room.OpenIDRoomFinalConfirmGoDialog();
+            _room.OpenIDRoomFinalConfirmGoDialog();
+            Settle();
+            Assert.Equal(1, Count(Question));
+        }
+    }
+
+    [Fact]
+    public void The_end_of_the_room_is_told_once_and_only_until_the_time_is_up()
+    {
+        _room.Sequence = IDRoomSongSeq.DeckEdit;
+        var message = _room.ShowTeamBreakPushDialogAsync();
+        Finish(_room.ShowTeamBreakPushDialogAsync());
+        Assert.Equal((1, false), (Count(EndOfRoom), message.IsCompleted));
+        _room.OnIDRoomCountdownTimeOver();
+        Finish(message);
+        Assert.Equal((0, IDRoomSongSeq.PrepFinish), (Count(EndOfRoom), _room.Sequence));
+    }
+
+    [Theory]
+    [InlineData(IDRoomSongSeq.SongLot)]
+    [InlineData(IDRoomSongSeq.GetSongConfig)]
+    public void A_start_that_comes_before_the_preparation_waits_for_it(IDRoomSongSeq step)
+    {
+        _room.Sequence = step;
+        _room.GoLiveIDRoom();
+        Seconds(1);
+        Assert.Equal(step, _room.Sequence);
+    }
+
+    [Fact]
+    public void Once_the_live_begins_late_news_of_the_room_change_nothing()
+    {
+        _room.Sequence = IDRoomSongSeq.StartingLive;
+        _room.GoLiveIDRoom();
+        _room.OnIDRoomFinalCheckConfirmed();
+        Finish(_room.ShowTeamBreakPushDialogAsync());
+        Assert.Equal((IDRoomSongSeq.StartingLive, 0), (_room.Sequence, Count(EndOfRoom)));
+    }
+}
