@@ -34,6 +34,18 @@ public sealed class OnlineSession(string? keepFile = null) : IDisposable
         });
     }
 
+    /// <summary>Logs in a new player without the game's start: for a <see cref="Models.ModelsFixture"/>.</summary>
+    public ServerPlayer LogIn()
+    {
+        Vay.DebugSettingsAsset.AllowsOnline = true;
+        Vay.DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        var player = Server.Players.Create();
+        (player.Token, player.DeviceId) = ("token", "device");
+        GameHttp.I.Setup(new() { Uri = Server.Address });
+        GameHttp.I.AReqHeader = new() { MyPlayerId = player.Id, Token = player.Token, MasterVer = Server.Tables.Version };
+        return player;
+    }
+
     public void Dispose()
     {
         Server.Dispose();

@@ -27,6 +27,26 @@ public sealed class StageTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData("LivePlaneStage", true)]
+    [InlineData("Bare", false)]
+    [InlineData("NoSuchStage", false)]
+    [InlineData("", false)]
+    public void A_live_gets_a_stage_that_can_play_or_hears_which_one_is_missing(string key, bool canPlay)
+    {
+        SceneText.Template("<Bare/>", "Bare");
+        var place = new SceneObject("Live").Transform;
+        var loading = StageLoader.LoadAsync(key, place, place);
+        if (canPlay)
+        {
+            Assert.Contains(Finish(loading), place.Object.GetAllInChildren<BackgroundPlayer>(includeInactive: true));
+        }
+        else
+        {
+            Assert.Contains($"\"{key}\"", Assert.Throws<LiveSetupException>(() => Finish(loading)).Message);
+        }
+    }
+
+    [Theory]
     [InlineData(10.9f, false)]
     [InlineData(11.1f, true)]
     [InlineData(9.96f, false)]

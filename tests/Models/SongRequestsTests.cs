@@ -152,12 +152,7 @@ public sealed class SongRequestsTests : ModelsFixture
 
     private ServerPlayer GoOnline()
     {
-        DebugSettingsAsset.AllowsOnline = true;
-        DebugSettingsAsset.UseAsset.ChangeOffline(false);
-        var player = Server.Players.Create();
-        (player.Token, player.DeviceId) = ("token", "device");
-        GameHttp.I.Setup(new() { Uri = Server.Address });
-        GameHttp.I.AReqHeader = new() { MyPlayerId = player.Id, Token = player.Token, MasterVer = Server.Tables.Version };
+        var player = _online.LogIn();
         GameHttp.I.OnFailedSend += (_, _, _, _, _, _, _) => Task.FromResult(_retries-- > 0);
         return player;
     }

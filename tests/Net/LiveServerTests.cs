@@ -16,7 +16,7 @@ using PlayMode = Vay.Ingame.ChartPlayer.PlayMode;
 
 namespace Tempolane.Tests.Net;
 
-/// <summary>What the servers hear of a live, and what the player hears when they refuse it.</summary>
+/// <summary>What the servers hear of a whole live from <see cref="LiveServerLink"/>, <see cref="LiveReports"/> and <see cref="ScoreRankingTry"/>, and what the player hears when they refuse it.</summary>
 public sealed class LiveServerTests : OnlineRoomFixture
 {
     private static ChartPlayer Chart => MainScene!.Get<ChartPlayer>()!;

@@ -1,0 +1,132 @@
+using Google.Protobuf;
+using LSLiveIGFeverScore;
+using LSLiveIGScoreShare;
+using LSLiveIGSkillInvoke;
+using LSLiveResult;
+using LSRoomReconnect;
+using PBCommon;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Ingame;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>What a live tells the server, in a room of its own but without a song.</summary>
+public sealed class LiveServerLinkTests : OnlineScreenFixture
+{
+    private readonly LiveServerLink _link;
+    private int _losses;
+
+    public LiveServerLinkTests()
+    {
+        Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
+            Server.Group<LiveEndpoints>().OpenRoom(100100, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, new(), new())]).Id);
+        LiveWebSocket.I.ReqHeader.PlayerId = Account.Id;
+        LiveWebSocket.I.Setup(new LiveWebSocketSetting { Uri = Server.SocketAddress(SocketProtocol.Live) });
+        _link = new LiveServerLink(new SceneObject("Live").Transform, () => _losses++, () => { });
+    }
+
+    private static VolatileContext.Context Context => VolatileContext.Instance;
+
+    [Fact]
+    public void A_lost_server_is_told_once_and_the_live_stops_before()
+    {
+        _link.ShowNetworkErrorDialog();
+        Assert.Equal((1, null), (_losses, TopDialog));
+        _link.ShowNetworkErrorDialog();
+        Settle();
+        Assert.Equal((1, 1), (_losses, NewDialogManager.I.ShowingDialogCount));
+    }
+
+    /// <param name="lostAnswers">How often the server refuses; the last refusal may cross the news that the song is over.</param>
+    [Theory]
+    [InlineData(true, false, 0, false, 1, false)]
+    [InlineData(true, false, 2, false, 3, false)]
+    [InlineData(true, false, 2, true, 2, false)]
+    [InlineData(true, true, 0, false, 0, false)]
+    [InlineData(false, false, 0, false, 0, true)]
+    public void A_lost_room_is_asked_for_only_while_the_song_needs_it(bool isExpected, bool isOver, int lostAnswers, bool endsMeanwhile, int requests, bool isTold)
+    {
+        Context.IsLiveFinishPush = isOver;
+        if (lostAnswers > 0)
+        {
+            Server.Replace<LSWSRoomReconnectReq>(_ =>
+            {
+                Context.IsLiveFinishPush = endsMeanwhile && --lostAnswers == 0;
+                return new LSWSRoomReconnectResp { RoomReconnectResult = RoomReconnectResult.ErrTimeout };
+            }, lostAnswers);
+        }
+
+        Finish(_link.OnDisconnect(() => isExpected));
+        Assert.Equal((requests, isTold), (Server.Received<LSWSRoomReconnectReq>().Count, TopDialog != null));
+    }
+
+    [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void The_result_is_fetched_with_score_and_replay_or_left_to_the_result_scene(bool hasFinished, bool hasReplay, bool isFetched)
+    {
+        ReplayDataManager.Instance!.SetReplayData(hasReplay ? new ReplayDataManager.ReplayData() : null);
+        if (hasFinished)
+        {
+            _link.SendFinishLive(12_345, 10, 9, 1, 0, 0, FullComboState.FullCombo, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+            Until(() => _link.IsReceivedLiveFinish, "the server's answer");
+        }
+
+        _link.SendLiveResultRequest(ReplayDataManager.ReplayDataVersion);
+        Settle();
+        Assert.Equal((isFetched, !isFetched, isFetched ? 1 : 0), (Context.ResultInfo != null, Context.IsYetCreateResultData, Server.Received<LSWSLiveResultReq>().Count));
+        Assert.Null(TopDialog);
+    }
+
+    [Fact]
+    public void A_room_that_refuses_the_player_says_so_and_begins_nothing()
+    {
+        LiveWebSocket.I.ReqHeader.RoomId++;
+        var hasEntered = false;
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => TopDialog != null, "the message");
+        Settle();
+        Assert.False(hasEntered);
+        Assert.Contains(Texts(TopDialog!.Object), text => text.Contains("05-3000-0001", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Reports_reach_an_open_room_in_their_order_and_neither_open_one_nor_leave_a_practice()
+    {
+        Report(1);
+        Settle();
+        Assert.Empty(Told());
+        var hasEntered = false;
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => hasEntered, "the room");
+        Report(2);
+        Context.isSoloMode = true;
+        LiveReports.SendLiveIGFeverScore(3);
+        LiveReports.SendLiveIGSkillInvoke();
+        _link.SendRoomEntryFinish();
+        Finish(_link.SendRoomEntryLoadEnd());
+        Context.isSoloMode = false;
+        Report(4);
+        Until(() => Told().Count >= 6, "the reports");
+        Assert.Equal(["2", "2", "skill", "4", "4", "skill"], Told());
+
+        static void Report(int score)
+        {
+            LiveReports.SendScoreShare(score, 0, 0);
+            LiveReports.SendLiveIGFeverScore(score);
+            LiveReports.SendLiveIGSkillInvoke();
+        }
+
+        List<string> Told() => [.. Server.Received<IMessage>().Where(message => message is ILiveReport or LSRoomEntryFinish.LSWSRoomEntryFinishReq or LSRoomEntryLoadEnd.LSWSRoomEntryLoadEndReq).Select(message => message switch
+        {
+            LSWSLiveIGScoreShareReq share => $"{share.Score}",
+            LSWSLiveIGFeverScoreReq fever => $"{fever.Score}",
+            LSWSLiveIGSkillInvokeReq => "skill",
+            _ => message.Descriptor.Name,
+        })];
+    }
+}
