@@ -80,6 +80,19 @@ public sealed class ContentTests : NetTest
     }
 
     [Fact]
+    public void What_is_left_of_a_longer_version_does_not_spoil_the_next_try()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
+        LoadCatalog();
+        _sends = (path, length) => path == "/song" ? length / 2 : length;
+        Assert.ThrowsAny<Exception>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        _sends = (_, length) => length;
+        File.WriteAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(_folder, "Content"), "*.part")), new byte[_files["song"].Length + 1]);
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        Assert.NotNull(Assets.FindFile("newsong.txt"));
+    }
+
+    [Fact]
     public void A_host_that_only_sends_whole_files_begins_again()
     {
         Publish("song", ["boot"], [], "newsong.txt", 300_000);

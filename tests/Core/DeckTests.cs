@@ -69,6 +69,7 @@ public sealed class DeckTests : ModelsFixture
     [Fact]
     public void Heroes_stand_by_their_priority_and_vocals_are_locked_until_they_are_owned()
     {
+        Assert.Equal(7, MasterManager.SongStageMaster.Records[Song].GetHeroInfoIdByHighestStagePriority());
         Assert.Equal([7, 0, 0, 8, 0], SongUtils.GetPrioritySortedSongStageHeroIds(MasterManager.SongStageMaster.Records[Song]));
         Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100},{"songInfoId":1,"vocalIndex":101}""");
         ModelCacheManager.Instance.ClearCacheAll();

@@ -109,6 +109,13 @@ public sealed class StartupServicesTests : ScreenFixture
         ResourceManager.Release(first);
         Assets.ReleaseUnused();
         Assert.NotSame(first, Load());
+        var other = Assets.Load<SceneTemplate>("GivenBack");
+        other.Release();
+        other.Release();
+        Assets.ReleaseUnused();
+        Assert.True(Assets.IsLoaded<SceneTemplate>("GivenBack"));
+        Assets.RemoveFolder(folder[..^1]);
+        Assert.NotNull(Assets.FindFile("GivenBack.template.xml"));
         Assets.RemoveFolder(folder);
 
         static SceneTemplate? Load() => ResourceManager.RequestLoadAssetAsync<SceneTemplate>("GivenBack").WaitForCompletion();

@@ -30,19 +30,35 @@ public sealed class WebFileCacheTests : NetTest
             asked++;
             return Task.FromResult<Reply?>(new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()));
         };
-        var url = Server.HttpAddress + "a/banner.png?v=2";
+        // Longer than the name of a file may be.
+        var banner = new string('b', 300) + ".png";
+        var url = Server.HttpAddress + $"a/{banner}?v=2";
         var both = Task.WhenAll(CacheFileAsync(url, FileType.Image), CacheFileAsync(url, FileType.Image));
         var (success, path) = Result(both)[1];
         Assert.Equal((true, 1), (success, asked));
         Assert.True(IsCacheExists(url, FileType.Image) && !IsCacheExists(url, FileType.Video));
         Assert.Equal(new System.Numerics.Vector2(3, 2), Result(LoadCachedSpriteAsync(path))?.Size);
-        Assert.NotEqual(path, GetCacheFilePathFromUrl(Server.HttpAddress + "b/banner.png", FileType.Image));
+        Assert.NotEqual(path, GetCacheFilePathFromUrl(Server.HttpAddress + "b/" + banner, FileType.Image));
         File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddHours(1 - LifeSpanHours));
         ClearAllOldCaches();
         Assert.True(File.Exists(path));
         File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddHours(-LifeSpanHours));
         ClearAllOldCaches();
         Assert.False(File.Exists(path));
+    }
+
+    [Fact]
+    public void Who_waits_for_a_download_that_somebody_gives_up_gets_the_file()
+    {
+        var (asked, held) = (0, new TaskCompletionSource<Reply?>());
+        Server.OnPost = (_, _) => Interlocked.Increment(ref asked) == 1 ? held.Task : Task.FromResult<Reply?>(new Reply(200, [1]));
+        using var leaving = new CancellationTokenSource();
+        var left = CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image, leaving.Token);
+        var waiting = CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image);
+        Until(() => Volatile.Read(ref asked) == 1);
+        leaving.Cancel();
+        Assert.Equal((false, true), (Result(left).Success, Result(waiting).Success));
+        held.SetResult(null);
     }
 
     [Fact]

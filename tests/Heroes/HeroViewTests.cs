@@ -28,6 +28,14 @@ public sealed class HeroViewTests : HeroFixture
         View.Unload();
         Seconds(0.1);
         Assert.False(SoundManager.Instance!.IsBankLoaded("V_Hero_01") || SoundManager.Instance.IsBankLoaded("V_Hero_02") || View.Camera!.Enabled);
+
+        var (voice, ready) = (new SceneObject("Voice").Add<CharacterVoice>(), 0);
+        using var hearing = voice.Loaded.Subscribe(_ => ready++);
+        voice.Setup(1, useFacial: false);
+        voice.Setup(2, useFacial: false);
+        Until(() => voice.IsLoaded, "the second voice");
+        Seconds(0.1);
+        Assert.Equal(1, ready);
     }
 
     [Fact]

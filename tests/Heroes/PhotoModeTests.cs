@@ -17,6 +17,7 @@ public sealed class PhotoModeTests : ScreenFixture
     [InlineData(2)]
     public void Two_fingers_move_a_hero_no_further_than_one(int fingers)
     {
+        Input.MultiTouch = false;
         var kit = new SceneObject("Kit", rect: true).Add<GestureKit>();
         var way = Vector2.Zero;
         kit.Pan += step => way += step;
@@ -31,6 +32,8 @@ public sealed class PhotoModeTests : ScreenFixture
         }
 
         Assert.Equal(new Vector2(0, 200 * 5000 / Canvas.ScreenSize.Y), way);
+        kit.Object.SetActive(false);
+        Assert.False(Input.MultiTouch);
     }
 
     [Fact]

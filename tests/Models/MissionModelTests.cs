@@ -25,17 +25,18 @@ public sealed class MissionModelTests : ModelsFixture
     {
         Put("DatetimeInfoTable", """{"datetimeInfoId":1,"startDt":"2020-01-01","endDt":"2021-01-01"}""");
         Put("MissionInfoTable", """
-            {"missionInfoId":1,"viewGroup":4,"viewOrder":2,"missionViewType":1},{"missionInfoId":2,"missionType":1,"datetimeInfoId":1},{"missionInfoId":3,"rewardComIdType":13}
+            {"missionInfoId":1,"viewGroup":4,"viewOrder":2,"missionViewType":1},{"missionInfoId":2,"missionType":1,"datetimeInfoId":1},{"missionInfoId":3,"rewardComIdType":13},
+            {"missionInfoId":4,"missionType":1,"datetimeInfoId":77}
             """);
         Put("MissionV2InfoTable", """{"missionV2InfoId":50,"viewGroup":4,"viewOrder":1,"missionV2RewardGroupId":6}""");
-        Put("MissionV2RewardGroupTable", """{"missionV2RewardGroupId":6,"subId":2,"rewardComIdType":5,"rewardComCount":2},{"missionV2RewardGroupId":6,"subId":1,"rewardComIdType":5,"rewardComCount":1}""");
+        Put("MissionV2RewardGroupTable", """{"missionV2RewardGroupId":6,"subId":2,"rewardComIdType":5,"rewardComCount":2},{"missionV2RewardGroupId":6,"subId":1,"rewardComIdType":5,"rewardComCount":1},{"missionV2RewardGroupId":6,"subId":3,"rewardComIdType":5,"rewardComCount":3}""");
         Import(MissionState.Counting, 1);
         Import(MissionState.RewardGet, 7);
 
         Assert.Equal([(50, 7L), (1, 7L)], MissionModel.ViewGroupList[4].Select(mission => (mission.Id, mission.Count)));
         Assert.Same(MissionModel.Get(50), MissionModel.ViewGroupList[4][0]);
         Assert.Equal((1, 0), (MissionModel.Get(50).Reward.Count, MissionModel.Get(2).Count));
-        Assert.True(MissionModel.Get(1).IsView && !MissionModel.Get(2).IsView);
+        Assert.True(MissionModel.Get(1).IsView && !MissionModel.Get(2).IsView && !MissionModel.Get(4).IsView);
         Assert.Equal(MissionModel.MissionV2SearchResult.NotFound, MissionV2Model.TranslateFromServerData(new MissionInfo { MissionInfoId = 1 }));
         Assert.Equal(MissionModel.MissionV2SearchResult.Success, MissionV2Model.TranslateFromServerData(new MissionInfo { MissionInfoId = 50 }));
         MissionModel.Remove(1);
@@ -43,7 +44,7 @@ public sealed class MissionModelTests : ModelsFixture
         Assert.Empty(MissionModel.ViewGroupList);
 
         static void Import(MissionState state, int count) => MissionModel.TranslateFromServerData(
-            new[] { 1, 2, 50, 99 }.Select(id => new MissionInfo { MissionInfoId = id, MissionState = state, MissionCount = count }));
+            new[] { 1, 2, 4, 50, 99 }.Select(id => new MissionInfo { MissionInfoId = id, MissionState = state, MissionCount = count }));
     }
 
     [Theory]

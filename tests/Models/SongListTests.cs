@@ -31,6 +31,16 @@ public sealed class SongListTests : ModelsFixture
         static IEnumerable<int> Ids(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
     }
 
+    [Fact]
+    public void What_is_chosen_after_a_filter_was_taken_over_does_not_change_it()
+    {
+        var (chosen, used) = (new SongFilterModel(), new SongFilterModel());
+        chosen.HeroFilter.Add(1);
+        chosen.CopyTo(used);
+        chosen.HeroFilter.Add(2);
+        Assert.Equal([1], used.HeroFilter);
+    }
+
     [Theory]
     [InlineData(SongSelectSortOrder.Ascending)]
     [InlineData(SongSelectSortOrder.Descending)]

@@ -99,6 +99,9 @@ public sealed class AudioFileInstallerTests : MusicTests
 
         installer.AddInstallRequest("B");
         Assert.Equal((2, 0f), (installer.TotalDownloadSize, installer.TotalProgress));
+        installer.StartDownload(false);
+        installer.AddInstallRequest("B");
+        Assert.Equal(2, installer.TotalDownloadSize);
         Download(installer);
         Assert.Equal(["/B.acb", "/B.awb"], _asked);
     }

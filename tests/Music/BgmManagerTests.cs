@@ -90,6 +90,23 @@ public sealed class BgmManagerTests : MusicTests
     }
 
     [Fact]
+    public void Who_comes_back_before_the_last_preview_has_faded_hears_the_next_one_to_its_end()
+    {
+        Service<MasterManager>();
+        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, Songs);
+        Load("Previews", "one", "two");
+        _bgm.LoadPreviewBank("Previews");
+        _bgm.PlayMusicPreview(1, 100);
+        Sounds.Step(0.1, 2);
+        _bgm.StopMusicPreview();
+        _bgm.UnloadPreviewBank();
+        _bgm.LoadPreviewBank("Previews");
+        _bgm.PlayMusicPreview(1, 101);
+        Sounds.Step(0.2, 8);
+        Assert.True(_bgm.IsPreviewOver);
+    }
+
+    [Fact]
     public void The_song_select_releases_its_sounds_once_and_takes_none_from_the_next_screen()
     {
         Bank("SE_SongSelect", "roll");

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Vay;
+using Vay.Network;
 
 namespace Tempolane.Tests.Net;
 
@@ -54,6 +55,10 @@ public sealed class OnlineProgramTests : IDisposable
 
         Assert.Equal("Online", Assert.Single(_data.GetFileSystemInfos()).Name);
     }
+
+    [Fact]
+    public void Every_server_keeps_a_save_of_its_own() =>
+        Assert.Equal(3, ((string[])["https://a.example/", "https://b.example/", "https://a.example:8470/"]).Select(server => OnlineMode.DataFolderIn("", new Uri(server))).Distinct().Count());
 
     [Theory]
     [InlineData("http://example.invalid/")]

@@ -105,6 +105,17 @@ public sealed class WebSocketTests : NetTest
     }
 
     [Fact]
+    public void A_request_that_was_given_up_before_there_was_a_connection_is_never_sent()
+    {
+        var home = Home(patience: 0.5);
+        Assert.Equal(ResultCode.TimeoutError, Result(home.Send(Chat)).Code);
+        var connection = Connection();
+        Pass(1.1);
+        _ = home.Send(new HSChat.HSWSChatReq { ChatMsg = "later" });
+        Assert.Equal("later", HSChat.HSWSChatReq.Parser.ParseFrom(Read(connection).Body).ChatMsg);
+    }
+
+    [Fact]
     public void Requests_wait_for_each_other_and_reports_for_nobody()
     {
         var live = Socket<LiveWebSocket>(new LiveWebSocketSetting());

@@ -123,6 +123,15 @@ public sealed class DamagedDataTests : PlayerDataFixture
         Assert.True(DataFolder.Flush());
         Start();
         Assert.Equal((2, 2), (ConfigDataModel.Get().TimingAdjustment, ServerDataSave.GetDocument("SongFavo").Ints("favoriteSongInfoIdList").Single()));
+
+        // A plain write that came after the failure is the latest content, too.
+        var notes = Path.Combine(Folder, "notes");
+        Directory.CreateDirectory(notes + ".new");
+        Assert.False(RunFrames.Result(DataFolder.Save(notes, () => "older"u8.ToArray())));
+        Directory.Delete(notes + ".new");
+        _ = DataFolder.Write(notes, "newer");
+        Assert.True(DataFolder.Flush());
+        Assert.Equal("newer", File.ReadAllText(notes));
     }
 
     [Fact]

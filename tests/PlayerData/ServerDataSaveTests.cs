@@ -86,6 +86,10 @@ public sealed class ServerDataSaveTests : PlayerDataFixture
         Assert.Equal(1, ServerDataSave.GetDocument("UserProfile").Int("profileInfo.playerLevel"));
         ServerDataSave.Reconcile();
         Assert.Equal(ServerDataSave.GetDocument("PlayerParam").Int("playerLevel"), ServerDataSave.GetDocument("UserProfile").Int("profileInfo.playerLevel"));
+
+        ServerDataSave.WriteJson("""{"PlayerLevel":2,"PlayerExp":"400"}""", "ExpUpdate");
+        ServerDataSave.Reconcile();
+        Assert.Equal((520, 520), (ServerDataSave.GetDocument("PlayerParam").Int("playerExp"), ServerDataSave.GetDocument("ExpUpdate").Int("PlayerExp")));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Vay.Ingame;
 using Xunit;
 
 namespace Tempolane.Tests.Screens;
@@ -48,8 +49,9 @@ public sealed class SongRunTests : IDisposable
 
         // The lock file is still there, as after a kill, and the song is played.
         Directory.CreateDirectory(Path.Combine(data, "SavedServerData", "PlayLogSong.json.new"));
-        var (code, figures) = Run("--auto", "--difficulty", "Easy");
+        var (code, figures) = Run("--auto", "--difficulty", "Very Hard+");
         Assert.Equal((1, "S"), (code, figures["rank"]));
+        Assert.Contains($"\"difficulty\":{(int)ChartPlayer.Difficulty.VeryHardPlus},", File.ReadAllText(Path.Combine(data, "SavedServerData", "PlayLog.json")));
     }
 
     /// <summary>The charts for beginners have taps, holds and a few flicks.</summary>

@@ -97,13 +97,17 @@ public sealed class ChartTimelineTests : LiveFixture
         Assert.Equal(4, Assert.IsType<MeasureMarker>(marker).Time);
     }
 
-    [Fact]
-    public void Opening_a_chart_keeps_the_points_that_only_their_note_lists()
+    /// <summary>The hold ends at second 2.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Opening_a_chart_keeps_its_change_of_costumes_and_the_points_that_only_their_note_lists(float second)
     {
-        var hold = new BuilderNoteData { type = NoteData.Type.Hold, length = 4, editLongNoteSettings = [new() { judgementTime = 1 }] };
-        var notes = new ChartTimeline(new() { noteTracks = [new() { notes = [hold] }] }, new()).Output().Notes;
+        var hold = new BuilderNoteData { type = NoteData.Type.Hold, length = 4, editLongNoteSettings = [new() { judgementTime = second }] };
+        var (notes, lanes) = new ChartTimeline(new() { noteTracks = [new() { notes = [hold] }] }, new() { costumeChangeSecond = 3 }).Output();
 
-        Assert.Equal(1, Assert.Single(notes.tracks[0].notes[0].longNoteJudgementTimes).judgementTime);
+        Assert.Equal(second, Assert.Single(notes.tracks[0].notes[0].longNoteJudgementTimes).judgementTime);
+        Assert.Equal(3, lanes.costumeChangeSecond);
     }
 
     [Fact]

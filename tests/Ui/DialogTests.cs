@@ -1,9 +1,11 @@
 using System.Numerics;
 using MSJoin;
 using PBAApiMatchingPrep;
+using PBCommon;
 using R3;
 using Tempolane.Engine;
 using Vay;
+using Vay.Network;
 using Xunit;
 
 namespace Tempolane.Tests.Ui;
@@ -90,6 +92,14 @@ public class DialogTests
         player.Frames(2);
         Assert.All(answers, answer => Assert.Equal(ButtonKind.Invalid, answer.Result));
         Assert.Equal((false, 0), (IsBlocked, Dialogs.ShowingDialogCount));
+
+        // Later requests wait until this one knows whether it is sent again.
+        var isRepeated = NetworkErrors.HandleAsync(ResultCode.HttpError, ServerType.Gs, "", 421, 1, 2, new ErrorOption());
+        player.Seconds(0.4);
+        Assert.Equal((false, 1), (isRepeated.IsCompleted, Dialogs.ShowingDialogCount));
+        Dialogs.DestroyAll();
+        player.Frames(2);
+        Assert.True(isRepeated is { IsCompleted: true, Result: false });
     });
 
     [Fact]
@@ -101,6 +111,11 @@ public class DialogTests
         player.Seconds(0.4);
         save("emergency");
         Assert.False(IsBlocked);
+        Dialogs.OpenEmergencyDialog().SetButton1("More help", "Something else is wrong", "Fine");
+        player.Seconds(0.4);
+        Dialogs.CurrentShowingDialog!.OnPressBackKey();
+        player.Seconds(0.4);
+        Assert.Equal((false, 1), (IsBlocked, Dialogs.ShowingDialogCount));
         player.Tap("Close").Seconds(0.4);
         Assert.Equal(ButtonKind.Close, answer.Result);
         Assert.True(IsBlocked);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using R3;
 using Tempolane.Engine;
+using Tempolane.Tests.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Ui;
@@ -70,6 +71,14 @@ public class WidgetTests
         Assert.Equal(1, count);
         player.Press("Press", 1);
         Assert.InRange(count, 13, 20);
+
+        // It went while it was held.
+        player.Down(Canvas.ScreenSize / 2).Frames(2);
+        button.Object.SetActive(false);
+        button.Object.SetActive(true);
+        count = 0;
+        player.Seconds(0.5).Up(Canvas.ScreenSize / 2);
+        Assert.Equal(0, count);
     });
 
     [Fact]
@@ -97,6 +106,18 @@ public class WidgetTests
 
         int Sparkling() => effects.Transform.Children.Count(child => child.Object.Get<ParticleSystem>() is { ParticleCount: > 0 });
     });
+
+    [Theory]
+    [InlineData(5, 10, 50)]
+    [InlineData(20, 10, 100)]
+    [InlineData(0, 0, 0)]
+    public void A_gauge_is_as_long_as_its_value(long value, long most, float width)
+    {
+        Loop.Reset();
+        var gauge = SceneText.Template("<Gauge size='100 10'><UISimpleGauge _frame='.' _gaugeImage='Bar'/><Bar size='100 10'/></Gauge>").Instantiate<UISimpleGauge>();
+        gauge.SetValue(value, most);
+        Assert.Equal(width, gauge.Object.Find("Bar")!.Rect.Width);
+    }
 
     [Fact]
     public void Texts_follow_their_ids()
