@@ -107,6 +107,11 @@ public sealed class PlaybackTests : IDisposable
         Assert.Equal((0.25f, PlaybackStatus.Playing), (MathF.Round(fading.Gain, 3), fading.Status));
         _sounds.Step(0.11);
         Assert.Equal(PlaybackStatus.Removed, fading.Status);
+
+        // The next sound gets the place of one that has faded.
+        var next = new AudioPlayer(_sounds.Audio).Play(cue);
+        _sounds.Step(0.1, 3);
+        Assert.Equal((0.5f, PlaybackStatus.Playing), (next.Gain, next.Status));
     }
 
     [Fact]

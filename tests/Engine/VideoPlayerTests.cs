@@ -34,6 +34,13 @@ public sealed class VideoPlayerTests : IDisposable
         RunFrames.Until(() => seeks == 4, "the last seek");
         using var copy = device.Pixels(square);
         Assert.Equal([false, true, false], ((int[])[2, 16, 29]).Select(x => copy.GetPixel(x, 29).Red > 240));
+
+        // The next video is ready with its own first frame.
+        (player.TargetTexture, player.Url) = (null, "White");
+        player.Prepare();
+        RunFrames.Until(() => player.IsPrepared, "the next video");
+        using var next = device.Pixels((RenderTarget)player.Texture!);
+        Assert.True(next.GetPixel(8, 2).Red > 240);
     });
 
     [Fact]
@@ -68,6 +75,11 @@ public sealed class VideoPlayerTests : IDisposable
         player.EndReached += _ => ends++;
         player.IsLooping = loops;
         player.Play();
+
+        // A time that is set is shown before the video runs on.
+        Loop.Current.Post(() => player.Time = 0);
+        Loop.Current.RunFrame(0.25);
+        Assert.Equal(0, player.Time);
         for (var frame = 0; frame < 10; frame++)
         {
             Loop.Current.RunFrame(0.25);
@@ -106,6 +118,10 @@ public sealed class VideoPlayerTests : IDisposable
             using var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, 95);
             return jpeg.ToArray();
         }));
+        using var white = new SKBitmap(16, 32);
+        white.Erase(SKColors.White);
+        using var whiteFrame = white.Encode(SKEncodedImageFormat.Jpeg, 95);
+        VideoClip.Write(Path.Combine(_folder.FullName, "White.video"), 10, [whiteFrame.ToArray()]);
         VideoClip.Write(Path.Combine(_folder.FullName, "NoPictures.video"), 10, [[1, 2, 3]]);
         File.WriteAllText(Path.Combine(_folder.FullName, "Foreign.video"), "ftypmp42");
         Assets.AddFolder(_folder.FullName);

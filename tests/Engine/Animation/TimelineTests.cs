@@ -50,6 +50,21 @@ public class TimelineTests
         Assert.StartsWith("start +b", Heard(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_new_timeline_ends_what_played_before()
+    {
+        Use(9, Clip("a", 0, 1));
+        _player.Play();
+        Frame();
+        Heard();
+        Use(9, Clip("b", 0, 1));
+        Assert.Equal((false, 0), (_player.IsPlaying, _player.Time));
+        Assert.Contains("-a", Heard(), StringComparison.Ordinal);
+        _player.Play();
+        Frame();
+        Assert.StartsWith("start +b", Heard(), StringComparison.Ordinal);
+    }
+
     /// <summary>"+0.5" plays on by that time, "=2" sets the time and draws a frame of half a second.</summary>
     [Theory]
     [InlineData("+0", "start +a [a1]")]

@@ -94,6 +94,7 @@ public sealed class SceneFileTests : IDisposable
         Assert.Equal("bell at 0.5", bell.ToString());
         Assert.Same(bell, Assets.Get<LoudCue>("Bell"));
         Assert.Null(Assets.Get<SceneTemplate>("Bell"));
+        Assert.NotSame(bell, SceneCopy.DeepCopy(bell));
         var ringer = Assets.Get<SceneTemplate>("Ringer")!.Instantiate<EveryKind>();
         Assert.Same(bell, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("cue")!).Get(ringer));
     }

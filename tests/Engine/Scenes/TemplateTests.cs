@@ -86,6 +86,8 @@ public class TemplateTests
         Assert.Same(second.Object, second.Held.Object.Transform.Parent!.Object);
         Assert.Same(second.Held, ((SceneField<Cue>)TypeRegistry.Of(typeof(EveryKind))!.Field("_cue")!).Get(second.Get<EveryKind>()!).Sticker);
         Assert.NotSame(first.Spare, second.Spare);
+        first.Object.Find("Outside")!.Destroy();
+        Assert.Null(first.Copy(parent).Object.Find("Outside"));
 
         var lever = second.Held.Get<Lever>()!;
         lever.Pulled.Raise();
