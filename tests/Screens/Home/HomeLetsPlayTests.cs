@@ -39,7 +39,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     public void A_group_whose_live_never_starts_is_given_up_once_unless_it_has_ended(int? endsAfter, int messages)
     {
         EndOffer(seconds: 5);
-        EndOffer(seconds: 6);
+        EndOffer(seconds: 5);
         if (endsAfter is { } wait)
         {
             Seconds(wait);

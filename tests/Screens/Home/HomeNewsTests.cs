@@ -1,0 +1,98 @@
+using Google.Protobuf;
+using PBAApiInformationTable;
+using Tempolane.Engine;
+using Tempolane.Tests.Models;
+using Vay;
+using Vay.Network;
+using NewsTab = Vay.ZRNHighlightScreenController.Tab;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary><see cref="HomeNews"/> and the <see cref="HomeReminders"/> that open them, without the rest of the home.</summary>
+public sealed class HomeNewsTests : OnlineScreenFixture
+{
+    private readonly EmptyHome _home;
+    private readonly ZRNHighlightScreenController _screen;
+    private readonly InputGuard _guard;
+    private readonly HomeNews _news;
+    private readonly HomeReminders _reminders;
+
+    public HomeNewsTests()
+    {
+        var ground = Open<ZRNOutgameGlobalMenuController>("GlobalMenu");
+        _home = new EmptyHome();
+        SceneObject.Create("Home", rect: false).Add(_home);
+        _guard = SceneObject.Create("Guard", rect: false).Add<InputGuard>();
+        _guard.Deactivate();
+        _screen = Assets.Get<SceneTemplate>("NewsScreen")!.Instantiate<ZRNHighlightScreenController>(ground.Transform);
+        _screen.Initialize();
+        _screen.Object.SetActive(false);
+        _news = new HomeNews(_home, _screen, _guard);
+        _reminders = new HomeReminders(_home, _news, Assets.Get<SceneTemplate>("PrimeNoticeDialog")!.Root.Get<PrimeNoticeDialog>()!);
+    }
+
+    [Fact]
+    public void News_that_arrive_after_the_home_s_end_open_nothing_and_free_the_screen()
+    {
+        var server = new SlowServer();
+        GameHttp.I.UseServer(server);
+        var opening = _news.OpenAsync(NewsTab.Event, isHighLightAutoOpen: false);
+        Assert.True(_guard.IsActive);
+        _home.Object.Destroy();
+        Player.Frames(2);
+        server.Answer.SetResult(new PBAApiInformationTableResp { RespHeader = FakeGameApi.Success, InformationTableResult = InformationTableResult.Success }.ToByteArray());
+        Until(() => opening.IsCompleted, "the news");
+        Assert.Equal((true, false, false), (opening.IsCanceled, _news.IsOpen, _guard.IsActive));
+    }
+
+    [Fact]
+    public void News_open_by_themselves_only_once_and_not_when_all_are_read()
+    {
+        GameInstance.Instance!.IsHighLightAutoOpen = true;
+        PlayerController.Player.PlayerInfoUseCase.PlayerInformationInfo = null;
+        Finish(_reminders.AutoOpenNewsAsync());
+        Assert.Equal((1, false), (Server.Received<PBAApiInformationTableReq>().Count, _news.IsOpen));
+        Finish(_reminders.AutoOpenNewsAsync());
+        Assert.Single(Server.Received<PBAApiInformationTableReq>());
+
+        // The player's own press opens them all the same.
+        Finish(_news.OpenAsync(NewsTab.Other, isHighLightAutoOpen: false));
+        Assert.Equal((true, true), (_news.IsOpen, _screen.IsOtherTab));
+    }
+
+    /// <summary>It begins at noon, and a game day ends in the early morning.</summary>
+    [Fact]
+    public void The_data_copy_is_recommended_once_a_game_day_until_there_is_one()
+    {
+        foreach (var (hours, hasCopy, isShown) in ((int, bool, bool)[])[(0, false, true), (15, false, false), (3, false, true), (24, true, false)])
+        {
+            GameHttp.I.UpdateServerTime(GameHttp.I.UtcNowSeconds + hours * 3600);
+            if (hasCopy)
+            {
+                ServerDataSave.UpdateLastServerDataSave();
+            }
+
+            var reminder = _reminders.ShowUserdataAttentionAsync();
+            Settle();
+            Assert.Equal(isShown, TopDialog is ZRNUserdataAttentionDialog);
+            if (isShown)
+            {
+                Back();
+            }
+
+            Finish(reminder);
+        }
+    }
+
+    private sealed class SlowServer : IGameApi
+    {
+        public TaskCompletionSource<byte[]> Answer { get; } = new();
+
+        public Task<byte[]> Post(string path, byte[] request, CancellationToken token) => Answer.Task;
+    }
+
+    private sealed class EmptyHome : VaySceneBase
+    {
+        public override string SceneKey => SceneKeyDef.HomeMenu;
+    }
+}
