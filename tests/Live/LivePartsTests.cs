@@ -82,7 +82,7 @@ public sealed class LivePartsTests : LiveFixture
     [Fact]
     public void The_room_hears_a_new_score_after_every_span()
     {
-        var shares = new ScoreShares { SpanSeconds = 1 };
+        var shares = new ScoreShares { _sendScoreToServerTime = 1000 };
         (float Seconds, int Score)[] frames = [(0.6f, 10), (0.6f, 20), (0.6f, 30), (0.6f, 20), (1, 40), (0.9f, 50)];
         Assert.Equal([20, 40], frames.Where(frame => shares.IsDue(frame.Seconds, frame.Score)).Select(frame => frame.Score));
     }

@@ -89,7 +89,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
         base.SetupMatching();
         PlatformEvent.PushBackKeyHandler(this);
         _uiController.ShowMatchingUI();
-        _scoreShares.SpanSeconds = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey) / 1000f;
+        _scoreShares._sendScoreToServerTime = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey);
     }
 
     protected override void OnMatchingFinished()

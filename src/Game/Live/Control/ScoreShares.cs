@@ -6,13 +6,14 @@ internal sealed class ScoreShares
     private float _fTime;
     private int _oldScore;
 
-    public float SpanSeconds { get; set; }
+    /// <summary>The span in milliseconds.</summary>
+    public float _sendScoreToServerTime { get; set; }
 
     /// <param name="seconds">Since the last call.</param>
     public bool IsDue(float seconds, int score)
     {
         _fTime += seconds;
-        if (_fTime < SpanSeconds)
+        if (_fTime < _sendScoreToServerTime / 1000)
         {
             return false;
         }

@@ -25,7 +25,7 @@ public sealed partial class TeamManager
     private void RemoveLetsPlayGroup(PBTeamRoomLiveGroup group)
     {
         LetsPlayInfos.Remove(group);
-        _toGroups.Remove(invite => invite.LiveGroupIndex == group.LiveGroupIndex);
+        RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == group.LiveGroupIndex);
     }
 
     private PBTeamRoomLiveGroup? GroupOfPush(long teamId, int liveGroupIndex) => teamId == TeamId ? GetLetsPlayGroup(liveGroupIndex) : null;
@@ -182,7 +182,7 @@ public sealed partial class TeamManager
 
         if (IsSelfInSameLetsPlayGroup(index))
         {
-            _toGroups.Remove(invite => invite.LiveGroupIndex == index);
+            RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == index);
             Home?.OnLetsPlayPlayerOfferEndAsync(index, push.PrepLimitDt).Forget("The end of the offer");
             return;
         }

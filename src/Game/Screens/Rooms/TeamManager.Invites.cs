@@ -55,7 +55,7 @@ public sealed partial class TeamManager
         var result = (await HsIDRoomEntryAsync(teamNo, RoomRole.Member, cancellationToken))?.TeamEntryResult;
         if (result is TeamEntryResult.ErrTeamNo or TeamEntryResult.ErrNoExist)
         {
-            _toRooms.Remove(invite => invite.TeamNo == teamNo);
+            RemoveInvitesID(invite => invite.TeamNo == teamNo);
             Notice?.Hide();
         }
 
@@ -68,15 +68,21 @@ public sealed partial class TeamManager
         ResetInvites();
     }
 
+    private void RemoveInvitesID(Predicate<HSWSPlayerInviteTeamPush> match) => _toRooms.Remove(match);
+
+    private void RemoveInvitesLetsPlay(Predicate<HSWSTfLiveGroupCreatePush> match) => _toGroups.Remove(match);
+
+    private bool ContainsInviteID(int teamNo) => _toRooms.Exists(invite => invite.TeamNo == teamNo);
+
     private void OnPushPlayerInviteTeam(HSWSPlayerInviteTeamPush push)
     {
-        if (IsSelfInSameIDRoom(push.TeamNo) || _toRooms.Exists(invite => invite.TeamNo == push.TeamNo))
+        if (IsSelfInSameIDRoom(push.TeamNo) || ContainsInviteID(push.TeamNo))
         {
             return;
         }
 
         // Whoever invites again has another room now.
-        _toRooms.Remove(invite => invite.PlayerId == push.PlayerId);
+        RemoveInvitesID(invite => invite.PlayerId == push.PlayerId);
         PendingInvitesID.Add(push);
         if (Home is { IsShowInviteNoticeOk: true })
         {

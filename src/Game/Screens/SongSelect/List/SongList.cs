@@ -7,12 +7,15 @@ public sealed class SongList
 {
     private readonly List<int> _songListDatasCache = [];
     private List<int> _songListDatas = [];
+    private EventModel? _currentEvent;
+    private ScoreRankingEventModel? _currentScoreRankingEvent;
+    private int _currentScoreRankingSongId;
 
     public SongFilterModel FilterSetting { get; private set; } = new();
 
-    public EventModel? CurrentEvent { get; private set; }
+    public EventModel? CurrentEvent => _currentEvent;
 
-    public ScoreRankingEventModel? CurrentScoreRankingEvent { get; private set; }
+    public ScoreRankingEventModel? CurrentScoreRankingEvent => _currentScoreRankingEvent;
 
     /// <summary>The ids, in their order.</summary>
     public IReadOnlyList<int> Shown => _songListDatas;
@@ -23,18 +26,19 @@ public sealed class SongList
     /// <summary>Takes stock when the screen opens. Conditions whose event is over leave the player's filter.</summary>
     public void Refresh(bool isInIDRoom)
     {
-        CurrentEvent = EventModel.GetCurrent() is { IsEmpty: false } current ? current : null;
-        CurrentScoreRankingEvent = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking ? ranking : null;
+        _currentEvent = EventModel.GetCurrent() is { IsEmpty: false } current ? current : null;
+        _currentScoreRankingEvent = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking ? ranking : null;
+        _currentScoreRankingSongId = _currentScoreRankingEvent?.SongInfo.Id ?? RandomSongId;
         Clear();
         _songListDatasCache.Add(RandomSongId);
         _songListDatasCache.AddRange(MasterManager.SongInfoMaster.Records.Values.Where(song => SongAvailability.IsListable(song, isInIDRoom)).Select(song => song.SongInfoId));
         FilterSetting = SongFilterModel.Get();
-        if (CurrentEvent is null or { Period: EventModel.PeriodType.End })
+        if (_currentEvent is null or { Period: EventModel.PeriodType.End })
         {
             FilterSetting.ConditionFilter.Remove(SongSelectConditionType.EventBonus);
         }
 
-        if (CurrentScoreRankingEvent is null or { Period: EventModel.PeriodType.End })
+        if (_currentScoreRankingEvent is null or { Period: EventModel.PeriodType.End })
         {
             FilterSetting.ConditionFilter.Remove(SongSelectConditionType.ScoreBonus);
         }
@@ -43,13 +47,13 @@ public sealed class SongList
     /// <summary>Applies filter and order; or leaves only the song of the running ranking.</summary>
     public void Arrange(bool isRanking)
     {
-        if (isRanking && CurrentScoreRankingEvent is { } ranking)
+        if (isRanking && _currentScoreRankingEvent != null)
         {
-            _songListDatas = [ranking.SongInfo.Id];
+            _songListDatas = [_currentScoreRankingSongId];
             return;
         }
 
-        var filter = new SongListFilter(FilterSetting, CurrentEvent, CurrentScoreRankingEvent);
+        var filter = new SongListFilter(FilterSetting, _currentEvent, _currentScoreRankingEvent);
         _songListDatas = SongListOrder.Sort(_songListDatasCache.Where(filter.CalcFilterResult), FilterSetting);
     }
 

@@ -8,9 +8,8 @@ namespace Vay;
 /// <param name="pause">Told in every frame of a timed wait whether what sounds and moves has to pause.</param>
 internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, CancellationToken cancellationToken)
 {
-    private readonly SerialDisposable _autoPlayWaitDisposable = new();
-    private readonly SerialDisposable _timeWaitDisposable = new();
-
+    private IDisposable? _autoPlayWaitDisposable;
+    private IDisposable? _timeWaitDisposable;
     private bool _touchDetected;
     private int _nextWaitTime = ZRNStoryPlayer.AutoPlayWaitTime;
     private bool _autoPlayEnabled;
@@ -34,7 +33,8 @@ internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, Cancell
 
     public void End()
     {
-        _timeWaitDisposable.Disposable = _autoPlayWaitDisposable.Disposable = null;
+        Stop(ref _timeWaitDisposable);
+        Stop(ref _autoPlayWaitDisposable);
         _isTapWaiting = _isTimeWaiting = false;
     }
 
@@ -49,7 +49,7 @@ internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, Cancell
         }
 
         _autoPlayEnabled = enable;
-        _autoPlayWaitDisposable.Disposable = null;
+        Stop(ref _autoPlayWaitDisposable);
         if (_isTapWaiting)
         {
             SubscribeAutoPlayWaitTimeIfEnabled(_nextWaitTime);
@@ -67,11 +67,12 @@ internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, Cancell
 
         _autoPlayWaitElapsedTime = 0;
         var wholeSeconds = milliseconds / 1000;
-        _autoPlayWaitDisposable.Disposable = EveryFrame(() =>
+        Stop(ref _autoPlayWaitDisposable);
+        _autoPlayWaitDisposable = EveryFrame(() =>
         {
             if (!isPaused() && (_autoPlayWaitElapsedTime += GameTime.Delta) > wholeSeconds)
             {
-                _autoPlayWaitDisposable.Disposable = null;
+                Stop(ref _autoPlayWaitDisposable);
                 ZRNStoryMessageBroker.Tap();
             }
         });
@@ -82,7 +83,8 @@ internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, Cancell
     {
         _isTimeWaiting = true;
         _timeWaitElapsedTime = 0;
-        _timeWaitDisposable.Disposable = EveryFrame(() =>
+        Stop(ref _timeWaitDisposable);
+        _timeWaitDisposable = EveryFrame(() =>
         {
             var paused = isPaused();
             pause(paused);
@@ -93,7 +95,7 @@ internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, Cancell
         });
         await Wait.Until(() => _touchDetected || !_isTimeWaiting, token);
         _isTimeWaiting = false;
-        _timeWaitDisposable.Disposable = null;
+        Stop(ref _timeWaitDisposable);
         pause(false);
         ForgetTap();
     }
@@ -107,7 +109,13 @@ internal sealed class StoryPace(Func<bool> isPaused, Action<bool> pause, Cancell
         await Wait.Until(() => _touchDetected, token);
         ForgetTap();
         _isTapWaiting = false;
-        _autoPlayWaitDisposable.Disposable = null;
+        Stop(ref _autoPlayWaitDisposable);
+    }
+
+    private static void Stop(ref IDisposable? wait)
+    {
+        wait?.Dispose();
+        wait = null;
     }
 
     private IDisposable EveryFrame(Action tick) => Observable.EveryUpdate(cancellationToken).Skip(1).Subscribe(_ => tick());
