@@ -108,7 +108,8 @@ public sealed class EveryChartTests : LiveFixture
 
         UseCards(StrongCards, RaisedLevel);
         var beat = BeatSyncManager.Instance!.CurrentMusicTime.BeatToSec(41) - BeatSyncManager.Instance.CurrentMusicTime.BeatToSec(40);
-        var steady = new[] { 1, 2, 3, 4 }.Select(perBeat => perBeat / beat).Where(perSecond => perSecond is > 2.4f and < 10);
+        // Nobody drums on all keys faster than nine times a second.
+        var steady = new[] { 1, 2, 3, 4 }.Select(perBeat => perBeat / beat).Where(perSecond => perSecond is > 2.4f and < 9);
         var drumming = new[] { 3f, 4, 5, 6, 8 }.Select(perSecond => (perSecond, Varies: 0.3)).Concat(steady.Select(perSecond => (perSecond, Varies: 0.15)))
             .Max(hands => Enumerable.Range(1, 2).Max(luck => ScoreOf(Drumming(hands.perSecond, hands.Varies, luck), luck)));
         UseCards(StartingCards);
