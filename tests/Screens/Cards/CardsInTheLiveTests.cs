@@ -51,7 +51,9 @@ public static class CardsInTheLiveTests
             OpenCostumeTab(100500);
             Assert.False(CostumeModel.Get(6, 2).Inventory.Owned);
             ChooseCostume(portrait: 2, costumeId: 1);
-            Assert.True(Row("Costumes", 1).Find("None")!.IsActive);
+
+            // What the song lends can be put on again.
+            Assert.False(Row("Costumes", 1).Find("None")!.IsActive);
             SeeTheDance("OfflineCostumes", "06_2", "10_1", "01_2", "02_2", "08_2");
         }
 

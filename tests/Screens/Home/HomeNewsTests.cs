@@ -90,9 +90,4 @@ public sealed class HomeNewsTests : OnlineScreenFixture
 
         public Task<byte[]> Post(string path, byte[] request, CancellationToken token) => Answer.Task;
     }
-
-    private sealed class EmptyHome : VaySceneBase
-    {
-        public override string SceneKey => SceneKeyDef.HomeMenu;
-    }
 }

@@ -123,6 +123,7 @@ public sealed class ZRNTutorialNavigator : Component
     public async Task WaitTouchedAsync(CancellationToken cancellationToken = default)
     {
         using var either = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, DestroyToken);
+        either.Token.ThrowIfCancellationRequested();
         await _touchDetector.OnTouchedAsObservable().FirstAsync(either.Token);
     }
 

@@ -1,6 +1,6 @@
 namespace SerializableCollections;
 
-/// <summary>Capacities of stored tables. A stored table was built with these, so they never change.</summary>
+/// <summary>The capacities that the tables of stored collections grow by.</summary>
 public static class HashHelpers
 {
     /// <summary>The largest capacity that growth gives.</summary>
