@@ -17,32 +17,26 @@ public sealed class ResultRankBorders : Component
     {
         _borders = borders ?? [];
         var top = _borders.LastOrDefault();
+        var places = Array.ConvertAll(_borders, border => top > 0 ? Rect.Width * border / top : 0);
+        var letters = places.ToArray();
+
+        // The lowest rank begins at nothing and has no mark.
+        CloseMarks.Separate(letters.AsSpan(Math.Min(1, letters.Length)), LetterWidth);
         foreach (var (rank, mark) in _marks.Index())
         {
-            // The lowest rank begins at nothing.
             var isShown = rank > 0 && rank < _borders.Length && top > 0;
             mark.Object.SetActive(isShown);
             if (isShown)
             {
                 mark.Rect.AnchorMin = mark.Rect.AnchorMax = new Vector2(_borders[rank] / top, 0.5f);
-                MoveLetter(rank, 0);
-                var overlap = rank > 1 ? LetterWidth - (_borders[rank] - _borders[rank - 1]) / top * Object.Rect!.Width : 0;
-                if (overlap > 0)
-                {
-                    MoveLetter(rank - 1, -overlap / 2);
-                    MoveLetter(rank, overlap / 2);
-                }
+
+                // The line stays where the rank begins.
+                var letter = mark.Object.Find("Letter")!.Rect!;
+                letter.AnchoredPosition = letter.AnchoredPosition with { X = letters[rank] - places[rank] };
             }
         }
 
         Reach(0);
-    }
-
-    /// <summary>Letters of borders that lie close together step aside; the lines stay where the ranks begin.</summary>
-    private void MoveLetter(int rank, float aside)
-    {
-        var letter = _marks[rank].Object.Find("Letter")!.Rect!;
-        letter.AnchoredPosition = letter.AnchoredPosition with { X = aside };
     }
 
     public void Reach(int score)

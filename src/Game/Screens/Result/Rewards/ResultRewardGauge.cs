@@ -22,13 +22,7 @@ public sealed class ResultRewardGauge : Component
         _gauge.SetMaxValue((int)scoreData.TopBorder);
         _gauge.SetValue(0);
         var places = Array.ConvertAll(_borders, border => scoreData.TopBorder > 0 ? _gauge.GaugeSize * border / scoreData.TopBorder : 0);
-        for (var rank = 1; rank < places.Length; rank++)
-        {
-            // Marks of borders that lie close together step aside.
-            var overlap = Math.Max(0, MarkWidth - (places[rank] - places[rank - 1]));
-            (places[rank - 1], places[rank]) = (places[rank - 1] - (overlap / 2), places[rank] + (overlap / 2));
-        }
-
+        CloseMarks.Separate(places, MarkWidth);
         foreach (var (mark, place) in _rankBorderObject.Zip(places))
         {
             mark.SetRankBorderObject(place);
