@@ -50,6 +50,17 @@ public sealed class TutorialWidgetTests : ScreenFixture
     }
 
     [Fact]
+    public void A_wait_for_a_touch_is_cancelled_when_the_screen_ends()
+    {
+        var navigator = OpenNavigator();
+        var touch = navigator.WaitTouchedAsync();
+        navigator.Object.Destroy();
+        Until(() => touch.IsCompleted, "the end of the wait");
+        Assert.True(touch.IsCanceled);
+        Assert.True(navigator.WaitTouchedAsync().IsCanceled);
+    }
+
+    [Fact]
     public void An_immediate_hide_ends_a_running_fade_and_a_later_one_works()
     {
         var navigator = OpenNavigator();

@@ -119,10 +119,10 @@ public sealed class ZRNTutorialNavigator : Component
         }
     }
 
-    /// <summary>Completes with the next click on the touch detector; cancelled when the navigator is destroyed.</summary>
+    /// <summary>Completes with the next click on the touch detector; cancelled when that is destroyed, which is before its clicks end.</summary>
     public async Task WaitTouchedAsync(CancellationToken cancellationToken = default)
     {
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, DestroyToken);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, _touchDetector.DestroyToken);
         either.Token.ThrowIfCancellationRequested();
         await _touchDetector.OnTouchedAsObservable().FirstAsync(either.Token);
     }
