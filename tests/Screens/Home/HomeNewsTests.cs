@@ -84,6 +84,21 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         }
     }
 
+    [Fact]
+    public void A_run_of_pop_ups_that_is_asked_for_during_a_reminder_follows_it()
+    {
+        HomePopUps.SkipsServerPopUps = GameInstance.Instance!.IsHighLightAutoOpen = false;
+        var popUps = new HomePopUps(_home, null!, _news, _reminders, []) { IsOnlyBackground = true };
+        var runs = popUps.OpenSubScenesAsync();
+        Settle();
+        Assert.IsType<ZRNUserdataAttentionDialog>(TopDialog);
+        PlayerInfoModel.Get().AddLevel = 1;
+        Assert.Same(runs, popUps.OpenSubScenesAsync());
+        Back();
+        Finish(runs);
+        Assert.Equal(SceneKeyDef.PlayerLevelUp, TopScene);
+    }
+
     private sealed class SlowServer : IGameApi
     {
         public TaskCompletionSource<byte[]> Answer { get; } = new();
