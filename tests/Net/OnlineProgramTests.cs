@@ -58,7 +58,17 @@ public sealed class OnlineProgramTests : IDisposable
 
     [Fact]
     public void Every_server_keeps_a_save_of_its_own() =>
-        Assert.Equal(3, ((string[])["https://a.example/", "https://b.example/", "https://a.example:8470/"]).Select(server => OnlineMode.DataFolderIn("", new Uri(server))).Distinct().Count());
+        Assert.Equal(4, ((string[])["https://a.b.example/", "https://a-b.example/", "https://c.example/", "https://c.example:8470/"]).Select(server => OnlineMode.DataFolderIn("", new Uri(server))).Distinct().Count());
+
+    [Fact]
+    public void A_save_from_when_similar_servers_shared_a_folder_is_lost_to_neither()
+    {
+        var former = _data.CreateSubdirectory("Online/a_b_example-443/LocalPlayerData").FullName;
+        File.WriteAllText(Path.Combine(former, "DeckData.json"), "{}");
+        var folders = ((string[])["https://a-b.example/", "https://a.b.example/", "https://a-b.example/"]).Select(server => OnlineMode.DataFolderIn(_data.FullName, new Uri(server))).ToList();
+        Assert.All(folders, folder => Assert.True(File.Exists(Path.Combine(folder, "LocalPlayerData", "DeckData.json"))));
+        Assert.Equal(2, folders.Distinct().Count());
+    }
 
     [Theory]
     [InlineData("http://example.invalid/")]

@@ -26,8 +26,24 @@ public static class OnlineMode
     /// Each server gets its own folder inside the player's. Account, deck and settings are files that both modes write,
     /// so sharing one folder would overwrite the offline save.
     /// </summary>
-    public static string DataFolderIn(string folder, Uri server) =>
-        Path.Combine(folder, "Online", FormattableString.Invariant($"{string.Concat(server.IdnHost.Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '_'))}-{server.Port}"));
+    public static string DataFolderIn(string folder, Uri server)
+    {
+        var own = Path.Combine(folder, "Online", FolderName(server, ".-"));
+        var former = Path.Combine(folder, "Online", FolderName(server, ""));
+        if (Directory.Exists(own) || !Directory.Exists(former))
+        {
+            return own;
+        }
+
+        // Saves used to lie where "a.b" and "a-b" met. "a.b" keeps that folder; "a-b" goes on with a copy, as nothing in it tells whose it is.
+        if (!server.IdnHost.Contains('-'))
+        {
+            return former;
+        }
+
+        CopyFolder(former, own);
+        return own;
+    }
 
     /// <summary>A response that is due, or a socket that connects.</summary>
     internal static Task? Pending =>
@@ -48,6 +64,23 @@ public static class OnlineMode
             Thread.Sleep(Frame);
         }
     });
+
+    private static string FolderName(Uri server, string keptSigns) =>
+        FormattableString.Invariant($"{string.Concat(server.IdnHost.Select(letter => char.IsAsciiLetterOrDigit(letter) || keptSigns.Contains(letter) ? letter : '_'))}-{server.Port}");
+
+    /// <summary>The copy gets its name only when it is whole.</summary>
+    private static void CopyFolder(string from, string to)
+    {
+        var part = to + ".part";
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(part, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy, overwrite: true);
+        }
+
+        Directory.Move(part, to);
+    }
 
     private static Task? Unfinished(Task? task) => task is { IsCompleted: false } ? task : null;
 }
