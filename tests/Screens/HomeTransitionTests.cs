@@ -29,6 +29,21 @@ public sealed class HomeTransitionTests : RunningGame
             Assert.True(Math.Abs(held.Red - before.Red) * 4 < Math.Abs(after.Red - before.Red), $"{transition.Name}: {before}, {held}, {after}");
         }
 
+        // Before a plain cover the last frame stays as well, also when the next screen takes the cover over.
+        ShowScenery(true);
+        var last = Ground(frames: 1);
+        TransitionManager.FindTransition<FadeTransition>()!.Get<CoverPicture>()!.HoldAsync(CancellationToken.None).Forget();
+        Ground(frames: 1);
+        TransitionManager.FadeOut(0, Color.White).Subscribe();
+        Ground(frames: 2);
+        ShowScenery(false);
+        TransitionManager.FadeOut(0, Color.Black).Subscribe();
+        var kept = Ground(frames: 2);
+        TransitionManager.FadeIn(0.3f, Color.Black).Subscribe();
+        Until(() => IsFree, "the end of the cover");
+        var next = Ground(frames: 1);
+        Assert.True(Math.Abs(kept.Red - last.Red) * 4 < Math.Abs(next.Red - last.Red), $"{last}, {kept}, {next}");
+
         static void ShowScenery(bool isShown) => Messages.Publish(new SceneHomeMenuVisibleHomeModelMessage(isShown));
 
         SKColor Ground(int frames)

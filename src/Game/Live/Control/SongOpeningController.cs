@@ -19,7 +19,10 @@ public sealed partial class SongOpeningController : Component
 
     public bool IsActive => _isActive;
 
-    /// <summary>Shows the card until its animation fades out, then covers the screen. The card is gone on every way out.</summary>
+    /// <summary>
+    /// Shows the card until its animation fades out, then covers the screen. The card is gone on every way out;
+    /// its last picture stays before the cover, as the stage can take seconds to load.
+    /// </summary>
     public async Task DoOpeningAsync(FadeTransition outTransition, CancellationToken cancellationToken)
     {
         try
@@ -28,6 +31,11 @@ public sealed partial class SongOpeningController : Component
             TransitionManager.InAsync()?.Subscribe();
             var latest = GameTime.Now + LongestOpening;
             await Wait.Until(() => !_isActive || GameTime.Now > latest, cancellationToken);
+            if (outTransition.Get<CoverPicture>() is { } picture)
+            {
+                await picture.HoldAsync(cancellationToken);
+            }
+
             if (TransitionManager.OutAsync(outTransition) is { } cover)
             {
                 await cover.LastOrDefaultAsync(cancellationToken: cancellationToken);
