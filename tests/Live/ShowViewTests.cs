@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tempolane.Engine;
+using Tempolane.Songs;
 using Tempolane.Songs.Shows;
 using Vay;
 using Vay.BeatSync;
@@ -74,7 +75,7 @@ public sealed class ShowViewTests : LiveFixture
     public void The_compiled_files_are_those_of_the_show_which_cuts_and_covers_nobody(string song)
     {
         var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));
-        Assert.All(ShowCommands.Write(show), asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
+        Assert.All([.. ShowCommands.Write(show), MonitorCommands.Write(song)], asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
         Assert.DoesNotContain(new CameraWriter(show).Faults(), fault => fault.Contains("16:9", StringComparison.Ordinal));
 
         // An idle crowd moves by the game's clock: it would miss the beat, and go on in a pause.

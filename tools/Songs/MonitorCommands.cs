@@ -14,22 +14,28 @@ public static class MonitorCommands
     {
         foreach (var path in Directory.GetFiles(Folder, "*.monitor"))
         {
-            var score = ScoreReader.Read(Path.Combine(Folders.Songs, Path.GetFileNameWithoutExtension(path) + ".song"));
-            var (main, side) = (new XElement("mainDataList"), new XElement("sideDataList"));
-            var asset = new XElement("StageMonitorDataAsset", main, side);
-            TextBlocks.Read(path, head =>
-            {
-                asset.SetAttributeValue("gl_JacketGridColor", head is ["grid", var color] ? color : throw new FormatException("the first line is \"grid #COLOUR\""));
-                return words =>
-                {
-                    var second = new XAttribute("second", Math.Round(score.Tempo.Seconds(score.BeatOf(words[0])), 3));
-                    main.Add(MainEntry(second, words[1], color));
-                    side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
-                };
-            });
-            asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
-            File.WriteAllText(Path.Combine(Folder, $"Song_{score.Name}_Monitor.xml"), $"<!-- Compiled from {Path.GetFileName(path)}. -->\n{asset}\n".ReplaceLineEndings("\n"));
+            var (file, text) = Write(Path.GetFileNameWithoutExtension(path));
+            File.WriteAllText(Path.Combine(Folder, file), text);
         }
+    }
+
+    internal static (string File, string Text) Write(string song)
+    {
+        var score = ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song"));
+        var (main, side) = (new XElement("mainDataList"), new XElement("sideDataList"));
+        var asset = new XElement("StageMonitorDataAsset", main, side);
+        TextBlocks.Read(Path.Combine(Folder, song + ".monitor"), head =>
+        {
+            asset.SetAttributeValue("gl_JacketGridColor", head is ["grid", var color] ? color : throw new FormatException("the first line is \"grid #COLOUR\""));
+            return words =>
+            {
+                var second = new XAttribute("second", Math.Round(score.Tempo.Seconds(score.BeatOf(words[0])), 3));
+                main.Add(MainEntry(second, words[1], color));
+                side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
+            };
+        });
+        asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
+        return ($"Song_{song}_Monitor.xml", $"<!-- Compiled from {song}.monitor. -->\n{asset}\n".ReplaceLineEndings("\n"));
     }
 
     private static XElement MainEntry(XAttribute second, string content, string gridColor) => new("MainMonitorData", second, content.Split(':') switch

@@ -14,6 +14,7 @@ uniform float _Column = 1.0;
 uniform float _Row = 1.0;
 uniform float _speed = 4.0;
 uniform float _Intensity = 0.0;
+uniform vec4 _Ground = vec4(0.8, 0.37, 1.0, 1.0);
 
 vec4 Passing(sampler2D layer, float speed)
 {
@@ -31,7 +32,7 @@ vec3 Sheet()
 {
     vec2 p = Centered();
     float rays = smoothstep(-0.3, 0.3, sin(atan(p.y, p.x) * 8.0 + Swung(u_Time.z) * 1.5708));
-    vec3 color = mix(vec3(0.20, 0.12, 0.48), vec3(0.56, 0.26, 0.72), (0.45 * rays + 0.3 * Pulse(u_Time.z) + 0.3) * (1.0 - length(p)));
+    vec3 color = mix(_Ground.rgb * 0.25 + vec3(0.0, 0.03, 0.2), _Ground.rgb * 0.7, (0.45 * rays + 0.3 * Pulse(u_Time.z) + 0.3) * (1.0 - length(p)));
     float zoom = 1.05 / min(_Aspect, 1.0);
     return Over(color, Cell(_SpriteSheet, p * zoom, vec2(_Row, _Column), mod(u_Time.z * _speed, max(_Row * _Column, 1.0)), zoom)) * _Intensity * 2.0;
 }

@@ -26,6 +26,11 @@ internal static class MonitorPictures
         yield return ("MonitorFrames", Sheet(4, 4, (c, cell) => (cell < 8 ? Burst : (Action<Canvas, int>)Bars)(c, cell % 8)));
         yield return ("MonitorBars", Sheet(4, 2, Bars));
         yield return ("MonitorCat", Sheet(4, 2, Cat));
+        foreach (var (name, draw) in Emblems.All)
+        {
+            yield return ("Emblem" + name, Sheet(4, 2, (c, frame) => c.Inside("M -52 -52 H 52 V 52 H -52 Z", () => draw(c, frame / 8.0))));
+        }
+
         yield return ("MonitorTempo", Sheet(5, 1, (c, cell) => c.Line(Letters[cell], White, 17)));
         yield return ("MonitorLane", Sheet(5, 1, (c, cell) => c.Line(Letters[cell + 5], White, 17)));
         yield return ("MonitorGlow", Draw(128, 64, c => c.Ellipse(64, 32, 84, 52, c.Glow(Light, Light))));

@@ -21,7 +21,7 @@ internal static class Videos
         ("SugarRocket", 186, 32, RocketVideo.Draw),
         ("NoodleCart", 138, 40, NoodleVideo.Draw),
         ("TrollHall", 166, 36, TrollVideo.Draw),
-        ("CanCan", 150, 40, CanCanVideo.Draw),
+        ("CanCan", 146, 40, CanCanVideo.Draw),
         ("MusicBox", 176, 26, Scenes.MusicBox.Play),
         ("Entertainer", 100, 32, Scenes.Entertainer.Play),
         ("MirrorballKoi", 124, 48, MirrorballKoiVideo.Draw),

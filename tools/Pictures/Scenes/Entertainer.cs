@@ -65,7 +65,7 @@ internal static class Entertainer
     /// <param name="left">How high the left mallet is, from 0 to 1.</param>
     /// <param name="right">The same for the right one.</param>
     /// <param name="hop">How far the hat has left the head that isn't there.</param>
-    private static void Player(Canvas c, double left, double right, double hop)
+    public static void Player(Canvas c, double left, double right, double hop)
     {
         c.At(0, -64 - 12 * hop, 1, () =>
         {

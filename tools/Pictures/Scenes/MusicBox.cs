@@ -75,7 +75,7 @@ internal static class MusicBox
     }
 
     /// <summary>Her wings go up from 0 to 1.</summary>
-    private static void Swallow(Canvas c, double up)
+    public static void Swallow(Canvas c, double up)
     {
         var back = new Tone("#232a6e");
         c.Path("M -34 8 L -96 -8 L -58 12 L -98 34 L -30 20 Z", back);

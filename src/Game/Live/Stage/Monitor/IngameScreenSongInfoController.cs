@@ -5,6 +5,8 @@ namespace Vay.Ingame;
 /// <summary>The page about the song that the stage's monitor shows before it begins, and the count-down page.</summary>
 public sealed class IngameScreenSongInfoController : Component
 {
+    private static readonly Color Night = Color.Parse("#120C34");
+
     [FromScene] private Canvas _camCanvasScaler;
     [FromScene(Optional = true)] private UIImage? _jacketImage;
     [FromScene(Optional = true)] private UIText? _artistDescription;
@@ -28,6 +30,9 @@ public sealed class IngameScreenSongInfoController : Component
     [FromScene(Optional = true)] private UIText? _briefArtist;
     [FromScene(Optional = true)] private RichText? _briefLevel;
 
+    /// <summary>What the page is written on.</summary>
+    [FromScene(Optional = true)] private Plate? _ground;
+
     private int _songId;
 
     public UIImage? JacketImage => _jacketImage;
@@ -49,6 +54,13 @@ public sealed class IngameScreenSongInfoController : Component
         ShowLevel();
         _jacketImage?.LoadImage(MasterManager.GetText(song.JacketImageAsset), isClear: false);
         return Wait.Frame(DestroyToken);
+    }
+
+    /// <summary>Writes the page on a dark shade of the song's colour.</summary>
+    public void SetGround(Color color)
+    {
+        _ground?.Color = Color.Lerp(Night, color, 0.2f);
+        _ground?.Below = Color.Lerp(Night, color, 0.42f);
     }
 
     public void Show()

@@ -17,6 +17,11 @@ public sealed partial class ScreenContentsController
         _dataAsset = await Load<StageMonitorDataAsset>(stage.MonitorDataAsset);
         _mainDataList = _dataAsset?.mainDataList;
         bgPlayer?.SideScreenController?.Initialize(_dataAsset?.sideDataList ?? []);
+        if (_dataAsset != null)
+        {
+            bgPlayer?.SideScreenController?.SetGround(_dataAsset.gl_JacketGridColor);
+            _screenSongInfoController.SetGround(_dataAsset.gl_JacketGridColor);
+        }
 
         Release();
         var picture = _renderTextureForSongInfoAndCharaCamera =

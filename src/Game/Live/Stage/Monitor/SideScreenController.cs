@@ -10,6 +10,7 @@ public sealed class SideScreenController : Component, IMusicFollower
 
     /// <summary>Our shader draws both kinds of look; this property says which.</summary>
     private static readonly int ShowsSheet = ShaderProperty.Id("_ShowsSheet");
+    private static readonly int Ground = ShaderProperty.Id("_Ground");
 
     [FromScene(Optional = true)] private Material? _sideScreenMaterial;
     [FromScene(Optional = true)] private SideGraphicData.StageType _stageType = SideGraphicData.StageType._101;
@@ -30,6 +31,9 @@ public sealed class SideScreenController : Component, IMusicFollower
         PrepareLooks(sideDataList);
         LoadDefaults().Forget("The side screens' default look");
     }
+
+    /// <summary>Gives the ground behind the sprite sheets the song's colour.</summary>
+    public void SetGround(Color color) => _sideScreenMaterial?.SetColor(Ground, color);
 
     public void UpdateByBeatSync(float musicSecond)
     {
