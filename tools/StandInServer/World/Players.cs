@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using PBAApiPlayerAssets;
-using PBCommonAvatar;
 using PBCommonItem;
 
 namespace Tempolane.StandIn;
@@ -119,19 +118,7 @@ public sealed class Players
         player.Logins.SerialLoginCount = player.Logins.MaxSerialLoginCount = 1 + player.Level / 2;
         (player.Favo.FrameItemInfoId, player.Favo.FavoPoint) = (record.ItemFrameInfoId, 17 * player.Level);
         player.ShownLabels = [new() { SettingNo = 1, ProfileLabelInfoId = record.MainLabelInfoId }, new() { SettingNo = 2, ProfileLabelInfoId = record.SubLabelInfoId }];
-        int[] items = [record.ItemAvPartsInfoId1, record.ItemAvPartsInfoId2, record.ItemAvPartsInfoId3, record.ItemAvPartsInfoId4];
-        player.Avatar = new AvatarInfo
-        {
-            AvBirthday = record.AvBirthday,
-            FaceAvPartsInfoId = record.FaceAvPartsInfoId,
-            FaceAvPartsColor = record.FaceAvPartsColor,
-            HairAvPartsInfoId = record.HairAvPartsInfoId,
-            HairAvPartsColor = record.HairAvPartsColor,
-            TopsAvPartsInfoId = record.TopsAvPartsInfoId,
-            BottomsAvPartsInfoId = record.BottomsAvPartsInfoId,
-            SkinColor = record.SkinColor,
-            ItemAvPartsInfoIdList = { items.Where(id => id != 0) },
-        };
+        player.Avatar = record.ToAvatarInfo();
         return player;
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using PBCommonAvatar;
 using PBCommonProfile;
 
 namespace Vay;
@@ -33,7 +32,7 @@ internal static class OfflineProfiles
 
     private static ProfileInfoFollow FollowRow(JsonProfileInfo stored, bool isFollow)
     {
-        var avatar = From(stored.avatarInfo);
+        var avatar = stored.avatarInfo.ToAvatarInfo();
         avatar.AvBirthday = "";
         return new()
         {
@@ -56,7 +55,7 @@ internal static class OfflineProfiles
     {
         PlayerId = playerId,
         PlayerName = stored.playerName,
-        AvatarInfo = From(avatar),
+        AvatarInfo = avatar.ToAvatarInfo(),
         IsOfficial = stored.isOfficial,
         PlayerLevel = stored.playerLevel,
         SelfMessage = stored.selfMessage,
@@ -73,7 +72,7 @@ internal static class OfflineProfiles
     {
         PlayerId = record.RandomAvatarId,
         PlayerName = record.Name,
-        AvatarInfo = AvatarOf(record),
+        AvatarInfo = record.ToAvatarInfo(),
         IsOfficial = record.IsOfficial,
         PlayerLevel = record.PlayerLevel,
         SelfMessage = record.SelfMessage,
@@ -84,30 +83,4 @@ internal static class OfflineProfiles
     };
 
     private static ProfileLabelSettingInfo Label(int settingNo, int id) => new() { SettingNo = settingNo, ProfileLabelInfoId = id };
-
-    private static AvatarInfo From(JsonAvatarInfo stored) => new()
-    {
-        AvBirthday = stored.avBirthday,
-        FaceAvPartsInfoId = stored.faceAvPartsInfoId,
-        FaceAvPartsColor = stored.faceAvPartsColor,
-        HairAvPartsInfoId = stored.hairAvPartsInfoId,
-        HairAvPartsColor = stored.hairAvPartsColor,
-        TopsAvPartsInfoId = stored.topsAvPartsInfoId,
-        BottomsAvPartsInfoId = stored.bottomsAvPartsInfoId,
-        SkinColor = stored.skinColor,
-        ItemAvPartsInfoIdList = { stored.itemAvPartsInfoIdList },
-    };
-
-    private static AvatarInfo AvatarOf(RandomAvatarMasterRecord record) => new()
-    {
-        AvBirthday = record.AvBirthday,
-        FaceAvPartsInfoId = record.FaceAvPartsInfoId,
-        FaceAvPartsColor = record.FaceAvPartsColor,
-        HairAvPartsInfoId = record.HairAvPartsInfoId,
-        HairAvPartsColor = record.HairAvPartsColor,
-        TopsAvPartsInfoId = record.TopsAvPartsInfoId,
-        BottomsAvPartsInfoId = record.BottomsAvPartsInfoId,
-        SkinColor = record.SkinColor,
-        ItemAvPartsInfoIdList = { record.ItemAvPartsInfoId1, record.ItemAvPartsInfoId2, record.ItemAvPartsInfoId3, record.ItemAvPartsInfoId4 },
-    };
 }

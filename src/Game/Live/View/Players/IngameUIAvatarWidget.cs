@@ -9,8 +9,6 @@ namespace Vay;
 /// <summary>One player of a live: the avatar, the name, two labels, and the light around them.</summary>
 public sealed partial class IngameUIAvatarWidget : Component
 {
-    private const int MostItems = 4;
-
     [FromScene(Optional = true)] private ZRNAvatarController? _controller;
     [FromScene(Optional = true)] private RichText? _playerName;
     [FromScene(Optional = true)] private SceneObject? _namePlate;
@@ -95,20 +93,8 @@ public sealed partial class IngameUIAvatarWidget : Component
             return;
         }
 
-        var worn = followed.avatarInfo;
-        var info = new AvatarInfo
-        {
-            FaceAvPartsInfoId = worn.faceAvPartsInfoId,
-            FaceAvPartsColor = worn.faceAvPartsColor,
-            HairAvPartsInfoId = worn.hairAvPartsInfoId,
-            HairAvPartsColor = worn.hairAvPartsColor,
-            TopsAvPartsInfoId = worn.topsAvPartsInfoId,
-            BottomsAvPartsInfoId = worn.bottomsAvPartsInfoId,
-            SkinColor = worn.skinColor,
-        };
-        info.ItemAvPartsInfoIdList.AddRange(worn.itemAvPartsInfoIdList.Take(MostItems));
         SetPlayer(playerId);
-        Dress(info);
+        Dress(followed.avatarInfo.ToAvatarInfo());
         SetLabels(followed.profileLabelSettingInfoList);
     }
 
@@ -120,18 +106,7 @@ public sealed partial class IngameUIAvatarWidget : Component
         }
 
         SetPlayer(randomAvatarId);
-        var info = new AvatarInfo
-        {
-            FaceAvPartsInfoId = stranger.FaceAvPartsInfoId,
-            FaceAvPartsColor = stranger.FaceAvPartsColor,
-            HairAvPartsInfoId = stranger.HairAvPartsInfoId,
-            HairAvPartsColor = stranger.HairAvPartsColor,
-            TopsAvPartsInfoId = stranger.TopsAvPartsInfoId,
-            BottomsAvPartsInfoId = stranger.BottomsAvPartsInfoId,
-            SkinColor = stranger.SkinColor,
-        };
-        info.ItemAvPartsInfoIdList.AddRange([stranger.ItemAvPartsInfoId1, stranger.ItemAvPartsInfoId2, stranger.ItemAvPartsInfoId3, stranger.ItemAvPartsInfoId4]);
-        Dress(info);
+        Dress(stranger.ToAvatarInfo());
         SetLabel((int)ProfileLabelSettingNo.Main, stranger.MainLabelInfoId);
         SetLabel((int)ProfileLabelSettingNo.Sub, stranger.SubLabelInfoId);
     }
