@@ -91,6 +91,18 @@ public sealed class DifficultySelectTests : ModelsFixture
     }
 
     [Fact]
+    public void Who_played_it_last_is_asked_for_sides_at_the_next_press()
+    {
+        Open(Difficulty.VeryHard);
+        var bubble = Find("VeryHardSides");
+        Assert.False(bubble.ActiveSelf);
+        EventSystem.Click(Find("VeryHard"));
+        Assert.Equal((true, "VeryHard"), (bubble.ActiveSelf, Chosen()));
+        EventSystem.Click(bubble.Find("SidesOn")!);
+        Assert.Equal((false, Difficulty.VeryHardPlus), (bubble.ActiveSelf, Context.SelectedDifficulty));
+    }
+
+    [Fact]
     public void It_is_decided_once()
     {
         Open(Difficulty.Easy);

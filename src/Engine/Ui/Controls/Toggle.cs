@@ -52,7 +52,12 @@ public class Toggle : ValueControl<bool>, IPointerClick
     [FromScene(Optional = true)]
     public Color InkOn { get; set; }
 
+    /// <summary>Raised by a press on a toggle that is on and stays on, as one of its group must.</summary>
+    public ControlEvent PressedAgain { get; } = new();
+
     protected override bool Current => _isOn;
+
+    private bool MustStayOn => _group is { IsActiveAndEnabled: true, MayAllBeOff: false };
 
     /// <summary>Changes display and value and nothing else, not even the group's other toggles.</summary>
     public override void SetSilently(bool value)
@@ -65,7 +70,7 @@ public class Toggle : ValueControl<bool>, IPointerClick
     {
         if (CanAct)
         {
-            Set(!_isOn);
+            Press();
         }
     }
 
@@ -78,12 +83,25 @@ public class Toggle : ValueControl<bool>, IPointerClick
     protected override void OnDestroy()
     {
         Group = null;
+        PressedAgain.End();
         base.OnDestroy();
+    }
+
+    private void Press()
+    {
+        if (_isOn && MustStayOn)
+        {
+            PressedAgain.Raise();
+        }
+        else
+        {
+            Set(!_isOn);
+        }
     }
 
     private void Set(bool value)
     {
-        if (_isOn == value || (!value && _group is { IsActiveAndEnabled: true, MayAllBeOff: false }))
+        if (_isOn == value || (!value && MustStayOn))
         {
             return;
         }

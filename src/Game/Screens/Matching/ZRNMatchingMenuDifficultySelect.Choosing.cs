@@ -18,6 +18,9 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
     private void FollowGroup(Toggle toggle, UpDownModeSelect select, Difficulty plain)
     {
         toggle.Changed.Add(isOn => OnGroupToggled(toggle, isOn, select, plain).Forget("The choice of a difficulty"));
+
+        // The panel opens on the last choice, where no press would change the toggle.
+        toggle.PressedAgain.Add(() => select.UpDownNotesSelectRoot.SetActive(true));
         var notes = NoteSprites;
         select.NormalIcon.Sprite = notes.NormalTapNoteSprite;
         select.UpIconImage.Sprite = select.UpSelectIconImage.Sprite = notes.UpTapNoteSprite;
