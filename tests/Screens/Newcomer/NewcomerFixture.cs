@@ -235,6 +235,7 @@ public abstract class NewcomerFixture : PlayingFixture
     {
         PlayTutorialStage("HoldLesson", "FlickLesson", "HoldFlickHint", "RapidLesson", "DoubleHint");
         ReadMessages(3, "result");
+        Until(() => IsShown("Rank/S"), "the rank of a run without a miss");
         Assert.Equal("0", Text("Miss/Count"));
     }
 

@@ -43,16 +43,27 @@ public sealed class ChartTables(SongScore score, ChartText text)
             var song = "Song_" + score.Name;
             stage.Put(2, score.Name, row.Name, Shown(row.Level), $"{song}_{row.Chart.Difficulty}", song + "_StageLanes", song + "_Camera", id, "", 1, experience[place]);
             plane.Put(2, score.Name, row.Name, Shown(row.Level), $"{song}_{row.Chart.Difficulty}", song + "_Lanes", "", id, "", 1, experience[place]);
-            var (scores, combo) = ranks.Of(row.Chart);
-            for (var rank = 0; rank < scores.Length; rank++)
-            {
-                borders.Put(2, id, rank + 1, scores[rank], "", combo);
-            }
+            WriteBorders(id, row.Chart);
+        }
+
+        // A new player's first chart has fewer notes than the song's own.
+        foreach (var chart in text.Charts.Where(chart => chart.AssetName != null))
+        {
+            WriteBorders((int.Parse(score.Name, CultureInfo.InvariantCulture) * 10) + Names.Length, chart);
         }
 
         stage.Save();
         plane.Save();
         borders.Save();
+
+        void WriteBorders(int id, ChartNotes chart)
+        {
+            var (scores, combo) = ranks.Of(chart);
+            for (var rank = 0; rank < scores.Length; rank++)
+            {
+                borders.Put(2, id, rank + 1, scores[rank], "", combo);
+            }
+        }
     }
 
     private static readonly string[] Names = ["Easy", "Normal", "Hard", "VeryHard", "VeryHardPlus", "Extra", "ExtraPlus"];

@@ -23,7 +23,7 @@ public sealed partial class ChartPlayer
         PlayableNotes.Place(notes, Lanes, _lane.Graph, Clock);
         _expected.Count(notes, Clock);
         _notes.Begin(notes, [.. notes.Select(PlayableNotes.CreateUpdater)]);
-        ScoreManager.CalculateBeforStart(NoteTypeDataList, _songChartMasterRecord.ScoreRankBorderId, FeverStartTime, CurrentNoteBorder.Good);
+        ScoreManager.CalculateBeforStart(NoteTypeDataList, RankBorderId, FeverStartTime, CurrentNoteBorder.Good);
         if (!PlaysRecord)
         {
             _replayManager?.MakeRoom(notes, NoteTypeDataList.Count, notes.Count > 0 ? notes.Max(note => note.EndSecond) : 0);

@@ -66,6 +66,9 @@ public sealed partial class ChartPlayer : Component
     /// <summary>Early hits are reported at the note's own second.</summary>
     public bool isFixJudgement => NoteSEPlayMethod != NoteSEPlayMethod.Classic;
 
+    /// <summary>Which scores earn a rank; the chart's, unless somebody sets others after <see cref="Setup"/>.</summary>
+    public int RankBorderId { get; set; }
+
     /// <summary>Size of the notes: the chart's by the player's.</summary>
     public float NoteScale => (LaneSetting?.NoteScale ?? 1) * (PlayerConfig?.NoteSize ?? 100) / 100;
 
@@ -79,7 +82,7 @@ public sealed partial class ChartPlayer : Component
     public void Setup(SongChartMasterRecord songChartMasterRecord, SongSoundMasterRecord songSoundMasterRecord)
     {
         (_songChartMasterRecord, _songSoundMasterRecord) = (songChartMasterRecord, songSoundMasterRecord);
-        SongInfoId = songSoundMasterRecord.SongInfoId;
+        (SongInfoId, RankBorderId) = (songSoundMasterRecord.SongInfoId, songChartMasterRecord.ScoreRankBorderId);
     }
 
     public void SetBgPlayer(BackgroundPlayer? bgPlayer)

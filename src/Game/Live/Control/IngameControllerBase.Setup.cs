@@ -205,6 +205,7 @@ public abstract partial class IngameControllerBase
         {
             var notes = Song.FindNotes(context);
             _chartPlayer!.Setup(_songChartMaster!, _songSoundMaster!);
+            _chartPlayer.RankBorderId = Song.FindRankBorders(context);
             await _chartPlayer.LoadAssets(notes, _songChartMaster!.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
         }
     }

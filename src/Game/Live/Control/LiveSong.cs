@@ -3,6 +3,9 @@ namespace Vay.Ingame;
 /// <summary>What the tables say of the song that a live plays.</summary>
 internal sealed class LiveSong
 {
+    /// <summary>From the ranks of a song's Easy chart to those of the chart that a new player gets; a song has seven difficulties.</summary>
+    private const int ToFirstLive = 7;
+
     public int Id { get; private set; } = 1;
 
     public SongInfoMasterRecord? Info { get; private set; }
@@ -38,5 +41,12 @@ internal sealed class LiveSong
             _ => Chart?.ChartDataAsset,
         };
         return string.IsNullOrEmpty(notes) ? throw new LiveSetupException($"the chart of song {Id} for {Chart?.Difficulty} names no notes") : notes;
+    }
+
+    /// <summary>Where the ranks begin. The charts of the first two lives have fewer notes than the song's own, so the same score is worth more there.</summary>
+    public int FindRankBorders(VolatileContext.Context context)
+    {
+        var borders = Chart?.ScoreRankBorderId ?? 0;
+        return context is { IsFirstRMK: true } or { IsFirstDRD: true } && MasterManager.ScoreRankBorderMaster.Records.ContainsKey(borders + ToFirstLive) ? borders + ToFirstLive : borders;
     }
 }
