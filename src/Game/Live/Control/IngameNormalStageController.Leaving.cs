@@ -7,6 +7,7 @@ namespace Vay.Ingame;
 public sealed partial class IngameNormalStageController
 {
     private const float QuickFade = 0.01f;
+    private const float HeldStageAlpha = 0.4f;
 
     /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
     private static bool WaitsForPlayer => VolatileContext.Instance.isSoloMode || ScoreRankingTry.IsRankingTry
@@ -143,7 +144,18 @@ public sealed partial class IngameNormalStageController
         SendScoreRankingRetry();
         (context.IsRetry, context.RetriedAt) = (true, GameTime.RealNow);
         Sounds.LeaveToRetry();
-        Cover(QuickFade, Color.Black, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(context.IngameSceneKey, new VaySceneEntryParamBase()));
+        LoadAgainAsync(context.IngameSceneKey).Forget("The way into the live once more");
+    }
+
+    /// <summary>The stage stays in view, darkened, until the new one has loaded.</summary>
+    private async Task LoadAgainAsync(string sceneKey)
+    {
+        if (TransitionManager.FindTransition<FadeTransition>()?.Get<CoverPicture>() is { } picture)
+        {
+            await picture.HoldAsync(DestroyToken, HeldStageAlpha);
+        }
+
+        Cover(QuickFade, Color.Black, () => SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase()));
     }
 
     /// <summary>After a replay: once more, or home.</summary>
