@@ -39,6 +39,17 @@ public sealed class MonitorTests : ModelsFixture
     }
 
     [Fact]
+    public void All_screens_wear_the_song_s_colour()
+    {
+        Load(level: 2);
+        At(21);
+        var own = Assets.Get<StageMonitorDataAsset>("Song_100200_Monitor")!.gl_JacketGridColor;
+        var (graphic, side) = (Screen.SharedMaterial!.GetColor("_SongColor"), Assets.Get<Material>("SideScreen")!.GetColor("_Ground"));
+        Assert.Equal((own, own), (graphic.WithAlpha(1), side));
+        Assert.True(graphic.A > 0.5f);
+    }
+
+    [Fact]
     public void A_fixed_jacket_shuts_out_entries_and_the_camera_until_it_is_released()
     {
         Load(level: 0);

@@ -24,7 +24,8 @@ vec4 Passing(sampler2D layer, float speed)
 vec3 Landscape()
 {
     vec3 color = texture(_BG, v_Uv).rgb + Passing(_Star, 0.01).rgb * (0.5 + 0.5 * Pulse(u_Time.z));
-    return Over(Over(color, Passing(_Cloud, 0.035)), Passing(_Moutain, 0.0625)) * _Intensity;
+    color = Over(Over(color, Passing(_Cloud, 0.035)), Passing(_Moutain, 0.0625));
+    return mix(color, _Ground.rgb * dot(color, vec3(0.35, 0.5, 0.4)), 0.4) * _Intensity;
 }
 
 // An intensity of 0.5 shows the sheet as it is.

@@ -33,7 +33,7 @@ public sealed partial class ScreenContentsController
         CharaCameraHandler.Initialize();
         VideoHandler = new ScreenVideoHandler(_screenMeshRenderer, _screenSimpleSwicherMTIns, _videoPlayerController, stage.ScreenVideoAsset);
         VideoHandler.Initialize();
-        GraphicsHandler = _screenMeshRenderer != null ? new ScreenGraphicsHandler(_screenMeshRenderer, _dataAsset?.useMaterialNameSets) : null;
+        GraphicsHandler = _screenMeshRenderer != null ? new ScreenGraphicsHandler(_screenMeshRenderer, _dataAsset?.useMaterialNameSets) { Ground = _dataAsset?.gl_JacketGridColor } : null;
         jacketMaterial = jacketMaterial != null ? new Material(jacketMaterial) : null;
         JacketHandler = new ScreenJacketHandler(_screenMeshRenderer, jacketMaterial);
         var baseJacket = _dataAsset?.jacketImage is { Length: > 0 } own ? own : MasterManager.GetText(song.JacketImageAsset);

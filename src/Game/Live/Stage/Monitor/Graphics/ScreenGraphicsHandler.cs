@@ -10,6 +10,11 @@ public sealed class ScreenGraphicsHandler(Renderer? screenMeshRenderer, Material
     private const int FallbackType = (int)GraphicData.GraphicType._1;
     private const int MostProperties = 96;
 
+    /// <summary>How much of the song's colour the grounds of its graphics have.</summary>
+    private const float ShareOfSong = 0.8f;
+
+    private static readonly int SongColor = ShaderProperty.Id("_SongColor");
+
     private readonly MaterialSet[] _materialSet = materialSet is { Length: > 0 } ? materialSet : [new(FallbackType, 0, "MT_MonitorGraphic_1")];
     private readonly List<(MaterialSet Set, Material Material)> _materials = [];
     private readonly GraphicParams _graphicParams = new();
@@ -17,6 +22,9 @@ public sealed class ScreenGraphicsHandler(Renderer? screenMeshRenderer, Material
 
     /// <summary>The graphic whose material has not arrived yet.</summary>
     private (bool IsWaiting, GraphicData? Data) _pending;
+
+    /// <summary>The song's own colour, if it has one.</summary>
+    public Color? Ground { get; init; }
 
     /// <summary>Starts the loads; the task ends when each has arrived or failed.</summary>
     public Task Initialize()
@@ -122,6 +130,7 @@ public sealed class ScreenGraphicsHandler(Renderer? screenMeshRenderer, Material
         // A copy, so that one song's parameters do not stay in the asset for the next.
         var material = new Material(asset);
         material.Reserve(MostProperties);
+        material.SetColor(SongColor, Ground?.WithAlpha(ShareOfSong) ?? Color.Clear);
         _materials.Add((set, material));
         if (_pending.IsWaiting)
         {
