@@ -1,7 +1,7 @@
 namespace Tempolane.Figures;
 
 /// <summary>Everything below the neck. Limbs end in balls inside their parents, so that no joint opens.</summary>
-internal sealed class Clothes(Sculpt sculpt, Hero hero)
+internal sealed class Clothes(Sculpt sculpt, Skeleton skeleton, Hero hero)
 {
     private static readonly (float Down, float Width, float Depth)[] TorsoRings =
         [(117, 17, 16), (124, 37, 28), (136, 55, 37), (160, 61, 44), (205, 60, 49), (255, 65, 53), (300, 74, 59), (296, 0, 0)];
@@ -110,10 +110,23 @@ internal sealed class Clothes(Sculpt sculpt, Hero hero)
         sculpt.Lathe(At(P(0, 143, 53), nod: 68), 8, new(14, 0, Tone.Gold), new(10, 5, Tone.Gold), new(10, 5, hero.Accent), new(0, 8, hero.Accent));
     }
 
+    /// <summary>A raised leg takes the front of the skirt along, less towards the sides.</summary>
+    private static Pull SkirtBones(Vector3 point)
+    {
+        if (-point.Y < 280 || new Vector2(point.X, point.Z).Length() < 10)
+        {
+            return TorsoBones(point);
+        }
+
+        var (angle, bone) = (float.RadiansToDegrees(MathF.Atan2(Math.Abs(point.X), point.Z)), Skeleton.Sided("Skirt", point.X < 0 ? -1 : 1));
+        return angle < 20 ? new Pull(bone, Skeleton.Sided("Skirt", point.X < 0 ? 1 : -1), 0.5f * (1 - angle / 20)) : new Pull(bone, "Hem", Smooth(30, 115, angle));
+    }
+
     private void Skirt()
     {
-        (float Down, float Radius, Tone Tone)[] rings = [(250, 62, hero.Accent.Dark), (253, 71, hero.Accent.Dark), (267, 73, hero.Accent.Dark), (267, 73, hero.Accent), (298, 94, hero.Accent), (334, 108, hero.Accent), (334, 108, Tone.White), (344, 109, Tone.White), (310, 0, hero.Accent.Deep)];
-        sculpt.Bones = TorsoBones;
+        (float Down, float Radius, Tone Tone)[] rings = [(250, 62, hero.Accent.Dark), (253, 71, hero.Accent.Dark), (267, 73, hero.Accent.Dark), (267, 73, hero.Accent), (298, 94, hero.Accent), (334, 108, hero.Accent), (334, 108, Tone.White), (344, 109, Tone.White), (344, 107, hero.Accent.Deep), (310, 0, hero.Accent.Deep)];
+        skeleton.AddSkirt();
+        sculpt.Bones = SkirtBones;
         sculpt.Loft(
             rings.Select(ring => Sculpt.Around(16).Select((angle, i) => Oval(angle, ring.Down, ring.Radius - Pleat(i, ring.Down), ring.Radius * 0.84f - Pleat(i, ring.Down)))),
             (_, row, column) => column % 2 == 0 ? rings[row].Tone : rings[row].Tone.Mix(Tone.Night, 0.12));

@@ -7,7 +7,7 @@ internal sealed class HeroFigure
     {
         (Hero, Costume) = (hero, costume);
         Skull.Add(Body, hero);
-        new Clothes(Body, hero).Add();
+        new Clothes(Body, Skeleton, hero).Add();
         new Hairdo(Body, Skeleton, hero).Add();
         new Headgear(Body, Skeleton, hero).Add();
         var face = new FaceMesh(hero);

@@ -25,6 +25,7 @@ internal static class HeroFiles
         var height = figure.Body.Vertices.Max(vertex => ToMetres(vertex.Position).Y);
         var chains = figure.Skeleton.Chains.Select(chain =>
             $"  <{chain.Root}><SpringBone limit=\"{chain.Limit}\"{(chain.Hangs ? " hangsWith=\"Chest\"" : "")}/></{chain.Root}>\n");
+        var skirt = figure.Skeleton.SkirtBones.Select(bone => $"  <{bone.Name}><SkirtBone _leg=\"{bone.Leg}\"/></{bone.Name}>\n");
         return $"""
             {Notice}
             <{figure.Key} model="{figure.Key}" layer="Character">
@@ -43,7 +44,7 @@ internal static class HeroFiles
               <SetFacial/>
               <Cloth><ClothBehavaiour springs="Hem" cloth="Hem" m_DistantDisable="true"/></Cloth>
               <Hem><SpringBone enabled="false" limit="5" updateRate="30"/><ClothSpring limit="6" stiffness="160" updateRate="120"/></Hem>
-            {string.Concat(chains)}  <Lips><VayLipsShape _mesh="Face" _vowelShapes="blend.fc_voice_A, blend.fc_voice_I, blend.fc_voice_U, blend.fc_voice_E, blend.fc_voice_O"/></Lips>
+            {string.Concat(chains.Concat(skirt))}  <Lips><VayLipsShape _mesh="Face" _vowelShapes="blend.fc_voice_A, blend.fc_voice_I, blend.fc_voice_U, blend.fc_voice_E, blend.fc_voice_O"/></Lips>
               <Shadow template="HeroShadow">
                 <BodyShadow footA="Foot_L" footB="Foot_R"/>
                 <LeftShadow toeBase="Toe_L"/>

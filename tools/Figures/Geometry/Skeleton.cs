@@ -12,6 +12,9 @@ internal readonly record struct Pull(string First, string Second, float Share)
 /// <summary>A chain of bones that swings, by the name of its first bone.</summary>
 internal sealed record SwingingChain(string Root, float Limit, bool Hangs);
 
+/// <summary>A bone of a skirt that a leg lifts.</summary>
+internal sealed record SkirtBone(string Name, string Leg);
+
 /// <summary>The bones that all heroes share, so that every motion fits every hero, and one hero's swinging chains.</summary>
 internal sealed class Skeleton
 {
@@ -50,6 +53,8 @@ internal sealed class Skeleton
 
     public List<SwingingChain> Chains { get; } = [];
 
+    public List<SkirtBone> SkirtBones { get; } = [];
+
     public Bone this[string name] => Bones.Single(bone => bone.Name == name);
 
     public static string Sided(string bone, int side) => bone + (side > 0 ? "_L" : "_R");
@@ -58,6 +63,16 @@ internal sealed class Skeleton
     public static Vector3 ArmDirection(int side) => Vector3.Normalize(new Vector3(side, -1, 0));
 
     public static Vector3 AlongArm(int side, float distance) => P(53 * side, 153) + ArmDirection(side) * distance;
+
+    /// <summary>Adds the bones that turn the front of a skirt about its waist.</summary>
+    public void AddSkirt()
+    {
+        foreach (var side in Sides)
+        {
+            Bones.Add(new Bone(Sided("Skirt", side), "Hem", P(31 * side, 264, 52)));
+            SkirtBones.Add(new SkirtBone(Sided("Skirt", side), Sided("UpperLeg", side)));
+        }
+    }
 
     /// <summary>Adds a swinging chain to the head, and returns the weights for the points along it.</summary>
     /// <param name="hangs">It keeps hanging along the body when the head tilts.</param>

@@ -35,7 +35,9 @@ internal static class PoseSolver
             var toe = Rotation((pose["toe" + letter] + new Vector3(0, 7, 0)) * new Vector3(1, side, side));
             var joint = hips + Vector3.Transform(Rest["UpperLeg_" + letter].At - Rest[Skeleton.Hips].At, pelvis);
             var ankle = Rest["Foot_" + letter].At + pose["foot" + letter] * mirror;
-            var knee = Vector3.Transform(Vector3.UnitZ, Rotation(new Vector3(0, (pose["toe" + letter].Y + 7) * side, 0)));
+
+            // The knee points forwards while the leg stands, and upwards in a high kick.
+            var knee = Vector3.Transform(Vector3.UnitZ, Rotation(new Vector3(0, (pose["toe" + letter].Y + 7) * side, 0))) + 2 * Smooth(-40, 0, ankle.Y - joint.Y) * Vector3.UnitY;
             var (thigh, shin) = Reach(ankle - joint, knee, Skeleton.Thigh, Skeleton.Shin, -Vector3.UnitY, Vector3.UnitZ);
             turns["UpperLeg_" + letter] = Quaternion.Inverse(pelvis) * thigh;
             turns["LowerLeg_" + letter] = Quaternion.Inverse(thigh) * shin;

@@ -6,7 +6,7 @@ namespace Vay;
 
 /// <summary>
 /// Lines the heroes up beside their portraits, from three sides, in the second costume and in six expressions.
-/// "from" and "count" choose the rows; "clip" shows a motion such as "HeroMotions/Wave" in ten steps instead, several with commas, and "mic" adds the microphone.
+/// "from" and "count" choose the rows; "clip" shows a motion such as "HeroMotions/Wave" in ten steps instead, several with commas; "costume" dresses them, and "mic" adds the microphone.
 /// "turn" shows all ten large, turned by these degrees, in a "costume" and with a "face".
 /// </summary>
 public sealed class HeroSheet : Component
@@ -78,7 +78,7 @@ public sealed class HeroSheet : Component
         var clip = Assets.Get<Model>(key[0], this)?.Clip(key[^1]) ?? throw new ArgumentException($"There is no clip {string.Join('/', key)}");
         for (var step = 0; step < Columns; step++)
         {
-            var animator = Place(hero, 1, row, step, 195).Get<Animator>()!;
+            var animator = Place(hero, Number("costume", 1), row, step, 195).Get<Animator>()!;
             (animator.Controller, animator.Speed) = (AnimatorController.Of([clip]), 0);
             animator.Play(clip.Name, normalizedTime: step / (Columns - 1f));
             if (ScenePreview.Arguments.ContainsKey("mic") && animator.Get<CharacterControllerBase>()!.AttachItems[0] is var item)
