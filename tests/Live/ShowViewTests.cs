@@ -75,8 +75,9 @@ public sealed class ShowViewTests : LiveFixture
     public void The_compiled_files_are_those_of_the_show_which_cuts_and_covers_nobody(string song)
     {
         var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));
-        Assert.All([.. ShowCommands.Write(show), MonitorCommands.Write(song)], asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
-        Assert.DoesNotContain(new CameraWriter(show).Faults(), fault => fault.Contains("16:9", StringComparison.Ordinal));
+        var camera = new CameraWriter(show);
+        Assert.All([.. ShowCommands.Write(show, camera), MonitorCommands.Write(song)], asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
+        Assert.DoesNotContain(camera.Faults(), fault => fault.Contains("16:9", StringComparison.Ordinal));
 
         // An idle crowd moves by the game's clock: it would miss the beat, and go on in a pause.
         var presets = Assets.Get<PenLightPresetDataAsset>("PenLightPresets")!;

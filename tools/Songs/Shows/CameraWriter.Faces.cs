@@ -7,10 +7,10 @@ namespace Tempolane.Songs.Shows;
 internal sealed partial class CameraWriter
 {
     private const float Aspect = 16 / 9f;
-    private const int Looks = 12;
+    private const int Looks = 16;
 
     /// <summary>From the chin to the brow, and with all hair.</summary>
-    private static readonly Part Face = new(1.08f, 1.62f, 0.5f), Head = new(1, 1.9f, 1);
+    private static readonly Part Face = new(1.08f, 1.62f, 0.56f), Head = new(1, 1.9f, 1);
 
     /// <summary>From the waist to the chin: what a close shot shows of its hero besides the face.</summary>
     private static readonly Part Chest = new(0.62f, 1.08f, 0.5f);
@@ -25,20 +25,22 @@ internal sealed partial class CameraWriter
     {
         foreach (var (shot, window) in Shots().SelectMany(shot => Window.All.Select(window => (shot, window))))
         {
-            var faults = Enumerable.Range(0, Looks).SelectMany(look => At(shot, ShareOf(look), window)).GroupBy(fault => fault.Name);
-            foreach (var fault in faults.Where(fault => fault.Max(one => one.Share) > Bearable && fault.Count() >= fault.First().FromLooks))
+            var covered = Enumerable.Range(0, Looks).SelectMany(look => At(shot, ShareOf(look), window)).Where(fault => fault.Share > Bearable).GroupBy(fault => fault.Name)
+                .Select(fault => string.Create(CultureInfo.InvariantCulture, $"{fault.Key} ({fault.Max(one => one.Share):0%})"));
+            foreach (var fault in covered.Concat(Lasting(shot, window)))
             {
-                yield return string.Create(CultureInfo.InvariantCulture, $"{show.Score.Name} {shot.Cue.Section.Music.Name}, {shot.Cue.Word} at {shot.Cue.Start:0.0} s in {window.Name}: {fault.Key} ({fault.Max(one => one.Share):0%})");
+                yield return string.Create(CultureInfo.InvariantCulture, $"{show.Score.Name} {shot.Cue.Section.Music.Name}, {shot.Cue.Word} at {shot.Cue.Start:0.0} s in {window.Name}: {fault}");
             }
         }
     }
 
-    private IEnumerable<(string Name, float Share, int FromLooks)> At(Shot shot, double share, Window window)
+    private IEnumerable<(string Name, float Share)> At(Shot shot, double share, Window window)
     {
         var lens = new Lens(shot, share);
         for (var hero = 0; hero < ShowText.Heroes; hero++)
         {
-            if (lens.LooksBack || lens.Find(Foot(shot, share, hero), Face) is not { } usual)
+            var foot = HeadFoot(shot, share, hero);
+            if (lens.LooksBack || lens.Find(foot, Face) is not { } usual)
             {
                 continue;
             }
@@ -50,24 +52,23 @@ internal sealed partial class CameraWriter
                 // A face that is out of the picture anyway is covered by nothing.
                 if (face.ShareIn(cover) is > 0 and var covered && (hero == shot.Hero || seen > 0.6f))
                 {
-                    yield return ($"{name} covers the face of hero {hero + 1}", covered, 1);
+                    yield return ($"{name} covers the face of hero {hero + 1}", covered);
                 }
             }
 
             if (shot.Hero >= 0 && hero != shot.Hero && face.Height > LargestBystander && seen > 0.1f)
             {
-                yield return ($"hero {hero + 1} stands right before the camera", 1, 1);
+                yield return ($"hero {hero + 1} stands right before the camera", 1);
             }
 
-            if (hero == shot.Hero && lens.Find(Foot(shot, share, hero), Chest) is { } chest && window.Place(chest).ShareIn(Window.Lane) is > 0 and var hidden)
+            if (hero == shot.Hero && lens.Find(foot, Chest) is { } chest && window.Place(chest).ShareIn(Window.Lane) is > 0 and var hidden)
             {
-                yield return ($"the lane cuts hero {hero + 1} above the waist", hidden, 1);
+                yield return ($"the lane cuts hero {hero + 1} above the waist", hidden);
             }
 
-            // Others may pass the edge of a sweeping view, as long as they do not stay there.
-            if (hero == shot.Hero || seen is > 0.1f and < 1 - Bearable)
+            if (hero == shot.Hero)
             {
-                yield return ($"the picture cuts hero {hero + 1}", 1 - seen, hero == shot.Hero ? 1 : Looks / 3);
+                yield return ($"the picture cuts hero {hero + 1}", 1 - seen);
             }
         }
     }
@@ -75,11 +76,16 @@ internal sealed partial class CameraWriter
     private Vector3 Foot(Shot shot, double share, int hero) =>
         DanceWriter.PlaceAt(show, double.Lerp(shot.Cue.Start, shot.Cue.End, share), hero) is var place ? new Vector3(place.X, 0, place.Y) : default;
 
+    /// <summary>The point below a hero's head, which a dance carries away from its place.</summary>
+    private Vector3 HeadFoot(Shot shot, double share, int hero) => _heads.FootAt(double.Lerp(shot.Cue.Start, shot.Cue.End, share), hero);
+
     private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
 
     private readonly record struct Area(float Left, float Top, float Right, float Bottom)
     {
         public static Area Picture { get; } = new(0, 0, 1, 1);
+
+        public static Area AboveLane { get; } = new(0, 0, 1, 0.745f);
 
         public float Height => Bottom - Top;
 
@@ -93,7 +99,7 @@ internal sealed partial class CameraWriter
         private readonly Vector2 _usual = new(Math.Min(1, Aspect * height / width), Math.Min(1, width / height / Aspect));
 
         /// <summary>Stands before the windows, which are made with it.</summary>
-        public static Area Lane { get; } = new(0, 0.745f, 1, 1);
+        public static Area Lane { get; } = new(0, Area.AboveLane.Bottom, 1, 1);
 
         public static Window[] All { get; } = [new("16:9", 16, 9, 1), new("4:3", 4, 3, 0.35), new("21:9", 21, 9, 0.8)];
 

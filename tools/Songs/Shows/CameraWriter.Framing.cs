@@ -24,11 +24,14 @@ internal sealed partial class CameraWriter
     private static readonly double[] Lenses = [1, 1.3, 0.75, 1.6, 0.6];
     private const double Flawless = 0.06;
 
-    /// <summary>A face and the room below it into which it bobs in a dance.</summary>
-    private static readonly Part DancingFace = new(0.97f, 1.62f, 0.6f);
+    /// <summary>What it costs when somebody is half cut by the edge of the picture, or hidden.</summary>
+    private const double CutWeight = 6, HiddenWeight = 4, LastingWeight = 2;
 
     /// <summary>Legs that go on below the lane look cut off.</summary>
     private static readonly (Part Part, Area Area) LegsBelowLane = (new(-0.05f, 0.5f, 0.5f), new(0, 0.87f, 1, 1));
+
+    /// <summary>Share of the picture's height up to which the faces of others do not outdo the hero of a shot.</summary>
+    private const float LargestCompany = 0.27f;
 
     /// <summary>Share of the picture's width by which the hero of a shot may be beside its middle.</summary>
     private const float Aside = 0.14f;
@@ -47,7 +50,7 @@ internal sealed partial class CameraWriter
 
     private Shot Framed(Shot shot)
     {
-        var feet = Enumerable.Range(0, Looks).Select(look => Enumerable.Range(0, ShowText.Heroes).Select(hero => Foot(shot, ShareOf(look), hero)).ToArray()).ToArray();
+        var feet = Enumerable.Range(0, Looks).Select(look => Enumerable.Range(0, ShowText.Heroes).Select(hero => HeadFoot(shot, ShareOf(look), hero)).ToArray()).ToArray();
         var best = (Framing: default(Framing), Cost: double.MaxValue);
         foreach (var lens in Lenses)
         {
@@ -84,7 +87,8 @@ internal sealed partial class CameraWriter
     private double Blemish(Shot shot, Vector3[][] feet)
     {
         var sum = 0.0;
-        Span<(Area Head, Area Face)> seen = stackalloc (Area, Area)[ShowText.Heroes];
+        Span<Figure> seen = stackalloc Figure[ShowText.Heroes];
+        Span<int> heroes = stackalloc int[ShowText.Heroes], cut = stackalloc int[ShowText.Heroes * Window.All.Length], hidden = stackalloc int[ShowText.Heroes];
         for (var look = 0; look < Looks; look++)
         {
             var count = 0;
@@ -97,50 +101,56 @@ internal sealed partial class CameraWriter
             sum += 4 * Math.Max(0, LaneTop - lens.FrontRow(CrowdRadius, PenHeight));
             for (var hero = 0; hero < ShowText.Heroes; hero++)
             {
-                if (lens.Find(feet[look][hero], Head) is { } head && lens.Find(feet[look][hero], DancingFace) is { } face)
+                if (Figure.Find(lens, feet[look][hero]) is { } figure)
                 {
                     var (isSubject, legs) = (hero == shot.Hero, shot.Hero < 0 ? lens.Find(feet[look][hero], LegsBelowLane.Part) : null);
-                    sum += Window.All.Sum(window => window.Weight * BlemishOf(window, window.Place(head), window.Place(face), isSubject));
+                    sum += Window.All.Sum(window => window.Weight * BlemishOf(window, figure, isSubject));
                     sum += isSubject && lens.Find(feet[look][hero], Chest) is { } chest ? Window.All.Sum(window => window.Weight * window.Place(chest).ShareIn(Window.Lane)) : 0;
                     sum += (legs?.ShareIn(LegsBelowLane.Area) ?? 0) * 0.5;
-                    sum += !isSubject && shot.Hero >= 0 && head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, face.Height - LargestBystander) * 4 : 0;
-                    sum += lens.LooksBack ? 0 : BlemishOfNeighbours(seen[..count], head, face);
-                    seen[count++] = (head, face);
+                    sum += !isSubject && shot.Hero >= 0 && figure.Head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, figure.Face.Height - LargestCompany) * 4 : 0;
+                    for (var window = 0; window < Window.All.Length; window++)
+                    {
+                        cut[window * ShowText.Heroes + hero] += Window.All[window].Place(figure.Bust).ShareIn(Area.AboveLane) is > Outside and < Whole ? 1 : 0;
+                    }
+
+                    (seen[count], heroes[count++]) = (figure, hero);
                 }
             }
+
+            for (var hero = 0; !lens.LooksBack && hero < count; hero++)
+            {
+                var (behind, shown) = (seen[hero].ShareBehind(seen[..count]), seen[hero].Face.ShareIn(Area.AboveLane));
+                sum += behind * shown * HiddenWeight * (0.3 + seen[hero].Face.Height);
+                hidden[heroes[hero]] += behind > HardlyHidden && shown > Outside ? 1 : 0;
+            }
+        }
+
+        // Whoever only passes the edge or another head may do so.
+        var passing = Passing / 2 / shot.Cue.Duration * Looks;
+        for (var i = 0; i < cut.Length; i++)
+        {
+            sum += LastingWeight * Window.All[i / ShowText.Heroes].Weight * Math.Max(0, cut[i] - passing);
+            sum += i < hidden.Length ? LastingWeight * Math.Max(0, hidden[i] - passing) : 0;
         }
 
         return sum / Looks;
     }
 
-    /// <summary>Faces behind the heads of others.</summary>
-    private static double BlemishOfNeighbours(ReadOnlySpan<(Area Head, Area Face)> others, Area head, Area face)
-    {
-        var sum = 0f;
-        foreach (var other in others)
-        {
-            // The nearer one is larger.
-            var (front, behind) = other.Face.Height > face.Height ? (other.Head, face) : (head, other.Face);
-            sum += behind.ShareIn(front) * behind.ShareIn(Area.Picture) * (0.2f + behind.Height);
-        }
-
-        return sum;
-    }
-
     private static double BlemishOfName(Window window, Area name) =>
         name.ShareIn(Area.Picture) is var seen ? 2.5 * seen * (1 - seen) + 2.5 * seen * window.Covers.Sum(cover => name.ShareIn(cover.Area)) : 0;
 
-    private static double BlemishOf(Window window, Area head, Area face, bool isSubject)
+    private static double BlemishOf(Window window, Figure figure, bool isSubject)
     {
-        var (seen, covered) = (head.ShareIn(Area.Picture), 0f);
+        var (head, face, covered) = (window.Place(figure.Head), window.Place(figure.Face), 0f);
+        var (seen, whole) = (head.ShareIn(Area.Picture), window.Place(figure.Room).ShareIn(Area.AboveLane));
         foreach (var (_, cover) in window.Covers)
         {
-            covered += face.ShareIn(cover) + head.ShareIn(cover) / 4;
+            covered += face.ShareIn(cover) + head.ShareIn(cover) / 2;
         }
 
         // The hero whom the shot is about belongs into its middle.
         var aside = Math.Max(0, Math.Abs(face.Left + face.Right - 1) / 2 - Aside);
-        return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : 4 * MathF.Sqrt(seen * (1 - seen)) * (0.2 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
+        return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : CutWeight * MathF.Sqrt(whole * (1 - whole)) * (0.3 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
     }
 
     /// <summary>

@@ -23,6 +23,9 @@ internal sealed partial class CameraWriter(ShowText show)
     /// <summary>Seconds between two keys of a shot that follows no straight line.</summary>
     private const double FollowStep = 0.2;
 
+    private readonly DancingHeads _heads = new(show);
+    private List<Shot>? _shots;
+
     public XElement Write()
     {
         var shots = Shots();
@@ -39,7 +42,7 @@ internal sealed partial class CameraWriter(ShowText show)
         ]);
     }
 
-    private List<Shot> Shots() => show.Cues("shots").ConvertAll(cue => Framed(Read(cue)));
+    private List<Shot> Shots() => _shots ??= [.. show.Cues("shots").AsParallel().AsOrdered().Select(cue => Framed(Read(cue)))];
 
     private static XElement ShotTrack(string name, List<Shot> shots, Func<Shot, XElement[]> curves) => Track("AnimationTrack",
         shots.Select(shot => Clip("AnimationTrackClip", shot.Cue.Start, shot.Cue.End, new XElement("Animation", new XElement("Tracks", curves(shot))))), Set("name", name));

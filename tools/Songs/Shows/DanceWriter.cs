@@ -38,17 +38,17 @@ internal sealed class DanceWriter(ShowText show)
 
     public XElement Write() => Timeline(show.Length, Enumerable.Range(0, ShowText.Heroes).SelectMany(hero => new[]
     {
-        Track("AnimationTrack", Moves(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance").Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),
+        Track("AnimationTrack", Moves(show, hero).Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),
         CurvesTrack($"Chara{hero + 1} Place", Curve("", "Position", Places(hero))),
         CurvesTrack($"Chara{hero + 1} Face", Expressions(hero), Vowels(hero)),
         Track("RandomBlinkSettingsTrack", Blinks(hero), Set("name", $"CharaRandomBlink{hero + 1}")),
     }));
 
     /// <summary>A move that is written twice in a row goes on, so that one of two bars can end.</summary>
-    private List<Cue> Moves(Func<ShowSection, string> line)
+    public static List<Cue> Moves(ShowText show, int hero)
     {
         var moves = new List<Cue>();
-        foreach (var cue in show.Cues(line))
+        foreach (var cue in show.Cues(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance"))
         {
             if (moves is [.., var last] && last.Word == cue.Word && last.Section == cue.Section)
             {
@@ -63,13 +63,18 @@ internal sealed class DanceWriter(ShowText show)
         return moves;
     }
 
-    /// <summary>"Move~" ripples from left to right by half beats; in "Move/" the right side is ahead by half the move and so mirrors the left.</summary>
+    public static string ClipOf(Cue move) => move.Word.TrimEnd('~', '/');
+
+    /// <summary>
+    /// How far into its clip a hero is at a second of the song. "Move~" ripples from left to right by half beats; in "Move/" the right side is ahead by half the move and so mirrors the left.
+    /// </summary>
+    public static double BeatAt(ShowText show, Cue move, int hero, double second) => (second - move.Start) * move.Section.BeatsPerSecond + CycleBeats
+        + move.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => show.Score.BeatsPerBar == 3 ? 3 : 2, _ => 0 };
+
     private XElement Move(Cue cue, int hero)
     {
-        var offset = cue.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => show.Score.BeatsPerBar == 3 ? 3 : 2, _ => 0 };
-        var (start, speed) = (Math.Max(0, cue.Start - MoveFade), cue.Section.BeatsPerSecond);
-        return Clip("AnimationTrackClip", start, cue.End,
-            Set("animation", "Dances/" + cue.Word.TrimEnd('~', '/')), Set("speed", speed), Set("clipIn", CycleBeats + offset - (cue.Start - start) * speed));
+        var start = Math.Max(0, cue.Start - MoveFade);
+        return Clip("AnimationTrackClip", start, cue.End, Set("animation", "Dances/" + ClipOf(cue)), Set("speed", cue.Section.BeatsPerSecond), Set("clipIn", BeatAt(show, cue, hero, start)));
     }
 
     /// <summary>The heroes' container is turned to face the audience, so both axes are reversed.</summary>

@@ -26,28 +26,31 @@ public static class ShowCommands
         foreach (var name in names.Length > 0 ? names : [.. Directory.GetFiles(Folder, "*.show").Select(path => Path.GetFileNameWithoutExtension(path))])
         {
             var show = Read(name, Path.Combine(Folder, name + ".show"));
-            foreach (var (file, text) in Write(show))
+            var camera = new CameraWriter(show);
+            foreach (var (file, text) in Write(show, camera))
             {
                 File.WriteAllText(Path.Combine(output, file), text);
             }
 
             ChartFiles.Lanes.Write(Path.Combine(output, $"Song_{name}_StageLanes.lanes"), Lanes(show));
-            foreach (var fault in new CameraWriter(show).Faults())
+            foreach (var fault in camera.Faults())
             {
                 Console.WriteLine(fault);
             }
+
+            Console.WriteLine(camera.Count());
         }
     }
 
     internal static ShowText Read(string song, string path) => new(Path.Combine(Folder, "stage.txt"), path, ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")));
 
-    internal static List<(string File, string Text)> Write(ShowText show)
+    internal static List<(string File, string Text)> Write(ShowText show, CameraWriter camera)
     {
         var palette = XElement.Load(Path.Combine(Folders.Assets("settings"), "CID_StageLight.xml"));
         var (lights, props, song) = (new LightWriter(show, palette), new PropWriter(show, palette), show.Score.Name);
         (string Kind, XElement Content)[] assets =
         [
-            ("Motion", new DanceWriter(show).Write()), ("Camera", new CameraWriter(show).Write()),
+            ("Motion", new DanceWriter(show).Write()), ("Camera", camera.Write()),
             ("Lighting", lights.Lighting()), ("Rig", lights.Rig()), ("Materials", lights.Materials()),
             ("PenLights", props.PenLights()), ("Gimmicks", props.Gimmicks()), ("Objects", props.Activations()), ("Items", props.Items()),
         ];
