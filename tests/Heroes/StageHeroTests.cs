@@ -34,6 +34,32 @@ public sealed class StageHeroTests : ScreenFixture
         Assert.InRange(Math.Abs(tail.LocalRotation.W), 0.9999f, 1.0001f);
     }
 
+    [Theory]
+    [InlineData("CanCan")]
+    [InlineData("Kick")]
+    [InlineData("Lunge")]
+    [InlineData("March")]
+    [InlineData("Squat")]
+    public void A_raised_knee_stays_below_the_skirt(string dance)
+    {
+        var clip = Assets.Get<Model>("Dances")!.Clip(dance)!;
+        var animator = Make("HeroModel_09_2").Get<Animator>()!;
+        (animator.Controller, animator.Speed) = (AnimatorController.Of([clip]), 0);
+        for (var step = 0; step < 32; step++)
+        {
+            animator.Play(clip.Name, normalizedTime: step / 32f);
+            Player.Frames(1);
+            foreach (var side in (string[])["_L", "_R"])
+            {
+                // The front of the skirt falls from the waist, where its bone turns, forwards to the hem.
+                var (skirt, knee) = (animator.Transform.FindBelow("Skirt" + side)!, animator.Transform.FindBelow("LowerLeg" + side)!);
+                var place = skirt.ToLocalPoint(knee.Position);
+                var before = Vector2.Dot(new Vector2(place.Y, place.Z), Vector2.Normalize(new Vector2(0.12f, 0.22f)));
+                Assert.True(before < -0.02f, $"the knee{side} is {before:0.000} before the skirt at {step / 32f}");
+            }
+        }
+    }
+
     [Fact]
     public void A_look_does_not_add_up_on_a_bone_that_no_clip_moves()
     {

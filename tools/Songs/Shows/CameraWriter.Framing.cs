@@ -30,8 +30,8 @@ internal sealed partial class CameraWriter
     /// <summary>Legs that go on below the lane look cut off.</summary>
     private static readonly (Part Part, Area Area) LegsBelowLane = (new(-0.05f, 0.5f, 0.5f), new(0, 0.87f, 1, 1));
 
-    /// <summary>Share of the picture's height up to which the faces of others do not outdo the hero of a shot.</summary>
-    private const float LargestCompany = 0.27f;
+    /// <summary>How much larger than the face of the hero whom a shot is about another one may be.</summary>
+    private const float Outdone = 1.1f;
 
     /// <summary>Share of the picture's width by which the hero of a shot may be beside its middle.</summary>
     private const float Aside = 0.14f;
@@ -98,6 +98,7 @@ internal sealed partial class CameraWriter
                 sum += Window.All.Sum(window => window.Weight * BlemishOfName(window, window.Place(name)));
             }
 
+            var largest = shot.Hero < 0 ? 1 : Math.Min(LargestBystander, Outdone * lens.Find(feet[look][shot.Hero], Face)?.Height ?? 1);
             sum += 4 * Math.Max(0, LaneTop - lens.FrontRow(CrowdRadius, PenHeight));
             for (var hero = 0; hero < ShowText.Heroes; hero++)
             {
@@ -107,7 +108,7 @@ internal sealed partial class CameraWriter
                     sum += Window.All.Sum(window => window.Weight * BlemishOf(window, figure, isSubject));
                     sum += isSubject && lens.Find(feet[look][hero], Chest) is { } chest ? Window.All.Sum(window => window.Weight * window.Place(chest).ShareIn(Window.Lane)) : 0;
                     sum += (legs?.ShareIn(LegsBelowLane.Area) ?? 0) * 0.5;
-                    sum += !isSubject && shot.Hero >= 0 && figure.Head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, figure.Face.Height - LargestCompany) * 4 : 0;
+                    sum += !isSubject && figure.Head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, figure.Face.Height - largest) * 6 : 0;
                     for (var window = 0; window < Window.All.Length; window++)
                     {
                         cut[window * ShowText.Heroes + hero] += Window.All[window].Place(figure.Bust).ShareIn(Area.AboveLane) is > Outside and < Whole ? 1 : 0;
