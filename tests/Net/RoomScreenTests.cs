@@ -381,6 +381,31 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_wait_for_players_can_be_left_by_key_and_by_button(bool byKey)
+    {
+        OpenHome();
+        Server.Replace<MSJoin.MSWSJoinReq>(_ => new MSJoin.MSWSJoinResp { JoinResult = MSJoin.JoinResult.Success }, times: 1);
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => Server.Received<MSJoin.MSWSJoinReq>().Count == 1 && Vay.Network.MatchingWebSocket.I.IsEmpty && CanTap("StopWaiting"), "the way out");
+        if (byKey)
+        {
+            Press(Key.Escape);
+        }
+        else
+        {
+            Tap("StopWaiting");
+        }
+
+        WaitForText("TXT_GEN@MatchingPushFail_ReMatching");
+        Assert.Equal((false, 0), (CanTap("StopWaiting"), Server.Connections(SocketProtocol.Matching).Count));
+        TapText("TXT_GEN@Error_Retry");
+        WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Theory]
     [InlineData(5, true)]
     [InlineData(6, false)]
     public void A_matching_that_fails_for_no_reason_is_tried_six_times(int failures, bool isMatched)

@@ -15,6 +15,11 @@ public sealed partial class GameInstance
     public Task<MatchingResult> StartLiveMatchingInternalAsync(int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken) =>
         _matching.StartLiveMatchingInternalAsync(consumeBoost, isBuyBoostPoint, isAutoLive, cancellationToken);
 
+    /// <summary>The matching waits for other players, and this one may stop waiting.</summary>
+    internal bool CanStopMatching => _matching.CanStopWaiting;
+
+    internal void StopMatching() => _matching.StopWaiting();
+
     public Task<MatchingResult> GsMatchingPrepAsync(long liveGroupId, int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken) =>
         _matching.GsMatchingPrepAsync(liveGroupId, consumeBoost, isBuyBoostPoint, isAutoLive, cancellationToken);
 

@@ -16,6 +16,9 @@ internal sealed partial class LiveMatching
     /// <summary>The server has told how the matching went, maybe before it answered the request to join.</summary>
     private bool _hasRoomNews;
 
+    /// <summary>Nobody has been found yet. The members of a group have promised to play, so their wait can't be left.</summary>
+    public bool CanStopWaiting => _matchingJoinState == MatchingJoinState.JoinRequest && !_hasRoomNews && VolatileContext.Instance.LiveGroupId == 0;
+
     /// <summary>The room that the last matching led into.</summary>
     public LiveRoomEntry Room { get; } = new();
 
@@ -40,6 +43,15 @@ internal sealed partial class LiveMatching
                 default:
                     return false;
             }
+        }
+    }
+
+    /// <summary>Ends the wait as the server would when nobody came: the player looks again or goes back to the start.</summary>
+    public void StopWaiting()
+    {
+        if (CanStopWaiting)
+        {
+            OnMSWSRoomJoinFailPushAsync().Forget("Leaving the matching server");
         }
     }
 
