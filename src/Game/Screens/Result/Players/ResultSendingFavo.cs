@@ -13,6 +13,7 @@ public sealed class ResultSendingFavo : Component
     [FromScene] private ResultSendFavoritePlayerInfo[] _playerInfos;
     [FromScene] private UIButton _followAll;
     [FromScene] private UIButton _goodAll;
+    [FromScene] private UITextPro _headline;
 
     private bool isClose;
 
@@ -39,6 +40,9 @@ public sealed class ResultSendingFavo : Component
                 card.SetPlayerData(player.PlayerName, labels, player.PlayerId, player.LivePlayerType == PBCommon.LivePlayerType.NpcDummy);
             }
         }
+
+        // Says why nothing can be pressed but the next page.
+        _headline.TextId = _playerInfos.Count(card => card.Object.ActiveSelf) > 1 ? "TXT_UI@Result_LikeTitle" : "TXT_UI@Result_PlayedAlone";
     }
 
     public void SetFollowGoodAllButton()
