@@ -18,6 +18,10 @@ public sealed partial class LiveEndpoints : EndpointGroup
     /// <summary>Replays are found by their room, so no number may come twice.</summary>
     [Kept] private long _lastRoomId;
 
+    /// <summary>Who has finished a live and still looks at its result.</summary>
+    public IEnumerable<ServerPlayer> PlayersAtResult =>
+        _rooms.Values.Where(room => room.HasEnded).SelectMany(room => room.Seats).Where(seat => seat.Connection != null).Select(seat => seat.Player);
+
     public LiveRoom OpenRoom(int songId, int vocalIndex, IEnumerable<LiveSeat> seats)
     {
         var room = new LiveRoom(++_lastRoomId, Now, songId, vocalIndex);

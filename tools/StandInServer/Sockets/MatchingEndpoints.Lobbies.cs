@@ -2,7 +2,7 @@ using MSRoomJoin;
 
 namespace Tempolane.StandIn;
 
-// Who waits for whom. A group waits for its members; free matching waits for the other players who are at home.
+// Who waits for whom. A group waits for its members; free matching waits for the other players who are at home or may want to play again.
 public sealed partial class MatchingEndpoints
 {
     private const int ShortestWaitSeconds = 2;
@@ -62,7 +62,8 @@ public sealed partial class MatchingEndpoints
         var missing = Server.Group<HomeEndpoints>().Members.Where(member => !lobby.Waiting.Exists(waiting => waiting.Seat.Player == member.Player));
         return _groups.TryGetValue(lobby.GroupId, out var expected)
             ? !missing.Any(member => expected.Contains(member.Player.Id))
-            : waited >= ShortestWaitSeconds && missing.All(member => member.Team.IsPrivate);
+            : waited >= ShortestWaitSeconds && missing.All(member => member.Team.IsPrivate)
+                && !Server.Group<LiveEndpoints>().PlayersAtResult.Any(player => !lobby.Waiting.Exists(waiting => waiting.Seat.Player == player));
     }
 
     private sealed record Lobby(long GroupId, long OpenedAt)
