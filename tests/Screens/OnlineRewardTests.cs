@@ -192,6 +192,14 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     [Fact]
     public void A_first_visit_shows_each_bonus_and_the_last_result_once()
     {
+        EventEndpoints.EntryOf(Account, 1).Points = 2600;
+        var best = Server.Group<ScoreRankingEndpoints>().BestOf(Account, 200020);
+        (best.PlayedFlg, best.Rank) = (true, 1230);
+        Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
+
+        // The opening gift goes to the present box without a word; others of its kind have a screen.
+        MasterManager.LogboInfoMaster.Records[1].Edit("IsClientView", true);
+        SingleLoginBonusModel.TranslateFromServerData(new LogboReward { LogboInfoId = 1, RewardCO = new CommonObject { ComIdType = ComIdType.Item, ComId = 30010, ComCount = 1 } });
         Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
         foreach (var view in (string[])["NormalView", "PeriodView", "SingleView"])
         {
@@ -246,9 +254,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         }
 
         HomePopUps.SkipsServerPopUps = false;
-        var popUps = home.OpenSubScenesAsync();
-        CloseDialog();
-        Finish(popUps);
+        Finish(home.OpenSubScenesAsync());
         if (!fails)
         {
             Until(() => CanTap("RewardView/CloseButton"), "the reward");
@@ -457,8 +463,6 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     private static void DismissFirstPopUps()
     {
         LoginBonusModel.GetNeedsShows().ForEach(bonus => bonus.Showed());
-        EventModel.Get(1).DeliveredRankingRewards.Get();
-        ScoreRankingEventModel.GetList().ForEach(ranking => ranking.DeliveredRankingRewards.Get());
         PlayerInfoModel.Get().IntroducedEventId = EventModel.GetCurrent().Id;
     }
 

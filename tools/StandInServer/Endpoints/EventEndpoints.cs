@@ -6,12 +6,11 @@ using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Event points and their rewards. Made-up players take part in every event, new players have taken part in the past ones.</summary>
+/// <summary>Event points and their rewards. Made-up players take part in every event.</summary>
 public sealed partial class EventEndpoints : EndpointGroup
 {
     private const int PointsPerRank = 40;
     private const int EventSongFactor = 2;
-    private const int PastEventPoints = 2600;
 
     internal int? RunningEventId => Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId;
 
@@ -78,10 +77,9 @@ public sealed partial class EventEndpoints : EndpointGroup
 
     protected internal override void OnPlayerCreated(ServerPlayer player)
     {
-        foreach (var record in Events)
+        foreach (var record in player.IsMadeUp ? Events : [])
         {
-            var pastPoints = MinutesSinceEnd(record) >= record.RewardDistMin ? PastEventPoints : 0;
-            EntryOf(player, record.EventId).Points = player.IsMadeUp ? 90 * player.Level + (int)(player.Id % 83) : pastPoints;
+            EntryOf(player, record.EventId).Points = 90 * player.Level + (int)(player.Id % 83);
         }
     }
 

@@ -42,12 +42,14 @@ public sealed class NewsEndpoints : EndpointGroup
         return new() { InformationReadResult = InformationReadResult.Success };
     }
 
-    /// <summary>The welcome, once.</summary>
+    /// <summary>Announces the score ranking once, and not on the first day: a newcomer has enough to read.</summary>
     public PBAApiNoticeImageResp NoticeList(ServerPlayer player, PBAApiNoticeImageReq request)
     {
-        var isGreeted = player.State<ReadNews>().IsGreeted;
-        player.State<ReadNews>().IsGreeted = true;
-        return new() { NoticeImageList = { isGreeted ? [] : [Notices[0]] } };
+        var (news, today) = (player.State<ReadNews>(), LoginEndpoints.DayOf(Now));
+        news.FirstDay ??= today;
+        var isDue = !news.IsRankingAnnounced && news.FirstDay < today;
+        news.IsRankingAnnounced |= isDue;
+        return new() { NoticeImageList = { isDue ? [Notices[1]] : [] } };
     }
 
     public PBAApiNoticeImageOneResp OneNotice(PBAApiNoticeImageOneReq request) => new() { NoticeImage = Array.Find(Notices, notice => notice.NoticeId == request.NoticeId) };
@@ -86,6 +88,8 @@ public sealed class NewsEndpoints : EndpointGroup
     {
         public HashSet<int> Ids { get; } = [];
 
-        public bool IsGreeted { get; set; }
+        public long? FirstDay { get; set; }
+
+        public bool IsRankingAnnounced { get; set; }
     }
 }

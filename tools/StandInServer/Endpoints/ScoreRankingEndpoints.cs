@@ -10,13 +10,10 @@ using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Score rankings. There are too few players to compare, so a place follows from the share of perfect notes. New players have a place in the past ones.</summary>
+/// <summary>Score rankings. There are too few players to compare, so a place follows from the share of perfect notes.</summary>
 public sealed class ScoreRankingEndpoints : EndpointGroup
 {
     private const int LastPlace = 10000;
-    private const int PastPlace = 1230;
-    private const int PastPerfects = 280;
-    private const int PastGreats = 39;
 
     private IEnumerable<int> FinishedIds => Tables.Get<ScoreRankingMaster>().Records.Values
         .Where(ranking => Now >= ranking.EndDt.AddMinutes(ranking.RewardDistMin).ToUnixTimeSeconds()).Select(ranking => ranking.ScoreRankingId);
@@ -98,14 +95,13 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         return response;
     }
 
-    protected internal override void OnPlayerCreated(ServerPlayer player)
+    /// <summary>A player's best result in a ranking; without one it is marked as not played.</summary>
+    public ScoreRankingData BestOf(ServerPlayer player, int id)
     {
-        foreach (var id in FinishedIds)
-        {
-            var (best, song) = (BestOf(player, id), Tables.Get<ScoreRankingSongMaster>().Records[id]);
-            (best.PlayedFlg, best.Rank, best.PerfectCount, best.GreatCount, best.MaxCombo) = (true, PastPlace, PastPerfects, PastGreats, PastPerfects + PastGreats);
-            best.Score = PastPerfects * song.PointPerfect + PastGreats * song.PointGreat;
-        }
+        var song = Tables.Get<ScoreRankingSongMaster>().Records[id];
+        var bests = player.State<Contests>().Bests;
+        bests.TryAdd(id, new() { ScoreRankingId = id, SongInfoId = song.SongInfoId, VocalIndex = song.VocalIndex });
+        return bests[id];
     }
 
     protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants)
@@ -147,14 +143,6 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         player.BoostPoints -= song.UseBB;
         player.State<Contests>().Running = (id, difficulty);
         return ScoreRankingStartResult.Success;
-    }
-
-    private ScoreRankingData BestOf(ServerPlayer player, int id)
-    {
-        var song = Tables.Get<ScoreRankingSongMaster>().Records[id];
-        var bests = player.State<Contests>().Bests;
-        bests.TryAdd(id, new() { ScoreRankingId = id, SongInfoId = song.SongInfoId, VocalIndex = song.VocalIndex });
-        return bests[id];
     }
 
     private sealed class Contests
