@@ -23,6 +23,9 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
     /// <summary>A riser may already run when the song starts.</summary>
     private const double SoftStartSeconds = 0.002;
 
+    /// <summary>A last cymbal may ring longer than the song.</summary>
+    private const double SoftEndSeconds = 0.5;
+
     /// <summary>The name of the line that carries the words; its stem becomes the song's lyric voice.</summary>
     public const string Singer = "sing";
 
@@ -75,6 +78,7 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
 
         mix.Fade(SoftStartSeconds, 0);
         var gains = Master.Run(mix, score.Loudness);
+        mix.Fade(0, SoftEndSeconds);
         if (!names.Contains(Singer))
         {
             return (mix, null);
