@@ -19,6 +19,14 @@ public abstract class OnlineScreenFixture : ScreenFixture
         _online.Dispose();
     }
 
+    /// <summary>The player has taken part in the event and in the score ranking that are over.</summary>
+    protected void TakePartInPastRankings()
+    {
+        EventEndpoints.EntryOf(Account, 1).Points = 2600;
+        var best = Server.Group<ScoreRankingEndpoints>().BestOf(Account, 200020);
+        (best.PlayedFlg, best.Rank) = (true, 1230);
+    }
+
     /// <summary>An override may prepare <see cref="Server"/> before the login; it must call this too.</summary>
     protected override void BeforeStart() => _online.Connect();
 }

@@ -192,9 +192,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     [Fact]
     public void A_first_visit_shows_each_bonus_and_the_last_result_once()
     {
-        EventEndpoints.EntryOf(Account, 1).Points = 2600;
-        var best = Server.Group<ScoreRankingEndpoints>().BestOf(Account, 200020);
-        (best.PlayedFlg, best.Rank) = (true, 1230);
+        TakePartInPastRankings();
         Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
 
         // The opening gift goes to the present box without a word; others of its kind have a screen.

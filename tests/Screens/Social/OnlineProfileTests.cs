@@ -62,6 +62,7 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
     [Fact]
     public void The_card_opens_the_avatar_editor_the_birthday_and_both_rankings()
     {
+        TakePartInPastRankings();
         Open<ZRNProfileController>("ZRNProfile");
         var look = Account.Avatar.Clone();
         Tap("AvatarEditButton");

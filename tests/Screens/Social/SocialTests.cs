@@ -153,7 +153,7 @@ public sealed class SocialTests : OnlineScreenFixture
     [Fact]
     public void The_timeline_refreshes_by_pull_and_wheel_and_survives_a_visit_to_a_past_ranking()
     {
-        EventEndpoints.EntryOf(Account, 1).Points = 1;
+        TakePartInPastRankings();
         Open<ZRNTimelineScreenController>("TimelineScreen");
         Drag("Posts", 0, -340, seconds: 0.5);
         Seconds(1);
