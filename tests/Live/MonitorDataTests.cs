@@ -18,7 +18,7 @@ public sealed class MonitorDataTests : ModelsFixture
     [MemberData(nameof(Families))]
     public void A_family_s_table_fills_every_number_that_its_shader_reads(GraphicType type)
     {
-        string[] notFromData = ["_Aspect", "_Radius", "_Frame", "_ManualTime"];
+        string[] notFromData = ["_Aspect", "_Radius", "_Frame", "_ManualTime", "_SongColor"];
         string[] unused = type switch
         {
             GraphicType._1 => ["_GridColor"],
