@@ -88,6 +88,29 @@ public abstract class TwoPlayerFixture : RoomFixture
         return results.ToString();
     }
 
+    /// <summary>From the choice of the difficulty through the result into a second song with the same partner.</summary>
+    protected void PlayAgain(int afterSeconds)
+    {
+        TapWhenReady("Decide");
+        WaitFor(() => IsPlaying, "the song");
+        Assert.Equal(2, Context.LivePlayers.Count);
+        WaitForRewards();
+        WaitFor(() =>
+        {
+            if (CanTap("Buttons/Next") && !CanTap("Retry"))
+            {
+                Tap("Buttons/Next");
+            }
+
+            return CanTap("Retry");
+        }, "the offer to play again");
+        Seconds(afterSeconds);
+        Tap("Retry");
+        TapWhenReady("Decide");
+        WaitFor(() => IsPlaying, "the second song");
+        Assert.Equal(2, Context.LivePlayers.Count);
+    }
+
     /// <summary>In the fever both players see the costumes of the one whom the room chose.</summary>
     private static void AssertFeverCostumes()
     {

@@ -57,6 +57,15 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
     }
 
     [Fact]
+    public void Who_plays_again_waits_for_the_other_who_still_reads_the_result()
+    {
+        Meet(nameof(Guest.Plays_again_later));
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        PlayAgain(afterSeconds: 0);
+    }
+
+    [Fact]
     public void A_group_plays_on_when_its_member_is_killed_in_the_song()
     {
         Meet(nameof(Guest.Joins_the_group));
@@ -197,6 +206,15 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
             ChooseSong(steps: 0);
             TapWhenReady("ToLiveOrPrimeButton");
             Report(Play("free-guest"));
+        }
+
+        [Fact(Explicit = true)]
+        public void Plays_again_later()
+        {
+            ChooseSong();
+            TapWhenReady("ToLiveOrPrimeButton");
+            PlayAgain(afterSeconds: 5);
+            Seconds(10 * HalfASong);
         }
 
         [Fact(Explicit = true)]

@@ -13,14 +13,17 @@ namespace Tempolane.StandIn;
 /// <summary>The live socket from entering the room to the result.</summary>
 public sealed partial class LiveEndpoints : EndpointGroup
 {
+    /// <summary>Whoever plays again leaves the live first.</summary>
+    private const int WayToMatchingSeconds = 3;
+
     private readonly Dictionary<long, LiveRoom> _rooms = [];
 
     /// <summary>Replays are found by their room, so no number may come twice.</summary>
     [Kept] private long _lastRoomId;
 
-    /// <summary>Who has finished a live and still looks at its result.</summary>
-    public IEnumerable<ServerPlayer> PlayersAtResult =>
-        _rooms.Values.Where(room => room.HasEnded).SelectMany(room => room.Seats).Where(seat => seat.Connection != null).Select(seat => seat.Player);
+    /// <summary>Who has finished a live and still looks at its result, or has left it just now and may be on the way into the next matching.</summary>
+    public IEnumerable<ServerPlayer> PlayersAtResult => _rooms.Values.Where(room => room.HasEnded).SelectMany(room => room.Seats)
+        .Where(seat => seat.Connection != null || Now - seat.AbsentSince <= WayToMatchingSeconds).Select(seat => seat.Player);
 
     public LiveRoom OpenRoom(int songId, int vocalIndex, IEnumerable<LiveSeat> seats)
     {
