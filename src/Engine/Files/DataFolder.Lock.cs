@@ -3,6 +3,9 @@ namespace Tempolane.Engine;
 // One game for each data folder.
 public static partial class DataFolder
 {
+    /// <summary>The file whose lock says that a game runs in the folder.</summary>
+    public const string LockName = "lock";
+
     /// <summary>
     /// Takes the folder for this process until the answer is disposed. The lock is the operating system's, on an open file,
     /// so it ends with the process however that ends. A folder that is in use or not writable is a <see cref="DataFolderException"/>.
@@ -33,7 +36,7 @@ public static partial class DataFolder
     {
         try
         {
-            return new FileStream(System.IO.Path.Combine(Path, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            return new FileStream(System.IO.Path.Combine(Path, LockName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
         catch (IOException)
         {

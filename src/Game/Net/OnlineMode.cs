@@ -68,11 +68,11 @@ public static class OnlineMode
     private static string FolderName(Uri server, string keptSigns) =>
         FormattableString.Invariant($"{string.Concat(server.IdnHost.Select(letter => char.IsAsciiLetterOrDigit(letter) || keptSigns.Contains(letter) ? letter : '_'))}-{server.Port}");
 
-    /// <summary>The copy gets its name only when it is whole.</summary>
+    /// <summary>The copy gets its name only when it is whole. A game that runs in the folder holds its lock, which is no part of the save.</summary>
     private static void CopyFolder(string from, string to)
     {
         var part = to + ".part";
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(file => Path.GetFileName(file) != DataFolder.LockName))
         {
             var copy = Path.Combine(part, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -5,7 +5,7 @@ using static Tempolane.Pictures.Monitors.MonitorPictures;
 
 namespace Tempolane.Pictures.Monitors;
 
-/// <summary>Short loops for the stage's screens. Each lasts one bar of its song, so a video that follows the music second stays on the beat.</summary>
+/// <summary>Short loops for the stage's screens. Each lasts four beats of the tempo beside its name and follows the music second, so a song may show it only where that meets the beat.</summary>
 internal static class Videos
 {
     private const int Width = 730, Height = 270, Beats = 4;
@@ -23,7 +23,7 @@ internal static class Videos
         ("TrollHall", 166, 36, TrollVideo.Draw),
         ("CanCan", 146, 40, CanCanVideo.Draw),
         ("MusicBox", 176, 26, Scenes.MusicBox.Play),
-        ("Entertainer", 100, 32, Scenes.Entertainer.Play),
+        ("Entertainer", 92, 32, Scenes.Entertainer.Play),
         ("MirrorballKoi", 124, 48, MirrorballKoiVideo.Draw),
         ("RainWindow", 88, 60, RainTicketVideo.Draw),
     ];

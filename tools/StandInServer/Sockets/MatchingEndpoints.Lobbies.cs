@@ -63,8 +63,11 @@ public sealed partial class MatchingEndpoints
         return _groups.TryGetValue(lobby.GroupId, out var expected)
             ? !missing.Any(member => expected.Contains(member.Player.Id))
             : waited >= ShortestWaitSeconds && missing.All(member => member.Team.IsPrivate)
-                && !Server.Group<LiveEndpoints>().PlayersAtResult.Any(player => !lobby.Waiting.Exists(waiting => waiting.Seat.Player == player));
+                && !Server.Group<LiveEndpoints>().PlayersAtResult.Any(player => !lobby.Waiting.Exists(waiting => waiting.Seat.Player == player) && !IsInPrivateRoom(player));
     }
+
+    /// <summary>From a private room no way leads back into free matching.</summary>
+    private bool IsInPrivateRoom(ServerPlayer player) => Server.Group<HomeEndpoints>().Members.Any(member => member.Player == player && member.Team.IsPrivate);
 
     private sealed record Lobby(long GroupId, long OpenedAt)
     {

@@ -32,7 +32,7 @@ public sealed class SideScreenController : Component, IMusicFollower
         LoadDefaults().Forget("The side screens' default look");
     }
 
-    /// <summary>Gives the ground behind the sprite sheets the song's colour.</summary>
+    /// <summary>Dyes the landscape, and the ground behind the sprite sheets, in the song's colour.</summary>
     public void SetGround(Color color) => _sideScreenMaterial?.SetColor(Ground, color);
 
     public void UpdateByBeatSync(float musicSecond)
