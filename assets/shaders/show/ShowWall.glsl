@@ -25,7 +25,7 @@ float Zigzag(float x)
     return abs(fract(x) * 2.0 - 1.0);
 }
 
-// What the lines give way to: 0 is all ground, 1 all lit.
+// What a wall shows in place of lines: 0 is all ground, 1 all lit.
 float Figure(int figure, vec2 p, float radius, float turn, float beat, float speed)
 {
     float time = beat * speed;
@@ -120,16 +120,19 @@ void main()
 
     vec4 waves = _TexSwapper == 1 ? vec4(0.55, 0.0, 0.0, 0.0) : _TexSwapper == 2 ? vec4(0.0, 16.0, 0.0, 0.0) : _TexSwapper == 3 ? vec4(0.4, 0.0, 0.0, 0.0) : _Waves;
     vec4 style = _TexSwapper == 0 ? _Style : vec4(0.25, 0.0, 0.5, _TexSwapper == 3 ? 1.0 : 0.0);
-    float ripple = smoothstep(0.0, 1.0, Zigzag(waves.w > 0.0 ? p.x * 0.28 + beat * 0.25 : turn * 12.0));
-    float phase = dot(waves, vec4(radius, turn, abs(p.x), p.y)) - beat * style.x + ripple * style.w * 0.45;
-    float lines = smoothstep(0.5, 0.58, Zigzag(phase));
-
     int figure = int(style.y + 0.5);
-    float accent = 0.3;
+    float lines, accent;
     if (figure > 0)
     {
         accent = 0.75;
         lines = Figure(figure, p, radius, turn, beat, style.x);
+    }
+    else
+    {
+        accent = 0.3;
+        float ripple = smoothstep(0.0, 1.0, Zigzag(waves.w > 0.0 ? p.x * 0.28 + beat * 0.25 : turn * 12.0));
+        float phase = dot(waves, vec4(radius, turn, abs(p.x), p.y)) - beat * style.x + ripple * style.w * 0.45;
+        lines = smoothstep(0.5, 0.58, Zigzag(phase));
     }
 
     vec2 cell = p * 1.25 - vec2(0.0, beat * 0.12);
