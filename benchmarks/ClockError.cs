@@ -11,7 +11,7 @@ namespace Tempolane.Benchmarks;
 internal sealed class ClockError : IFigure
 {
     private const int Rate = 48000;
-    private const int Block = 256;
+    private const int Block = 512;
     private const double Seconds = 180;
 
     // The clock settles in the second before a song begins.

@@ -5,7 +5,7 @@ namespace Tempolane.Tests.Audio;
 public class DeviceClockTests
 {
     private const int Rate = 48000;
-    private const int Block = 256;
+    private const int Block = 512;
 
     /// <summary>A card that is a little off its rate, whose thread sometimes comes late, under frames that stutter.</summary>
     [Theory]

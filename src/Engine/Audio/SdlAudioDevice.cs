@@ -12,7 +12,7 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed unsafe class SdlAudioDevice : IAudioDevice
 {
-    private const int WantedBlock = 256;
+    private const int WantedBlock = 512;
     private const int PulseSeconds = 1;
     private const int PulsesAhead = 600;
     private const int MostTries = 4;
