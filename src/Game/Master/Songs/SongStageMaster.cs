@@ -1,31 +1,10 @@
 using ExcelAsset;
-using PBCommonHero;
 
 namespace Vay;
 
 /// <summary>Who performs a song, and on what stage.</summary>
 [Table("SongStageTable")]
-public sealed partial class SongStageMaster : Master_Dic<SongStageMasterRecord, SongStageTableEA, SongStageTableRecord, int>
-{
-    /// <summary>What the heroes of a song wear, by place. A hero on two places wears the same on both.</summary>
-    public IEnumerable<LiveCostumeInfo> CreateCostumeInfoIds(int songInfoId)
-    {
-        if (!Records.TryGetValue(songInfoId, out var stage))
-        {
-            return [];
-        }
-
-        var chosen = SongModel.Get(songInfoId).CostumeInfoIds;
-        return stage.Places
-            .Where(place => place.HeroInfoId != 0)
-            .Select(place => new LiveCostumeInfo
-            {
-                HeroInfoId = place.HeroInfoId,
-                CostumeInfoId = chosen.GetValueOrDefault(place.HeroInfoId, place.DefaultCostumeId),
-            })
-            .ToList();
-    }
-}
+public sealed partial class SongStageMaster : Master_Dic<SongStageMasterRecord, SongStageTableEA, SongStageTableRecord, int>;
 
 /// <summary>The stage of a song with its five places.</summary>
 [TableRecord]

@@ -18,7 +18,6 @@ public sealed partial class GlobalCanvasManager : Component
     [FromScene] private InputBlock _overallGuard;
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private InputGuard _inputGuardBehindDialog;
-    [FromScene(Optional = true)] private Ingame.SongOpeningController? _songOpening;
     private int _commonOrder;
 
     public static GlobalCanvasManager? Instance { get; private set; }
@@ -38,8 +37,6 @@ public sealed partial class GlobalCanvasManager : Component
     public InputGuard InputGuard => _inputGuard;
 
     public InputGuard InputGuardBehindDialog => _inputGuardBehindDialog;
-
-    public Ingame.SongOpeningController? SongOpening => _songOpening;
 
     /// <summary>Raises the overall input block until the answer is disposed; does nothing where there is none.</summary>
     public static InputBlock.AutoScope OverallGuardAutoScope() => InputBlock.Auto(Instance.Alive()?._overallGuard);

@@ -7,7 +7,7 @@ namespace Vay;
 /// The base of the menu screens: the scene's name as key, a place on the back-key stack while it exists,
 /// and a shared history that lets a screen go back to the one before it.
 /// </summary>
-public abstract class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKeyHandler
+public abstract partial class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKeyHandler
 {
     private static readonly Stack<string> _mainSceneHistory = new();
 
@@ -94,6 +94,4 @@ public abstract class UIMenuControllerBase : VaySceneBase, PlatformEvent.IBackKe
             }
         }
     }
-
-    protected void OnPressBackKeyForOutgameHeader() => CommonUIManager.Instance.Alive()?.OutgameHeader?.OnPressBackKeyMethod();
 }

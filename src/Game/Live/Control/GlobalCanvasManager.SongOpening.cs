@@ -1,0 +1,12 @@
+using Tempolane.Engine;
+using Vay.Ingame;
+
+namespace Vay;
+
+// The title card of a song lies on them, too.
+public sealed partial class GlobalCanvasManager
+{
+    [FromScene(Optional = true)] private SongOpeningController? _songOpening;
+
+    public SongOpeningController? SongOpening => _songOpening;
+}
