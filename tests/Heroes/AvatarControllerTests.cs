@@ -33,6 +33,31 @@ public sealed class AvatarControllerTests : ModelsFixture
         Assert.Empty(log.Lines);
     }
 
+    [Fact]
+    public void Nobody_goes_bald_under_a_hat_and_no_bun_pokes_through()
+    {
+        const int buns = 200007, hat = 910057;
+        var hairstyles = MasterManager.AvPartsInfoMaster.Records.Values
+            .Where(part => part.GetAvPartsIndex() == AV_PARTS_HAIR && part.AvSetInfoId != AvatarContext.SkinColoringSetId && part.AvPartsInfoId != ZRNAvatarEditPartsSelectView.NoHeadItemPartsId);
+        foreach (var hair in hairstyles)
+        {
+            _avatar.SetContext(AvatarContext.Create(1, 1, 1, 100010, hair.AvPartsInfoId, 300012, 400010), loadFromPool: false);
+            var free = Shown(hair.AvPartsInfoId);
+            _avatar.LoadAvatarPartsAsync(hat, loadFromPool: false);
+            var covered = Shown(hair.AvPartsInfoId);
+            Assert.True(covered.Count >= 2, $"{hair.AvPartsInfoId} disappears under a hat");
+            if (hair.AvPartsInfoId == buns)
+            {
+                Assert.Equal(["BackTop"], free.Except(covered));
+            }
+
+            _avatar.UnloadTypeParts(AV_PARTS_ITEM_HEAD, isRemoveObject: true);
+            Assert.Equal(free, Shown(hair.AvPartsInfoId));
+        }
+
+        List<string> Shown(int id) => [.. Worn.Single(part => part.PartsInfoId == id).Transform.Children.Where(layer => layer.Object.ActiveSelf).Select(layer => layer.Name)];
+    }
+
     [Theory]
     [InlineData(0, 200009, 100010, 200003)]
     [InlineData(2, 200009, 100004, 200009)]

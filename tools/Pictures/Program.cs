@@ -13,7 +13,7 @@ if (args is ["videos", var videos])
     return;
 }
 
-var parts = AvatarParts.All().ToList();
+List<AvatarPart> parts = [.. AvatarParts.All(), .. AvatarHeroes.All(), .. AvatarOutfits.All()];
 (string Folder, IEnumerable<(string Name, Canvas Picture)> Pictures)[] groups =
 [
     ("heroes", Heroes.All()),
@@ -27,7 +27,7 @@ var parts = AvatarParts.All().ToList();
     ("result", Celebration.All()),
     ("items", Items.All()),
     ("rewards", Rewards.All()),
-    ("avatars", [.. AvatarParts.Pictures(), .. parts.SelectMany(part => part.Pictures)]),
+    ("avatars", [.. AvatarParts.Pictures(), .. AvatarHeroes.Icons(), .. AvatarOutfits.Pictures(), .. parts.SelectMany(part => part.Pictures)]),
 ];
 var drawn = new List<(string Name, Canvas Picture)>();
 foreach (var (folder, pictures) in groups)

@@ -16,7 +16,7 @@ public sealed class AvatarEditTests : ScreenFixture
         Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
         var before = Worn.CreateCopy();
         Tap("RandomButton");
-        Assert.All(Worn.avPartsColorIds.Values, color => Assert.True(color >= 1));
+        Assert.All(Worn.avPartsColorIds, color => Assert.Equal(HasChoice(color.Key), color.Value >= 1));
         Back();
         Assert.True(Worn.IsEquals(before));
 
@@ -32,6 +32,40 @@ public sealed class AvatarEditTests : ScreenFixture
         Restart();
         var avatar = PlayerInfoModel.Get().Profile.Avatar;
         Assert.Equal((100002, 3, 910049), (avatar.Face.Id, avatar.SkinColor, avatar.ItemHead.Id));
+
+        static bool HasChoice(AvPartsTypeIndex place) => place == AvPartsTypeIndex.AV_PARTS_SKIN
+            ? AvatarPartsModel.Get(Worn.GetPartsId(AvPartsTypeIndex.AV_PARTS_FACE, 0)).AvSetInfoId != AvatarContext.SkinColoringSetId
+            : AvPartsInfoMasterRecord.CanChangeColor(Worn.GetPartsId(place, 0));
+    }
+
+    [Fact]
+    public void Everybody_can_dress_up_as_a_hero_or_from_head_to_foot()
+    {
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("Skin/Color3");
+        Tap("OtherTab");
+        Picture("avatar-extras");
+        Tap("HeroTab");
+        Picture("avatar-heroes");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("Cell3", Row("Parts", 1));
+        Tap("Cell6", Row("Parts", 1));
+        Assert.Equal([100189, 200205, 300012, 400010, 910001], Worn.avPartsInfoIds.Values.Order());
+        Assert.Equal((3, 0), (Worn.SkinColor, Worn.HairColor));
+
+        Tap("SetTab");
+        Picture("avatar-outfits");
+        Tap("Cell4", Row("Parts", 1));
+        Picture("avatar-costume");
+        Assert.Equal([950101, 950102, 950103, 950104, 950105], Worn.avPartsInfoIds.Values.Order());
+        Assert.Equal(0, Worn.SkinColor);
+        Assert.False(IsShown("OtherTab"));
+
+        Tap("TopsTab");
+        Tap("Cell2", Row("Parts", 1));
+        Assert.Equal([100010, 200003, 300001, 400010], Worn.avPartsInfoIds.Values.Order());
+        Assert.Equal((3, 1), (Worn.SkinColor, Worn.HairColor));
+        Assert.True(IsShown("OtherTab"));
     }
 
     /// <summary>The hair's colours are hidden behind the tab of the faces all the while.</summary>

@@ -23,10 +23,10 @@ internal sealed record DollFace(double Width, double Height, double Tilt = 0, do
     /// <summary>The whites of open eyes.</summary>
     public void Whites(Canvas canvas) => Eyes(canvas, _ => canvas.Path(Opening(), new Tone("#fffdfb")));
 
-    /// <summary>The part that takes the colour of the eyes.</summary>
-    public void Irises(Canvas canvas) => Eyes(canvas, _ => canvas.Inside(Opening(), () =>
+    /// <summary>The part that takes the colour of the eyes, or has one of its own.</summary>
+    public void Irises(Canvas canvas, Tone? tone = null) => Eyes(canvas, _ => canvas.Inside(Opening(), () =>
     {
-        canvas.Ellipse(0, 2, Width * 0.78, Height * 0.84, canvas.Fade(new Tone("#6f6884"), new Tone("#ffffff")), new Tone("#5a5370"), 2.5);
+        canvas.Ellipse(0, 2, Width * 0.78, Height * 0.84, canvas.Fade(tone?.Deep ?? new Tone("#6f6884"), tone?.Light ?? new Tone("#ffffff")), tone?.Deep ?? new Tone("#5a5370"), 2.5);
         canvas.Ellipse(0, 1, Width * 0.36, Height * 0.44, new Tone("#2c2540"));
     }));
 

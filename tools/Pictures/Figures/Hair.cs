@@ -7,12 +7,52 @@ internal static class Hair
 {
     public static void Behind(Canvas canvas, Hero hero)
     {
+        TallBehind(canvas, hero);
+        CloseBehind(canvas, hero);
+    }
+
+    /// <summary>What stands out over the head and finds no room under a hat.</summary>
+    public static void TallBehind(Canvas canvas, Hero hero)
+    {
         var dark = hero.Hair.Dark;
         switch (hero.Style)
         {
             case HairStyle.HighTail:
                 canvas.Path("M 10 -112 C 70 -214 212 -178 196 -44 C 190 16 150 66 128 92 C 138 48 128 26 112 12 C 124 -10 118 -28 100 -40 C 106 -62 90 -84 40 -84 Z", dark);
                 canvas.Path("M 30 -118 C 80 -186 176 -160 176 -60 C 174 -14 158 20 144 44 C 146 -10 130 -66 60 -96 Z", hero.Hair);
+                break;
+            case HairStyle.Curls:
+                foreach (var (x, y, radius) in Round(13, 108, 200, 340))
+                {
+                    canvas.Circle(x, y - 8, radius, dark);
+                }
+
+                break;
+            case HairStyle.Buns:
+                canvas.Circle(-82, -104, 44, dark);
+                canvas.Circle(82, -104, 44, dark);
+                canvas.Circle(-84, -108, 36, hero.Hair);
+                canvas.Circle(84, -108, 36, hero.Hair);
+                canvas.Line("M -104 -116 Q -84 -134 -64 -114 M 104 -116 Q 84 -134 64 -114", hero.Streak, 6);
+                break;
+            case HairStyle.Spikes:
+                canvas.Path(Spikes(8, 176, 6), dark);
+                break;
+            case HairStyle.Topknot:
+                canvas.Circle(0, -158, 38, dark);
+                canvas.Circle(-2, -162, 30, hero.Hair);
+                canvas.Line("M -26 -134 Q 0 -124 26 -134", hero.Accent, 9);
+                break;
+        }
+    }
+
+    /// <summary>What lies close to the head, or hangs down.</summary>
+    public static void CloseBehind(Canvas canvas, Hero hero)
+    {
+        var dark = hero.Hair.Dark;
+        switch (hero.Style)
+        {
+            case HairStyle.HighTail:
                 Cap(canvas, dark, 26);
                 break;
             case HairStyle.Long:
@@ -23,23 +63,13 @@ internal static class Hair
             case HairStyle.Bob:
                 canvas.Path("M -106 -30 C -132 40 -130 100 -104 130 C -84 126 -66 118 -50 100 L 50 100 C 66 118 84 126 104 130 C 130 100 132 40 106 -30 Z", dark);
                 break;
-            case HairStyle.Curls:
-                foreach (var (x, y, radius) in Round(13, 108, 200, 340))
-                {
-                    canvas.Circle(x, y - 8, radius, dark);
-                }
-
+            case HairStyle.Curls or HairStyle.Spikes:
                 Cap(canvas, dark, 30);
                 break;
             case HairStyle.Swept:
                 Cap(canvas, dark, 44);
                 break;
             case HairStyle.Buns:
-                canvas.Circle(-82, -104, 44, dark);
-                canvas.Circle(82, -104, 44, dark);
-                canvas.Circle(-84, -108, 36, hero.Hair);
-                canvas.Circle(84, -108, 36, hero.Hair);
-                canvas.Line("M -104 -116 Q -84 -134 -64 -114 M 104 -116 Q 84 -134 64 -114", hero.Streak, 6);
                 Cap(canvas, dark, 50);
                 break;
             case HairStyle.Braids:
@@ -62,10 +92,6 @@ internal static class Hair
                 canvas.Path("M -106 -30 C -122 60 -120 130 -116 196 L -52 196 L -46 90 L 46 90 L 52 196 L 116 196 C 120 130 122 60 106 -30 Z", dark);
                 canvas.Path("M -117 166 L -116 196 L -52 196 L -51 166 Z M 117 166 L 116 196 L 52 196 L 51 166 Z", hero.Streak);
                 break;
-            case HairStyle.Spikes:
-                canvas.Path(Spikes(8, 176, 6), dark);
-                Cap(canvas, dark, 30);
-                break;
             case HairStyle.Crop or HairStyle.SidePart:
                 Cap(canvas, dark, hero.Style == HairStyle.Crop ? 24 : 52);
                 break;
@@ -77,9 +103,6 @@ internal static class Hair
                 canvas.Line("M -118 30 C -128 56 -108 78 -124 106 C -134 128 -112 146 -120 164 M 118 30 C 128 56 108 78 124 106 C 134 128 112 146 120 164", hero.Hair, 8, 0.8);
                 break;
             case HairStyle.Topknot:
-                canvas.Circle(0, -158, 38, dark);
-                canvas.Circle(-2, -162, 30, hero.Hair);
-                canvas.Line("M -26 -134 Q 0 -124 26 -134", hero.Accent, 9);
                 Cap(canvas, dark, 34);
                 break;
             case HairStyle.TwinTails:
@@ -118,6 +141,13 @@ internal static class Hair
 
     public static void Front(Canvas canvas, Hero hero)
     {
+        CloseFront(canvas, hero);
+        TallFront(canvas, hero);
+    }
+
+    /// <summary>The fringe.</summary>
+    public static void CloseFront(Canvas canvas, Hero hero)
+    {
         var (side, tips) = Tips(hero.Style);
         canvas.Path(Fringe(side, tips), hero.Hair);
         foreach (var (x, y) in tips.Skip(1).SkipLast(1))
@@ -126,6 +156,11 @@ internal static class Hair
         }
 
         canvas.Path("M -78 -62 C -50 -98 44 -100 76 -66 C 40 -84 -40 -82 -78 -62 Z", hero.Streak, opacity: 0.75);
+    }
+
+    /// <summary>What finds no room under a hat.</summary>
+    public static void TallFront(Canvas canvas, Hero hero)
+    {
         if (hero.Style == HairStyle.Curls)
         {
             foreach (var (x, y, radius) in Round(11, 92, 205, 335))

@@ -12,7 +12,7 @@ namespace Tempolane.Pictures.Scenes;
 /// <param name="pivotY">Where the bone lies in the drawing, below its origin.</param>
 internal sealed class AvatarPart(string name, string bone, double pivotY = 0, string controller = "ZRNAvatarPartsController", string settings = "")
 {
-    private const double Shown = 0.6;
+    public const double Shown = 0.6;
     private const int Reach = 400;
 
     /// <summary>Keeps pictures of one order in the order in which they were added.</summary>
@@ -42,13 +42,18 @@ internal sealed class AvatarPart(string name, string bone, double pivotY = 0, st
 
     /// <param name="layer">Name of the object.</param>
     /// <param name="order">Its place between the other pictures of the avatar.</param>
-    /// <param name="draw">Draws it.</param>
-    /// <param name="types">The expressions to which it belongs.</param>
+    /// <param name="draw">Draws it. When it draws nothing, nothing is added.</param>
+    /// <param name="types">The expressions or the state of hair to which it belongs.</param>
     /// <param name="isTinted">It takes the part's colour.</param>
     /// <param name="mirrors">Shows the other side of a picture that another part has drawn.</param>
     public AvatarPart Add(string layer, string order, Action<Canvas> draw, string types = "", bool isTinted = false, string? mirrors = null)
     {
         var (left, top, width, height) = Measure(draw);
+        if (width < 0)
+        {
+            return this;
+        }
+
         var picture = mirrors ?? $"{name}_{layer}";
         if (mirrors is null)
         {

@@ -1,4 +1,5 @@
 using Tempolane.Pictures.Figures;
+using static Tempolane.Pictures.Scenes.AvatarWear;
 
 namespace Tempolane.Pictures.Scenes;
 
@@ -30,10 +31,6 @@ internal static class AvatarParts
         new(new("#8a7a5a"), new("#4a3a2f"), 128, 23, 0, true), new(new("#ffb0d0"), new("#ffffff"), 128, 16, 40, true), new(new("#e0b04a"), new("#7a3a5f"), 120, 36), new(new("#241f3f"), new("#1b1440"), 128, 19),
     ];
 
-    /// <summary>Where the bones of head and body lie.</summary>
-    private const double Neck = 98;
-    private const double Waist = 214;
-
     private static readonly Tone Skin = new("#ffe0cc");
 
     /// <summary>The bare body and the icons.</summary>
@@ -62,23 +59,7 @@ internal static class AvatarParts
         yield return ("AvLight_Fever", fever);
     }
 
-    private static IEnumerable<AvatarPart> Faces()
-    {
-        const string bare = " _headBaseSprite=\"AvSkin_Head\" _bodyBaseSprite=\"AvSkin_Body\" _frontArmBaseSprite=\"AvSkin_Arm\" _backArmBaseSprite=\"AvSkin_Arm\""
-            + " _frontLegBaseSprite=\"AvSkin_Leg\" _backLegBaseSprite=\"AvSkin_Leg\"";
-        foreach (var (i, face) in DollFace.All.Index())
-        {
-            var part = new AvatarPart($"AvFace_{i + 1:00}", "Head", Neck, "ZRNAvatarFace", bare)
-                .Add("Whites", "Face", canvas => Turn(canvas, () => face.Whites(canvas)), "N, S, G")
-                .Add("Irises", "Face", canvas => Turn(canvas, () => face.Irises(canvas)), "N, S, G", isTinted: true);
-            foreach (var letter in "NSHGD")
-            {
-                part.Add(letter.ToString(), "Face", canvas => Turn(canvas, () => face.Lines(canvas, letter)), letter.ToString());
-            }
-
-            yield return part;
-        }
-    }
+    private static IEnumerable<AvatarPart> Faces() => DollFace.All.Index().Select(face => WornFace($"AvFace_{face.Index + 1:00}", face.Item));
 
     private static IEnumerable<(string, Canvas)> FaceIcons() => DollFace.All.Index().Select(face => Icon($"AvFace_{face.Index + 1:00}_Icon", 0.56, 0, 4, canvas =>
     {
@@ -90,13 +71,7 @@ internal static class AvatarParts
         Figures.Hair.Front(canvas, look);
     }));
 
-    private static IEnumerable<AvatarPart> Hair() => Hairs.Index().Select(hair =>
-    {
-        var look = Whitened(hair.Item);
-        return new AvatarPart($"AvHair_{hair.Index + 1:00}", "Head", Neck, "ZRNAvatarColorPartsController")
-            .Add("Back", "BackBaseHair", canvas => Figures.Hair.Behind(canvas, look), isTinted: true)
-            .Add("Front", "FrontHair", canvas => Figures.Hair.Front(canvas, look), isTinted: true);
-    });
+    private static IEnumerable<AvatarPart> Hair() => Hairs.Index().Select(hair => WornHair($"AvHair_{hair.Index + 1:00}", Whitened(hair.Item), isTinted: true));
 
     /// <summary>Each hairstyle as a whole, and in white pieces, to be tinted, that lie behind and before a head.</summary>
     private static IEnumerable<(string, Canvas)> HairIcons()
@@ -119,68 +94,26 @@ internal static class AvatarParts
         }
     }
 
-    private static (string, Canvas) HairIcon(string name, Action<Canvas> draw) => Icon(name, 0.44, 0, -18, draw);
-
     /// <summary>Not quite white, so that the shine can be brighter than the chosen colour.</summary>
     private static Hero Whitened(HairStyle style) => Blank with { Style = style, Hair = new Tone("#dcd6e8"), Streak = Pale, Accent = Pale };
 
-    private static IEnumerable<AvatarPart> Clothes()
+    private static IEnumerable<AvatarPart> Clothes() =>
+    [
+        .. Tops.Index().SelectMany(top => WornTop($"AvTops_{top.Index + 1:00}", canvas => Chest(canvas, Dressed(top.Item)), canvas => Outfit.Sleeve(canvas, Dressed(top.Item)))),
+        .. Bottoms.Index().SelectMany(legwear => WornBottom($"AvBottoms_{legwear.Index + 1:00}", legwear.Item.Hip, legwear.Item.Leg)),
+    ];
+
+    private static IEnumerable<(string, Canvas)> ClothesIcons() =>
+    [
+        .. Tops.Index().Select(top => TopIcon($"AvTops_{top.Index + 1:00}", canvas => Outfit.Body(canvas, Dressed(top.Item)), canvas => Outfit.Sleeve(canvas, Dressed(top.Item)))),
+        .. Bottoms.Index().Select(legwear => BottomIcon($"AvBottoms_{legwear.Index + 1:00}", legwear.Item.Hip, legwear.Item.Leg)),
+    ];
+
+    /// <summary>With the shadow of the large head.</summary>
+    public static void Chest(Canvas canvas, Hero look)
     {
-        foreach (var (i, top) in Tops.Index())
-        {
-            var look = Dressed(top);
-            var name = $"AvTops_{i + 1:00}";
-            yield return new AvatarPart(name, "Body", Waist).Add("Chest", "Body", canvas => Fit(canvas, () =>
-            {
-                Outfit.Body(canvas, look);
-                canvas.Inside(Outfit.Torso, () => canvas.Ellipse(0, 134, 66, 22, Tone.Night, opacity: 0.22));
-            }));
-            yield return new AvatarPart(name + "_FrontArm", "FrontArm").Add("Sleeve", "FrontArm", Sleeve);
-            yield return new AvatarPart(name + "_BackArm", "BackArm").Add("Sleeve", "BackArm", Sleeve, mirrors: name + "_FrontArm_Sleeve");
-
-            void Sleeve(Canvas canvas) => canvas.At(0, 0, Doll.Size, () => Outfit.Sleeve(canvas, look));
-        }
-
-        foreach (var (i, legwear) in Bottoms.Index())
-        {
-            var name = $"AvBottoms_{i + 1:00}";
-            yield return new AvatarPart(name, "Body", Waist).Add("Hip", "Body", canvas => Fit(canvas, () => legwear.Hip(canvas)));
-            yield return new AvatarPart(name + "_FrontLeg", "FrontLeg").Add("Leg", "FrontLeg", Leg);
-            yield return new AvatarPart(name + "_BackLeg", "BackLeg").Add("Leg", "BackLeg", Leg, mirrors: name + "_FrontLeg_Leg");
-
-            void Leg(Canvas canvas) => canvas.At(0, 0, DollLeg.Size, () => legwear.Leg(canvas));
-        }
-    }
-
-    private static IEnumerable<(string, Canvas)> ClothesIcons()
-    {
-        foreach (var (i, top) in Tops.Index())
-        {
-            var look = Dressed(top);
-            yield return Icon($"AvTops_{i + 1:00}_Icon", 0.62, 0, 212, canvas =>
-            {
-                canvas.At(52, 150, 1, () => Outfit.Sleeve(canvas, look));
-                canvas.At(-52, 150, 1, () => Outfit.Sleeve(canvas, look), flip: true);
-                Outfit.Body(canvas, look);
-            });
-        }
-
-        foreach (var (i, legwear) in Bottoms.Index())
-        {
-            yield return Icon($"AvBottoms_{i + 1:00}_Icon", 0.58, 0, 374, canvas =>
-            {
-                foreach (var side in (int[])[1, -1])
-                {
-                    canvas.At(side * 34, 294, 1, () =>
-                    {
-                        Legwear.Skin(canvas, new Tone("#f4e4dc"));
-                        legwear.Leg(canvas);
-                    }, flip: side < 0);
-                }
-
-                legwear.Hip(canvas);
-            });
-        }
+        Outfit.Body(canvas, look);
+        canvas.Inside(Outfit.Torso, () => canvas.Ellipse(0, 134, 66, 22, Tone.Night, opacity: 0.22));
     }
 
     private static Hero Dressed((Collar Collar, string Main, string Accent) top) => Blank with
@@ -191,12 +124,6 @@ internal static class AvatarParts
         Hair = new Tone(top.Accent),
         Eyes = new Tone("#ff7a6b"),
     };
-
-    /// <summary>Clothes for grown figures, on the doll.</summary>
-    private static void Fit(Canvas canvas, Action draw) => canvas.At(0, Doll.Drop, Doll.Size, draw);
-
-    /// <summary>Avatars look a little to one side.</summary>
-    private static void Turn(Canvas canvas, Action draw) => canvas.At(-5, 0, 1, draw);
 
     /// <summary>What there is to hold and to stand beside: on which bone, where and how large it is, and between what it is drawn.</summary>
     private static IEnumerable<AvatarPart> Items()
@@ -220,12 +147,4 @@ internal static class AvatarParts
 
     private static IEnumerable<(string, Canvas)> ItemIcons() => AvatarThings.All.Index().Select(item =>
         Icon($"AvItem_{item.Index + 1:00}_Icon", item.Index is 1 or 4 or 5 ? 0.34 : 0.52, 0, item.Index is 0 ? -112 : 0, item.Item));
-
-    /// <summary>Shows what lies around a point of the figure.</summary>
-    private static (string, Canvas) Icon(string name, double scale, double x, double y, Action<Canvas> draw)
-    {
-        var canvas = new Canvas(128, 128);
-        canvas.At(64 - x * scale, 64 - y * scale, scale, () => draw(canvas));
-        return (name, canvas);
-    }
 }

@@ -65,7 +65,11 @@ public sealed class Players
     internal void Read(JsonObject stored, Snapshot snapshot)
     {
         var players = stored.Select(entry => (Player: FindOrAdd(long.Parse(entry.Key, CultureInfo.InvariantCulture)), Fields: entry.Value!.AsObject())).ToList();
-        players.ForEach(entry => snapshot.ReadFields(entry.Fields, entry.Player));
+        players.ForEach(entry =>
+        {
+            snapshot.ReadFields(entry.Fields, entry.Player);
+            GiveDefaults(entry.Player);
+        });
         _nextId = Math.Max(FirstId, Real.Select(player => player.Id + 1).DefaultIfEmpty().Max());
     }
 
@@ -102,11 +106,19 @@ public sealed class Players
 
         player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
             .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));
-        player.AvatarParts.UnionWith(Tables.Get<AvPartsInfoMaster>().Records.Values.Where(part => part.IsDefaultAvParts).Select(part => part.AvPartsInfoId));
-        player.Labels.UnionWith(Tables.Get<ProfileLabelInfoMaster>().Records.Values.Where(label => label.IsDefaultLabel).Select(label => label.Id));
-        player.Stories.UnionWith(Tables.Get<StoryInfoMaster>().Records.Values.Where(story => story.IsDefaultStory).Select(story => story.StoryInfoId));
+        GiveDefaults(player);
         player.Costumes.UnionWith(Tables.Get<CostumeInfoMaster>().Records.Keys.Select(heroId => (heroId, 1)));
         return player;
+    }
+
+    /// <summary>What everybody has. The tables may have grown since a player was kept.</summary>
+    private void GiveDefaults(ServerPlayer player)
+    {
+        var parts = Tables.Get<AvPartsInfoMaster>().Records.Values.Where(part => part.IsDefaultAvParts).ToList();
+        player.AvatarParts.UnionWith(parts.Select(part => part.AvPartsInfoId));
+        player.AvatarSets.UnionWith(parts.Select(part => part.AvSetInfoId).Where(id => id != 0));
+        player.Labels.UnionWith(Tables.Get<ProfileLabelInfoMaster>().Records.Values.Where(label => label.IsDefaultLabel).Select(label => label.Id));
+        player.Stories.UnionWith(Tables.Get<StoryInfoMaster>().Records.Values.Where(story => story.IsDefaultStory).Select(story => story.StoryInfoId));
     }
 
     private ServerPlayer MakeUp(RandomAvatarMasterRecord record)
