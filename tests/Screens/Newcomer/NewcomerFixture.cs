@@ -218,6 +218,7 @@ public abstract class NewcomerFixture : PlayingFixture
 
             PlayOn();
             Until(() => card.IsActive, lesson);
+            LetGoOfKeys();
             Seconds(0.2);
             var second = BeatSyncManager.Instance!.CurrentMusicTime.Second;
             Shoot(lesson);
@@ -228,7 +229,17 @@ public abstract class NewcomerFixture : PlayingFixture
         }
 
         PlayOn();
+        Assert.False(live.Get<ChartPlayer>()!.ScoreManager.HasComboCanceled);
         Until(() => TopScene == SceneKeyDef.Result, "the result");
+    }
+
+    /// <summary>As whoever stops to read a lesson does.</summary>
+    private static void LetGoOfKeys()
+    {
+        foreach (var key in new[] { Key.F, Key.J })
+        {
+            Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = key });
+        }
     }
 
     protected void PlayTutorialLive()

@@ -1,6 +1,7 @@
 using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
+using Vay.Timeline;
 
 namespace Tempolane.Tests.Screens;
 
@@ -9,6 +10,48 @@ public sealed class TutorialLiveTests : NewcomerFixture
     protected override bool SkipsRegistration => true;
 
     private static float MusicSecond => BeatSyncManager.Instance!.CurrentMusicTime.Second;
+
+    /// <summary>A player lets go of the key to read, and needs a bar to find it again.</summary>
+    [Fact]
+    public void Lessons_cut_no_note_and_come_before_the_first_of_their_kind()
+    {
+        const double restBefore = 0.8;
+        const double readyAfter = 1.8;
+        var notes = ((ChartDataAsset)ChartFiles.Notes.Read(Assets.FindFile("CD_M001_DRD_Arr00_Tutorial.notes")!)).tracks.SelectMany(track => track.notes).ToList();
+        Open<IngameTutorialStageController>("VayStgTutorial");
+        var lessons = MainScene!.Object.Scene!.FindObject("Lessons")!.Get<TimelinePlayer>()!.Asset!;
+        var pauses = lessons.Tracks.OfType<TutorialPauseTrack>().SelectMany(track => track.Clips).OrderBy(pause => pause.Start).ToList();
+        (string Card, NoteData.Type Teaches)[] cards = [("HoldLesson", NoteData.Type.Hold), ("FlickLesson", NoteData.Type.Flick), ("RapidLesson", NoteData.Type.Repeatedly)];
+        Assert.Equal(pauses.Count, cards.Length);
+        for (var i = 0; i < cards.Length; i++)
+        {
+            var pause = pauses[i];
+            var second = pause.Start - pauses.Take(i).Sum(before => before.Duration);
+            Assert.DoesNotContain(notes, note => note.second < second + readyAfter && note.EndSecond > second - restBefore);
+            Assert.Equal(pause.Start, lessons.Tracks.Single(track => track.Target == cards[i].Card).Clips.Single().Start);
+            Assert.InRange(notes.First(note => note.type == cards[i].Teaches).second - second, readyAfter, 5);
+        }
+    }
+
+    /// <summary>A sound server may deliver late, or a machine stall: the lessons wait for the song.</summary>
+    [Fact]
+    public void Lessons_stay_with_the_song_when_its_sound_is_late()
+    {
+        Open<IngameTutorialStageController>("VayStgTutorial");
+        StartTutorialStage();
+        Seconds(5);
+        BeatSyncManager.Instance!.Pause();
+        Seconds(10);
+        BeatSyncManager.Instance.UnPause();
+        while (IsPlaying)
+        {
+            Loop.Current.RunFrame(0.3);
+        }
+
+        Seconds(0.2);
+        Assert.True(IsShown("HoldLesson"));
+        Assert.InRange(MusicSecond, 22.75, 23.1);
+    }
 
     [Fact]
     public void A_player_who_switches_to_another_window_misses_neither_notes_nor_lessons()
@@ -30,7 +73,8 @@ public sealed class TutorialLiveTests : NewcomerFixture
         Assert.Equal((true, second), (IsShown("HoldLesson"), MusicSecond));
         Until(() => IsPlaying, "the song to go on");
         Until(() => !IsPlaying, "the next lesson");
-        Assert.Equal((true, 31.9), (IsShown("FlickLesson"), Math.Round(MusicSecond, 1)));
+        Seconds(0.2);
+        Assert.Equal((true, 31.0), (IsShown("FlickLesson"), Math.Round(MusicSecond, 1)));
     }
 
     [Fact]
