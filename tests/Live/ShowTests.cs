@@ -68,6 +68,21 @@ public sealed class ShowTests : ScreenFixture
     }
 
     [Fact]
+    public void The_monitor_films_the_singer_alone_and_keeps_them_in_its_middle()
+    {
+        Enter(101100, () => ConfigDataModel.Get().GraphicLevel = 2);
+        var camera = Stage.ScreenCharaCamera!;
+        foreach (var second in new[] { 12f, 17.5f, 23, 28.5f, 62, 69 })
+        {
+            PlayTo(second);
+            Assert.True(camera.Enabled);
+            Assert.InRange(camera.ToViewport(Lead.Transform.FindBelow("Head")!.Position).X, 0.44f, 0.56f);
+        }
+
+        Assert.Equal(Stage.CharacterList.Where(hero => hero.charaIndex == 0).Select(hero => hero.modelObj), camera.Subjects);
+    }
+
+    [Fact]
     public void A_song_s_set_takes_the_place_of_the_plain_stage_and_its_colours_leave_with_it()
     {
         var sky = Assets.Get<Material>("FestivalSky")!;

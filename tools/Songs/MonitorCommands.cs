@@ -34,9 +34,15 @@ public static class MonitorCommands
                 side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
             };
         });
+        asset.SetAttributeValue("emblem", side.Elements().Attributes("graphicData").Select(look => look.Value).Last(IsEmblem));
         asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
         return ($"Song_{song}_Monitor.xml", $"<!-- Compiled from {song}.monitor. -->\n{asset}\n".ReplaceLineEndings("\n"));
     }
+
+    private static bool IsEmblem(string look) =>
+        XElement.Load(LookFile(look)).Element("stage102")?.Attribute("_SpriteSheet")?.Value.StartsWith("Emblem", StringComparison.Ordinal) == true;
+
+    private static string LookFile(string look) => Path.Combine(Folder, "looks", look + ".xml");
 
     private static XElement MainEntry(XAttribute second, string content, string gridColor) => new("MainMonitorData", second, content.Split(':') switch
     {
@@ -51,7 +57,7 @@ public static class MonitorCommands
         {
             mainDataList =
             [
-                .. main.Elements().Attributes("graphicData").Select(look => XElement.Load(Path.Combine(Folder, "looks", look.Value + ".xml"))).Select(look => new MainMonitorData
+                .. main.Elements().Attributes("graphicData").Select(look => XElement.Load(LookFile(look.Value))).Select(look => new MainMonitorData
                 {
                     category = Vay.Ingame.ScreenContensCategory.Graphics,
                     graphicData = new GraphicData { graphicType = Enum.Parse<GraphicData.GraphicType>((string)look.Attribute("graphicType")!) },

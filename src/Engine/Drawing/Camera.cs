@@ -43,6 +43,9 @@ public sealed partial class Camera : Component
     /// <summary>One bit for each layer number.</summary>
     public int LayerMask { get; set; } = Engine.Layers.All;
 
+    /// <summary>The camera draws nothing but what belongs to these objects; without any, all of its layers.</summary>
+    public IReadOnlyList<SceneObject> Subjects { get; set; } = [];
+
     /// <summary>Degrees from the lower to the upper edge.</summary>
     [FromScene(Optional = true)] public float FieldOfView { get; set; } = 60;
 
@@ -193,6 +196,27 @@ public sealed partial class Camera : Component
         var along = Vector3.Dot(direction, Transform.Forward);
         var done = Vector3.Dot(origin - Transform.Position, Transform.Forward);
         return origin + direction * ((distance - done) / (MathF.Abs(along) < 1e-6f ? 1 : along));
+    }
+
+    internal bool Films(Renderer renderer)
+    {
+        if (Subjects.Count == 0)
+        {
+            return true;
+        }
+
+        for (var at = renderer.Transform; at != null; at = at.Parent)
+        {
+            for (var i = 0; i < Subjects.Count; i++)
+            {
+                if (Subjects[i] == at.Object)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
     }
 
     protected override void OnEnable()

@@ -96,7 +96,7 @@ public abstract class Renderer : Component, ITinted, IFaded
         for (var i = 0; i < Active.Count; i++)
         {
             var renderer = Active[i];
-            if ((mask >> renderer.Object.Layer & 1) != 0)
+            if ((mask >> renderer.Object.Layer & 1) != 0 && list.Camera.Films(renderer))
             {
                 try
                 {

@@ -34,6 +34,15 @@ public class CameraTests
         second.Enabled = false;
         near.Color = Color.Parse("#00FF00");
         Assert.Equal((Green, Green, Blue), Look(device));
+
+        var beside = Plate("#FF0000", new Vector3(0, 0, 1.9f), 2, "Stage");
+        Assert.Equal((Red, Red, Blue), Look(device));
+        var subject = new SceneObject("Subject");
+        near.Transform.SetParent(subject.Transform);
+        first.Subjects = [subject];
+        Assert.Equal((Green, Green, Blue), Look(device));
+        first.Subjects = [beside.Object];
+        Assert.Equal((Red, Red, Blue), Look(device));
     });
 
     [Fact]

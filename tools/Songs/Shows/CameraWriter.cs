@@ -23,19 +23,24 @@ internal sealed partial class CameraWriter(ShowText show)
     /// <summary>Seconds between two keys of a shot that follows no straight line.</summary>
     private const double FollowStep = 0.2;
 
+    /// <summary>Seconds over which the monitor's camera averages the way of the lead, so that it does not nod with every step.</summary>
+    private const double CalmSeconds = 0.8;
+
+    /// <summary>Between chest and face, so that a hat still fits on the monitor.</summary>
+    private const double HeightOnMonitor = 1.4;
+
     private readonly DancingHeads _heads = new(show);
     private List<Shot>? _shots;
 
     public XElement Write()
     {
         var shots = Shots();
-        var leadPlaces = show.Cues("formation").SelectMany(cue => DanceWriter.PlaceOf(show, cue.Word, 0) is var place ? new[] { Key(cue.Start, place.X, 1.35, place.Y), Key(cue.End - Fade, place.X, 1.35, place.Y) } : []);
         return Timeline(show.Length,
         [
             ShotTrack("CameraTarget", shots, shot => [shot.Curve("Position", view => [view.Target.X, view.Target.Y, view.Target.Z]), shot.Curve("Rotation", view => [view.Pitch, view.Yaw, view.Roll])]),
             ShotTrack("MainCamera", shots, shot => [shot.Curve("Position", view => [0, -Lift * view.Height, -view.Distance(shot.Lens)]), Curve("", "Camera.FieldOfView", [Key(0, shot.Lens)]), Curve("", "LaneApron._strength", [Key(0, WantsApron(shot) ? 1 : 0)])]),
-            CurvesTrack("ScreenCharaCameraTarget", Curve("", "Position", leadPlaces)),
-            ShotTrack("ScreenCharaCamera", shots, LeadOnMonitor),
+            CurvesTrack("ScreenCharaCameraTarget", Curve("", "Position", WayOfLead())),
+            ShotTrack("ScreenCharaCamera", shots, shot => [Curve("", "Position", [Key(0, 0, 0, -3.8), Key(shot.Cue.Duration, 0, 0, -3.5)])]),
             Track("SharedPostProcessingAnimationTrack", shots.Select(Focus), Set("name", "DofTrack"), Set("type", "DepthOfField")),
             .. Enumerable.Range(1, ShowText.Heroes).Select(hero => CurvesTrack($"CharaLookAt{hero}", Curve("", "LookAtIKController._headWeight",
                 shots.SelectMany(shot => new[] { shot.Cue.Start, shot.Cue.End - 0.01 }.Select(second => Key(second, shot.To.Height < CloseHeight ? 0.4 : 0.08)))))),
@@ -47,11 +52,16 @@ internal sealed partial class CameraWriter(ShowText show)
     private static XElement ShotTrack(string name, List<Shot> shots, Func<Shot, XElement[]> curves) => Track("AnimationTrack",
         shots.Select(shot => Clip("AnimationTrackClip", shot.Cue.Start, shot.Cue.End, new XElement("Animation", new XElement("Tracks", curves(shot))))), Set("name", name));
 
-    /// <summary>The monitor shows the lead in the half that the real one does not hide in this shot, slowly coming nearer.</summary>
-    private static XElement[] LeadOnMonitor(Shot shot)
+    /// <summary>Keeps the lead in the middle of the monitor, as long as it shows them.</summary>
+    private IEnumerable<string> WayOfLead()
     {
-        var side = shot.From.Yaw + shot.To.Yaw >= 0 ? 1 : -1;
-        return [Curve("", "Position", [Key(0, 0.1 * side, 0, -3.4), Key(shot.Cue.Duration, 0.15 * side, 0, -3)]), Curve("", "Rotation", [Key(0, 0, 10 * side, 0)])];
+        const int samples = 8;
+        return show.ScreenCues("lead").SelectMany(cue => Enumerable.Range(0, (int)Math.Ceiling(cue.Duration / FollowStep) + 1).Select(step =>
+        {
+            var second = cue.Start + step * FollowStep;
+            var middle = Enumerable.Range(0, samples).Aggregate(Vector3.Zero, (sum, sample) => sum + _heads.FootAt(second + ((sample + 0.5) / samples - 0.5) * CalmSeconds, 0)) / samples;
+            return Key(second, middle.X, middle.Y + HeightOnMonitor, middle.Z);
+        }));
     }
 
     private static XElement Focus(Shot shot) => Clip("SharedPostProcessingAnimation", shot.Cue.Start, shot.Cue.End, new XElement("depthOfField",

@@ -83,8 +83,7 @@ public static class ShowCommands
         return new ChartCompiler(show.Score, text).Lanes(stage =>
         {
             (stage.laneSetting.overwritesNoteMarkerScale, stage.laneSetting.noteMarkerScale) = (true, NoteScale);
-            stage.screenCharaCameraSettings.AddRange(show.Sections.Where(section => section.Has("screen", "lead")).SelectMany(section => section.Cues("screen"))
-                .Where(cue => cue.Word == "lead").Select(cue => new BuilderScreenCharaCameraSettingData { startTime = (float)cue.Start, endTime = (float)cue.End }));
+            stage.screenCharaCameraSettings.AddRange(show.ScreenCues("lead").Select(cue => new BuilderScreenCharaCameraSettingData { startTime = (float)cue.Start, endTime = (float)cue.End }));
         });
     }
 }

@@ -83,6 +83,9 @@ public sealed class ShowText
         return cues;
     }
 
+    /// <summary>When the monitor shows this; "screen" is the one line that a section may leave out.</summary>
+    public IEnumerable<Cue> ScreenCues(string word) => Sections.Where(section => section.Has("screen", word)).SelectMany(section => section.Cues("screen")).Where(cue => cue.Word == word);
+
     /// <summary>A section keeps the lines of the one before it that it does not write itself, apart from a few; "like" names another to take all from.</summary>
     private Action<string[]> ReadSection(string[] head)
     {

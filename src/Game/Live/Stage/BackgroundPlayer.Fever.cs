@@ -75,6 +75,7 @@ public sealed partial class BackgroundPlayer
         }
 
         Cast.FinishFever(_replayManager);
+        FilmLead();
         _charaSpotLightController?.Setup(Cast.NormalCount, this);
         _musicItemController?.Characters = CharacterList;
         Tracks.SetupRandomBlinkTracks(CharacterList);

@@ -31,6 +31,7 @@ public sealed partial class ScreenContentsController
 
         CharaCameraHandler = new ScreenCharaCameraHandler(_screenMeshRenderer, _screenSimpleSwicherMTIns, screenCharaCamera, picture);
         CharaCameraHandler.Initialize();
+        CharaCameraHandler.SetEmblem(_dataAsset?.emblem, _dataAsset?.gl_JacketGridColor ?? Color.Black);
         VideoHandler = new ScreenVideoHandler(_screenMeshRenderer, _screenSimpleSwicherMTIns, _videoPlayerController, stage.ScreenVideoAsset);
         VideoHandler.Initialize();
         GraphicsHandler = _screenMeshRenderer != null ? new ScreenGraphicsHandler(_screenMeshRenderer, _dataAsset?.useMaterialNameSets) { Ground = _dataAsset?.gl_JacketGridColor } : null;

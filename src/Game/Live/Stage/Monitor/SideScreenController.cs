@@ -10,7 +10,7 @@ public sealed class SideScreenController : Component, IMusicFollower
 
     /// <summary>Our shader draws both kinds of look; this property says which.</summary>
     private static readonly int ShowsSheet = ShaderProperty.Id("_ShowsSheet");
-    private static readonly int Ground = ShaderProperty.Id("_Ground");
+    internal static readonly int Ground = ShaderProperty.Id("_Ground");
 
     [FromScene(Optional = true)] private Material? _sideScreenMaterial;
     [FromScene(Optional = true)] private SideGraphicData.StageType _stageType = SideGraphicData.StageType._101;
@@ -85,7 +85,7 @@ public sealed class SideScreenController : Component, IMusicFollower
         }
         else if (type == SideGraphicData.StageType._102)
         {
-            _graphicParams.mt102param.Write(material, sheet._SpriteSheet, sheet._Column, sheet._Row, sheet._speed, sheet._Intensity);
+            _graphicParams.mt102param.Write(material, sheet);
         }
     }
 
@@ -150,6 +150,8 @@ public sealed class SideScreenController : Component, IMusicFollower
 
             public override void SetupNameId() => (propId_SpriteSheet, propId_Column, propId_Row, propId_speed, propId_Intensity) =
                 (ShaderProperty.Id("_SpriteSheet"), ShaderProperty.Id("_Column"), ShaderProperty.Id("_Row"), ShaderProperty.Id("_speed"), ShaderProperty.Id("_Intensity"));
+
+            public void Write(Material? material, SideGraphicData.Stage102 sheet) => Write(material, sheet._SpriteSheet, sheet._Column, sheet._Row, sheet._speed, sheet._Intensity);
 
             public void Write(Material? material, Texture? spriteSheet, float column, float row, float speed, float intensity)
             {

@@ -14,6 +14,9 @@ public sealed class StageMonitorDataAsset
     /// <summary>Shown when no entry names a jacket; the song's own when empty.</summary>
     public string jacketImage = "";
     public Color gl_JacketGridColor = Color.Black;
+
+    /// <summary>The song's emblem, behind the singer on the main monitor.</summary>
+    public SideGraphicData? emblem;
     public MaterialSet[] useMaterialNameSets = [];
     public string materialNamePrefix = "MT_MonitorGraphic";
 

@@ -1,8 +1,9 @@
 using Tempolane.Engine;
+using Vay.BeatSync;
 
 namespace Vay.Ingame;
 
-/// <summary>The view of the camera that films the heroes. The camera draws only while it is on the monitor.</summary>
+/// <summary>The singer, as a camera films them, before the song's emblem. The camera draws only while it is on the monitor.</summary>
 public sealed class ScreenCharaCameraHandler : ScreenSimpleSwicherMTHandlerBase
 {
     private readonly Camera? _screenCharaCamera;
@@ -15,6 +16,14 @@ public sealed class ScreenCharaCameraHandler : ScreenSimpleSwicherMTHandlerBase
     }
 
     public void Initialize() => _screenCharaCamera?.Enabled = false;
+
+    public void SetEmblem(SideGraphicData? emblem, Color ground)
+    {
+        var sheet = new SideScreenController.GraphicParams.ST_102();
+        sheet.SetupNameId();
+        sheet.Write(ScreenSimpleSwicherMT, emblem?.stage102 ?? new());
+        ScreenSimpleSwicherMT.SetColor(SideScreenController.Ground, ground);
+    }
 
     public override void Activate()
     {
