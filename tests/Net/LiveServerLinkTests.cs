@@ -82,6 +82,25 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
         Assert.Null(TopDialog);
     }
 
+    [Theory]
+    [InlineData(Fault.Cut)]
+    [InlineData(Fault.LoseResponse)]
+    public void A_connection_that_breaks_after_the_last_note_costs_no_result(Fault fault)
+    {
+        LiveWebSocket.I.OnDisConnect += () => _link.OnDisconnect(() => true);
+        LiveWebSocket.I.OnLSWSLiveFinishPush += _ => Context.IsLiveFinishPush = true;
+        ReplayDataManager.Instance!.SetReplayData(new ReplayDataManager.ReplayData());
+        Server.Fail<LSLiveFinish.LSWSLiveFinishReq>(fault);
+        Server.Fail<LSWSLiveResultReq>(fault);
+        _link.SendFinishLive(12_345, 10, 9, 1, 0, 0, FullComboState.FullCombo, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+        Until(() => _link.IsReceivedLiveFinish && Context.IsLiveFinishPush, "the end of the song");
+        _link.SendLiveResultRequest(ReplayDataManager.ReplayDataVersion);
+        Until(() => Context.ResultInfo != null || TopDialog != null, "the result");
+        Assert.Equal((0, null), (_losses, TopDialog));
+        Assert.Equal((2, 2), (Server.Received<LSRoomReconnect.LSWSRoomReconnectReq>().Count, Server.Received<LSWSLiveResultReq>().Count));
+        Assert.Equal(1, Assert.Single(Account.Records).Value.PlayFinishCount);
+    }
+
     [Fact]
     public void A_room_that_refuses_the_player_says_so_and_begins_nothing()
     {

@@ -47,7 +47,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
             VolatileContext.Instance.SelectedSongInfoId = 100100;
         }
 
-        foreach (var send in new[] { _ranking.SendStart, _ranking.SendRetry })
+        foreach (var send in new[] { _ranking.SendStart, () => Assert.Equal(failures == 0, Answer(_ranking.SendRetry())) })
         {
             (_failures, PlayerInfoModel.Get().BoosterPoint) = (0, 10);
             Server.Edit(() => _player.BoostPoints = 10);
@@ -67,7 +67,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
     {
         VolatileContext.Instance.IsReplayMode = true;
         Send(_ranking.SendStart);
-        Send(_ranking.SendRetry);
+        Send(() => Assert.True(Answer(_ranking.SendRetry())));
         Send(_ranking.SendRetire);
         Assert.Empty(Server.Received<IMessage>());
 
@@ -75,6 +75,13 @@ public sealed class ScoreRankingTryTests : ModelsFixture
         Server.Fail<PBAApiScoreRankingRetireReq>(Fault.Cut);
         Send(_ranking.SendRetire);
         Assert.Equal((1, 0), (Server.Received<PBAApiScoreRankingRetireReq>().Count, _failures));
+    }
+
+    /// <summary>The live is left only after this.</summary>
+    private static bool Answer(Task<bool> request)
+    {
+        RunFrames.Until(() => request.IsCompleted, "the word of the server");
+        return request.Result;
     }
 
     private static void Send(Action request)

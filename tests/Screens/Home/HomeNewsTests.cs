@@ -98,11 +98,4 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         Finish(runs);
         Assert.Equal(SceneKeyDef.PlayerLevelUp, TopScene);
     }
-
-    private sealed class SlowServer : IGameApi
-    {
-        public TaskCompletionSource<byte[]> Answer { get; } = new();
-
-        public Task<byte[]> Post(string path, byte[] request, CancellationToken token) => Answer.Task;
-    }
 }

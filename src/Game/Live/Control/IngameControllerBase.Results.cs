@@ -28,7 +28,7 @@ public abstract partial class IngameControllerBase
 
     public void SendScoreRankingStart() => Ranking.SendStart();
 
-    public void SendScoreRankingRetry() => Ranking.SendRetry();
+    public Task<bool> SendScoreRankingRetry() => Ranking.SendRetry();
 
     public void SendScoreRankingRetire() => Ranking.SendRetire();
 }

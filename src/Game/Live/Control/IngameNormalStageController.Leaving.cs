@@ -138,13 +138,19 @@ public sealed partial class IngameNormalStageController
         }
     }
 
-    private void StartAgain()
+    private void StartAgain() => StartAgainAsync().Forget("The way into the live once more");
+
+    private async Task StartAgainAsync()
     {
+        if (!await SendScoreRankingRetry())
+        {
+            return;
+        }
+
         var context = VolatileContext.Instance;
-        SendScoreRankingRetry();
         (context.IsRetry, context.RetriedAt) = (true, GameTime.RealNow);
         Sounds.LeaveToRetry();
-        LoadAgainAsync(context.IngameSceneKey).Forget("The way into the live once more");
+        await LoadAgainAsync(context.IngameSceneKey);
     }
 
     /// <summary>The stage stays in view, darkened, until the new one has loaded.</summary>

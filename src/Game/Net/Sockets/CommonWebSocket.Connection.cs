@@ -22,6 +22,9 @@ public abstract partial class CommonWebSocket<T>
     /// <summary>The last connection that was begun; completes when it stands or has failed.</summary>
     internal Task? Connecting { get; private set; }
 
+    /// <summary>What the handlers of the last lost connection do about it; completed when they are done.</summary>
+    internal Task Recovery { get; private set; } = Task.CompletedTask;
+
     /// <summary>Closes the connection. With <paramref name="reconnected"/> it counts as lost and opens again where the settings say so.</summary>
     public async Task Close(string reasonMessage, bool reconnected)
     {
@@ -175,7 +178,7 @@ public abstract partial class CommonWebSocket<T>
         }
 
         IsActive = false;
-        await Task.WhenAll(OnDisConnect.GetInvocationList().Select(handler => Hear((Func<Task>)handler)));
+        await (Recovery = Task.WhenAll(OnDisConnect.GetInvocationList().Select(handler => Hear((Func<Task>)handler))));
 
         // A handler may have sent a request, which made the socket active again.
         IsActive |= _setting!.ReConnectOnDisconnect && this.IsAlive();

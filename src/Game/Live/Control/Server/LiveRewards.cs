@@ -19,7 +19,7 @@ internal static class LiveRewards
             request.ReplayData = record;
         }
 
-        var answer = await LiveWebSocket.I.Send(request);
+        var answer = await LiveServerLink.SendUntilAnswered(request);
         if (answer.Succeeded)
         {
             TakeLiveResult(answer.Resp);

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using LSCommon;
 using LSRoomReconnect;
 using Tempolane.Engine;
@@ -25,13 +26,32 @@ internal sealed partial class LiveServerLink
 
     private bool _isLossTold;
 
+    /// <summary>Sends what a finished live depends on. Where the connection breaks before the answer, the room is entered again and asked once more.</summary>
+    public static async Task<LiveResult<TResponse>> SendUntilAnswered<TResponse>(ILiveRequest<TResponse> request)
+        where TResponse : class, IMessage<TResponse>, new()
+    {
+        for (var attempt = 0; ; attempt++)
+        {
+            var answer = await LiveWebSocket.I.Send(request);
+            if (answer.Succeeded || answer.Code == ResultCode.ServerError || attempt == MostReconnects || !LiveWebSocket.Exists)
+            {
+                return answer;
+            }
+
+            await LiveWebSocket.I.Recovery;
+        }
+    }
+
     /// <param name="isExpected">The room still counts on this player.</param>
     public async Task OnDisconnect(Func<bool> isExpected)
     {
         var context = VolatileContext.Instance;
+
+        // After the song a player needs the room only for an answer that is still due.
+        var isAnswerDue = !LiveWebSocket.I.IsEmpty;
         for (var attempt = 0; attempt <= MostReconnects; attempt++)
         {
-            if (!isExpected() || context.IsLiveFinishPush)
+            if (!isExpected() || (context.IsLiveFinishPush && !isAnswerDue))
             {
                 continue;
             }

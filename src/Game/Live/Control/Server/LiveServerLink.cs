@@ -56,7 +56,7 @@ internal sealed partial class LiveServerLink(Component live, Action onLost, Acti
         int secret, int skill, int totalComboCount, bool isEnablePlayData, bool isCostumeChange) => SendUnlessOffline(async () =>
     {
         VolatileContext.Instance.ResultScore = score;
-        var answer = await LiveWebSocket.I.Send(new LSWSLiveFinishReq
+        var answer = await SendUntilAnswered(new LSWSLiveFinishReq
         {
             Score = score,
             MaxCombo = maxCombo,

@@ -13,7 +13,7 @@ internal sealed class ScoreRankingTry(Action onFailed)
     /// <summary>The live is a try at the score ranking. Watching one again costs nothing and counts for nothing.</summary>
     public static bool IsRankingTry => VolatileContext.Instance is { IsScoreRankingMode: true, IsReplayMode: false };
 
-    public void SendStart() => SendRanking(async () =>
+    public void SendStart() => SendRankingAsync(async () =>
     {
         var context = VolatileContext.Instance;
         var answer = await GameHttp.I.Send(new PBAApiScoreRankingStartReq
@@ -29,9 +29,10 @@ internal sealed class ScoreRankingTry(Action onFailed)
         }
 
         return answer.Succeeded;
-    });
+    }).Forget("The score ranking");
 
-    public void SendRetry() => SendRanking(async () =>
+    /// <summary>False when the server did not register the new try. Leave the live only after this: an answer that gets lost opens a question.</summary>
+    public Task<bool> SendRetry() => SendRankingAsync(async () =>
     {
         var context = VolatileContext.Instance;
         var answer = await GameHttp.I.Send(new PBAApiScoreRankingRetryReq
@@ -59,19 +60,14 @@ internal sealed class ScoreRankingTry(Action onFailed)
         }
     }
 
-    private void SendRanking(Func<Task<bool>> send)
+    private async Task<bool> SendRankingAsync(Func<Task<bool>> send)
     {
-        if (IsRankingTry)
+        var isDone = !IsRankingTry || await send();
+        if (!isDone)
         {
-            SendAsync().Forget("The score ranking");
+            onFailed();
         }
 
-        async Task SendAsync()
-        {
-            if (!await send())
-            {
-                onFailed();
-            }
-        }
+        return isDone;
     }
 }

@@ -1,0 +1,28 @@
+using PBAApiInformationTable;
+using Tempolane.Engine;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>What a player sees of a server that takes its time.</summary>
+public sealed class SlowAnswerTests : OnlineScreenFixture
+{
+    private static bool IsSignShown => GlobalCanvasManager.Instance!.Object.GetInChildren<SlowAnswerSign>()!.Object.Find("Sign")!.ActiveSelf;
+
+    [Fact]
+    public void A_wait_of_more_than_a_second_is_shown_until_it_ends()
+    {
+        var server = new SlowServer();
+        GameHttp.I.UseServer(server);
+        var call = GameHttp.I.Send(new PBAApiInformationTableReq());
+        Player.Frames(50);
+        Assert.False(IsSignShown);
+        Player.Frames(15);
+        Assert.True(IsSignShown);
+        server.Fail(new HttpException(ResultCode.TimeoutError, "too late"));
+        Until(() => TopDialog != null, "the question whether to try again");
+        Assert.False(IsSignShown);
+        Assert.False(call.IsCompleted);
+    }
+}
