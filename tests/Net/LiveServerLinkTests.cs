@@ -102,6 +102,21 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_live_that_never_starts_gives_its_boost_points_back()
+    {
+        Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
+            Server.Group<LiveEndpoints>().OpenRoom(100100, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, new() { UseBoostPoint = 3 }, new())]).Id);
+        var points = Account.BoostPoints;
+        var hasEntered = false;
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => hasEntered, "the room");
+        Assert.Equal(points - 3, Account.BoostPoints);
+        Finish(LiveWebSocket.I.Close("The player is gone", reconnected: false));
+        Seconds(60);
+        Until(() => Account.BoostPoints == points, "the boost points");
+    }
+
+    [Fact]
     public void A_room_that_refuses_the_player_says_so_and_begins_nothing()
     {
         LiveWebSocket.I.ReqHeader.RoomId++;

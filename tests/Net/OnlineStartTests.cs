@@ -208,8 +208,8 @@ public sealed class OnlineStartTests : OnlineGame
             var paid = GameHttp.I.Send(new PBAApiPlayerNameChangeReq { PlayerName = "Paid", IsUseMoney = true });
             WaitForError();
             Player.Tap("Ok");
-            Assert.Equal(Players.StartingFreeMoney - 100, Await(paid).Resp!.MoneyFree);
-            Assert.Equal((Players.StartingFreeMoney - 100, 3), (Online.Player.MoneyFree, Server.Received<PBAApiPlayerNameChangeReq>().Count));
+            Assert.Equal(Players.StartingStoreMoney - 100, Await(paid).Resp!.MoneyStore);
+            Assert.Equal((Players.StartingStoreMoney - 100, 3), (Online.Player.MoneyStore, Server.Received<PBAApiPlayerNameChangeReq>().Count));
         });
     }
 

@@ -149,11 +149,12 @@ public sealed class StandInServerTests : OnlineScreenFixture
     [InlineData(LogboReserveRewardNo._2, ComIdType.Item, 30)]
     public void The_next_day_brings_the_login_bonus_that_was_chosen(LogboReserveRewardNo chosen, ComIdType type, int count)
     {
-        LogIn();
+        var days = LogIn().LoginInfo.TotalLoginCount;
         Send(new PBAApiLogboReserveRegReq { LogboReserveInfoId = 1, ReserveDay = 2, ReserveRewardNo = chosen });
         PassDays(1);
-        var reward = LogIn().LogboRewardInfo.LogboReserveRewardList.Single().RewardCO;
-        Assert.Equal((type, count), (reward.ComIdType, reward.ComCount));
+        var today = LogIn();
+        var reward = today.LogboRewardInfo.LogboReserveRewardList.Single().RewardCO;
+        Assert.Equal((type, count, days + 1), (reward.ComIdType, reward.ComCount, today.LoginInfo.TotalLoginCount));
 
         static PBAApiPlayerAssetsUpdateResp LogIn() => Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
     }

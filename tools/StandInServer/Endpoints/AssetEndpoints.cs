@@ -61,6 +61,7 @@ public sealed class AssetEndpoints : EndpointGroup
 
     public PBAApiPlayerAssetsUpdateResp PlayerAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateReq request)
     {
+        Server.Group<LoginEndpoints>().CountLogin(player);
         var response = new PBAApiPlayerAssetsUpdateResp
         {
             PlayerExpUpdateInfo = Wants(UpdateType.PlayerExp) ? player.TakeExpUpdate() : null,

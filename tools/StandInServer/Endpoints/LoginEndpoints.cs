@@ -74,7 +74,8 @@ public sealed class LoginEndpoints : EndpointGroup
 
     internal static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 
-    private void CountLogin(ServerPlayer player)
+    /// <summary>Counts a day once, also one that begins in the open game.</summary>
+    internal void CountLogin(ServerPlayer player)
     {
         var days = DayOf(Now) - DayOf(player.LastLoginAt);
         player.LastLoginAt = Now;

@@ -26,7 +26,7 @@ public sealed class NameEndpoints : EndpointGroup
     public PBAApiPlayerNameChangeCheckResp CheckChange(ServerPlayer player, PBAApiPlayerNameChangeCheckReq request) =>
         new() { PlayerNameChangeCheckResult = PlayerNameChangeCheckResult.Success, CostRequired = Now < player.State<Renaming>().FreeAt };
 
-    /// <summary>One change per period is free; further ones cost money.</summary>
+    /// <summary>One change per period is free; further ones cost bought money.</summary>
     public PBAApiPlayerNameChangeResp Change(ServerPlayer player, PBAApiPlayerNameChangeReq request)
     {
         var renaming = player.State<Renaming>();
@@ -35,7 +35,7 @@ public sealed class NameEndpoints : EndpointGroup
             : string.IsNullOrWhiteSpace(request.PlayerName) ? PlayerNameChangeResult.ErrEmpty
             : IsTooLong(request.PlayerName, "PLAYER_NAME_MAX") ? PlayerNameChangeResult.ErrCharLenOver
             : !isFree && !request.IsUseMoney ? PlayerNameChangeResult.ErrDtSpan
-            : !isFree && !player.TrySpendMoney(Tables.Int("PLAYER_NAME_CHANGE_MONEY")) ? PlayerNameChangeResult.ErrMoneyShort
+            : !isFree && !player.TrySpendMoney(Tables.Int("PLAYER_NAME_CHANGE_MONEY"), storeMoneyOnly: true) ? PlayerNameChangeResult.ErrMoneyShort
             : PlayerNameChangeResult.Success;
         if (result == PlayerNameChangeResult.Success)
         {

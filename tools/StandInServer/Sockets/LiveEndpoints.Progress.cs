@@ -6,7 +6,7 @@ using LSRoomEntryClose;
 
 namespace Tempolane.StandIn;
 
-// A room moves on when all who are still there have taken a step. Whoever stays away too long is dropped.
+// A room moves on when all who are still there have taken a step. Whoever stays away too long is dropped, and pays nothing for a live that had not begun.
 public sealed partial class LiveEndpoints
 {
     private const int CountDownSeconds = 3;
@@ -29,6 +29,7 @@ public sealed partial class LiveEndpoints
             foreach (var seat in room.Present.Where(seat => Now - seat.AbsentSince > AbsenceSeconds || (isOverdue && !seat.IsReady)).ToList())
             {
                 seat.IsDropped = true;
+                seat.Player.BoostPoints += room.StartPush == null ? seat.SpentBoostPoints : 0;
                 seat.Connection?.Cut();
                 room.Push(new LSWSMemberDelPush { DelPlayerIdList = { seat.Player.Id } });
             }

@@ -49,7 +49,8 @@ public sealed partial class LiveEndpoints : EndpointGroup
         if (!seat.HasEntered)
         {
             seat.HasEntered = true;
-            player.BoostPoints = Math.Max(0, player.BoostPoints - seat.Preparation.UseBoostPoint);
+            seat.SpentBoostPoints = Math.Min(player.BoostPoints, seat.Preparation.UseBoostPoint);
+            player.BoostPoints -= seat.SpentBoostPoints;
         }
 
         Attach(room, seat, connection);

@@ -68,6 +68,8 @@ public sealed class LiveSeat(ServerPlayer player, PBAApiMatchingPrepReq preparat
 
     public bool HasEntered { get; set; }
 
+    public int SpentBoostPoints { get; set; }
+
     public RoomEntryState State { get; set; }
 
     public int Difficulty { get; set; }
