@@ -146,10 +146,11 @@ public sealed class LiveFeelTests : ScreenFixture
         Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
         foreach (var (key, side) in ((Key, string)[])[(Key.F, "LeftTouch"), (Key.J, "RightTouch")])
         {
-            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = key });
+            // Whatever the keyboard writes there, the place counts.
+            Input.Add(new InputEvent(InputKind.KeyDown, GameTime.RealNow) { Key = Key.X, Place = key });
             Seconds(0.1);
             Assert.Equal([side], Lit());
-            Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = key });
+            Input.Add(new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.X, Place = key });
             Seconds(0.1);
             Assert.Empty(Lit());
         }

@@ -11,6 +11,7 @@ public sealed class PageTests : ScreenFixture
     [InlineData("<h1>A &amp; B</h1> <p> one </p><p>&lt;b&gt;two<br>three</p><script>no</script>", "A & B\n\none\n\n<b>two\nthree")]
     [InlineData("<ol><li> x </li> <li><b>y</li></ol>", "1.  x\n2.  y")]
     [InlineData("un<b>broken</b>ly <b> spaced </b> <i>out", "unbrokenly spaced out")]
+    [InlineData("Press <kbd>S</kbd>,<kbd>Enter</kbd>.", "Press S,Enter.")]
     public void A_page_reads_as_in_a_browser(string html, string expected)
     {
         var text = new SceneObject("Page", rect: true).Add<RichText>();

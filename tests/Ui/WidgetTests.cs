@@ -69,6 +69,9 @@ public class WidgetTests
         button.OnAcceptedRepeatAsObservable(50).Subscribe(_ => count++);
         player.Press("Press", 0.22);
         Assert.Equal(1, count);
+        player.Down(Canvas.ScreenSize / 2).Up(Canvas.ScreenSize / 2).Frames(2);
+        Assert.Equal(2, count);
+        count = 0;
         player.Press("Press", 1);
         Assert.InRange(count, 13, 20);
 

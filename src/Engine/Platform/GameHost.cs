@@ -22,16 +22,7 @@ public sealed class GameHost : IDisposable
         VerticalSync = !options.Offscreen;
         Window.AllowScreenSleep(true);
         Window.FullScreenRequested += ToggleFullScreen;
-        Window.FocusChanged += focused =>
-        {
-            if (!focused)
-            {
-                // Releases that happen elsewhere never reach us.
-                EventSystem.ReleaseAll();
-            }
-
-            Loop.Current.ReportFocus(focused);
-        };
+        Window.FocusChanged += static focused => Loop.Current.ReportFocus(focused);
         Window.MinimisedChanged += minimised =>
         {
             AudioSystem.Pause(minimised);

@@ -26,6 +26,19 @@ public sealed unsafe partial class GameWindow
         {
             Take(in input);
         }
+
+        AddIgnoredPress();
+    }
+
+    private void AddIgnoredPress()
+    {
+        if (X11EventTimes.TakeIgnoredPress() is { } time && !_mouseDown)
+        {
+            float x, y;
+            SDL_GetMouseState(&x, &y);
+            _mouseDown = true;
+            AddPointer(InputKind.PointerDown, time, Mouse, FromWindow(x, y));
+        }
     }
 
     private void Take(in SDL_Event input)
@@ -44,6 +57,8 @@ public sealed unsafe partial class GameWindow
                 SetFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _mouseDown = false;
+                _events.Add(new InputEvent(InputKind.FocusLost, ToNow(input.window.timestamp)));
                 SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
@@ -54,12 +69,18 @@ public sealed unsafe partial class GameWindow
                 SetMinimised(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                X11EventTimes.TakeIgnoredPress();
                 _mouseDown = true;
                 AddPointer(InputKind.PointerDown, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when input.button.Button == SDLButton.SDL_BUTTON_LEFT && _mouseDown:
-                _mouseDown = false;
-                AddPointer(InputKind.PointerUp, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                AddIgnoredPress();
+                if (_mouseDown)
+                {
+                    _mouseDown = false;
+                    AddPointer(InputKind.PointerUp, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
+                }
+
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when input.button.Button == SDLButton.SDL_BUTTON_RIGHT:
                 AddPointer(input.button.down ? InputKind.SecondaryDown : InputKind.SecondaryUp, input.button.timestamp, Mouse, FromWindow(input.button.x, input.button.y));
@@ -99,6 +120,7 @@ public sealed unsafe partial class GameWindow
                 _events.Add(new InputEvent(input.key.down ? InputKind.KeyDown : InputKind.KeyUp, ToNow(input.key.timestamp))
                 {
                     Key = (Key)input.key.key,
+                    Place = KeyPlaces.Of(input.key.scancode, (Key)input.key.key),
                     Modifiers = ModifiersOf(input.key.mod),
                     IsRepeat = input.key.repeat,
                 });

@@ -55,7 +55,7 @@ public static class Input
         Waiting.Add(input);
     }
 
-    /// <summary>Whether the key is held at the end of what happened up to this frame.</summary>
+    /// <summary>Whether the key in this place is held at the end of what happened up to this frame.</summary>
     public static bool IsDown(Key key)
     {
         Advance();
@@ -84,7 +84,7 @@ public static class Input
         Advance();
         foreach (var input in Now)
         {
-            if (input.Kind == kind && input.Key == key && !input.IsRepeat)
+            if (input.Kind == kind && input.Place == key && !input.IsRepeat)
             {
                 return true;
             }
@@ -106,7 +106,11 @@ public static class Input
         FrameTouches.Clear();
         foreach (var input in Waiting)
         {
-            if (Take(in input))
+            if (input.Kind == InputKind.FocusLost)
+            {
+                LetGo(input.Time);
+            }
+            else if (Take(in input))
             {
                 Now.Add(input);
             }
@@ -120,6 +124,43 @@ public static class Input
                 FrameTouches.Add(new Touch(finger, TouchPhase.Stationary, position, GameTime.RealNow));
             }
         }
+    }
+
+    /// <summary>Ends everything that is held, because its release would never arrive.</summary>
+    private static void LetGo(double time)
+    {
+        _ignored = 0;
+        for (var finger = 0; finger < MostFingers; finger++)
+        {
+            if (Fingers[finger] is { } position)
+            {
+                End(new InputEvent(InputKind.PointerCancel, time) { Finger = finger, Position = position });
+            }
+        }
+
+        foreach (var key in Held)
+        {
+            End(new InputEvent(InputKind.KeyUp, time) { Key = key });
+        }
+
+        static void End(in InputEvent input)
+        {
+            Take(in input);
+            Now.Add(input);
+        }
+    }
+
+    private static bool IsAnotherDown(int finger)
+    {
+        for (var other = 0; other < MostFingers; other++)
+        {
+            if (other != finger && Fingers[other] != null)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool HasTouch(int finger)
@@ -140,13 +181,13 @@ public static class Input
         switch (input.Kind)
         {
             case InputKind.KeyDown:
-                Held.Add(input.Key);
+                Held.Add(input.Place);
                 return true;
             case InputKind.KeyUp:
-                Held.Remove(input.Key);
+                Held.Remove(input.Place);
                 return true;
             case InputKind.PointerDown:
-                if (!MultiTouch && Array.Exists(Fingers, finger => finger != null))
+                if (!MultiTouch && IsAnotherDown(input.Finger))
                 {
                     _ignored |= 1u << input.Finger;
                     return false;

@@ -18,6 +18,9 @@ public enum InputKind
     KeyDown,
     KeyUp,
 
+    /// <summary>The window lost the focus: what is held now will be released elsewhere.</summary>
+    FocusLost,
+
     /// <summary>Finished text, ready to be inserted.</summary>
     Text,
 
@@ -37,7 +40,11 @@ public readonly record struct InputEvent(InputKind Kind, double Time)
     /// <summary>Turns of the wheel, positive y away from the player.</summary>
     public Vector2 Scroll { get; init; }
 
+    /// <summary>What the key writes or does.</summary>
     public Key Key { get; init; }
+
+    /// <summary>Where the key lies, by the letter that a QWERTY keyboard has there. Keys that write nothing go by what they do.</summary>
+    public Key Place { get => field == Key.None ? Key : field; init; }
 
     public KeyModifiers Modifiers { get; init; }
 

@@ -25,6 +25,7 @@ internal static unsafe class X11EventTimes
     private static readonly X11ButtonCopies Copies = new();
     private static long _shift = long.MaxValue;
     private static (ulong Fetched, ulong Happened) _latest;
+    private static ulong? _ignoredPress;
 
     public static void Install()
     {
@@ -46,12 +47,28 @@ internal static unsafe class X11EventTimes
         return _latest.Fetched > 0 && stamp - _latest.Fetched < Millisecond ? _latest.Happened : stamp;
     }
 
+    /// <summary>
+    /// When the left button went down without a word from SDL, which ignores a press while it counts the button as down.
+    /// It does so for good when the window has disappeared under a held button: X11 then tells the release to nobody.
+    /// </summary>
+    public static ulong? TakeIgnoredPress()
+    {
+        var press = _ignoredPress;
+        _ignoredPress = null;
+        return press;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Fetched(nint userData, nint input)
     {
         if (IsCopiedButton(input))
         {
             return false;
+        }
+
+        if (IsLeftPress(input) && (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0)
+        {
+            _ignoredPress = SDL_GetTicksNS();
         }
 
         if (TimeOf(input) is { } time)
@@ -81,6 +98,12 @@ internal static unsafe class X11EventTimes
         }
 
         return Copies.IsCopy(*(int*)(data + DeviceOffset), new(*(int*)(data + SourceOffset), *(int*)(input + GenericKindOffset) == press, *(int*)(data + ButtonOffset), *(uint*)(data + GenericTimeOffset)));
+    }
+
+    private static bool IsLeftPress(nint input)
+    {
+        const int generic = 35, press = 4;
+        return *(int*)input == generic && *(nint*)(input + GenericDataOffset) is var data and not 0 && *(int*)(input + GenericKindOffset) == press && *(int*)(data + ButtonOffset) == 1;
     }
 
     /// <summary>The server's milliseconds of keys, buttons, moves and touches; null for other events.</summary>

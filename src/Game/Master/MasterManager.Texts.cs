@@ -20,7 +20,7 @@ public sealed partial class MasterManager
         var master = TextMasterOf(textId);
         if (master != null && master.TextRecords.TryGetValue(textId, out var text))
         {
-            return text.Ja;
+            return KeyPlaces.NameKeys(text.Ja);
         }
 
         // A table that is not loaded yet, or is missing as a whole, says nothing about the id.

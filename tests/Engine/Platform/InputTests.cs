@@ -70,6 +70,47 @@ public class InputTests
         Assert.Equal([(2, TouchPhase.Moved)], Frame());
     }
 
+    /// <summary>The window disappears while something is held, and the release goes to another one.</summary>
+    [Fact]
+    public void Lost_focus_ends_what_is_held()
+    {
+        Input.MultiTouch = false;
+        Send(InputKind.PointerDown, 0, 10);
+        Input.Add(new InputEvent(InputKind.KeyDown, 0) { Key = Key.F });
+        Frame();
+        Send(InputKind.PointerDown, 1, 20);
+        Input.Add(new InputEvent(InputKind.FocusLost, GameTime.RealNow));
+        Assert.Equal([(0, TouchPhase.Cancelled)], Frame());
+        Assert.Equal([InputKind.PointerCancel, InputKind.KeyUp], Input.Events.Select(input => input.Kind));
+        Assert.False(Input.IsDown(Key.F));
+        Assert.Empty(Frame());
+
+        Send(InputKind.PointerDown, 1, 22);
+        Assert.Equal([(1, TouchPhase.Began)], Frame());
+    }
+
+    /// <summary>Its release may get lost in other ways too.</summary>
+    [Fact]
+    public void A_finger_that_presses_again_is_no_second_one()
+    {
+        Input.MultiTouch = false;
+        Send(InputKind.PointerDown, 0, 10);
+        Frame();
+        Send(InputKind.PointerDown, 0, 20);
+        Assert.Equal([(0, TouchPhase.Began)], Frame());
+    }
+
+    [Fact]
+    public void Keys_are_held_by_their_place()
+    {
+        Input.Add(new InputEvent(InputKind.KeyDown, 0) { Key = Key.U, Place = Key.F });
+        Frame();
+        Assert.True(Input.IsDown(Key.F) && Input.WentDown(Key.F) && !Input.IsDown(Key.U));
+        Input.Add(new InputEvent(InputKind.KeyUp, 0) { Key = Key.U, Place = Key.F });
+        Frame();
+        Assert.True(Input.WentUp(Key.F) && !Input.IsDown(Key.F));
+    }
+
     private static void Send(InputKind kind, int finger, float x) =>
         Input.Add(new InputEvent(kind, GameTime.RealNow) { Finger = finger, Position = new Vector2(x, 0) });
 

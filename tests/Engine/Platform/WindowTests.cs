@@ -60,6 +60,39 @@ public unsafe class WindowTests
         Assert.Equal((2, Key.Return), (requests, Assert.Single(window.Events).Key));
     });
 
+    /// <summary>A French keyboard, a Turkish one, keys that write nothing, and a remote desktop's key, which lies nowhere.</summary>
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_Q, 'a', Key.Q)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_I, 'ı', Key.I)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_0, 'à', Key.D0)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_SPACE, ' ', Key.Space)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_CAPSLOCK, '\u001B', Key.Escape)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_UNKNOWN, 's', Key.S)]
+    public void A_key_tells_what_it_writes_and_where_it_lies(SDL_Scancode scancode, char writes, Key place) => Offscreen.Run((window, _) =>
+    {
+        window.PollEvents();
+        Push(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = scancode, key = (SDL_Keycode)writes, down = true } });
+        window.PollEvents();
+        Assert.Equal(((Key)writes, place), (window.Events[0].Key, window.Events[0].Place));
+    });
+
+    [Fact]
+    public void Lost_focus_takes_its_turn_among_the_inputs() => Offscreen.Run((window, _) =>
+    {
+        window.PollEvents();
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN));
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP));
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN));
+        window.PollEvents();
+        Assert.Equal([InputKind.PointerDown, InputKind.FocusLost, InputKind.PointerDown], window.Events.Select(input => input.Kind));
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED } });
+        window.PollEvents();
+
+        static SDL_Event Button(SDL_EventType type) =>
+            new() { button = new SDL_MouseButtonEvent { type = type, button = (byte)SDLButton.SDL_BUTTON_LEFT, down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN } };
+    });
+
     [Fact]
     public void The_right_mouse_button_presses_no_control() => Offscreen.Run((window, _) =>
     {

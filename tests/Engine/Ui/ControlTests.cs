@@ -42,7 +42,7 @@ public class ControlTests
         _stage.Down(50, 50);
         _stage.Frame(46);
         Assert.True(button.IsPressed);
-        EventSystem.ReleaseAll();
+        _stage.Send(InputKind.PointerCancel, 50, 50);
         Assert.False(button.IsPressed);
         _stage.Frame(60);
         Assert.Empty(Take());

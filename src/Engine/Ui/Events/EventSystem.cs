@@ -87,15 +87,6 @@ public static class EventSystem
     public static void SendRelease(SceneObject target, Vector2 position) =>
         Send<IPointerRelease>(target, new PointerEvent { Position = position, Time = GameTime.RealNow }, static (handler, pointer) => handler.OnPointerRelease(pointer));
 
-    /// <summary>Lets go of everything that is held, as if the fingers had left the screen: for pauses and lost focus.</summary>
-    public static void ReleaseAll()
-    {
-        foreach (var pointer in Pointers.ToArray())
-        {
-            Release(new InputEvent(InputKind.PointerCancel, GameTime.RealNow) { Finger = pointer.Finger, Position = pointer.Position }, cancelled: true);
-        }
-    }
-
     /// <summary>The nearest object, from this one upwards, with a component that handles the event.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
     {

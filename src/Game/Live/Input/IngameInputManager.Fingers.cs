@@ -35,7 +35,7 @@ public sealed partial class IngameInputManager
                 return _fingers[input.Finger] is { IsDown: true } moving && moving.Move(input.Position, input.Time);
             case InputKind.PointerUp or InputKind.PointerCancel:
                 return Lift(input.Finger, input.Position, input.Time);
-            case InputKind.KeyDown when !input.IsRepeat && FindKey(input.Key) is { } key:
+            case InputKind.KeyDown when !input.IsRepeat && FindKey(input.Place) is { } key:
                 Press(key.Finger, key.Start, input.Time);
                 if (key.Flicks)
                 {
@@ -43,7 +43,7 @@ public sealed partial class IngameInputManager
                 }
 
                 return true;
-            case InputKind.KeyUp when FindKey(input.Key) is { } key:
+            case InputKind.KeyUp when FindKey(input.Place) is { } key:
                 return Lift(key.Finger, _fingers[key.Finger].Position, input.Time);
             default:
                 return false;

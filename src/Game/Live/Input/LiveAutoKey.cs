@@ -12,7 +12,7 @@ public sealed class LiveAutoKey : Component
     protected override void OnEnable()
     {
         _key = (IngameSettingsAsset.UseAsset?.Keys ?? new LiveKeys()).Auto;
-        _cap.Text = _key.ToString();
+        _cap.Text = KeyPlaces.Label(_key);
     }
 
     protected override void OnUpdate()

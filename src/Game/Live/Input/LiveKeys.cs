@@ -2,7 +2,10 @@ using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
-/// <summary>The keys of a live. Each one that plays notes is a finger of its own, so that a hand can use several in turn.</summary>
+/// <summary>
+/// The keys of a live, by where they lie and not by what they write: on every keyboard the fingers rest in the same places.
+/// Each one that plays notes is a finger of its own, so that a hand can use several in turn.
+/// </summary>
 [SceneData]
 public sealed class LiveKeys
 {

@@ -14,5 +14,5 @@ public sealed class LiveKeysLine : Component
             MasterManager.GetText("TXT_UI@Matching_Keys"), Names(keys.Left), Names(keys.Right), Names(keys.LeftFlick), Names(keys.RightFlick));
     }
 
-    private static string Names(List<Key> keys) => string.Join(' ', keys.Where(key => key is not (Key.Left or Key.Right)));
+    private static string Names(List<Key> keys) => string.Join(' ', keys.Where(static key => key is not (Key.Left or Key.Right)).Select(KeyPlaces.Label));
 }

@@ -5,7 +5,7 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Turns a simple page (headings, paragraphs, lists, links, bold text) into rich text. Any other element gives its plain text.</summary>
+/// <summary>Turns a simple page (headings, paragraphs, lists, links, keys, bold text) into rich text. Any other element gives its plain text.</summary>
 public sealed class PageText
 {
     private const string LinkColorCode = "#FFB3A0";
@@ -83,6 +83,9 @@ public sealed class PageText
                 break;
             case "b" or "strong":
                 WriteBlock(0, "<b>", "</b>", 0);
+                break;
+            case "kbd":
+                WriteWords(KeyPlaces.Label(element.TextContent));
                 break;
             case "a" when element.GetAttribute("href") is { } href:
                 var start = _text.Length;

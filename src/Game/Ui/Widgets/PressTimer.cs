@@ -52,6 +52,8 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
 
     public void OnPointerRelease(PointerEvent pointer)
     {
+        // A touchpad's click may be over before the frame's update.
+        RunRepeats(onlyFirst: true);
         var isShort = IsPressed && GameTime.RealNow - _pressedAt <= ShortSeconds + 1e-6;
         _pressedAt = double.NaN;
         if (isShort)
@@ -75,9 +77,14 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
             _held.OnNext(Unit.Default);
         }
 
+        RunRepeats(onlyFirst: false);
+    }
+
+    private void RunRepeats(bool onlyFirst)
+    {
         foreach (var repeat in _repeats)
         {
-            if (IsPressed && GameTime.RealNow >= repeat.Next - 1e-6 && repeat.IsAccepted())
+            if (IsPressed && !(onlyFirst && repeat.HasBegun) && GameTime.RealNow >= repeat.Next - 1e-6 && repeat.IsAccepted())
             {
                 repeat.Next = GameTime.RealNow + (repeat.HasBegun ? repeat.Seconds : Math.Max(FirstPause, repeat.Seconds));
                 repeat.HasBegun = true;
