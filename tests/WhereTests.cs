@@ -31,7 +31,7 @@ public partial class WhereTests
         return members.Where(member => !Regex.IsMatch(code, $@"^\s*(public|internal|protected|private)\b[^=\n]*\b{member}\b", RegexOptions.Multiline)).Select(member => $"{file}: {member}");
     }
 
-    private static string FindRoot()
+    internal static string FindRoot()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "docs/where.md")))

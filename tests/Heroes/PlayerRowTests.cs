@@ -25,8 +25,7 @@ public sealed class PlayerRowTests : ModelsFixture
     [Fact]
     public void Alone_only_the_own_place_is_taken()
     {
-        VolatileContext.Instance.isSoloMode = true;
-        _row.Initialize();
+        _row.Initialize(new LiveTerms { IsSolo = true });
         Assert.Equal([true, false, false, false, false], _row.Avatars.Select(avatar => avatar.Object.ActiveSelf));
         Assert.Equal((0, 0), (_row.GetTargetPlayerAvatarIndex(1), _row.GetTargetPlayerAvatarIndex(99)));
         _row.SetTension(7, 1);
@@ -45,7 +44,7 @@ public sealed class PlayerRowTests : ModelsFixture
         var seen = new HashSet<long>();
         for (var i = 0; i < 40; i++)
         {
-            _row.Initialize();
+            _row.Initialize(new LiveTerms());
             var ids = _row.Avatars.Select(avatar => avatar.PlayerId).ToList();
             Assert.Equal((1, 5), (ids[0], ids.Distinct().Count()));
             Assert.Equal(5, Worn().Count);
@@ -69,8 +68,7 @@ public sealed class PlayerRowTests : ModelsFixture
         Put("AvatarReactionTensionTable", """
             {"playerNum":1,"phase":1,"threshold":0,"animationType":4},{"playerNum":1,"phase":2,"threshold":0.2,"animationType":1},{"playerNum":1,"phase":3,"threshold":0.5,"animationType":2}
             """);
-        VolatileContext.Instance.isSoloMode = true;
-        _row.Initialize();
+        _row.Initialize(new LiveTerms { IsSolo = true });
         var avatar = _players.GetInChildren<ZRNAvatarController>()!;
         var (standby, fever) = (_row.Avatars[0].Object.Find("Standby")!, _row.Avatars[0].Object.Find("Fever")!);
         Plays(AnimationType.Anim4);

@@ -35,7 +35,7 @@ public sealed class AroundLiveTests : ScreenFixture
         context.SetSongSelectedInfoForLetsPlay(100100, SongSoundMaster.DefaultVocalIndex);
         (context.isSoloMode, context.IsScoreRankingMode) = (isAlone, isRanking);
         Assert.Null(LiveMatchingMenu.Find());
-        Finish(LiveMatchingMenu.OpenAsync(home, context, () => { }));
+        Finish(LiveMatchingMenu.OpenAsync(home, context.Terms, () => { }));
         var menu = LiveMatchingMenu.Find()!.Object;
         Assert.Equal((isWaiting, false, !isWaiting), (Texts(menu).Contains(MasterManager.GetText("TXT_UI@Matching_Waiting")), CanTap("Decide", menu), CanTap("BackButton", menu)));
     }

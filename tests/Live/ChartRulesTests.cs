@@ -33,8 +33,7 @@ public sealed class ChartRulesTests : LiveFixture
             {"noteBorderId":3,"difficulty":3,"twoDFlag":false,"perfect":0.05},{"noteBorderId":3,"difficulty":3,"twoDFlag":true,"perfect":0.06},
             {"noteBorderId":3,"difficulty":4,"twoDFlag":true,"perfect":0.04},{"noteBorderId":8,"difficulty":3,"twoDFlag":false,"perfect":0.08}
             """);
-        var windows = new JudgementWindows();
-        windows.Begin(3);
+        var (windows, terms) = (new JudgementWindows(), new LiveTerms());
         foreach (var (difficulty, isFlat, skill, perfect) in new[]
         {
             (Difficulty.Hard, false, 0, 0.05f),
@@ -47,7 +46,11 @@ public sealed class ChartRulesTests : LiveFixture
             (Difficulty.VeryHard, true, 8, 0.04f),
         })
         {
-            (Context.SelectedDifficulty, Context.Is2DMode) = (difficulty, isFlat);
+            if ((terms.Difficulty, terms.Is2D) != (difficulty, isFlat))
+            {
+                windows.Begin(3, terms = new LiveTerms { Difficulty = difficulty, Is2D = isFlat });
+            }
+
             windows.Select(skill);
             Assert.Equal((difficulty, isFlat, skill, perfect), (difficulty, isFlat, skill, windows.Current.Perfect));
         }

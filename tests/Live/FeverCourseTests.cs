@@ -19,7 +19,7 @@ public sealed class FeverCourseTests : LiveFixture
         var fever = new FeverCourse { Start = 10, End = 20 };
         var taken = moments.Split(' ').Select(moment => moment.Split(':').Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture)).ToArray()).Select(moment =>
         {
-            fever.UpdateClearsFeverCondition(null, moment[1]);
+            fever.UpdateClearsFeverCondition(Context.Terms, Context.Room, null, moment[1]);
             return fever.Advance(moment[0]);
         });
         Assert.Equal((what, steps), (what, string.Join(' ', taken)));
@@ -33,7 +33,7 @@ public sealed class FeverCourseTests : LiveFixture
     {
         (Context.isSoloMode, Context.IsScoreRankingMode) = (isPractice, isRanking);
         var fever = new FeverCourse { Start = 10, End = 20 };
-        fever.UpdateClearsFeverCondition(null, ownRate: 1);
+        fever.UpdateClearsFeverCondition(Context.Terms, Context.Room, null, ownRate: 1);
         Assert.Equal(isEarned, fever.IsEarned);
     }
 
@@ -46,7 +46,7 @@ public sealed class FeverCourseTests : LiveFixture
         record.Record.isShowMVP = hadFever;
         Context.IsReplayMode = true;
         var fever = new FeverCourse { Start = 10, End = 20 };
-        fever.UpdateClearsFeverCondition(record, hadFever ? 0 : 1);
+        fever.UpdateClearsFeverCondition(Context.Terms, Context.Room, record, hadFever ? 0 : 1);
         Assert.Equal(hadFever, fever.IsEarned);
     }
 
@@ -64,7 +64,7 @@ public sealed class FeverCourseTests : LiveFixture
         Context.PlayerIds = [1, 2, 3, 0, 0];
         Context.LivePlayers = ((float[])[own, second, third]).Index().ToDictionary(player => player.Index + 1L, player => new LivePlayerData { noteSuccessRate = player.Item });
         var fever = new FeverCourse { Start = 10, End = 20 };
-        fever.UpdateClearsFeverCondition(null, own);
+        fever.UpdateClearsFeverCondition(Context.Terms, Context.Room, null, own);
         Assert.Equal(isEarned, fever.IsEarned);
     }
 }

@@ -42,8 +42,7 @@ public sealed class HeroCallsTests : ModelsFixture
     [InlineData("Go", 1, true, null)]
     public void Without_a_stage_the_first_hero_of_a_call_is_heard_in_the_own_voice_until_the_live_ends(string cue, int place, bool isMute, string? voice)
     {
-        VolatileContext.Instance.Is2DMode = true;
-        _calls.Play([], cue, [place, 0], isMute);
+        _calls.Play(null, cue, [place, 0], isMute);
         Loop.Current.RunFrame();
         Assert.Equal(voice == null ? [] : [voice], Heard);
         _stage.Object.Destroy();

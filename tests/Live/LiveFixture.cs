@@ -38,6 +38,7 @@ public abstract class LiveFixture : ModelsFixture
         live.Add<ComboManager>();
         live.Add<IngameReplayManager>();
         var player = live.Get<ChartPlayer>() ?? live.Add<ChartPlayer>();
+        player.Begin(LiveTerms.Take(), Context.Room);
         var record = MasterManager.SongChartMaster.Records[Context.SelectedSongInfoId][Context.SelectedDifficulty];
         player.Setup(record, MasterManager.SongSoundMaster.Records[Context.SelectedSongInfoId].Values.First());
         Clock.ApplySecond(0);

@@ -49,8 +49,7 @@ public sealed class LivePartsTests : LiveFixture
     [InlineData(Difficulty.Hard, true, false, false)]
     public void The_hardest_charts_ask_for_sides_and_a_ranking_knows_no_skills(Difficulty difficulty, bool isRanking, bool asksForSides, bool hasSkills)
     {
-        Context.IsScoreRankingMode = isRanking;
-        var note = Assert.Single(PlayableNotes.Copy(Chart("Tap 1 left skill").tracks, MasterManager.SongChartMaster.Records[100100][difficulty], modulation: 0));
+        var note = Assert.Single(PlayableNotes.Copy(Chart("Tap 1 left skill").tracks, MasterManager.SongChartMaster.Records[100100][difficulty], modulation: 0, hasSkills: !isRanking));
         Assert.Equal((asksForSides, hasSkills), (note.ValidInputLR, note.isSkillJudgement));
     }
 
@@ -60,12 +59,11 @@ public sealed class LivePartsTests : LiveFixture
     [InlineData(false, false, null)]
     public void The_first_lives_of_a_player_have_charts_of_their_own(bool isFirst, bool isSecond, string? notes)
     {
-        (Context.IsFirstRMK, Context.IsFirstDRD) = (isFirst, isSecond);
-        var song = new LiveSong();
-        song.Take(Context);
-        song.TakeChart(Context, Difficulty.Easy);
-        Assert.Equal(notes ?? song.Chart!.ChartDataAsset, song.FindNotes(Context));
-        Assert.NotNull(Assets.FindFile(song.FindNotes(Context) + ".notes"));
+        var (song, terms) = (new LiveSong(), new LiveTerms { SongId = 100100, IsFirstChosenLive = isFirst, IsFirstLive = isSecond });
+        song.Take(terms);
+        song.TakeChart(terms, Difficulty.Easy);
+        Assert.Equal(notes ?? song.Chart!.ChartDataAsset, song.FindNotes(terms));
+        Assert.NotNull(Assets.FindFile(song.FindNotes(terms) + ".notes"));
     }
 
     [Fact]
@@ -90,18 +88,17 @@ public sealed class LivePartsTests : LiveFixture
     [Fact]
     public void After_a_retry_the_time_of_its_loading_counts_and_the_next_song_counts_down_in_full()
     {
-        Context.isSoloMode = true;
-        Context.RetriedAt = GameTime.RealNow - 1.5;
+        var terms = new LiveTerms { IsSolo = true };
         var numbers = new List<int>();
-        Assert.InRange(CountDown(), 1.3, 1.5);
+        Assert.InRange(CountDown(terms.Again(GameTime.RealNow - 1.5)), 1.3, 1.5);
         numbers.Clear();
-        Assert.InRange(CountDown(), 3, 3.1);
+        Assert.InRange(CountDown(terms), 3, 3.1);
         Assert.Equal([3, 2, 1], numbers.Distinct());
 
-        double CountDown()
+        double CountDown(LiveTerms terms)
         {
             var start = GameTime.Now;
-            Finish(StageCountDown.RunAsync(3, numbers.Add, null, CancellationToken.None));
+            Finish(StageCountDown.RunAsync(terms, 3, numbers.Add, null, CancellationToken.None));
             return GameTime.Now - start;
         }
     }

@@ -48,18 +48,17 @@ public sealed class LiveSettingsTests : LiveFixture
     }
 
     [Theory]
-    [InlineData(false, false, true)]
-    [InlineData(true, true, true)]
-    [InlineData(true, false, false)]
-    public void Notes_that_a_replay_hides_are_silent(bool isReplay, bool showsNotes, bool sounds)
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void Notes_that_are_hidden_or_only_watched_are_silent(bool showsNotes, bool isWatched, bool sounds)
     {
         var sound = new SceneObject("Sound").Add<SoundManager>();
         sound.LoadBank("SE_NOTES");
         RunFrames.Until(() => sound.IsBankLoaded("SE_NOTES"), "the note sounds");
         var hits = new NoteSEController();
-        hits.Init(Assets.Get<IngameSettingsAsset>("IngameSettings")!.NoteSETableAsset);
-
-        (Context.IsReplayMode, Context.IsReplayNotesVisible) = (isReplay, showsNotes);
+        hits.Init(Assets.Get<IngameSettingsAsset>("IngameSettings")!.NoteSETableAsset, terms: new LiveTerms { IsWatched = isWatched });
+        hits.AreNotesShown = showsNotes;
         hits.PlayNoteAndJudgementByPitchSE(NoteSEType.Tap, InputType.Either, Grade.Perfect, TempoCodeAsset.Pitch.C4);
         Assert.Equal(sounds, AudioSystem.Current.Playbacks.Any());
     }

@@ -27,8 +27,7 @@ public sealed class NotesInPlayTests : LiveFixture
     [InlineData(Difficulty.VeryHard, 4.5f, "1")]
     public void After_a_rest_a_press_reaches_the_near_notes_of_very_hard_charts(Difficulty difficulty, float lastTap, string heard)
     {
-        Context.SelectedDifficulty = difficulty;
-        Begin("Tap 5, Tap 5.1, Tap 5.3");
+        Begin("Tap 5, Tap 5.1, Tap 5.3", difficulty);
         _notes.UpdateTrack(5, _border);
         _notes.GiveToNotes(Press, 5, lastTap, _border);
         Assert.Equal(heard, string.Join(' ', _heard));
@@ -83,10 +82,10 @@ public sealed class NotesInPlayTests : LiveFixture
         }
     }
 
-    private void Begin(string chart)
+    private void Begin(string chart, Difficulty difficulty = Difficulty.Hard)
     {
         var notes = Chart(chart).tracks[0].notes;
-        _notes.Begin(notes, [.. notes.Select(_ => new PlainNote(this))]);
+        _notes.Begin(notes, [.. notes.Select(_ => new PlainNote(this))], difficulty);
     }
 
     private sealed class PlainNote(NotesInPlayTests test) : NoteControllerBase

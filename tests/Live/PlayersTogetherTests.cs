@@ -42,6 +42,7 @@ public sealed class PlayersTogetherTests : LiveFixture
         (Context.isSoloMode, Context.IsReplayMode, Context.IsIngameTutorial) = (live == "alone", live == "record", live == "tutorial");
         ShowPlayers();
         var record = new SceneObject("Record").Add<IngameReplayManager>();
+        record.Begin(Context.Terms, Context.Room);
         if (live == "record")
         {
             record.Record.playerInfoRecord = [.. ((long[])[1, 3, 2]).Select(id => new ReplayDataManager.PlayerInfo { playerId = id })];
@@ -49,7 +50,7 @@ public sealed class PlayersTogetherTests : LiveFixture
             record.Record.tensionRecord = [new() { musicSecond = 4, tension = [.. good, 0, 0] }, new() { musicSecond = 6, tension = [1, 1, 1, 1, 1] }];
         }
 
-        PlayerMoods.UpdateTension(5, _ui, record, good[0]);
+        PlayerMoods.UpdateTension(5, Context.Terms, Context.Room, _ui, record, good[0]);
         Assert.Equal(happy, string.Concat(_row.Avatars.Select(avatar => avatar.Object.Find("Standby")!.ActiveSelf ? 'x' : '.')));
         Assert.Equal(live == "room" ? 1 : live == "record" ? 2 : 0, record.Record.tensionRecord!.Count);
     }
@@ -66,7 +67,7 @@ public sealed class PlayersTogetherTests : LiveFixture
         Context.CostumeChangePlayerIndex = 2;
         ShowPlayers();
         var fever = new FeverCourse { Start = 10, End = 20 };
-        fever.UpdateClearsFeverCondition(null, 1);
+        fever.UpdateClearsFeverCondition(Context.Terms, Context.Room, null, 1);
         var changes = new List<float>();
         var second = 8f;
         var costumes = new FeverCostumes(fever, () => changes.Add(second));
@@ -78,7 +79,7 @@ public sealed class PlayersTogetherTests : LiveFixture
             }
 
             fever.Advance(second);
-            costumes.UpdateChangeCostume(second, _ui, score: 1);
+            costumes.UpdateChangeCostume(second, Context.Terms, Context.Room, _ui, score: 1);
         }
 
         Assert.Equal(isEarned ? [10] : [], changes);
@@ -93,7 +94,7 @@ public sealed class PlayersTogetherTests : LiveFixture
         var costumes = new FeverCostumes(new FeverCourse { Start = 10, End = 20 }, () => changes.Add(second));
         for (; second < 13; second++)
         {
-            costumes.UpdateFever(second, _ui, score: 1);
+            costumes.UpdateFever(second, Context.Terms, Context.Room, score: 1);
         }
 
         Assert.Equal([10], changes);
@@ -107,7 +108,7 @@ public sealed class PlayersTogetherTests : LiveFixture
         Array.Fill(DeckDataModel.Get().GetDeck(), 1005);
         var sound = new SceneObject("Sound").Add<SoundManager>();
         var voices = new CardVoices();
-        voices.LoadCardCharaVoiceBank();
+        voices.LoadCardCharaVoiceBank(DeckDataModel.Get().GetDeck());
         RunFrames.Until(() => sound.IsBankLoaded("V_Hero_01") && sound.IsBankLoaded("V_Hero_02"), "the voices");
         voices.Unload();
         Assert.False(sound.IsBankLoaded("V_Hero_01") || sound.IsBankLoaded("V_Hero_02"));
@@ -115,6 +116,7 @@ public sealed class PlayersTogetherTests : LiveFixture
 
     private void ShowPlayers()
     {
+        _ui.Begin(Context.Terms, Context.Room);
         foreach (var (avatar, id) in _row.Avatars.Zip((long[])[1, 3, 2, 0, 0]))
         {
             avatar.SetPlayerAvatar(id);

@@ -33,9 +33,9 @@ public sealed class ScoreTests : LiveFixture
     {
         Put("IngameConfigTable", """{"ingameConfigId":1,"noteBorderId":1,"comboBonusId":9,"powerTransrateRate":0.3,"scoreRateId":1,"longNoteAdditionalCoefficient":0.5,"comboBonusAdditionalRateInFever":1.5,"addScoreRateInFever":1.2}""");
         Put("ComboBonusTable", """{"comboBonusId":9,"comboNum":0,"rate":1},{"comboBonusId":9,"comboNum":50,"rate":1.1}""");
-        Context.SelectedDifficulty = what.EndsWith("Extra+") ? ChartPlayer.Difficulty.ExtraPlus : ChartPlayer.Difficulty.Hard;
         var score = new IngameScoreManager();
-        score.Initialize(ChartPlayer.IngameConfigId, null);
+        var difficulty = what.EndsWith("Extra+") ? ChartPlayer.Difficulty.ExtraPlus : ChartPlayer.Difficulty.Hard;
+        score.Initialize(ChartPlayer.IngameConfigId, Context.Terms with { Difficulty = difficulty }, null);
         score.SetDeckPower(30000);
         var effects = new SkillAbilityEffects();
         effects.Reset();
@@ -62,7 +62,7 @@ public sealed class ScoreTests : LiveFixture
     public void One_lesser_grade_denies_all_perfect(Grade second, bool expected)
     {
         var score = new IngameScoreManager();
-        score.Initialize(ChartPlayer.IngameConfigId, null);
+        score.Initialize(ChartPlayer.IngameConfigId, Context.Terms, null);
         var effects = new SkillAbilityEffects();
         effects.Reset();
         foreach (var grade in (Grade[])[Grade.Perfect, second, Grade.Perfect])

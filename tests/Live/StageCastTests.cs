@@ -18,7 +18,7 @@ public sealed class StageCastTests : ModelsFixture
         Object.Add<VolatileContext>();
         _stage = new SceneObject("Stage").Transform;
         _cast = new StageCast(_stage, _stage, _stage);
-        _cast.Costumes.ChooseNormalModels(Song, MasterManager.SongStageMaster.Records[Song], SongModel.Get(Song), null);
+        _cast.Costumes.ChooseNormalModels(Song, MasterManager.SongStageMaster.Records[Song], SongModel.Get(Song), new LiveTerms(), null);
     }
 
     [Fact]
@@ -31,7 +31,7 @@ public sealed class StageCastTests : ModelsFixture
 
         // The other player has left out the second hero, and dresses the first one alike.
         Finish(_cast.LoadFeverAsync([(heroes[2].HeroId, CostumeOf(heroes[2].HeroId)), heroes[0]]));
-        _cast.FinishFever(null);
+        _cast.FinishFever(new LiveTerms(), new LiveRoom(), null);
         Assert.Equal((heroes.Count, heroes.Count), (_cast.Count, _cast.NormalCount));
         Assert.Equal([(0, true, true), (0, false, false), (1, true, true), (2, true, true), (2, false, true)],
             _cast.Characters.Where(one => one.charaIndex < 3).Select(one => (one.charaIndex, one.isNormal, one.modelObj != null)));

@@ -37,7 +37,7 @@ public sealed class StageCostumesTests : ModelsFixture
                 LiveCostumeInfoList = { new[] { _stage.HeroInfoId1, _stage.HeroInfoId2, stranger }.Select(hero => new LiveCostumeInfo { HeroInfoId = hero, CostumeInfoId = 2 }) },
             },
         };
-        Assert.Equal(isAnother ? [(_stage.HeroInfoId1, ModelOf(_stage.HeroInfoId1, 2))] : [], StageCostumes.ChooseFeverModels(Song, _song, null));
+        Assert.Equal(isAnother ? [(_stage.HeroInfoId1, ModelOf(_stage.HeroInfoId1, 2))] : [], StageCostumes.ChooseFeverModels(Song, _song, context.Terms, context.Room, null));
     }
 
     private static string ModelOf(int hero, int costume) => MasterManager.CostumeInfoMaster.GetCostumeInfo(hero, costume)!.ModelDataAsset;

@@ -36,6 +36,7 @@ public sealed class WholeSongTests : LiveFixture
 
         ReplayDataManager.Instance.SetReplayData(record.Record.Copy());
         var stored = new SceneObject("Record").Add<IngameReplayManager>();
+        stored.Begin(Context.Terms, Context.Room);
         Context.IsReplayMode = false;
         var again = Live(chart, lanes);
         again.PlayWith(stored);

@@ -89,7 +89,7 @@ public sealed class RoomTests : NetTest
         Assert.Equal([7, 9, 0, 0, 0], GameInstance.Instance.PlayerIds);
 
         // The live takes the places with it, so that the next matching finds them free.
-        Vay.Ingame.LiveRoomPlayers.TakePlayerPlaces(VolatileContext.Instance);
+        Vay.Ingame.LiveRoomPlayers.TakePlayerPlaces(VolatileContext.Instance.Terms, VolatileContext.Instance.Room);
         Assert.Equal([7, 9, 0, 0, 0], VolatileContext.Instance.PlayerIds);
         Assert.Equal([0, 0, 0, 0, 0], GameInstance.Instance.PlayerIds);
     }

@@ -24,7 +24,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
         _player = _online.LogIn();
         var context = VolatileContext.Instance;
         (context.IsScoreRankingMode, context.SelectedSongInfoId, context.ConsumeBoostNum) = (true, 100900, 3);
-        _ranking = new ScoreRankingTry(() => _failures++);
+        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++);
     }
 
     private StandInServer Server => _online.Server;

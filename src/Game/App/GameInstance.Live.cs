@@ -34,16 +34,7 @@ public sealed partial class GameInstance
 
     public void ToLiveTutorial(bool turnOffBootUpScreen, bool NeedBootDownload)
     {
-        var context = VolatileContext.Instance;
-        context.IsAutoSelectSong = false;
-        context.Is2DMode = false;
-        context.IsFirstDRD = true;
-        context.IsIngameTutorial = true;
-        context.isSoloMode = true;
-        context.IsScoreRankingMode = false;
-        context.SelectedSongInfoId = TutorialSongId;
-        context.SelectedVocalIndex = SongSoundMaster.DefaultVocalIndex;
-        context.IsWatchMode = false;
+        VolatileContext.Instance.Terms = new Ingame.LiveTerms { SongId = TutorialSongId, IsSolo = true, IsTutorial = true, IsFirstLive = true };
         var entry = CreateBasicIngameEntryParam(TutorialSongId, SongSoundMaster.DefaultVocalIndex);
         entry.needCheckDownload = NeedBootDownload;
         if (NeedBootDownload)

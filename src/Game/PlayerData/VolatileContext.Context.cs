@@ -6,57 +6,60 @@ public sealed partial class VolatileContext
 {
     public sealed class Context
     {
+        /// <summary>What the next live is played for, and with what. The members that follow read and change one of its terms each.</summary>
+        public LiveTerms Terms { get; set; } = new();
+
+        /// <summary>The players of the present live, and of the next one while they gather.</summary>
+        public LiveRoom Room { get; } = new();
+
         /// <summary>The next live is a solo live; the offline live counts as one.</summary>
-        public bool isSoloMode { get; set; }
+        public bool isSoloMode { get => Terms.IsSolo; set => Terms = Terms with { IsSolo = value }; }
 
         /// <summary>The next live belongs to a score-ranking event.</summary>
-        public bool IsScoreRankingMode { get; set; }
+        public bool IsScoreRankingMode { get => Terms.IsRanking; set => Terms = Terms with { IsRanking = value }; }
 
-        public int SelectedSongInfoId { get; set; } = 1;
+        public int SelectedSongInfoId { get => Terms.SongId; set => Terms = Terms with { SongId = value }; }
 
-        public int SelectedVocalIndex { get; set; } = SongSoundMaster.DefaultVocalIndex;
+        public int SelectedVocalIndex { get => Terms.VocalIndex; set => Terms = Terms with { VocalIndex = value }; }
 
         /// <summary>The song was picked at random for the player.</summary>
-        public bool IsAutoSelectSong { get; set; }
+        public bool IsAutoSelectSong { get => Terms.IsRandomSong; set => Terms = Terms with { IsRandomSong = value }; }
 
         /// <summary>Boost points to spend on the next live.</summary>
-        public int ConsumeBoostNum { get; set; }
+        public int ConsumeBoostNum { get => Terms.Boost; set => Terms = Terms with { Boost = value }; }
 
         /// <summary>The live plays itself and the player watches.</summary>
-        public bool IsWatchMode { get; set; }
+        public bool IsWatchMode { get => Terms.IsWatched; set => Terms = Terms with { IsWatched = value }; }
 
         public long LiveGroupId { get; set; }
 
         /// <summary>The deck of the previous live.</summary>
         public List<PBCommonDeck.DeckPositionInfo> PrevDeckCardIds { get; set; } = [];
 
-        public ChartPlayer.Difficulty SelectedDifficulty { get; set; }
+        public ChartPlayer.Difficulty SelectedDifficulty { get => Terms.Difficulty; set => Terms = Terms with { Difficulty = value }; }
 
-        public bool Is2DMode { get; set; }
+        public bool Is2DMode { get => Terms.Is2D; set => Terms = Terms with { Is2D = value }; }
 
-        public bool IsLRNotesOn { get; set; }
+        public bool IsLRNotesOn => Terms.HasSides;
 
-        public bool IsRetry { get; set; }
-
-        /// <summary>When the player pressed "try again", until the count-down has taken it over.</summary>
-        public double? RetriedAt { get; set; }
+        public bool IsRetry { get => Terms.IsRetry; set => Terms = Terms with { IsRetry = value }; }
 
         /// <summary>Finished lives by song since the last restart.</summary>
         public Dictionary<int, int> IngamePlayCounts { get; set; } = [];
 
         public long LiveRoomId { get; set; }
 
-        public bool IsIngameTutorial { get; set; }
+        public bool IsIngameTutorial { get => Terms.IsTutorial; set => Terms = Terms with { IsTutorial = value }; }
 
-        public bool IsIngameTutorialRetry { get; set; }
+        public bool IsIngameTutorialRetry { get => Terms.IsTutorialRetry; set => Terms = Terms with { IsTutorialRetry = value }; }
 
         /// <summary>The players of the present live by player id.</summary>
-        public Dictionary<long, LivePlayerData> LivePlayers { get; set; } = [];
+        public Dictionary<long, LivePlayerData> LivePlayers { get => Room.Players; set => Room.Players = value; }
 
         /// <summary>The player whose costumes the heroes wear at the fever.</summary>
-        public long CostumeChangePlayerId { get; set; }
+        public long CostumeChangePlayerId { get => Room.CostumePlayerId; set => Room.CostumePlayerId = value; }
 
-        public int CostumeChangePlayerIndex { get; set; }
+        public int CostumeChangePlayerIndex { get => Room.CostumePlayerIndex; set => Room.CostumePlayerIndex = value; }
 
         /// <summary>The live scene that was entered last.</summary>
         public string IngameSceneKey { get; set; } = "";
@@ -76,7 +79,7 @@ public sealed partial class VolatileContext
         public bool IsInGame { get; set; }
 
         /// <summary>The players of the live's five places, the own one first.</summary>
-        public long[] PlayerIds { get; set; } = new long[5];
+        public long[] PlayerIds { get => Room.Places; set => Room.Places = value; }
 
         /// <summary>Scores from which the chart's ranks begin, ascending.</summary>
         public float[]? RankBorderList { get; set; }
@@ -88,11 +91,11 @@ public sealed partial class VolatileContext
         public bool IsLiveFinishPush { get; set; }
 
         /// <summary>While set, chat is kept for the result instead of being shown.</summary>
-        public bool IsChatOff { get; set; }
+        public bool IsChatOff { get => Room.KeepsChat; set => Room.KeepsChat = value; }
 
-        public List<long> ReceivedFavoPlayerIdList { get; set; } = [];
+        public List<long> ReceivedFavoPlayerIdList { get => Room.Likes; set => Room.Likes = value; }
 
-        public List<LSChat.LSWSChatPush> ChatObjList { get; set; } = [];
+        public List<LSChat.LSWSChatPush> ChatObjList { get => Room.Chats; set => Room.Chats = value; }
 
         public int ResultScore { get; set; }
 
@@ -101,7 +104,7 @@ public sealed partial class VolatileContext
 
         public PBAApiScoreRankingResult.PBAApiScoreRankingResultResp? ScoreRankingResultInfo { get; set; }
 
-        public bool IsReplayMode { get; set; }
+        public bool IsReplayMode { get => Terms.IsReplay; set => Terms = Terms with { IsReplay = value }; }
 
         public bool IsReplayNotesVisible { get; set; } = true;
 
@@ -132,10 +135,10 @@ public sealed partial class VolatileContext
         public bool isNetworkOn { get; set; } = true;
 
         /// <summary>The first tutorial live is running.</summary>
-        public bool IsFirstDRD { get; set; }
+        public bool IsFirstDRD { get => Terms.IsFirstLive; set => Terms = Terms with { IsFirstLive = value }; }
 
         /// <summary>The first regular live of the tutorial is running; it is played on the tutorial's stage.</summary>
-        public bool IsFirstRMK { get; set; }
+        public bool IsFirstRMK { get => Terms.IsFirstChosenLive; set => Terms = Terms with { IsFirstChosenLive = value }; }
 
         public bool IsStoreReviewManagerSended { get; set; }
 

@@ -112,11 +112,17 @@ public static class LiveTrial
     {
         var arguments = ScenePreview.Arguments;
         var context = VolatileContext.Instance;
-        context.SelectedSongInfoId = int.Parse(arguments.GetValueOrDefault("song", FirstSong.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
-        context.SelectedDifficulty = Enum.Parse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty", nameof(ChartPlayer.Difficulty.Easy)));
-        context.isSoloMode = bool.Parse(arguments.GetValueOrDefault("solo", "false"));
-        context.Is2DMode = sceneKey != SceneKeyDef.ShowStage;
         context.IngameSceneKey = sceneKey;
+        context.Terms = new LiveTerms
+        {
+            SongId = int.Parse(arguments.GetValueOrDefault("song", FirstSong.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture),
+            Difficulty = Enum.Parse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty", nameof(ChartPlayer.Difficulty.Easy))),
+            Is2D = sceneKey != SceneKeyDef.ShowStage,
+            IsSolo = bool.Parse(arguments.GetValueOrDefault("solo", "false")),
+
+            // The difficulty is chosen already, as when a song is played again.
+            IsRetry = true,
+        };
 
         if (arguments.TryGetValue("level", out var level))
         {
@@ -144,8 +150,6 @@ public static class LiveTrial
             LightBlends.Cut(timeline, double.Parse(length, CultureInfo.InvariantCulture));
         }
 
-        // The difficulty is chosen already, as when a song is played again.
-        context.IsRetry = true;
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = playsItself ? ChartPlayer.PlayMode.APAuto : ChartPlayer.PlayMode.Casual;
         BgmManager.Instance?.StopBgm(unloadBank: false);
         await SceneSystem.Instance!.ChangeMainSceneAsync<Gpf.SceneBase>(sceneKey, new VaySceneEntryParamBase());

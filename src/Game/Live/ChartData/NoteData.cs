@@ -81,10 +81,6 @@ public partial class NoteData : IStoredRecord
         set => inputType = value;
     }
 
-    public bool IsLongNote => type is Type.Hold or Type.HoldFlick or Type.Scratch;
-
-    public bool IsRangeNote => IsLongNote || type == Type.Repeatedly;
-
     /// <summary>Selects the set of pooled objects that shows the note.</summary>
     public int AssetIndex => isSkillJudgement ? SkillAssets : isAd_lib ? AdLibAssets : 0;
 

@@ -7,9 +7,9 @@ internal sealed class CardVoices
 {
     private readonly HashSet<string> _cardVoiceBanks = [];
 
-    public void LoadCardCharaVoiceBank()
+    public void LoadCardCharaVoiceBank(IReadOnlyList<int> deck)
     {
-        foreach (var card in DeckDataModel.Get().GetDeck())
+        foreach (var card in deck)
         {
             var motif = CardModel.Get(card).Motif;
             foreach (var hero in (int[])[motif.HeroInfoId1, motif.HeroInfoId2, motif.HeroInfoId3, motif.HeroInfoId4, motif.HeroInfoId5])

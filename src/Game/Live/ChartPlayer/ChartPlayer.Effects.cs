@@ -26,7 +26,7 @@ public sealed partial class ChartPlayer
 
     private void Vibrate(Grade grade, bool isMiddle)
     {
-        if (grade != Grade.Miss && PlayerConfig is { Vibration: true } && !IsUserAuto && !AutoLiveManager.IsAutoLivePlaying && !VolatileContext.Instance.IsWatchMode)
+        if (grade != Grade.Miss && PlayerConfig is { Vibration: true } && !IsUserAuto && Terms is { IsAutomatic: false, IsWatched: false })
         {
             VibrationsUtils.Haptic(isMiddle);
         }

@@ -31,7 +31,7 @@ public sealed partial class ChartPlayer
 
     private void UpdateFeverState(float second)
     {
-        _fever.UpdateClearsFeverCondition(_replayManager, ScoreManager.CurrentTotalJudgeSuccessRateUptoFever);
+        _fever.UpdateClearsFeverCondition(Terms, Room, _replayManager, ScoreManager.CurrentTotalJudgeSuccessRateUptoFever);
         switch (_fever.Advance(second))
         {
             case FeverCourse.Step.Started:
@@ -53,11 +53,10 @@ public sealed partial class ChartPlayer
     {
         BgPlayer.Alive()?.OnFeverStarted();
         SkillManager.ActivateFeverSkills(second);
-        var context = VolatileContext.Instance;
-        if (!context.IsReplayMode && !DebugSettingsAsset.IsOffline)
+        if (!Terms.IsReplay && !DebugSettingsAsset.IsOffline)
         {
-            context.CostumeChangePlayerIndex = _uiController?.GetTargetPlayerAvatarIndex(context.CostumeChangePlayerId) ?? 0;
-            _replayManager?.RecordCostumeChangePlayer(context.CostumeChangePlayerIndex);
+            Room.CostumePlayerIndex = _uiController?.GetTargetPlayerAvatarIndex(Room.CostumePlayerId) ?? 0;
+            _replayManager?.RecordCostumeChangePlayer(Room.CostumePlayerIndex);
         }
     }
 
@@ -69,6 +68,6 @@ public sealed partial class ChartPlayer
     {
         BgPlayer.Alive()?.OnFeverEnded();
         SkillManager.FinishFeverSkills();
-        _uiController?.SetAvatarFeverState(VolatileContext.Instance.CostumeChangePlayerIndex, false);
+        _uiController?.SetAvatarFeverState(Room.CostumePlayerIndex, false);
     }
 }

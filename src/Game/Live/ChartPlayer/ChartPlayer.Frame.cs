@@ -23,10 +23,10 @@ public sealed partial class ChartPlayer
         NoteMarker?.Combo = ComboManager.CurrentComboCount;
         _cues.UpdateMusicPart(second);
         _cues.UpdatePlayVoice(second, PlayVoiceDatas, ScoreManager, BgPlayer.Alive());
-        _costumes.UpdateChangeCostume(second, _uiController, ScoreManager.Score);
+        _costumes.UpdateChangeCostume(second, Terms, Room, _uiController, ScoreManager.Score);
         _cues.UpdateScreenCharaCamera(second, ScreenCharaCameraSettings, BgPlayer.Alive());
-        _costumes.UpdateFever(second, _uiController, ScoreManager.Score);
-        PlayerMoods.UpdateTension(second, _uiController, _replayManager, ScoreManager.CurrentTotalJudgeSuccessRateUptoFever);
+        _costumes.UpdateFever(second, Terms, Room, ScoreManager.Score);
+        PlayerMoods.UpdateTension(second, Terms, Room, _uiController, _replayManager, ScoreManager.CurrentTotalJudgeSuccessRateUptoFever);
         ChartCues.UpdateFade(second, FadeSettings, _uiController?.FadeImage);
         Screen?.TimeCheck(second);
         UpdateRecordDisplay(second);
@@ -40,16 +40,16 @@ public sealed partial class ChartPlayer
 
     private void UpdateRecordDisplay(float second)
     {
-        if (_uiController == null || _replayManager == null || !PlaysRecord)
+        if (_replayManager == null || !Terms.PlaysRecord)
         {
             return;
         }
 
-        if (VolatileContext.Instance.IsReplayMode)
+        if (Terms.IsReplay)
         {
-            _uiController.UpdateReplayPlayTime(BeatSyncManager.Instance!.GetSequenceProgress());
+            _uiController?.UpdateReplayPlayTime(BeatSyncManager.Instance!.GetSequenceProgress());
         }
 
-        _uiController.UpdateReplayUserAutoState(_replayManager.GetUserAutoState(second));
+        Auto.Follow(_replayManager.GetUserAutoState(second));
     }
 }

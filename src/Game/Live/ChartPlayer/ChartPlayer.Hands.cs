@@ -7,12 +7,13 @@ public sealed partial class ChartPlayer
 {
     private readonly IngameInputManager.InputInfo _recordedInfo = new();
 
+    /// <summary>From the first loading on, until the connection to the live's room is lost.</summary>
+    private bool _hearsHands;
+
     /// <summary>Music second of the last press.</summary>
     private float lastTapSecond;
 
     private bool IsPlayedByHand => IsPlayingState && CurrentPlayMode is PlayMode.Casual or PlayMode.UpDown;
-
-    private void InputEvent(IInputInfo inputInfo) => OnHands(inputInfo, isRecorded: false);
 
     private void ReplayInputEvent(ReplayDataManager.InputInfo replayInputInfo, float replaySecond)
     {
@@ -31,6 +32,15 @@ public sealed partial class ChartPlayer
         record.InputEvent += ReplayInputEvent;
     }
 
+    private void HearHands()
+    {
+        if (_hearsHands)
+        {
+            _inputManager._noteNow = _notes.Next ?? _inputManager._noteNow;
+            OnHands(_inputManager.Read(), isRecorded: false);
+        }
+    }
+
     private void HearRecord() => OnHands(_recordedInfo, isRecorded: true);
 
     private void OnHands(IInputInfo inputInfo, bool isRecorded)
@@ -42,10 +52,10 @@ public sealed partial class ChartPlayer
             var hitsAnyNote = _notes.GiveToNotes(inputInfo, _steps.Second, lastTapSecond, CurrentNoteBorder);
             if (!hitsAnyNote)
             {
-                _notes.GiveToAdLibs(inputInfo, _steps.Second, goesOnUntilHit: !PlaysRecord);
+                _notes.GiveToAdLibs(inputInfo, _steps.Second, goesOnUntilHit: !Terms.PlaysRecord);
             }
 
-            if (!PlaysRecord)
+            if (!Terms.PlaysRecord)
             {
                 _replayManager?.RecordInput(inputInfo, _steps.Second);
             }

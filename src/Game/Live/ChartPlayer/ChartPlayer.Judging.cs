@@ -11,13 +11,11 @@ public sealed partial class ChartPlayer
     private readonly JudgingSteps _steps;
 
     // Made once: a song allocates nothing.
-    private readonly Action _raiseHands;
+    private readonly Action _hearHands;
     private readonly Action _hearRecord;
 
     /// <summary>The hands of a recorded live are judged anew in place of the player's.</summary>
     internal IngameReplayManager? RecordToJudge { get; set; }
-
-    private static bool PlaysRecord => VolatileContext.Instance.IsReplayMode || AutoLiveManager.IsAutoLivePlaying;
 
     private void JudgeFrame(float second)
     {
@@ -26,13 +24,13 @@ public sealed partial class ChartPlayer
         {
             RecordToJudge.Tick(second);
         }
-        else if (PlaysRecord)
+        else if (Terms.PlaysRecord)
         {
             _replayManager?.Tick(second);
         }
-        else
+        else if (_hearsHands)
         {
-            HearHands();
+            TakeInputs();
         }
 
         if (IsPlayingState)
@@ -41,7 +39,8 @@ public sealed partial class ChartPlayer
         }
     }
 
-    private void HearHands()
+    /// <summary>Lets the notes hear every press, release and flick of this frame at its own moment.</summary>
+    private void TakeInputs()
     {
         _inputManager.BeginFrame();
         var events = Input.Events;
@@ -61,20 +60,20 @@ public sealed partial class ChartPlayer
 
             if (IsPlayingState)
             {
-                _steps.JudgeAround(second, _raiseHands);
+                _steps.JudgeAround(second, _hearHands);
             }
             else
             {
-                _inputManager.Raise();
+                HearHands();
             }
         }
     }
 
     private void HearHolding()
     {
-        if (RecordToJudge == null && !PlaysRecord)
+        if (RecordToJudge == null && !Terms.PlaysRecord)
         {
-            RaiseHands();
+            HearHands();
         }
         else if (!_recordedInfo.Left.Pressing && !_recordedInfo.Right.Pressing)
         {
@@ -89,16 +88,6 @@ public sealed partial class ChartPlayer
         UpdateNoteBorder(second);
         UpdateFeverState(second);
         _notes.UpdateTrack(second, CurrentNoteBorder);
-    }
-
-    private void RaiseHands()
-    {
-        if (_notes.Next is { } next)
-        {
-            _inputManager._noteNow = next;
-        }
-
-        _inputManager.Raise();
     }
 
     private void ResetCursors()

@@ -38,7 +38,7 @@ public sealed partial class ChartPlayer
             _lane.CreateMarker(container, marker);
         }
 
-        var showsTexts = VolatileContext.Instance.Is2DMode && PlayerConfig is { JudgmentText: true };
+        var showsTexts = Terms.Is2D && PlayerConfig is { JudgmentText: true };
         NotesEffectPooler?.Initialize(showsTexts ? NoteMarker?.Transform : null);
         _noteTypeEffectsPooler?.Init();
     }
@@ -48,7 +48,7 @@ public sealed partial class ChartPlayer
         _shownCameraDataAsset = _loadedCameraDataAsset;
         if (_loadedCameraDataAsset is { } lanes)
         {
-            _lane.Graph.Init(lanes.laneSetting, lanes.lanes, _laneGraphLineRenderer, _laneGraphLineWidth);
+            _lane.Graph.Init(lanes.laneSetting, lanes.lanes, _laneGraphLineRenderer, _laneGraphLineWidth, Terms.Is2D);
         }
     }
 

@@ -52,15 +52,15 @@ public sealed partial class ChartPlayer
         ComboManager.Init(IngameConfigId);
         if (!_reInitialize)
         {
-            ScoreManager.Initialize(IngameConfigId, _uiController);
+            ScoreManager.Initialize(IngameConfigId, Terms, _uiController);
             ScoreManager.InitMedalBonus(SongInfoId);
             await InitializeOnce();
         }
         else
         {
-            if (!VolatileContext.Instance.IsIngameTutorialRetry)
+            if (!Terms.IsTutorialRetry)
             {
-                ScoreManager.Initialize(IngameConfigId, _uiController);
+                ScoreManager.Initialize(IngameConfigId, Terms, _uiController);
             }
 
             // Another difficulty may bring lanes and pictures of its own.
@@ -71,7 +71,7 @@ public sealed partial class ChartPlayer
             }
         }
 
-        _windows.Begin(MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId);
+        _windows.Begin(MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId, Terms);
         ClearNotes();
         SetupNoteList();
         ReflectUserConfig();
@@ -93,18 +93,14 @@ public sealed partial class ChartPlayer
         CreateLaneObjects();
         FrameDrawing.Prepare(Object);
         _inputManager.Initialize(null, null);
-        _inputManager.InputEvent += InputEvent;
-        if (_replayManager != null)
-        {
-            _replayManager.InputEvent += ReplayInputEvent;
-        }
-
-        NoteSEController.Init(IngameSettingsAsset.UseAsset?.NoteSETableAsset, SongInfoId);
+        _hearsHands = true;
+        _replayManager?.InputEvent += ReplayInputEvent;
+        NoteSEController.Init(IngameSettingsAsset.UseAsset?.NoteSETableAsset, SongInfoId, Terms);
 
         // The first use of these classes allocates: better now than at the first hit.
         OutsideServices.Current.Vibrate(VibrationsUtils.HapticType.None);
         VibrationsUtils.Haptic(VibrationsUtils.HapticType.None);
-        _cardVoices.LoadCardCharaVoiceBank();
+        _cardVoices.LoadCardCharaVoiceBank(Terms.Deck);
         BgPlayer.Alive()?.PrefetchVoices(PlayVoiceDatas ?? []);
     }
 

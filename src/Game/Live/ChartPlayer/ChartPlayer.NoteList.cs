@@ -19,12 +19,12 @@ public sealed partial class ChartPlayer
 
     private void SetupNoteList()
     {
-        var notes = PlayableNotes.Copy(TrackData ?? [], _songChartMasterRecord, _songSoundMasterRecord.Modulation);
+        var notes = PlayableNotes.Copy(TrackData ?? [], _songChartMasterRecord, _songSoundMasterRecord.Modulation, hasSkills: !Terms.IsRanking);
         PlayableNotes.Place(notes, Lanes, _lane.Graph, Clock);
         _expected.Count(notes, Clock);
-        _notes.Begin(notes, [.. notes.Select(PlayableNotes.CreateUpdater)]);
+        _notes.Begin(notes, [.. notes.Select(PlayableNotes.CreateUpdater)], Terms.Difficulty);
         ScoreManager.CalculateBeforStart(NoteTypeDataList, RankBorderId, FeverStartTime, CurrentNoteBorder.Good);
-        if (!PlaysRecord)
+        if (!Terms.PlaysRecord)
         {
             _replayManager?.MakeRoom(notes, NoteTypeDataList.Count, notes.Count > 0 ? notes.Max(note => note.EndSecond) : 0);
         }

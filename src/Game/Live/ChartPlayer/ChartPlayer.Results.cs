@@ -22,7 +22,8 @@ public sealed partial class ChartPlayer
         NoteData.Type.Hold or NoteData.Type.HoldFlick => NoteBonusType.Long,
         NoteData.Type.Flick => NoteBonusType.Flick,
         NoteData.Type.Repeatedly => NoteBonusType.Mash,
-        _ => NoteBonusType.Invalid,
+        _ when noteData.type == NoteData.Type.Scratch || noteData.Played == NoteData.Play.Mark => NoteBonusType.Invalid,
+        _ => throw NoteData.Unknown(noteData.type),
     };
 
     /// <summary>A note was judged; of a long one its head.</summary>
@@ -31,7 +32,7 @@ public sealed partial class ChartPlayer
         var bonus = GetBonusType(noteData);
         grade = noteData.isAd_lib ? SettleAdLib(grade, noteData) : Settle(grade, noteData, bonus, isStart: true);
         Score(grade, noteData, NoteCategory.Normal, bonus, noteData.isAd_lib, noteData.isSkillJudgement);
-        if (noteData.type == NoteData.Type.Hold && grade >= Grade.Good && !VolatileContext.Instance.IsReplayMode)
+        if (bonus == NoteBonusType.Long && !noteData.EndsWithFlick && grade >= Grade.Good && !Terms.IsReplay)
         {
             ScoreManager.SuccessHoldNoteTop(noteData.id);
         }
@@ -54,11 +55,10 @@ public sealed partial class ChartPlayer
         grade = IsUserAuto ? Grade.Good : grade;
         if (!isMiddle)
         {
-            var isFlick = noteData.type == NoteData.Type.HoldFlick;
-            var bonus = isFlick ? NoteBonusType.Flick : GetBonusType(noteData);
+            var bonus = noteData.EndsWithFlick ? NoteBonusType.Flick : GetBonusType(noteData);
             grade = Settle(grade, noteData, bonus, isStart: false);
-            Score(grade, noteData, isFlick ? NoteCategory.Normal : NoteCategory.LongNoteAdditional, bonus);
-            if (noteData.type == NoteData.Type.Hold && grade >= Grade.Good && !VolatileContext.Instance.IsReplayMode)
+            Score(grade, noteData, noteData.EndsWithFlick ? NoteCategory.Normal : NoteCategory.LongNoteAdditional, bonus);
+            if (bonus == NoteBonusType.Long && grade >= Grade.Good && !Terms.IsReplay)
             {
                 ScoreManager.SuccessHoldNoteEnd(noteData.id);
             }
@@ -95,7 +95,7 @@ public sealed partial class ChartPlayer
         if (_IsUseNoBreakCombo)
         {
             // The skill holds the note in the player's place, and that can be heard.
-            holdKeepSEController.NoteSEType = noteData.type == NoteData.Type.HoldFlick ? NoteSEType.HoldFlickKeep : NoteSEType.HoldKeep;
+            holdKeepSEController.NoteSEType = noteData.EndsWithFlick ? NoteSEType.HoldFlickKeep : NoteSEType.HoldKeep;
             holdKeepSEController.PlayKeepSE(noteData.InputType, NoteSEController);
         }
         else
@@ -134,7 +134,7 @@ public sealed partial class ChartPlayer
     private Grade Settle(Grade grade, NoteData noteData, NoteBonusType bonus, bool isStart)
     {
         grade = UpdateSkillManagerAndReplaceEvaluation(IsUserAuto, IsUserAuto ? Grade.Good : grade, noteData, bonus);
-        if (PlaysRecord)
+        if (Terms.PlaysRecord)
         {
             grade = _replayManager?.GetNoteGrade(noteData.id, isStart) ?? grade;
         }
@@ -152,7 +152,7 @@ public sealed partial class ChartPlayer
     private Grade SettleInside(Grade grade, NoteData noteData, NoteBonusType bonus, bool isPerfectInPerfectAuto)
     {
         grade = UpdateSkillManagerAndReplaceEvaluation(IsUserAuto, IsUserAuto ? Grade.Good : grade, noteData, bonus);
-        if (PlaysRecord)
+        if (Terms.PlaysRecord)
         {
             grade = _replayManager?.GetMiddleGrade(noteData.id) ?? grade;
         }
@@ -169,7 +169,7 @@ public sealed partial class ChartPlayer
     /// <summary>Ad-libs touch neither skills nor combo.</summary>
     private Grade SettleAdLib(Grade grade, NoteData noteData)
     {
-        if (VolatileContext.Instance.IsReplayMode)
+        if (Terms.IsReplay)
         {
             return _replayManager?.GetNoteGrade(noteData.id, isStart: true) ?? grade;
         }
@@ -199,22 +199,21 @@ public sealed partial class ChartPlayer
 
     private void CountCombo(Grade grade, NoteData noteData)
     {
-        var isAuto = IsUserAuto || (PlaysRecord && _replayManager is { } record && record.GetUserAutoState(_steps.Second));
+        var isAuto = IsUserAuto || (Terms.PlaysRecord && _replayManager is { } record && record.GetUserAutoState(_steps.Second));
         ComboManager.OnJudged(isAuto, grade, IsFeverModeNow, SkillManager.SkillAbilityEffects, noteData);
     }
 
     private void Score(Grade grade, NoteData noteData, NoteCategory category, NoteBonusType bonus, bool isAd_lib = false, bool isSkill = false)
     {
-        var context = VolatileContext.Instance;
         var (combo, effects) = (ComboManager.CurrentComboCount, SkillManager.SkillAbilityEffects);
-        if (context.IsReplayMode)
+        if (Terms.IsReplay)
         {
             ScoreManager.UpdateByRecord(_replayManager?.GetScore() ?? 0, grade, IsFeverModeNow, isAd_lib, category, combo, effects);
             Judged?.Invoke(new Judgement(noteData, category, _steps.Second, grade, combo, ScoreManager.Score));
             return;
         }
 
-        var added = context.IsScoreRankingMode
+        var added = Terms.IsRanking
             ? ScoreManager.UpdateByScoreRanking(grade, isAd_lib, category)
             : ScoreManager.UpdateByJudgement(grade, IsBeforeFeverTiming, IsFeverModeNow, isAd_lib, isSkill, category, combo, effects, bonus);
         _replayManager?.RecordScore(added);

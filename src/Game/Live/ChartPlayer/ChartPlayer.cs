@@ -30,11 +30,20 @@ public sealed partial class ChartPlayer : Component
     public ChartPlayer()
     {
         _steps = new JudgingSteps(Judge, HearHolding);
-        (_raiseHands, _hearRecord) = (RaiseHands, HearRecord);
+        (_hearHands, _hearRecord) = (HearHands, HearRecord);
         _notes = new NotesInPlay(SetUp, GiveBack);
         _lane = new LaneObjects(IsInDepthEnableRange);
         _costumes = new FeverCostumes(_fever, () => BgPlayer.Alive()?.ChangeFeverCharacter(isNormal: true).Forget("The heroes' change at the fever"));
+        Auto = new AutoSwitch(RecordAuto);
     }
+
+    /// <summary>What this live is played for; <see cref="Begin"/> hands it down to all that judges.</summary>
+    public LiveTerms Terms { get; private set; } = new();
+
+    /// <summary>Who plays along.</summary>
+    public LiveRoom Room { get; private set; } = new();
+
+    public AutoSwitch Auto { get; }
 
     public IngameScoreManager ScoreManager { get; } = new();
     public IngameSkillManager SkillManager { get; } = new();
@@ -60,8 +69,8 @@ public sealed partial class ChartPlayer : Component
     /// <summary>A flick must begin with a press of its own: no finger is down, or the last one has just flicked.</summary>
     public bool ShouldFlickPressedGestured { get; set; } = true;
 
-    public PlayMode CurrentPlayMode => _uiController is { IsUserAutoButtonOn: true } ? PlayMode.Auto : PlayModeInUserAutoButtonOff;
-    public bool IsSwitchedAutoModeOn => _uiController is { IsSwitchedAutoModeOn: true };
+    public PlayMode CurrentPlayMode => Auto.IsOn ? PlayMode.Auto : PlayModeInUserAutoButtonOff;
+    public bool IsSwitchedAutoModeOn => Auto.WasOn;
 
     /// <summary>Early hits are reported at the note's own second.</summary>
     public bool isFixJudgement => NoteSEPlayMethod != NoteSEPlayMethod.Classic;
@@ -78,6 +87,14 @@ public sealed partial class ChartPlayer : Component
     public static Vector2 GetWorldPosition(Vector2 normalizedPosition) =>
         normalizedPosition * new Vector2(IngameControllerBase.BaseWidth, IngameControllerBase.BaseHeight);
 
+    /// <summary>Takes what the live is played for; again when the player has chosen the difficulty.</summary>
+    public void Begin(LiveTerms terms, LiveRoom room)
+    {
+        (Terms, Room) = (terms, room);
+        FindSiblings();
+        _replayManager?.Begin(terms, room);
+    }
+
     /// <summary>The song and the chart to play.</summary>
     public void Setup(SongChartMasterRecord songChartMasterRecord, SongSoundMasterRecord songSoundMasterRecord)
     {
@@ -90,12 +107,16 @@ public sealed partial class ChartPlayer : Component
         BgPlayer = bgPlayer;
         if (_uiController != null)
         {
-            _uiController.SetNotesVisibleState = visible => BgPlayer.Alive()?.SetNote3DCameraVisible(visible);
+            _uiController.SetNotesVisibleState = visible =>
+            {
+                BgPlayer.Alive()?.SetNote3DCameraVisible(visible);
+                NoteSEController.AreNotesShown = visible;
+            };
         }
     }
 
     /// <summary>Takes the skills of the cards, once all players are known.</summary>
-    public void InitSkillManager() => SkillManager.Initialize(SongInfoId, _uiController, _replayManager);
+    public void InitSkillManager() => SkillManager.Initialize(SongInfoId, Terms, Room, _uiController, _replayManager);
 
     public void OnPaused()
     {
@@ -104,12 +125,12 @@ public sealed partial class ChartPlayer : Component
     }
 
     /// <summary>The hands no longer reach the notes.</summary>
-    public void OnNetworkError() => _inputManager.InputEvent -= InputEvent;
+    public void OnNetworkError() => _hearsHands = false;
 
     /// <summary>Keeps the record of the live for its result.</summary>
     public void SaveReplay()
     {
-        if (!VolatileContext.Instance.IsReplayMode)
+        if (!Terms.IsReplay)
         {
             _replayManager?.Save();
         }
@@ -140,14 +161,17 @@ public sealed partial class ChartPlayer : Component
 
     protected override void OnDestroy()
     {
-        _inputManager.InputEvent -= InputEvent;
-        if (_replayManager != null)
-        {
-            _replayManager.InputEvent -= ReplayInputEvent;
-        }
-
+        _replayManager?.InputEvent -= ReplayInputEvent;
         _cardVoices.Unload();
         _lane.Dispose();
+    }
+
+    private void RecordAuto(bool isOn)
+    {
+        if (!Terms.IsReplay)
+        {
+            _replayManager?.RecordUserAutoState(isOn, BeatSyncManager.Instance is { IsStatusPlaying: true } clock ? clock.CurrentMusicTime.Second : 0);
+        }
     }
 
     /// <summary>What belongs to the live sits on one object, in any order.</summary>
@@ -157,6 +181,7 @@ public sealed partial class ChartPlayer : Component
         NotesEffectPooler ??= Get<NotesEffectPooler>();
         ComboManager ??= Get<ComboManager>()!;
         _uiController ??= Get<IngameUIControllerBase>();
+        _uiController?.Auto = Auto;
         _noteTypeEffectsPooler ??= Get<NoteTypeEffectsPooler>();
         _replayManager ??= Get<IngameReplayManager>();
     }

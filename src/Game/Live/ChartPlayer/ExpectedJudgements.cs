@@ -26,13 +26,14 @@ internal sealed class ExpectedJudgements
         foreach (var note in notes)
         {
             note.ClearEndSecondCache();
-            if (note.type == NoteData.Type.Repeatedly)
+            switch (note.Played)
             {
-                CountTaps(note);
-            }
-            else
-            {
-                CountPoints(note);
+                case NoteData.Play.Mashed:
+                    CountTaps(note);
+                    break;
+                case NoteData.Play.Point or NoteData.Play.Held:
+                    CountPoints(note);
+                    break;
             }
 
             if (note.isSkillJudgement)
@@ -61,7 +62,7 @@ internal sealed class ExpectedJudgements
         if (note.IsLongNote)
         {
             GetQuadrupleBeatNum(note);
-            Expect(note, note.EndSecond, note.type == NoteData.Type.HoldFlick ? NoteCategory.Normal : NoteCategory.LongNoteAdditional);
+            Expect(note, note.EndSecond, note.EndsWithFlick ? NoteCategory.Normal : NoteCategory.LongNoteAdditional);
         }
 
         if (!note.isAd_lib)
@@ -70,7 +71,8 @@ internal sealed class ExpectedJudgements
             {
                 NoteData.Type.Tap or NoteData.Type.Flick => 1,
                 NoteData.Type.Hold or NoteData.Type.HoldFlick => note.QuadrupleBeatSecondList!.Count + 2,
-                _ => 0,
+                NoteData.Type.Scratch => 0,
+                _ => throw NoteData.Unknown(note.type),
             };
         }
     }

@@ -10,17 +10,17 @@ internal sealed class FeverCostumes(FeverCourse fever, Action changeFeverCharact
     private bool _costumeChangeFinish;
     private bool _feverChanged;
 
-    /// <param name="ui">Hears from the room who plays best.</param>
-    public void UpdateChangeCostume(float second, IngameUIControllerBase? ui, int score)
+    /// <param name="room">Knows who plays best.</param>
+    /// <param name="ui">Lets the best player shine.</param>
+    public void UpdateChangeCostume(float second, LiveTerms terms, LiveRoom room, IngameUIControllerBase? ui, int score)
     {
         if (!fever.IsOn || DebugSettingsAsset.IsOffline || fever.Start < 0)
         {
             return;
         }
 
-        var context = VolatileContext.Instance;
         var isDue = second >= fever.Start;
-        if (!context.IsReplayMode && (context.isSoloMode || context.IsScoreRankingMode))
+        if (terms is { IsForOne: true, IsReplay: false })
         {
             if (!_costumeChanged && isDue)
             {
@@ -36,8 +36,8 @@ internal sealed class FeverCostumes(FeverCourse fever, Action changeFeverCharact
             return;
         }
 
-        var knowsBestPlayer = ui is { IsShowMvp: true };
-        if (!context.IsReplayMode && isDue && !knowsBestPlayer && !_costumeChanged)
+        var knowsBestPlayer = room.BestPlace != null;
+        if (!terms.IsReplay && isDue && !knowsBestPlayer && !_costumeChanged)
         {
             IngameControllerBase.SendLiveIGBestPlayer(score);
             changeFeverCharacter();
@@ -52,7 +52,7 @@ internal sealed class FeverCostumes(FeverCourse fever, Action changeFeverCharact
         {
             if (fever.IsEarned || fever.IsForcedByDebug)
             {
-                ui!.SetAvatarFeverState(context.CostumeChangePlayerIndex, true);
+                ui?.SetAvatarFeverState(room.CostumePlayerIndex, true);
             }
 
             _costumeChanged = false;
@@ -61,7 +61,7 @@ internal sealed class FeverCostumes(FeverCourse fever, Action changeFeverCharact
     }
 
     /// <summary>Tells the others the score with which this player comes to the fever.</summary>
-    public void UpdateFever(float second, IngameUIControllerBase? ui, int score)
+    public void UpdateFever(float second, LiveTerms terms, LiveRoom room, int score)
     {
         if (DebugSettingsAsset.IsOffline)
         {
@@ -85,18 +85,16 @@ internal sealed class FeverCostumes(FeverCourse fever, Action changeFeverCharact
             return;
         }
 
-        var someoneHasTold = ui is { IsFerverScore: true };
-        if (second >= fever.Start - ahead && !someoneHasTold && !_feverChanged)
+        if (second >= fever.Start - ahead && !room.IsFeverReached && !_feverChanged)
         {
-            var context = VolatileContext.Instance;
-            if (!context.isSoloMode && !context.IsScoreRankingMode)
+            if (!terms.IsForOne)
             {
                 IngameControllerBase.SendLiveIGFeverScore(score);
             }
 
             _feverChanged = true;
         }
-        else if (someoneHasTold && _feverChanged)
+        else if (room.IsFeverReached && _feverChanged)
         {
             _feverChanged = false;
         }

@@ -3,9 +3,6 @@ namespace Vay.Ingame;
 /// <summary>Whether and when a live has its fever: the chart says when, the players earn it by how well they do.</summary>
 internal sealed class FeverCourse
 {
-    /// <summary>The tables know rules for up to this many players.</summary>
-    public const int MostPlayers = 5;
-
     /// <summary>What a moment of the song changed.</summary>
     public enum Step
     {
@@ -60,21 +57,21 @@ internal sealed class FeverCourse
         return HasFired ? Step.Started : Step.StartedWithout;
     }
 
+    /// <param name="room">Without a server only the own player counts.</param>
     /// <param name="record">Knows how it was, when a recorded live is watched.</param>
     /// <param name="ownRate">How well the player does, from 0 to 1.</param>
-    public void UpdateClearsFeverCondition(IngameReplayManager? record, float ownRate)
+    public void UpdateClearsFeverCondition(LiveTerms terms, LiveRoom room, IngameReplayManager? record, float ownRate)
     {
-        var context = VolatileContext.Instance;
-        if (!IsEarned && !context.IsIngameTutorial && !context.IsIngameTutorialRetry && !context.isSoloMode && !context.IsScoreRankingMode)
+        if (!IsEarned && terms is { IsTutorial: false, IsTutorialRetry: false, IsForOne: false })
         {
-            IsEarned = context.IsReplayMode ? record?.GetShowMVP() ?? false : AreEnoughPlayersGood(context, ownRate);
+            IsEarned = terms.IsReplay ? record?.GetShowMVP() ?? false : AreEnoughPlayersGood(room, ownRate);
         }
     }
 
-    private bool AreEnoughPlayersGood(VolatileContext.Context context, float ownRate)
+    private bool AreEnoughPlayersGood(LiveRoom room, float ownRate)
     {
         var isOffline = DebugSettingsAsset.IsOffline;
-        var players = Math.Min(isOffline || IsForcedByDebug ? 1 : context.LivePlayers.Count, MostPlayers);
+        var players = Math.Min(isOffline || IsForcedByDebug ? 1 : room.Players.Count, LiveRoom.MostPlayers);
         if (!MasterManager.FeverConditionMaster.Records.TryGetValue(players, out var condition))
         {
             return false;
@@ -86,9 +83,9 @@ internal sealed class FeverCourse
         }
 
         var good = 0;
-        for (var i = 0; i < Math.Min(players, context.PlayerIds.Length); i++)
+        for (var i = 0; i < Math.Min(players, room.Places.Length); i++)
         {
-            if (context.LivePlayers.TryGetValue(context.PlayerIds[i], out var player)
+            if (room.Players.TryGetValue(room.Places[i], out var player)
                 && condition.Threshold <= (IsForcedByDebug ? ownRate : player.noteSuccessRate))
             {
                 good++;

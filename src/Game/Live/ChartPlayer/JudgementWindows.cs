@@ -3,7 +3,10 @@ namespace Vay.Ingame;
 /// <summary>How exact hits must be now: a skill may put other windows in force for a while.</summary>
 internal sealed class JudgementWindows
 {
-    private (int Id, ChartPlayer.Difficulty Difficulty, bool Is2D) _borderKey;
+    private LiveTerms _terms = new();
+
+    /// <summary>The row that is in force.</summary>
+    private int _borderId;
 
     /// <summary>The row that counts while no skill replaces it.</summary>
     private int _defaultNoteBorderId;
@@ -11,9 +14,9 @@ internal sealed class JudgementWindows
     public NoteBorderMasterRecord Current { get; private set; } = NoteBorderMasterRecord.Empty;
 
     /// <param name="noteBorderId">The row of the live's rules.</param>
-    public void Begin(int noteBorderId)
+    public void Begin(int noteBorderId, LiveTerms terms)
     {
-        _defaultNoteBorderId = noteBorderId;
+        (_terms, _defaultNoteBorderId, _borderId) = (terms, noteBorderId, 0);
         Select(0);
     }
 
@@ -21,16 +24,14 @@ internal sealed class JudgementWindows
     public void Select(int replacedId)
     {
         var id = replacedId == 0 ? _defaultNoteBorderId : replacedId;
-        var context = VolatileContext.Instance;
-        var key = (id, context.SelectedDifficulty, context.Is2DMode);
-        if (key == _borderKey)
+        if (id == _borderId)
         {
             return;
         }
 
-        _borderKey = key;
-        if (MasterManager.NoteBorderMaster.Records.GetValueOrDefault(id)?.GetValueOrDefault((ExcelAsset.Difficulty)(context.SelectedDifficulty + 1))
-            ?.GetValueOrDefault(context.Is2DMode) is { } border)
+        _borderId = id;
+        if (MasterManager.NoteBorderMaster.Records.GetValueOrDefault(id)?.GetValueOrDefault((ExcelAsset.Difficulty)(_terms.Difficulty + 1))
+            ?.GetValueOrDefault(_terms.Is2D) is { } border)
         {
             Current = border;
         }

@@ -23,6 +23,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     private NoteControllerBase?[] _controllers = [];
     private bool[] _isHandled = [];
     private int _currentNoteIndex;
+    private bool _isVeryHard;
 
     /// <summary>Every note has been played or has passed.</summary>
     public bool HasEnded => _currentNoteIndex >= _judgementNoteList.Count && _currentNoteList.Count == 0 && _currentSecretNoteList.Count == 0;
@@ -31,9 +32,10 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     public NoteData? Next => _currentNoteList.Count > 0 ? _currentNoteList[0].MyNoteData : null;
 
     /// <param name="notes">In the order in which they are played.</param>
-    public void Begin(List<NoteData> notes, NoteControllerBase?[] controllers)
+    public void Begin(List<NoteData> notes, NoteControllerBase?[] controllers, ChartPlayer.Difficulty difficulty)
     {
         (_judgementNoteList, _controllers) = (notes, controllers);
+        _isVeryHard = difficulty is ChartPlayer.Difficulty.VeryHard or ChartPlayer.Difficulty.VeryHardPlus;
         _isHandled = new bool[notes.Count];
     }
 
@@ -89,7 +91,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
             foreach (var controller in controllers)
             {
                 var note = controller.MyNoteData;
-                if (note.type == NoteData.Type.Repeatedly)
+                if (note.Played == NoteData.Play.Mashed)
                 {
                     mashes.Add(note);
                 }
@@ -113,7 +115,7 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
     /// <returns>Whether any note in play has its grade.</returns>
     public bool GiveToNotes(IInputInfo inputInfo, float second, float lastTapSecond, NoteBorderMasterRecord border)
     {
-        var reachesFurther = VolatileContext.Instance.SelectedDifficulty is ChartPlayer.Difficulty.VeryHard or ChartPlayer.Difficulty.VeryHardPlus && second >= lastTapSecond + Rest;
+        var reachesFurther = _isVeryHard && second >= lastTapSecond + Rest;
         var (isGiven, isGraded) = (false, false);
         for (var i = 0; i < _currentNoteList.Count; i++)
         {

@@ -6,11 +6,10 @@ namespace Vay.Ingame;
 internal static class PlayableNotes
 {
     /// <summary>Copies the notes as this song and difficulty play them, in the order in which they come.</summary>
-    public static List<NoteData> Copy(IEnumerable<TrackData> tracks, SongChartMasterRecord chart, int modulation)
+    public static List<NoteData> Copy(IEnumerable<TrackData> tracks, SongChartMasterRecord chart, int modulation, bool hasSkills)
     {
         var notes = new List<NoteData>();
         var honoursSides = chart.Difficulty is ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus;
-        var hasSkills = !VolatileContext.Instance.IsScoreRankingMode;
         foreach (var note in tracks.SelectMany(track => track.notes).Select(note => note.CopyStored()))
         {
             note.ValidInputLR = honoursSides;
@@ -55,7 +54,8 @@ internal static class PlayableNotes
             NoteData.Type.Repeatedly => new RepeatedlyNoteController(),
             NoteData.Type.HoldFlick => new HoldFlickNoteController(),
             NoteData.Type.Scratch => new ScratchNoteController(),
-            _ => null,
+            _ when note.Played == NoteData.Play.Mark => null,
+            _ => throw NoteData.Unknown(note.type),
         };
         controller?.Prepare(note);
         return controller;

@@ -5,34 +5,33 @@ namespace Vay.Ingame;
 /// <summary>Shows at the players' avatars how well each of them does.</summary>
 internal static class PlayerMoods
 {
-    public static void UpdateTension(float second, IngameUIControllerBase? ui, IngameReplayManager? record, float ownRate)
+    public static void UpdateTension(float second, LiveTerms terms, LiveRoom room, IngameUIControllerBase? ui, IngameReplayManager? record, float ownRate)
     {
-        var context = VolatileContext.Instance;
-        if (ui == null || context.IsIngameTutorial)
+        if (ui == null || terms.IsTutorial)
         {
             return;
         }
 
-        if (context.IsReplayMode)
+        if (terms.IsReplay)
         {
             for (var i = 0; i < ui.AvatarCount; i++)
             {
                 ui.SetAvatarTension(i, record?.GetTensionNearSecond(second, i) ?? 0);
             }
         }
-        else if (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline)
+        else if (terms.IsForOne || DebugSettingsAsset.IsOffline)
         {
             ui.SetAvatarTension(0, ownRate);
-            for (var other = 1; other < FeverCourse.MostPlayers && !context.isSoloMode && !context.IsScoreRankingMode; other++)
+            for (var other = 1; other < LiveRoom.MostPlayers && !terms.IsForOne; other++)
             {
                 ui.SetAvatarTension(other, ownRate * Chance.Shared.Next(100) / 100);
             }
         }
         else
         {
-            foreach (var playerId in context.PlayerIds)
+            foreach (var playerId in room.Places)
             {
-                if (context.LivePlayers.TryGetValue(playerId, out var player))
+                if (room.Players.TryGetValue(playerId, out var player))
                 {
                     ui.SetAvatarTension(ui.GetTargetPlayerAvatarIndex(playerId), player.noteSuccessRate);
                 }

@@ -33,7 +33,7 @@ public abstract partial class IngameControllerBase
             return;
         }
 
-        if (VolatileContext.Instance.IsWatchMode)
+        if (Terms.IsWatched)
         {
             ConfigDataModel.Get().LiveTogetherInfo = true;
             SetState(PlayState.Finish);
@@ -47,11 +47,7 @@ public abstract partial class IngameControllerBase
     {
         Input.MultiTouch = false;
         _chartPlayer?.ComboManager?.Deactivate();
-        if (!VolatileContext.Instance.IsReplayMode)
-        {
-            _chartPlayer?.SaveReplay();
-        }
-
+        _chartPlayer?.SaveReplay();
         SetState(PlayState.Close);
     }
 
@@ -78,12 +74,12 @@ public abstract partial class IngameControllerBase
         LiveSounds.Unload(_songSoundMaster);
         BeatSyncManager.Instance.Alive()?.ResetSettings();
         StopListening();
+        Room.StopListening();
         base.OnDestroy();
     }
 
     private void EndProduction()
     {
-        var context = VolatileContext.Instance;
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
         SetState(PlayState.Finish);
         MLProfiling.ProfilingUI.IngameFinished();
@@ -93,11 +89,11 @@ public abstract partial class IngameControllerBase
         _backGroundPlayer.PlayPenlightAnimation_WaveHand();
         _uiController.ShowNoteBorder(hide: true);
         ConfigDataModel.Get().LiveTogetherInfo = true;
-        if (context.IsReplayMode)
+        if (Terms.IsReplay)
         {
             ZRNMissionCountUp.SendReplay();
         }
-        else if (_uiController.IsSwitchedAutoModeOn && !context.isSoloMode)
+        else if (_chartPlayer is { IsSwitchedAutoModeOn: true } && !Terms.IsSolo)
         {
             ZRNMissionCountUp.SendAutoMode();
         }

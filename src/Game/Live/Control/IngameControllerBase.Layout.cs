@@ -9,9 +9,8 @@ public abstract partial class IngameControllerBase
     public const float BaseWidth = 2172;
     public const float BaseHeight = 1062;
 
-    /// <summary>Whether this live runs without the live server.</summary>
-    public static bool IsOfflinePlay => DebugSettingsAsset.IsOffline
-        || VolatileContext.Instance is { IsIngameTutorial: true } or { isSoloMode: true } or { IsReplayMode: true } or { IsScoreRankingMode: true };
+    /// <summary>Whether the live that was chosen runs without the live server.</summary>
+    public static bool IsOfflinePlay => VolatileContext.Instance.Terms.IsOffline;
 
     /// <summary>The usable part of the screen is wider than the reference layout.</summary>
     public static bool IsSafeAreaWidthLonger => SafeArea.Width / SafeArea.Height > BaseWidth / BaseHeight;

@@ -42,9 +42,8 @@ public abstract partial class IngameControllerBase
 
     private async Task SetupCoroutine()
     {
-        var context = VolatileContext.Instance;
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
-        if (!context.IsIngameTutorial)
+        if (!Terms.IsTutorial)
         {
             FirstBlackOut();
         }
@@ -52,8 +51,8 @@ public abstract partial class IngameControllerBase
         // Siblings on this object take each other on their first frame, which comes after this wait.
         await Wait.Until(() => BeatSyncManager.Instance.IsAlive(), DestroyToken);
         Clock.Latency = PlayerController.Player.ConfigDataUseCase.CalcBeatSyncLatency();
-        EnterRoom(context);
-        Song.Take(context);
+        EnterRoom();
+        Song.Take(Terms);
 
         await WaitUntil(() => _currentState == PlayState.WaitingObjects);
         if (PlayableChart)
@@ -63,17 +62,13 @@ public abstract partial class IngameControllerBase
 
         await Sounds.LoadAsync(DestroyToken);
         _backGroundPlayer = _backGroundPlayer.Alive() ?? await StageLoader.LoadAsync(_songStageMaster?.StageAsset ?? "", _BgContainer, this);
-        await TakeRoomEntryClose(context);
+        TakeTerms();
+        await TakeRoomEntryClose();
         await WaitUntil(() => IngameDebugManager.Instance.IsAlive());
         IngameDebugManager.Instance!.ShowDebugButton(false);
-        if (context.IsReplayMode)
+        if (Terms is { IsChosen: false, IsTutorial: false })
         {
-            context.IsRetry = true;
-        }
-
-        if (!context.IsRetry && !context.IsIngameTutorial)
-        {
-            await LiveMatchingMenu.OpenAsync(this, context, () => _isDifficultySelected = true);
+            await LiveMatchingMenu.OpenAsync(this, Terms, () => _isDifficultySelected = true);
         }
 
         Input.MultiTouch = true;

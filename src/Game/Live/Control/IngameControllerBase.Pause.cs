@@ -14,7 +14,7 @@ public abstract partial class IngameControllerBase
             return;
         }
 
-        if (!VolatileContext.Instance.IsReplayMode && !AutoLiveManager.IsAutoLivePlaying)
+        if (!Terms.PlaysRecord)
         {
             OpenPauseDialog();
         }

@@ -6,7 +6,7 @@ namespace Vay.Ingame;
 // What the servers learn about a finished live.
 public abstract partial class IngameControllerBase
 {
-    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(Server.ShowNetworkErrorDialog);
+    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog);
 
     public void SendFinishLive(
         int score, int maxCombo, int countPerfect, int countGreat, int countGood, int countMiss, FullComboState state,

@@ -58,8 +58,8 @@ public abstract partial class IngameControllerBase
     public virtual void OnRoomEntryClose(LSWSRoomEntryClosePush push)
     {
         IsReceivedRoomEntryClosed = true;
-        VolatileContext.Instance.CostumeChangePlayerId = push.CostumeChangePlayerId;
-        if (!VolatileContext.Instance.Is2DMode)
+        Room.CostumePlayerId = push.CostumeChangePlayerId;
+        if (!Terms.Is2D)
         {
             // A push that comes before the stage is answered when the stage is there.
             LoadFeverCostumesWithStage().Forget("The costumes of the fever");
@@ -78,17 +78,16 @@ public abstract partial class IngameControllerBase
     public virtual void SkillEvent(LSWSLiveIGSkillInvokePush push) { }
 
     /// <summary>Goes on at once without a live server, otherwise with the answer that the way here received.</summary>
-    private void EnterRoom(VolatileContext.Context context)
+    private void EnterRoom()
     {
-        if (IsOfflinePlay)
+        if (Terms.IsOffline)
         {
             SetState(PlayState.WaitingObjects);
             return;
         }
 
-        context.IsLiveFinishPush = context.IsYetCreateResultData = context.IsChatOff = false;
-        context.ChatObjList.Clear();
-        context.ReceivedFavoPlayerIdList.Clear();
+        var context = VolatileContext.Instance;
+        context.IsLiveFinishPush = context.IsYetCreateResultData = false;
         context.ResultScore = 0;
         GameInstance.Instance?.UnregisterSocketPushEvents();
         Listen(LiveWebSocket.I);
@@ -102,7 +101,7 @@ public abstract partial class IngameControllerBase
     }
 
     /// <summary>The room may have closed before this scene was there.</summary>
-    private async Task TakeRoomEntryClose(VolatileContext.Context context)
+    private async Task TakeRoomEntryClose()
     {
         if (GameInstance.Instance is not { IsReceivedRoomEntryClosed: true } game)
         {
@@ -111,7 +110,7 @@ public abstract partial class IngameControllerBase
 
         game.IsReceivedRoomEntryClosed = false;
         IsReceivedRoomEntryClosed = true;
-        if (!context.Is2DMode)
+        if (!Terms.Is2D)
         {
             await _backGroundPlayer!.LoadFeverCostumes();
         }
@@ -125,12 +124,11 @@ public abstract partial class IngameControllerBase
 
     private async Task PrepareRoom(ZRNMatchingMenuSceneController? matching)
     {
-        var context = VolatileContext.Instance;
-        if (context.IsReplayMode)
+        if (Terms.IsReplay)
         {
             IsReceiveRoomEntryLoaded = IsReceivedRoomEntryClosed = true;
         }
-        else if (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline)
+        else if (Terms.IsForOne || DebugSettingsAsset.IsOffline)
         {
             matching?.SetSoloMode();
             IsReceiveRoomEntryLoaded = IsReceivedRoomEntryClosed = true;
@@ -186,5 +184,5 @@ public abstract partial class IngameControllerBase
         socket.OnFailedSend -= LiveServerLink.OnFailedSend;
     }
 
-    private static void ApplyPlayerId(PBLivePlayer playerInfo) => LiveRoomPlayers.Seat(playerInfo, VolatileContext.Instance.PlayerIds);
+    private void ApplyPlayerId(PBLivePlayer playerInfo) => LiveRoomPlayers.Seat(playerInfo, Room.Places);
 }

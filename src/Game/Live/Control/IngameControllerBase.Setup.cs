@@ -13,15 +13,32 @@ public abstract partial class IngameControllerBase
         base.OnWake();
         GameWindow.Current?.AllowScreenSleep(false);
         _uiController = Get<IngameUIControllerBase>()!;
+        Room = VolatileContext.Instance.Room;
+        Room.Begin();
+        TakeTerms();
+        if (!Terms.IsReplay)
+        {
+            Room.Listen();
+        }
+
         KeyboardFocus.SuspendWhile(this, () => KeysPlayNotes);
         SetupOrGiveUpAsync().Forget("The set-up of the live");
+    }
+
+    /// <summary>Takes what is chosen by now, and hands it down to everybody who plays or shows this live.</summary>
+    private void TakeTerms()
+    {
+        Terms = LiveTerms.Take();
+        Get<ChartPlayer>()?.Begin(Terms, Room);
+        _uiController.Begin(Terms, Room);
+        _backGroundPlayer.Alive()?.Begin(Terms, Room);
     }
 
     protected async Task SetupSequence()
     {
         var loadingSince = UnseenPictures.BeginWatch();
         var context = VolatileContext.Instance;
-        _isStartInIdRoom = LiveRoomPlayers.TakePlayerPlaces(context);
+        _isStartInIdRoom = LiveRoomPlayers.TakePlayerPlaces(Terms, Room);
         context.ResultInfo = null;
         context.ScoreRankingResultInfo = null;
         Server.IsReceivedLiveFinish = false;
@@ -29,7 +46,7 @@ public abstract partial class IngameControllerBase
         SetState(PlayState.Initializing);
         await Initializing();
         await WaitUntil(() => IsReceiveRoomEntryLoaded && IsReceivedRoomEntryClosed);
-        if (context.IsRetry || context.IsIngameTutorial || AutoLiveManager.IsAutoLivePlaying || context.IsWatchMode || LiveMatchingMenu.Find() == null)
+        if (Terms.IsChosen || Terms.IsTutorial || Terms.IsAutomatic || Terms.IsWatched || LiveMatchingMenu.Find() == null)
         {
             _isDifficultySelected = true;
         }
@@ -39,6 +56,7 @@ public abstract partial class IngameControllerBase
         }
 
         await WaitUntil(() => _isDifficultySelected);
+        TakeTerms();
         SetState(PlayState.DifficultySelectFinish);
         SetupAfterDifficultySelect();
         await SetupAfterDifficulutySelectCoroutine();
@@ -46,7 +64,7 @@ public abstract partial class IngameControllerBase
         await WaitUntil(() => _chartPlayer is not { IsImageLoad: false });
         FrameDrawing.PrepareCanvases(Object);
 
-        if (context.IsRetry)
+        if (Terms.IsChosen)
         {
             // The live before left its files to this one, which may have other players.
             Assets.ReleaseUnused();
@@ -54,11 +72,7 @@ public abstract partial class IngameControllerBase
 
         // Also leaves the collector nothing to do during the song.
         ProcessMemory.Trim();
-        if (context.IsReplayMode)
-        {
-            context.isSoloMode = false;
-        }
-        else
+        if (!Terms.IsReplay)
         {
             SetState(PlayState.Matching);
             SetupMatching();
@@ -75,7 +89,6 @@ public abstract partial class IngameControllerBase
 
     protected virtual async Task Initializing()
     {
-        var context = VolatileContext.Instance;
         var matching = LiveMatchingMenu.Find();
         await InitializeAtChild();
         var stage = await PrepareMusicAndStage();
@@ -87,12 +100,12 @@ public abstract partial class IngameControllerBase
             _uiController.SetAvatarVisible(false);
         }
 
-        if (context.IsRetry)
+        if (Terms.IsRetry)
         {
             _uiController.ShowNoteBorder(hide: false);
         }
 
-        if (context.Is2DMode)
+        if (Terms.Is2D)
         {
             await LoadChart(ChartPlayer.Difficulty.Easy);
             await WaitUntil(() => _chartPlayer is not { IsImageLoad: false });
@@ -103,7 +116,11 @@ public abstract partial class IngameControllerBase
         SoundManager.Instance!.SetStartClickVolume(0);
         if (matching != null)
         {
-            matching.OnDisplayUpDownTapArea = () => _uiController.ShowNoteBorder(hide: false);
+            matching.OnDisplayUpDownTapArea = () =>
+            {
+                TakeTerms();
+                _uiController.ShowNoteBorder(hide: false);
+            };
         }
 
         await PrepareRoom(matching);
@@ -126,7 +143,7 @@ public abstract partial class IngameControllerBase
 
         var stage = _backGroundPlayer!;
         stage.SetReplayManager(_chartPlayer?.ReplayManager);
-        stage.SetupInitializing(_songDefId, VolatileContext.Instance.SelectedVocalIndex);
+        stage.SetupInitializing(_songDefId, Terms.VocalIndex);
         await WaitUntil(() => stage.Initialized);
         _chartPlayer?.SetBgPlayer(stage);
 
@@ -137,7 +154,7 @@ public abstract partial class IngameControllerBase
 
     protected virtual void SetupAfterDifficultySelect()
     {
-        if (!VolatileContext.Instance.IsReplayMode)
+        if (!Terms.IsReplay)
         {
             _chartPlayer?.ReplayManager?.RecordSongInfo();
         }
@@ -145,18 +162,17 @@ public abstract partial class IngameControllerBase
 
     protected async Task SetupAfterDifficulutySelectCoroutine()
     {
-        var context = VolatileContext.Instance;
-        await LoadChart(context.SelectedDifficulty);
+        await LoadChart(Terms.Difficulty);
         SetupOnAffterDifficultySelect();
         SendRoomEntryFinish();
-        if (!context.IsRetry && !context.IsReplayMode)
+        if (!Terms.IsChosen)
         {
             SendScoreRankingStart();
         }
 
         if (_backGroundPlayer.Alive() is { } stage)
         {
-            stage.SetupAfterDifficuluty(_chartPlayer is { } chart && chart.CheckShouldCharaCameraStart, (int)context.SelectedDifficulty);
+            stage.SetupAfterDifficuluty(_chartPlayer is { } chart && chart.CheckShouldCharaCameraStart, (int)Terms.Difficulty);
             await WaitUntil(() => stage.AfterDifficultyInitialized);
         }
 
@@ -176,7 +192,10 @@ public abstract partial class IngameControllerBase
         SoundManager.Instance!.SetStartClickVolume(1);
         IngameDebugManager.Instance!.OnMatchingFinished();
         _backGroundPlayer.OnMatchingEnded();
-        VolatileContext.Instance.IsRetry = false;
+
+        // The next live is another one, unless it is asked for once more.
+        var context = VolatileContext.Instance;
+        context.Terms = context.Terms with { IsRetry = false, RetriedAt = null };
         IsLiveStart = true;
         _chartPlayer?.InitSkillManager();
     }
@@ -184,29 +203,25 @@ public abstract partial class IngameControllerBase
     /// <summary>Waits for a condition; one that holds already costs no frame.</summary>
     private protected Task WaitUntil(Func<bool> condition) => Wait.Unless(condition, DestroyToken);
 
-    private bool IsMatchingFinished()
-    {
-        var context = VolatileContext.Instance;
-        return context.IsScoreRankingMode || (!context.IsIngameTutorial && (context.isSoloMode || DebugSettingsAsset.IsOffline))
-            || (IsLiveStart && IsReceivedRoomCostumeLoadEnd);
-    }
+    private bool IsMatchingFinished() =>
+        Terms.IsRanking || (!Terms.IsTutorial && (Terms.IsSolo || DebugSettingsAsset.IsOffline)) || (IsLiveStart && IsReceivedRoomCostumeLoadEnd);
 
     private protected async Task FadeIn()
     {
-        TransitionManager.FadeIn(0.5f, VolatileContext.Instance.IsIngameTutorial ? Color.White : Color.Black).Subscribe().AddTo(this);
+        TransitionManager.FadeIn(0.5f, Terms.IsTutorial ? Color.White : Color.Black).Subscribe().AddTo(this);
         await WaitUntil(() => TransitionManager.LastTransition is not { IsDoing: true });
     }
 
     private async Task LoadChart(ChartPlayer.Difficulty difficulty)
     {
-        var context = VolatileContext.Instance;
-        Song.TakeChart(context, difficulty);
+        Song.TakeChart(Terms, difficulty);
         if (PlayableChart)
         {
-            var notes = Song.FindNotes(context);
+            var notes = Song.FindNotes(Terms);
             _chartPlayer!.Setup(_songChartMaster!, _songSoundMaster!);
-            _chartPlayer.RankBorderId = Song.FindRankBorders(context);
+            _chartPlayer.RankBorderId = Song.FindRankBorders(Terms);
             await _chartPlayer.LoadAssets(notes, _songChartMaster!.CameraDataAsset, _songSoundMaster!.TempoCodeAsset);
+            VolatileContext.Instance.RankBorderList = [.. _chartPlayer.ScoreManager.RankBorder];
         }
     }
 }

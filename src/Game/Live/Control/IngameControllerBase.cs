@@ -42,6 +42,11 @@ public abstract partial class IngameControllerBase : VaySceneBase
 
     public PlayState State => _currentState;
 
+    /// <summary>What this live is played for: taken when it begins, and again when the player has chosen the difficulty.</summary>
+    public LiveTerms Terms { get; private set; } = new();
+
+    private protected LiveRoom Room { get; private set; } = new();
+
     private protected LiveSong Song { get; } = new();
 
     protected int _songDefId => Song.Id;
@@ -80,11 +85,11 @@ public abstract partial class IngameControllerBase : VaySceneBase
     /// <summary>The arrows are hands now, so they must not move the keyboard focus. In a live that is only watched they reach its buttons.</summary>
     protected virtual bool KeysPlayNotes =>
         (_currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction || IsNearSong)
-        && !AutoLiveManager.IsAutoLivePlaying && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false }
+        && Terms is { PlaysRecord: false, IsWatched: false }
         && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
 
     /// <summary>Nothing is left to choose before the song, so only its own buttons are within reach, and an impatient Enter would switch "Auto" on.</summary>
-    private bool IsNearSong => _currentState == PlayState.DifficultySelectFinish || (_currentState == PlayState.Matching && VolatileContext.Instance is { IsChatOff: true });
+    private bool IsNearSong => _currentState == PlayState.DifficultySelectFinish || (_currentState == PlayState.Matching && Room.KeepsChat);
 
     protected override int UpdateOrder => UpdateOrders.Live;
 

@@ -17,7 +17,7 @@ public sealed partial class IngameNormalStageController
     protected override void UpdateOnFinish()
     {
         SetState(PlayState.Close);
-        if (VolatileContext.Instance.IsWatchMode)
+        if (Terms.IsWatched)
         {
             StopSounds();
             Clock.Stop();
@@ -33,12 +33,13 @@ public sealed partial class IngameNormalStageController
     private void Finish()
     {
         var context = VolatileContext.Instance;
-        context.IngamePlayCounts[context.SelectedSongInfoId] = context.IngamePlayCounts.GetValueOrDefault(context.SelectedSongInfoId) + 1;
+        context.IngamePlayCounts[Terms.SongId] = context.IngamePlayCounts.GetValueOrDefault(Terms.SongId) + 1;
+        Room.StopListening();
         Attempt("Closing the HUD", _uiController.EndLive);
         var clearState = JudgeCombo();
         context.IsFullCombo |= clearState == FullComboState.FullCombo;
-        var isSaved = DebugSettingsAsset.IsOffline && !context.isSoloMode && !IngameDebugManager.IsRankForced;
-        if (isSaved && !context.IsFirstDRD && !context.IsFirstRMK && !Attempt("Saving the experience", SaveExp))
+        var isSaved = DebugSettingsAsset.IsOffline && !Terms.IsSolo && !IngameDebugManager.IsRankForced;
+        if (isSaved && Terms is { IsFirstLive: false, IsFirstChosenLive: false } && !Attempt("Saving the experience", SaveExp))
         {
             ReportLostResult();
         }
@@ -46,14 +47,14 @@ public sealed partial class IngameNormalStageController
         ReportFinish(clearState);
         context.ResultScore = _chartPlayer!.ScoreManager.Score;
         var result = CollectResult(clearState);
-        context.OldHighScore = SongModel.Get(context.SelectedSongInfoId).GetPlayData(context.SelectedDifficulty).HighScore;
+        context.OldHighScore = SongModel.Get(Terms.SongId).GetPlayData(Terms.Difficulty).HighScore;
         if (isSaved && !Attempt("Saving the score", () => SaveHighScore(result, clearState)))
         {
             ReportLostResult();
         }
 
         Attempt("Keeping the replay", base.UpdateOnFinish);
-        if (context.IsReplayMode)
+        if (Terms.IsReplay)
         {
             OpenReplayDialog();
         }
@@ -124,7 +125,7 @@ public sealed partial class IngameNormalStageController
 
     private void ReportFinish(FullComboState clearState)
     {
-        if (VolatileContext.Instance.isSoloMode && !isGameRetired)
+        if (Terms.IsSolo && !isGameRetired)
         {
             return;
         }
@@ -140,9 +141,8 @@ public sealed partial class IngameNormalStageController
 
     private ResultScoreData CollectResult(FullComboState clearState)
     {
-        var context = VolatileContext.Instance;
         var result = CollectScore(clearState);
-        if (context is { IsScoreRankingMode: true, SelectedDifficulty: ChartPlayer.Difficulty.VeryHardPlus })
+        if (Terms is { IsRanking: true, Difficulty: ChartPlayer.Difficulty.VeryHardPlus })
         {
             result.Score += ScoreRankingEventModel.GetCurrent().VeryHardPlusPoint;
         }
@@ -152,15 +152,14 @@ public sealed partial class IngameNormalStageController
 
     private void SaveHighScore(ResultScoreData result, FullComboState clearState)
     {
-        var context = VolatileContext.Instance;
         var record = new JsonSongDifficultyPlayLogList
         {
-            difficulty = (int)context.SelectedDifficulty,
+            difficulty = (int)Terms.Difficulty,
             highScore = result.Score,
-            highScoreRankId = context.CalcScoreRankId(),
+            highScoreRankId = VolatileContext.Instance.CalcScoreRankId(),
             maxPerfectCount = result.PerfectCount,
         };
-        ServerDataSave.UpdateHighScore(context.SelectedSongInfoId, record, (int)clearState, _chartPlayer!.SpecifiedNoteCombos);
+        ServerDataSave.UpdateHighScore(Terms.SongId, record, (int)clearState, _chartPlayer!.SpecifiedNoteCombos);
     }
 
     private async Task OpenResult(ResultScoreData result)

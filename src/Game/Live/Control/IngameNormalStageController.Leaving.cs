@@ -10,8 +10,7 @@ public sealed partial class IngameNormalStageController
     private const float HeldStageAlpha = 0.4f;
 
     /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
-    private static bool WaitsForPlayer => VolatileContext.Instance.isSoloMode || ScoreRankingTry.IsRankingTry
-        || (DebugSettingsAsset.IsOffline && VolatileContext.Instance is { IsReplayMode: false, IsWatchMode: false });
+    private bool WaitsForPlayer => Terms.IsSolo || Terms.IsRankingTry || (DebugSettingsAsset.IsOffline && Terms is { IsReplay: false, IsWatched: false });
 
     /// <summary>The back key pauses a live that has a pause button. The dialog of a paused one hears it first, unless it asks a question.</summary>
     public void OnPressBackKey()
@@ -20,7 +19,7 @@ public sealed partial class IngameNormalStageController
         {
             _uiController.SetPauseToggleState(true);
         }
-        else if (_currentState == PlayState.Playing && VolatileContext.Instance.LivePlayers.Count > 1)
+        else if (_currentState == PlayState.Playing && Room.Players.Count > 1)
         {
             Toast.Show(MasterManager.GetText("TXT_UI@Ingame_Pause_Together"), isAtTop: true);
         }
@@ -49,7 +48,7 @@ public sealed partial class IngameNormalStageController
                 _uiController.SetPauseToggleState(true);
             }
         }
-        else if (VolatileContext.Instance.Is2DMode && _currentState == PlayState.Playing)
+        else if (Terms.Is2D && _currentState == PlayState.Playing)
         {
             if (isAway)
             {
@@ -103,7 +102,7 @@ public sealed partial class IngameNormalStageController
         GiveUp();
         if (GameInstance.Instance is { } game)
         {
-            game.ReturnSongSelect |= !AutoLiveManager.IsAutoLivePlaying;
+            game.ReturnSongSelect |= !Terms.IsAutomatic;
             game.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
         }
     }
@@ -111,7 +110,7 @@ public sealed partial class IngameNormalStageController
     private void GiveUp()
     {
         Clock.Stop();
-        if (VolatileContext.Instance.IsFirstDRD && TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
+        if (Terms.IsFirstLive && TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
         {
             tutorial.Pass().Forget("The passed introduction");
         }
@@ -121,7 +120,7 @@ public sealed partial class IngameNormalStageController
 
     private void Retry()
     {
-        var cost = ScoreRankingTry.IsRankingTry ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
+        var cost = Terms.IsRankingTry ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
         var points = PlayerInfoModel.Get().BoosterPointLatest;
         if (cost <= points)
         {
@@ -129,7 +128,13 @@ public sealed partial class IngameNormalStageController
             return;
         }
 
-        _uiController.ShowBPShortageDialog(cost, points, StartAgain, ReopenPauseDialog, isNotButtonVisible: false);
+        _uiController.ShowBPShortageDialog(cost, points, StartWithBoost, ReopenPauseDialog, isNotButtonVisible: false);
+
+        void StartWithBoost()
+        {
+            VolatileContext.Instance.ConsumeBoostNum = cost;
+            StartAgain();
+        }
 
         void ReopenPauseDialog()
         {
@@ -148,7 +153,7 @@ public sealed partial class IngameNormalStageController
         }
 
         var context = VolatileContext.Instance;
-        (context.IsRetry, context.RetriedAt) = (true, GameTime.RealNow);
+        context.Terms = context.Terms.Again(GameTime.RealNow);
         Sounds.LeaveToRetry();
         await LoadAgainAsync(context.IngameSceneKey);
     }

@@ -57,7 +57,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     public override void SkillEvent(LSWSLiveIGSkillInvokePush push) => Post(() =>
     {
-        var index = Array.IndexOf(VolatileContext.Instance.PlayerIds, push.PlayerId);
+        var index = Array.IndexOf(Room.Places, push.PlayerId);
         if (index >= 1)
         {
             _uiController.DoAvatarSkillReaction(index);
@@ -66,7 +66,6 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     protected override async Task InitializeAtChild()
     {
-        var context = VolatileContext.Instance;
         _uiController.SetFrontCoverState(false);
         _uiController.OnPause = OnPause;
         _uiController.OnUnpause = OnUnPause;
@@ -74,13 +73,8 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
         _pauseDialog.OnRetired = RetiredToSongSelect;
         _pauseDialog.OnRetry = Retry;
         _pauseDialog.OnUnpause = Unpaused;
-        _pauseDialog.Initialize(context.IsScoreRankingMode);
+        _pauseDialog.Initialize(Terms.IsRanking);
         await Entrance.PlayAsync(DestroyToken);
-        if (context.IsReplayMode)
-        {
-            context.isSoloMode = false;
-        }
-
         await _uiController.Initialize();
     }
 
@@ -95,7 +89,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     protected override void OnMatchingFinished()
     {
         base.OnMatchingFinished();
-        if (VolatileContext.Instance is { isSoloMode: true } or { IsReplayMode: true })
+        if (Terms.IsSolo || Terms.IsReplay)
         {
             _uiController.HideMatchingUI();
         }

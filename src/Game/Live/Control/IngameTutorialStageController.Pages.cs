@@ -34,8 +34,7 @@ public sealed partial class IngameTutorialStageController
 
     private async Task OpenOpeningTutorialDialog()
     {
-        var context = VolatileContext.Instance;
-        var pages = context.IsFirstRMK ? RMKTutorialDialogs : context.IsFirstDRD ? DRDTutorialDialogs : _openingTutorialDialogs;
+        var pages = Terms.IsFirstChosenLive ? RMKTutorialDialogs : Terms.IsFirstLive ? DRDTutorialDialogs : _openingTutorialDialogs;
         while (_tutorialOpeningDialogProgress < pages.Length)
         {
             var dialog = await NewDialogManager.I.OpenTutorialDialog(pages[_tutorialOpeningDialogProgress], Object, DestroyToken);

@@ -39,7 +39,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     /// <summary>Also during a lesson: Enter there must not press Skip.</summary>
     protected override bool KeysPlayNotes => !_isAsking && (base.KeysPlayNotes || _currentState == PlayState.Pause);
 
-    private bool IsFirstProgress => _tutorialProgress == 0 && !VolatileContext.Instance.IsIngameTutorialRetry;
+    private bool IsFirstProgress => _tutorialProgress == 0 && !Terms.IsTutorialRetry;
 
     public bool WorksForNewcomers => _tutorialSkipButton.Object.IsActive;
 
@@ -77,7 +77,6 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     protected override async Task Initializing()
     {
-        var context = VolatileContext.Instance;
         _unuseObj?.SetActive(false);
         _tutorialSkipButton.SetActive(false);
         await InitializeAtChild();
@@ -93,7 +92,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
         SoundManager.Instance!.SetStartClickVolume(0);
         DeactivateTutorialObjects();
-        context.SelectedDifficulty = (ChartPlayer.Difficulty)_tutorialProgress;
+        VolatileContext.Instance.SelectedDifficulty = (ChartPlayer.Difficulty)_tutorialProgress;
         SetState(PlayState.DifficultySelectFinish);
     }
 
@@ -139,7 +138,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         if (_currentState == PlayState.Playing)
         {
             _uiController.CountDownFinished();
-            _tutorialDirector[_tutorialProgress].Object.SetActive(VolatileContext.Instance.IsFirstDRD);
+            _tutorialDirector[_tutorialProgress].Object.SetActive(Terms.IsFirstLive);
         }
     }
 

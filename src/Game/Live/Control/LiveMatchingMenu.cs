@@ -9,7 +9,7 @@ internal static class LiveMatchingMenu
         SceneSystem.Instance.Alive()?.GetExistingScene(SceneKeyDef.Matching) as ZRNMatchingMenuSceneController;
 
     /// <param name="onDifficultySelected">Runs when the player has chosen.</param>
-    public static async Task OpenAsync(VaySceneBase live, VolatileContext.Context context, Action onDifficultySelected)
+    public static async Task OpenAsync(VaySceneBase live, LiveTerms terms, Action onDifficultySelected)
     {
         if (SceneSystem.Instance.Alive() is not { } scenes || Assets.FindFile(SceneKeyDef.Matching + ".scene.xml") == null)
         {
@@ -24,7 +24,7 @@ internal static class LiveMatchingMenu
 
         matching.OnDifficultySelected = onDifficultySelected;
         matching.SetCountDownTime(0, false);
-        if (context.isSoloMode || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline)
+        if (terms.IsForOne || DebugSettingsAsset.IsOffline)
         {
             matching.SetSoloModeBeforeStageLoad();
         }

@@ -4,17 +4,17 @@ using Vay.Network;
 
 namespace Vay.Ingame;
 
-/// <summary>The players of the current live, for the screens before and after the song.</summary>
+/// <summary>The players of the present live, for the screens before and after the song.</summary>
 public static class LiveRoomPlayers
 {
-    public static PBLivePlayer? Find(long playerId) => VolatileContext.Instance.LivePlayers.GetValueOrDefault(playerId)?.pbLivePlayer;
+    public static PBLivePlayer? Find(long playerId) => VolatileContext.Instance.Room.Find(playerId);
 
-    public static PBLivePlayer? AtPlace(int place) => Find(VolatileContext.Instance.PlayerIds.ElementAtOrDefault(place));
+    public static PBLivePlayer? AtPlace(int place) => VolatileContext.Instance.Room.AtPlace(place);
 
     /// <summary>Stores a player and gives them the first free place. One who finds none is known, but not shown.</summary>
     public static void Seat(PBLivePlayer player, long[] places)
     {
-        VolatileContext.Instance.LivePlayers[player.PlayerId] = new LivePlayerData { pbLivePlayer = player };
+        VolatileContext.Instance.Room.Players[player.PlayerId] = new LivePlayerData { pbLivePlayer = player };
         var free = Array.IndexOf(places, 0);
         if (free >= 0 && !places.Contains(player.PlayerId))
         {
@@ -48,17 +48,17 @@ public static class LiveRoomPlayers
 
     /// <summary>Takes the players of the matching; alone the player has the only place.</summary>
     /// <returns>Whether they come from a private room.</returns>
-    public static bool TakePlayerPlaces(VolatileContext.Context context)
+    public static bool TakePlayerPlaces(LiveTerms terms, LiveRoom room)
     {
-        if (context.isSoloMode || context.IsScoreRankingMode)
+        if (terms.IsForOne)
         {
-            context.PlayerIds = [PlayerController.PlayerId];
+            room.Places = [PlayerController.PlayerId];
             return false;
         }
 
         if (GameInstance.Instance is { } game)
         {
-            context.PlayerIds = game.PlayerIds;
+            room.Places = game.PlayerIds;
             if (!DebugSettingsAsset.IsOffline)
             {
                 game.PlayerIds = new long[5];

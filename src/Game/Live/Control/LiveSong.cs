@@ -18,35 +18,35 @@ internal sealed class LiveSong
     public SongChartMasterRecord? Chart { get; private set; }
 
     /// <summary>Takes the song and the vocal that were chosen.</summary>
-    public void Take(VolatileContext.Context context)
+    public void Take(LiveTerms terms)
     {
-        Id = context.SelectedSongInfoId;
+        Id = terms.SongId;
         Info = MasterManager.SongInfoMaster.Records.GetValueOrDefault(Id);
         Stage = MasterManager.SongStageMaster.Records.GetValueOrDefault(Id);
-        Sound = MasterManager.SongSoundMaster.GetRecord(Id, context.SelectedVocalIndex)
-            ?? throw new LiveSetupException($"there is no song {Id} with the vocal {context.SelectedVocalIndex}");
+        Sound = MasterManager.SongSoundMaster.GetRecord(Id, terms.VocalIndex)
+            ?? throw new LiveSetupException($"there is no song {Id} with the vocal {terms.VocalIndex}");
     }
 
-    public void TakeChart(VolatileContext.Context context, ChartPlayer.Difficulty difficulty) =>
-        Chart = (context.Is2DMode ? MasterManager.SongChart2DMaster.TryGetRecord(Id, difficulty) : MasterManager.SongChartMaster.TryGetRecord(Id, difficulty))
+    public void TakeChart(LiveTerms terms, ChartPlayer.Difficulty difficulty) =>
+        Chart = (terms.Is2D ? MasterManager.SongChart2DMaster.TryGetRecord(Id, difficulty) : MasterManager.SongChartMaster.TryGetRecord(Id, difficulty))
             ?? throw new LiveSetupException($"the song {Id} has no chart for {difficulty}");
 
     /// <summary>The file with the notes. The first two lives of a player have charts of their own.</summary>
-    public string FindNotes(VolatileContext.Context context)
+    public string FindNotes(LiveTerms terms)
     {
-        var notes = context switch
+        var notes = terms switch
         {
-            { IsFirstRMK: true } => "CD_M009_RMK_Arr00_Tutorial",
-            { IsFirstDRD: true } => "CD_M001_DRD_Arr00_Tutorial",
+            { IsFirstChosenLive: true } => "CD_M009_RMK_Arr00_Tutorial",
+            { IsFirstLive: true } => "CD_M001_DRD_Arr00_Tutorial",
             _ => Chart?.ChartDataAsset,
         };
         return string.IsNullOrEmpty(notes) ? throw new LiveSetupException($"the chart of song {Id} for {Chart?.Difficulty} names no notes") : notes;
     }
 
     /// <summary>Where the ranks begin. The charts of the first two lives have fewer notes than the song's own, so the same score is worth more there.</summary>
-    public int FindRankBorders(VolatileContext.Context context)
+    public int FindRankBorders(LiveTerms terms)
     {
         var borders = Chart?.ScoreRankBorderId ?? 0;
-        return context is { IsFirstRMK: true } or { IsFirstDRD: true } && MasterManager.ScoreRankBorderMaster.Records.ContainsKey(borders + ToFirstLive) ? borders + ToFirstLive : borders;
+        return terms is { IsFirstChosenLive: true } or { IsFirstLive: true } && MasterManager.ScoreRankBorderMaster.Records.ContainsKey(borders + ToFirstLive) ? borders + ToFirstLive : borders;
     }
 }

@@ -5,7 +5,7 @@ namespace Vay.Ingame;
 
 /// <summary>
 /// Folds fingers, mouse and keys into what the two hands do. Notes see every press and release at its own moment:
-/// <see cref="Take"/> follows an input, <see cref="Raise"/> tells what the hands do since the last time.
+/// <see cref="Take"/> follows an input, <see cref="Read"/> tells what the hands do since the last time.
 /// </summary>
 public sealed partial class IngameInputManager
 {
@@ -13,7 +13,7 @@ public sealed partial class IngameInputManager
     private FlickGestureDescriptor _flickGestureDescriptor_NonBegan = new(0, 0);
     private FlickGestureDescriptor _flickGestureDescriptor_Began = new(0, 0);
 
-    /// <summary>Hears what the hands do, also when they do nothing.</summary>
+    /// <summary>For those who do not ask themselves: hears what the hands do, also when they do nothing.</summary>
     public event Action<IInputInfo>? InputEvent;
 
     /// <summary>The note that decides how the screen is split between the hands.</summary>
@@ -40,8 +40,14 @@ public sealed partial class IngameInputManager
         Raise();
     }
 
-    /// <summary>Tells what the hands have done since the last time, and what they hold.</summary>
     public void Raise()
+    {
+        var info = Read();
+        InputEvent?.Invoke(info);
+    }
+
+    /// <summary>What the hands have done since the last time, and what they hold. Each call fills the same object.</summary>
+    public IInputInfo Read()
     {
         _inputInfo._type = _noteNow?.InputType ?? _inputInfo._type;
         _inputInfo.Reset();
@@ -55,7 +61,7 @@ public sealed partial class IngameInputManager
 
         _inputInfo.FingerId = _lastFinger;
         _lastFinger = -1;
-        InputEvent?.Invoke(_inputInfo);
+        return _inputInfo;
     }
 
     private void Fold(Finger finger)

@@ -21,6 +21,7 @@ public sealed class NoteSEController
     private readonly List<PlaybackContext> _playingVariableVolumeContexts = new(64);
     private readonly List<string> _startedInFrame = new(SoundsAtOnce);
     private int _frame = -1;
+    private LiveTerms _terms = new();
     private NoteSETableAsset? _noteSETableAsset;
     private string? _hitPitchCue;
     private string? _middlePitchCue;
@@ -28,21 +29,17 @@ public sealed class NoteSEController
     /// <summary>The pitched sound follows the melody; otherwise it always has its own pitch.</summary>
     public bool IsJudgementPitchEnable { get; set; } = true;
 
-    private static bool IsAllowed
-    {
-        get
-        {
-            var context = VolatileContext.Instance;
-            return !context.IsWatchMode
-                && (!context.IsReplayMode || context.IsReplayNotesVisible)
-                && (!AutoLiveManager.IsAutoLivePlaying || (AutoLiveManager.Instance is { IsAutoLiveUIVisible: true } && AutoLiveDetailModel.Get().NoteSe));
-        }
-    }
+    /// <summary>The viewer of a live that plays itself can hide its notes, which silences them.</summary>
+    public bool AreNotesShown { get; set; } = true;
+
+    private bool IsAllowed => AreNotesShown && !_terms.IsWatched && (!_terms.IsAutomatic || AutoLiveDetailModel.Get().NoteSe);
 
     /// <param name="noteSETableAsset">The usual sounds.</param>
     /// <param name="songInfoId">A song whose bank of note sounds has pitched cues of its own, the usual name with the song's id, sounds with those.</param>
-    public void Init(NoteSETableAsset? noteSETableAsset, int songInfoId = 0)
+    /// <param name="terms">None outside of lives.</param>
+    public void Init(NoteSETableAsset? noteSETableAsset, int songInfoId = 0, LiveTerms? terms = null)
     {
+        _terms = terms ?? _terms;
         _noteSETableAsset = noteSETableAsset;
         _hitPitchCue = CueOfSong(noteSETableAsset?.NoteJudgementByPitchCueId, songInfoId);
         _middlePitchCue = CueOfSong(noteSETableAsset?.LongNoteMiddleAndEndPitchCueId, songInfoId);

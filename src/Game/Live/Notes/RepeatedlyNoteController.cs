@@ -110,14 +110,13 @@ public sealed class RepeatedlyNoteController : RangeNoteControllerBase
 
     private void OnTapped(float inputSecond, float musicSecond)
     {
-        var context = VolatileContext.Instance;
-        if (context.IsReplayMode && MyChartPlayer.GetMiddleGradeRemainderCount(MyNoteData.id) < 1)
+        if (MyChartPlayer.Terms.IsReplay && MyChartPlayer.GetMiddleGradeRemainderCount(MyNoteData.id) < 1)
         {
             return;
         }
 
         var next = _currentTapCount + 1;
-        if (context.IsScoreRankingMode && next > MostTapsInContest * _maxTapCount)
+        if (MyChartPlayer.Terms.IsRanking && next > MostTapsInContest * _maxTapCount)
         {
             return;
         }
@@ -136,7 +135,7 @@ public sealed class RepeatedlyNoteController : RangeNoteControllerBase
 
         _repeatedlyState = RepeatedlyState.Finished;
         _currentGrade = JudgeTapCount();
-        if (VolatileContext.Instance.IsReplayMode)
+        if (MyChartPlayer.Terms.IsReplay)
         {
             for (var left = MyChartPlayer.GetMiddleGradeRemainderCount(MyNoteData.id); left > 0; left--)
             {

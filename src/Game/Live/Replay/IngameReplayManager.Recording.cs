@@ -10,11 +10,10 @@ public sealed partial class IngameReplayManager
 
     public void RecordSongInfo()
     {
-        var context = VolatileContext.Instance;
-        _replayData.songInfoId = context.SelectedSongInfoId;
-        _replayData.vocalIndex = context.SelectedVocalIndex;
-        _replayData.difficulty = (int)context.SelectedDifficulty;
-        _replayData.is2DMode = context.Is2DMode;
+        _replayData.songInfoId = _terms.SongId;
+        _replayData.vocalIndex = _terms.VocalIndex;
+        _replayData.difficulty = (int)_terms.Difficulty;
+        _replayData.is2DMode = _terms.Is2D;
         RecordPlayDateTime();
     }
 
@@ -53,13 +52,12 @@ public sealed partial class IngameReplayManager
     /// <summary>Records how well the players do whenever one does better.</summary>
     public void RecordTension(float musicSecond)
     {
-        var context = VolatileContext.Instance;
         var last = _replayData.tensionRecord!.Count > 0 ? _replayData.tensionRecord[^1] : null;
         var rises = last == null;
-        var places = Math.Min(context.PlayerIds.Length, 5);
+        var places = Math.Min(_room.Places.Length, LiveRoom.MostPlayers);
         for (var place = 0; place < places && !rises; place++)
         {
-            rises = context.PlayerIds[place] != 0 && RateOf(place) > last!.tension[place];
+            rises = _room.Places[place] != 0 && _room.SuccessRateAt(place) > last!.tension[place];
         }
 
         if (!rises)
@@ -70,12 +68,10 @@ public sealed partial class IngameReplayManager
         var record = new ReplayDataManager.TensionRecord { musicSecond = musicSecond };
         for (var place = 0; place < places; place++)
         {
-            record.tension[place] = RateOf(place);
+            record.tension[place] = _room.SuccessRateAt(place);
         }
 
         _replayData.tensionRecord.Add(record);
-
-        float RateOf(int place) => context.LivePlayers.GetValueOrDefault(context.PlayerIds[place])?.noteSuccessRate ?? 0;
     }
 
     public void RecordMemberCardBeforeShuffle(List<(int CardId, int Level)> cards) => _replayData.memberCards = Copy(cards);
@@ -99,14 +95,14 @@ public sealed partial class IngameReplayManager
     {
         if (!_replayData.playerInfoRecord!.Exists(player => player.playerId == playerId))
         {
-            var avatar = VolatileContext.Instance.LivePlayers.GetValueOrDefault(playerId)?.pbLivePlayer?.AvatarInfo;
+            var avatar = _room.Find(playerId)?.AvatarInfo;
             _replayData.playerInfoRecord.Add(new() { playerId = playerId, playerName = playerName, avatarInfo = Copy(avatar) });
         }
     }
 
     public void RecordPBLivePlayerList()
     {
-        foreach (var playerId in VolatileContext.Instance.LivePlayers.Keys)
+        foreach (var playerId in _room.Players.Keys)
         {
             if (!_replayData.PBLivePlayerList!.Exists(player => player.PlayerId == playerId))
             {

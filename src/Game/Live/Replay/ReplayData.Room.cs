@@ -18,7 +18,7 @@ public sealed partial class ReplayDataManager
             {
                 // Nobody can say how often a note will be tapped.
                 const int MostTaps = 64;
-                var points = note.type == NoteData.Type.Repeatedly ? MostTaps : note.QuadrupleBeatSecondList?.Count ?? 0;
+                var points = note.Played == NoteData.Play.Mashed ? MostTaps : note.QuadrupleBeatSecondList?.Count ?? 0;
                 _prepared.TryAdd(note.id, new NotesGradeRecord(note.id, points));
             }
         }

@@ -56,7 +56,7 @@ public sealed partial class ComboManager : Component
         else if (Grade != NoteControllerBase.Grade.Miss)
         {
             var isFirst = noteIDList.Add(noteDate.id);
-            if (isFirst || noteDate.type is not (NoteData.Type.Tap or NoteData.Type.Flick))
+            if (isFirst || noteDate.Played != NoteData.Play.Point)
             {
                 IncrementCombo(inFever);
             }

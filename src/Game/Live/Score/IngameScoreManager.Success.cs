@@ -62,7 +62,6 @@ public sealed partial class IngameScoreManager
             RankBorder[i] = ranks![i + 1].BaseDeckPower;
         }
 
-        VolatileContext.Instance.RankBorderList = [.. RankBorder];
         _uiController?.InitBorder(RankBorder);
     }
 

@@ -6,6 +6,7 @@ namespace Vay.Ingame;
 /// <summary>Counts the grades of a live and turns them into points.</summary>
 public sealed partial class IngameScoreManager
 {
+    private LiveTerms _terms = new();
     private IngameUIControllerBase? _uiController;
     private int _score;
     private int _totalDeckPower;
@@ -37,7 +38,7 @@ public sealed partial class IngameScoreManager
         private set
         {
             _score = value;
-            if (VolatileContext.Instance.IsScoreRankingMode)
+            if (_terms.IsRanking)
             {
                 _uiController?.UpdateScoreRankingScoreText(value);
             }
@@ -51,16 +52,15 @@ public sealed partial class IngameScoreManager
     /// <summary>Written at the finish, from the combo.</summary>
     public bool HasComboCanceled { get; set; }
 
-    public void Initialize(int ingameConfigId, IngameUIControllerBase? uiController)
+    public void Initialize(int ingameConfigId, LiveTerms terms, IngameUIControllerBase? uiController)
     {
-        _uiController = uiController;
+        (_terms, _uiController) = (terms, uiController);
         _ingameConfig = MasterManager.IngameConfigMaster.Records[ingameConfigId];
         _powerTransrateRate = _ingameConfig.PowerTransrateRate;
         _comboBonusId = _ingameConfig.ComboBonusId;
         _scoreRateTable = MasterManager.ScoreRateMaster.Records[_ingameConfig.ScoreRateId];
-        var song = VolatileContext.Instance.SelectedSongInfoId;
-        Utils.CardUtils.CalcDeckPowerWithBonus(DeckDataModel.Get().GetDeck(), song, out _totalDeckPower, out _);
-        _extraBonus = SongModel.Get(song).ExtraBonus / 10000f;
+        Utils.CardUtils.CalcDeckPowerWithBonus([.. terms.Deck], terms.SongId, out _totalDeckPower, out _);
+        _extraBonus = SongModel.Get(terms.SongId).ExtraBonus / 10000f;
         _scoreRankingEventModel = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } contest ? contest : null;
         ClearCounts();
         Score = 0;
@@ -96,7 +96,7 @@ public sealed partial class IngameScoreManager
     public void UpdateByRecord(
         int addScore, Grade grade, bool inFever, bool isAd_lib, NoteCategory noteCategory, int comboCount, ISkillAbilityEffects skillAbilityEffects)
     {
-        Add(addScore, grade, VolatileContext.Instance.IsScoreRankingMode ? 1 : GetComboFactor(comboCount, inFever, skillAbilityEffects));
+        Add(addScore, grade, _terms.IsRanking ? 1 : GetComboFactor(comboCount, inFever, skillAbilityEffects));
         UpdateCount(grade, noteCategory, isAd_lib, isSkill: false);
     }
 
@@ -127,7 +127,7 @@ public sealed partial class IngameScoreManager
         }
 
         add += effects.GetScore + SafeMultiply(_totalDeckPower, (decimal)effects.GetScoreRatio);
-        if (VolatileContext.Instance.SelectedDifficulty is ChartPlayer.Difficulty.Extra or ChartPlayer.Difficulty.ExtraPlus)
+        if (_terms.Difficulty is ChartPlayer.Difficulty.Extra or ChartPlayer.Difficulty.ExtraPlus)
         {
             add = SafeMultiply(add, (decimal)_extraBonus);
         }

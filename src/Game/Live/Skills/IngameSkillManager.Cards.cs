@@ -9,12 +9,13 @@ public sealed partial class IngameSkillManager
     private readonly List<(int CardId, int Level)> _memberCards = [];
     private readonly List<(int CardId, int Level)> _allPlayerLeaderCards = [];
     private readonly List<CutInCardInfo> _feverCutInCards = [];
+    private LiveRoom _room = new();
     private IngameReplayManager? _replayManager;
 
     /// <summary>Takes the skills of the player's deck, and of the other players' leaders.</summary>
-    public void Initialize(int songInfoId, IngameUIControllerBase? uiController, IngameReplayManager? replayManager)
+    public void Initialize(int songInfoId, LiveTerms terms, LiveRoom room, IngameUIControllerBase? uiController, IngameReplayManager? replayManager)
     {
-        (_uiController, _replayManager) = (uiController, replayManager);
+        (_terms, _room, _uiController, _replayManager) = (terms, room, uiController, replayManager);
         _songInfo = MasterManager.SongInfoMaster.Records.GetValueOrDefault(songInfoId, SongInfoMasterRecord.Empty);
         _memberCards.Clear();
         _allPlayerLeaderCards.Clear();
@@ -23,7 +24,7 @@ public sealed partial class IngameSkillManager
         _feverSkills.Clear();
         _myLeaderSkill = null;
 
-        var deck = DeckDataModel.Get().GetDeck();
+        var deck = terms.Deck;
         CollectLeaderCards(deck);
         CollectMemberCards(deck);
         _normalSkills.AddRange(_memberCards.Where(card => card.CardId >= 1).Select(card => new IngameNormalSkill(SkillOf(card.CardId), card.Level)));
@@ -41,22 +42,21 @@ public sealed partial class IngameSkillManager
     }
 
     /// <summary>Builds the skills again, for a room whose players have changed.</summary>
-    public void ReInitLeaderCard() => Initialize(_songInfo.SongInfoId, _uiController, _replayManager);
+    public void ReInitLeaderCard() => Initialize(_songInfo.SongInfoId, _terms, _room, _uiController, _replayManager);
 
     /// <summary>Plays the cut-in of a random member.</summary>
     public void AnotherPlayerSkill() => _uiController?.PlaySkillCutIn(Chance.Shared.Next(DeckDataEntity.DeckSize - 1));
 
-    private void CollectLeaderCards(int[] deck)
+    private void CollectLeaderCards(IReadOnlyList<int> deck)
     {
-        var context = VolatileContext.Instance;
-        if (context.isSoloMode || DebugSettingsAsset.IsOffline)
+        if (_terms.IsSolo || DebugSettingsAsset.IsOffline)
         {
             var leader = deck.ElementAtOrDefault(0);
             _allPlayerLeaderCards.Add((leader, CardUtils.GetSkillLevel(leader)));
             return;
         }
 
-        if (context.IsReplayMode)
+        if (_terms.IsReplay)
         {
             _allPlayerLeaderCards.AddRange(_replayManager?.GetAllPlayerLeaderCards() ?? []);
             _feverCutInCards.AddRange(_replayManager?.GetFeaverCutInData() ?? []);
@@ -65,7 +65,7 @@ public sealed partial class IngameSkillManager
 
         if (ZrnNetworkManager.Instance.IsNetwork)
         {
-            CollectLeaderCardsOfRoom(context);
+            CollectLeaderCardsOfRoom();
         }
         else
         {
@@ -77,11 +77,11 @@ public sealed partial class IngameSkillManager
         _replayManager?.RecordFeverCutInData(_feverCutInCards);
     }
 
-    private void CollectLeaderCardsOfRoom(VolatileContext.Context context)
+    private void CollectLeaderCardsOfRoom()
     {
-        foreach (var playerId in context.PlayerIds)
+        foreach (var playerId in _room.Places)
         {
-            if (context.LivePlayers.TryGetValue(playerId, out var player) && player.pbLivePlayer?.LivePlayerCardList.FirstOrDefault() is { } card)
+            if (_room.Find(playerId)?.LivePlayerCardList.FirstOrDefault() is { } card)
             {
                 _allPlayerLeaderCards.Add((card.CardInfoId, 1));
                 _feverCutInCards.Add(new CutInCardInfo
@@ -96,9 +96,9 @@ public sealed partial class IngameSkillManager
     }
 
     /// <summary>Skill notes name the members in an order that is new in each live.</summary>
-    private void CollectMemberCards(int[] deck)
+    private void CollectMemberCards(IReadOnlyList<int> deck)
     {
-        if (VolatileContext.Instance.IsReplayMode)
+        if (_terms.IsReplay)
         {
             _memberCards.AddRange(_replayManager?.GetMemberCardAfterShuffle() ?? []);
             return;
@@ -110,8 +110,8 @@ public sealed partial class IngameSkillManager
         _replayManager?.RecordMemberCardAfterShuffle(_memberCards);
     }
 
-    private int FindOwnLeader(int[] deck) =>
-        VolatileContext.Instance.IsReplayMode && _feverCutInCards.Find(card => card.playerId == PlayerController.PlayerId) is { } own
+    private int FindOwnLeader(IReadOnlyList<int> deck) =>
+        _terms.IsReplay && _feverCutInCards.Find(card => card.playerId == PlayerController.PlayerId) is { } own
             ? own.cardInfoId
             : deck.ElementAtOrDefault(0);
 

@@ -10,6 +10,7 @@ public sealed partial class IngameSkillManager
     private readonly List<IngameNormalSkill> _normalSkills = [];
     private readonly List<IngameFeverSkill> _feverSkills = [];
     private IngameFeverSkill? _myLeaderSkill;
+    private LiveTerms _terms = new();
     private IngameUIControllerBase? _uiController;
     private SongInfoMasterRecord _songInfo = SongInfoMasterRecord.Empty;
 
@@ -80,7 +81,7 @@ public sealed partial class IngameSkillManager
     /// <summary>Without a fever the player's own leader takes its place.</summary>
     public void ActivateMyLeaderSkill(float currentSecond)
     {
-        if (!VolatileContext.Instance.IsScoreRankingMode)
+        if (!_terms.IsRanking)
         {
             _myLeaderSkill?.Activate(currentSecond);
             _uiController?.PlayMyLeaderSkillCutIn();
@@ -97,7 +98,7 @@ public sealed partial class IngameSkillManager
         }
 
         _uiController?.PlaySkillCutIn(index);
-        if (!VolatileContext.Instance.isSoloMode && !DebugSettingsAsset.IsOffline)
+        if (!_terms.IsSolo && !DebugSettingsAsset.IsOffline)
         {
             IngameControllerBase.SendLiveIGSkillInvoke();
         }

@@ -58,12 +58,12 @@ public sealed partial class BackgroundPlayer
     {
         if (_songInfoId == 0)
         {
-            _songInfoId = VolatileContext.Instance.SelectedSongInfoId;
+            _songInfoId = _terms.SongId;
             await Wait.Frame(DestroyToken);
         }
 
         _songModel ??= SongModel.Get(_songInfoId);
-        await Cast.LoadFeverAsync(StageCostumes.ChooseFeverModels(_songInfoId, _songModel, _replayManager));
+        await Cast.LoadFeverAsync(StageCostumes.ChooseFeverModels(_songInfoId, _songModel, _terms, _room, _replayManager));
     }
 
     /// <summary>What needs both the normal and the fever models.</summary>
@@ -74,7 +74,7 @@ public sealed partial class BackgroundPlayer
             _feverLoading = Task.CompletedTask;
         }
 
-        Cast.FinishFever(_replayManager);
+        Cast.FinishFever(_terms, _room, _replayManager);
         FilmLead();
         _charaSpotLightController?.Setup(Cast.NormalCount, this);
         _musicItemController?.Characters = CharacterList;

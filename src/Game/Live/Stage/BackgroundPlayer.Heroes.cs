@@ -26,7 +26,7 @@ public sealed partial class BackgroundPlayer
     public void PrefetchVoices(IEnumerable<PlayVoiceData> voices) => Calls.Prefetch(voices);
 
     /// <summary>The first of the heroes speaks, and the mouths of the others follow that voice. Without a stage it is only heard.</summary>
-    public void PlayCharaVoiceWithLipSync(string cueId, IReadOnlyList<int> charaIndexes, bool mute) => Calls.Play(CharacterList, cueId, charaIndexes, mute);
+    public void PlayCharaVoiceWithLipSync(string cueId, IReadOnlyList<int> charaIndexes, bool mute) => Calls.Play(_terms.Is2D ? null : CharacterList, cueId, charaIndexes, mute);
 
     public void ResetCharacterColor()
     {

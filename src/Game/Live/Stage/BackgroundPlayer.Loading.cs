@@ -29,7 +29,7 @@ public sealed partial class BackgroundPlayer
         _loading = LoadOrGoOnAsync();
         _loading.Forget("The stage");
         _penLightController?.Setup(_songStageMaster?.PenLightDataAsset ?? "");
-        if (!VolatileContext.Instance.Is2DMode)
+        if (!_terms.Is2D)
         {
             _gimmickController?.Setup(_songStageMaster?.GimmickDataAsset ?? "");
             _musicItemController?.Setup(_songStageMaster?.MusicItemDataAsset ?? "");
@@ -75,26 +75,25 @@ public sealed partial class BackgroundPlayer
 
     private async Task LoadAsync()
     {
-        var context = VolatileContext.Instance;
         SetupMatchingDirectorBindings();
 
         // The costumes of the fever leave out what is worn already, so the others are chosen first.
-        if (!context.Is2DMode)
+        if (!_terms.Is2D)
         {
-            Cast.Costumes.ChooseNormalModels(_songInfoId, _songStageMaster, _songModel, _replayManager);
+            Cast.Costumes.ChooseNormalModels(_songInfoId, _songStageMaster, _songModel, _terms, _replayManager);
         }
 
-        if (context.Is2DMode || !StageCostumes.HasFeverCostumes(context))
+        if (_terms.Is2D || !StageCostumes.HasFeverCostumes(_terms))
         {
             _feverModelLoaded = true;
         }
-        else if (context.IsReplayMode)
+        else if (_terms.IsReplay)
         {
             LoadFeverCostumes().Forget("The costumes of the fever");
         }
 
-        var place = context.Is2DMode ? Object.GetInChildren<Ingame.SongPlace>()?.Show(_songInfoId) : null;
-        if (!context.Is2DMode)
+        var place = _terms.Is2D ? Object.GetInChildren<Ingame.SongPlace>()?.Show(_songInfoId) : null;
+        if (!_terms.Is2D)
         {
             await LoadShowAsync();
         }
@@ -117,8 +116,8 @@ public sealed partial class BackgroundPlayer
         await Wait.While(() => SoundManager.Instance is { } sound && sound.IsBankLoading(), DestroyToken);
 
         // A room may name its costumes only after everybody has chosen a difficulty, which needs the stage.
-        _initialized = !_feverModelLoaded && !context.IsReplayMode;
-        if (!context.Is2DMode)
+        _initialized = !_feverModelLoaded && !_terms.IsReplay;
+        if (!_terms.Is2D)
         {
             await FinishShowAsync();
         }
@@ -155,7 +154,7 @@ public sealed partial class BackgroundPlayer
 
     private async Task LoadCameraWorkAsync(Ingame.ChartPlayer.Difficulty difficulty)
     {
-        var chart = VolatileContext.Instance.Is2DMode
+        var chart = _terms.Is2D
             ? MasterManager.SongChart2DMaster.TryGetRecord(_songInfoId, difficulty)
             : MasterManager.SongChartMaster.TryGetRecord(_songInfoId, difficulty);
         SetupCameraTimeline(await LoadTimeline(chart?.CameraTimelineAseet));

@@ -34,7 +34,7 @@ public sealed partial class BackgroundPlayer
     {
         if (PlayerController.Instance.IsAlive() && PlayerController.Player?.ConfigDataUseCase.Model is { } config)
         {
-            var alpha = ZRNConfigSceneAsset.Instance?.BlackModeAlphaList.ElementAtOrDefault(VolatileContext.Instance.IsWatchMode ? BlackModeOfWatching : config.BlackMode) ?? 0;
+            var alpha = ZRNConfigSceneAsset.Instance?.BlackModeAlphaList.ElementAtOrDefault(_terms.IsWatched ? BlackModeOfWatching : config.BlackMode) ?? 0;
             PostProcessProfile?.Find<ColorFilter>()?.FilterColor.Override(new Vector4(0, 0, 0, alpha));
         }
     }

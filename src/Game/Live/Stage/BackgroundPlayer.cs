@@ -46,6 +46,8 @@ public sealed partial class BackgroundPlayer : Component
     private readonly HeldMovers _held = new();
     private NoteCameras? _noteCameras;
     private ColorIndexController? _colorIndexController;
+    private LiveTerms _terms = new();
+    private LiveRoom _room = new();
     private IngameReplayManager? _replayManager;
     private SongStageMasterRecord? _songStageMaster;
     private SongModel? _songModel;
@@ -105,6 +107,9 @@ public sealed partial class BackgroundPlayer : Component
     public SongModel? GetSongModel() => _songModel;
 
     public LiveScreenPresenter? GetLiveScreenPresenter() => _liveScreenPresenter;
+
+    /// <summary>Takes what the live is played for; again when the player has chosen the difficulty.</summary>
+    public void Begin(LiveTerms terms, LiveRoom room) => (_terms, _room) = (terms, room);
 
     public void SetReplayManager(IngameReplayManager? replayManager) => _replayManager = replayManager;
 

@@ -16,25 +16,23 @@ internal static class StageCountDown
     /// <param name="set">Takes the place of the settings' seconds.</param>
     /// <param name="show">Shows how many seconds are left, the one that has begun included.</param>
     /// <param name="motion">The dances, which wait in their first pose.</param>
-    public static async Task RunAsync(float? set, Action<int>? show, TimelinePlayer? motion, CancellationToken cancellationToken)
+    public static async Task RunAsync(LiveTerms terms, float? set, Action<int>? show, TimelinePlayer? motion, CancellationToken cancellationToken)
     {
-        var context = VolatileContext.Instance;
         var counter = set ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
-        if (context.RetriedAt is { } pressed)
+        if (terms.RetriedAt is { } pressed)
         {
             // Who plays a song again has waited while it was loaded.
-            context.RetriedAt = null;
             counter = Math.Max(Math.Min(counter, ShortestCountDown), counter - SecondsAround - (float)(GameTime.RealNow - pressed));
         }
 
         var matching = LiveMatchingMenu.Find();
-        var leaveAt = context.SelectedDifficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
+        var leaveAt = terms.Difficulty == ChartPlayer.Difficulty.VeryHardPlus ? AvatarsLeaveOnVeryHardPlus : AvatarsLeave;
         motion?.Play();
         while (counter > 0)
         {
             counter -= GameTime.Delta;
             show?.Invoke(Math.Max(1, (int)MathF.Floor(counter) + 1));
-            if (counter <= leaveAt && !context.isSoloMode && !AutoLiveManager.IsAutoLivePlaying && matching.IsAlive())
+            if (counter <= leaveAt && terms is { IsSolo: false, IsAutomatic: false } && matching.IsAlive())
             {
                 matching.AllMatchingMenuAvatarActive(false);
                 matching.MatchingUIAnim.SetTrigger("Out");
@@ -45,12 +43,12 @@ internal static class StageCountDown
         }
 
         matching.Alive()?.CloseScene();
-        ShowPlayersOfLive(context);
+        ShowPlayersOfLive(terms);
     }
 
-    private static void ShowPlayersOfLive(VolatileContext.Context context)
+    private static void ShowPlayersOfLive(LiveTerms terms)
     {
-        if (!context.isSoloMode && !context.IsReplayMode && SceneSystem.Instance?.CurrentMainScene is IngameNormalStageController live)
+        if (terms is { IsSolo: false, IsReplay: false } && SceneSystem.Instance?.CurrentMainScene is IngameNormalStageController live)
         {
             live.UIController.SetAvatarVisible(PlayerController.Player.DebugGameConfigUseCase.Model!.ShowIngameAvatars);
             live.UIController.HideMatchingUI();

@@ -25,10 +25,7 @@ public sealed partial class AutoLiveManager
         var saved = AutoLiveDetailModel.Get();
         (saved.IsFavoriteOnly, saved.AutoLiveDeckType) = (PlayFavoriteOnly, DeckType);
         AutoLiveDetailModel.SaveLocalData();
-        var context = VolatileContext.Instance;
-        context.ConsumeBoostNum = UseBPOnce;
-        context.isSoloMode = context.IsWatchMode = context.IsReplayMode = context.IsRetry = false;
-        context.LiveGroupId = 0;
+        VolatileContext.Instance.LiveGroupId = 0;
         RequestAndStartAutoLive().Forget("The first automatic live");
     }
 
@@ -69,10 +66,15 @@ public sealed partial class AutoLiveManager
             SongModel.Get(replay.songInfoId).CostumeInfoIds[costume.HeroInfoId] = costume.CostumeInfoId;
         }
 
-        var context = VolatileContext.Instance;
-        (context.SelectedSongInfoId, context.SelectedVocalIndex) = (replay.songInfoId, replay.vocalIndex);
-        (context.SelectedDifficulty, context.Is2DMode) = ((Difficulty)replay.difficulty, replay.is2DMode);
-        context.IsAutoSelectSong = context.IsScoreRankingMode = false;
+        VolatileContext.Instance.Terms = new Ingame.LiveTerms
+        {
+            SongId = replay.songInfoId,
+            VocalIndex = replay.vocalIndex,
+            Difficulty = (Difficulty)replay.difficulty,
+            Is2D = replay.is2DMode,
+            Boost = UseBPOnce,
+            IsAutomatic = true,
+        };
         if (!await GameInstance.Instance!.StartLiveMatchingAsync(UseBPOnce, UseBPOnce > BoostCover.HeldPoints, isAutoLive: true, DestroyToken))
         {
             return Stop();

@@ -120,7 +120,6 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
     {
         var plain = Plain(chosen);
         Context.SelectedDifficulty = chosen;
-        Context.IsLRNotesOn = chosen != plain;
         ShowRecord(chosen);
         RefreshIcons();
         if (plain >= Difficulty.VeryHard)

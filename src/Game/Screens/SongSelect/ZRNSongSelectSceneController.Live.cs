@@ -83,12 +83,20 @@ public sealed partial class ZRNSongSelectSceneController
             return false;
         }
 
-        Context.ConsumeBoostNum = consumeBoost;
-        Context.isSoloMode = isSolo;
-        Context.IsScoreRankingMode = isScoreRankingMode;
-        Context.IsAutoSelectSong = IsOmakaseSelected;
-        Context.IsRetry = Context.IsReplayMode = false;
-        (Context.SelectedSongInfoId, Context.SelectedVocalIndex) = (songId, vocalIndex);
+        Context.Terms = Context.Terms.Anew() with
+        {
+            SongId = songId,
+            VocalIndex = vocalIndex,
+            Boost = consumeBoost,
+            IsSolo = isSolo,
+            IsRanking = isScoreRankingMode,
+            IsRandomSong = IsOmakaseSelected,
+
+            // Chosen on the way here, by the song's detail and by the tutorial.
+            IsWatched = Context.IsWatchMode,
+            IsTutorial = Context.IsIngameTutorial,
+            IsFirstChosenLive = Context.IsFirstRMK,
+        };
         if (isMulti)
         {
             SaveModelDataMulti(consumeBoost);

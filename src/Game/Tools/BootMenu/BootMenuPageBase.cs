@@ -46,7 +46,8 @@ public abstract class BootMenuPageBase : Component
         var context = VolatileContext.Instance;
         context.SongTitle = context.SelectedStageTitle = MasterManager.GetText(song.TitleTextId);
         (context.SongComposer, context.SongDescription) = (MasterManager.GetText(song.ArtistTextId), MasterManager.GetText(song.DescriptionTextId));
-        (context.SelectedSongInfoId, context.IngameSceneKey, context.Is2DMode) = (song.SongInfoId, ingameSceneKey, ingameSceneKey != SceneKeyDef.ShowStage);
+        context.IngameSceneKey = ingameSceneKey;
+        context.Terms = new Ingame.LiveTerms { SongId = song.SongInfoId, Is2D = ingameSceneKey != SceneKeyDef.ShowStage };
     }
 
     /// <summary>The demo songs are the first two of the song table.</summary>

@@ -78,16 +78,19 @@ internal sealed class SongRun
         }
 
         var context = VolatileContext.Instance;
-        context.SetSongSelectedInfoForLetsPlay(songId, SongSoundMaster.DefaultVocalIndex);
-        context.SelectedDifficulty = difficulty;
-        context.IsLRNotesOn = difficulty is ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus;
-        (context.Is2DMode, context.IsInGame) = (!_options.Is3D, true);
+        context.IsInGame = true;
+        context.Terms = new LiveTerms
+        {
+            SongId = songId,
+            Difficulty = difficulty,
+            Is2D = !_options.Is3D,
 
-        // The difficulty is chosen already, as when a song is played again.
-        context.IsRetry = true;
+            // The difficulty is chosen already, as when a song is played again.
+            IsRetry = true,
 
-        // What a program plays does not stand among the player's own records, only in a folder that was given for it.
-        context.isSoloMode = (_options.Auto || _touches != null) && _options.Data == null;
+            // What a program plays does not stand among the player's own records, only in a folder that was given for it.
+            IsSolo = (_options.Auto || _touches != null) && _options.Data == null,
+        };
         context.IngameSceneKey = _options.Is3D ? GameInstance.Instance!.GetIngameSceneKey(GameInstance.Instance.GetSongStageMasterRecord(songId)) : SceneKeyDef.MVModeStage;
         if (!IngameControllerBase.IsOfflinePlay && !await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, CancellationToken.None))
         {

@@ -7,21 +7,19 @@ using Vay.Network;
 namespace Vay.Ingame;
 
 /// <summary>Tells the game's server about tries at the score ranking, which it takes the price for.</summary>
+/// <param name="terms">Those of the live. Only one that is a try at the ranking is told of.</param>
 /// <param name="onFailed">Tells the player.</param>
-internal sealed class ScoreRankingTry(Action onFailed)
+internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed)
 {
-    /// <summary>The live is a try at the score ranking. Watching one again costs nothing and counts for nothing.</summary>
-    public static bool IsRankingTry => VolatileContext.Instance is { IsScoreRankingMode: true, IsReplayMode: false };
-
     public void SendStart() => SendRankingAsync(async () =>
     {
-        var context = VolatileContext.Instance;
+        var live = terms();
         var answer = await GameHttp.I.Send(new PBAApiScoreRankingStartReq
         {
             ScoreRankingId = ScoreRankingEventModel.GetCurrent().Id,
-            SongInfoId = context.SelectedSongInfoId,
-            VocalIndex = context.SelectedVocalIndex,
-            Difficulty = (int)context.SelectedDifficulty,
+            SongInfoId = live.SongId,
+            VocalIndex = live.VocalIndex,
+            Difficulty = (int)live.Difficulty,
         });
         if (answer is { Succeeded: true, Resp: { ScoreRankingStartResult: ScoreRankingStartResult.Success } given })
         {
@@ -34,13 +32,13 @@ internal sealed class ScoreRankingTry(Action onFailed)
     /// <summary>False when the server did not register the new try. Leave the live only after this: an answer that gets lost opens a question.</summary>
     public Task<bool> SendRetry() => SendRankingAsync(async () =>
     {
-        var context = VolatileContext.Instance;
+        var live = terms();
         var answer = await GameHttp.I.Send(new PBAApiScoreRankingRetryReq
         {
             ScoreRankingId = ScoreRankingEventModel.GetCurrent().Id,
-            SongInfoId = context.SelectedSongInfoId,
-            VocalIndex = context.SelectedVocalIndex,
-            Difficulty = (int)context.SelectedDifficulty,
+            SongInfoId = live.SongId,
+            VocalIndex = live.VocalIndex,
+            Difficulty = (int)live.Difficulty,
         });
         if (answer is not { Succeeded: true, Resp: { ScoreRankingRetryResult: ScoreRankingRetryResult.Success } given })
         {
@@ -54,7 +52,7 @@ internal sealed class ScoreRankingTry(Action onFailed)
     /// <summary>The player is leaving already, so a failure changes nothing here.</summary>
     public void SendRetire()
     {
-        if (IsRankingTry)
+        if (terms().IsRankingTry)
         {
             GameHttp.I.Send(new PBAApiScoreRankingRetireReq()).Forget("Leaving the score ranking");
         }
@@ -62,7 +60,7 @@ internal sealed class ScoreRankingTry(Action onFailed)
 
     private async Task<bool> SendRankingAsync(Func<Task<bool>> send)
     {
-        var isDone = !IsRankingTry || await send();
+        var isDone = !terms().IsRankingTry || await send();
         if (!isDone)
         {
             onFailed();

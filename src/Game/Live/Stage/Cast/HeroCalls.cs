@@ -25,9 +25,10 @@ internal sealed class HeroCalls(Component owner, Func<int[]> performers)
     }
 
     /// <summary>The first of the heroes speaks, and the mouths of the others follow that voice. Without a stage it is only heard.</summary>
-    public void Play(List<CharacterSortData> heroes, string cueId, IReadOnlyList<int> charaIndexes, bool mute)
+    /// <param name="heroes">None where there is no stage for them.</param>
+    public void Play(List<CharacterSortData>? heroes, string cueId, IReadOnlyList<int> charaIndexes, bool mute)
     {
-        if (VolatileContext.Instance.Is2DMode)
+        if (heroes == null)
         {
             if (!mute)
             {

@@ -80,14 +80,14 @@ internal sealed class StageCast(Component owner, Transform? container, Transform
     }
 
     /// <summary>A fever model takes the stage position of its hero, also when the other player's list leaves heroes out.</summary>
-    public void FinishFever(IngameReplayManager? record)
+    public void FinishFever(LiveTerms terms, LiveRoom room, IngameReplayManager? record)
     {
         for (var i = 0; i < Characters.Count; i++)
         {
             if (Characters[i] is { isNormal: false } fever && IngameSettingsAsset.UseAsset is not { UseDebugCostumeSettings: true })
             {
                 Characters[i] = fever with { charaIndex = PlaceOf(fever.heroInfoId) };
-                StageCostumes.RecordFeverCostume(fever.heroInfoId, record);
+                StageCostumes.RecordFeverCostume(fever.heroInfoId, terms, room, record);
             }
         }
 

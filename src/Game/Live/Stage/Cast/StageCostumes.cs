@@ -11,12 +11,11 @@ internal sealed class StageCostumes
     public IReadOnlyList<(int HeroId, string AssetName)> Normal => _normalModelNames;
 
     /// <summary>Whether others may lend their costumes.</summary>
-    public static bool HasFeverCostumes(VolatileContext.Context context) =>
-        !(context.isSoloMode || context.IsIngameTutorial || context.IsScoreRankingMode || DebugSettingsAsset.IsOffline);
+    public static bool HasFeverCostumes(LiveTerms terms) => !(terms.IsForOne || terms.IsTutorial || DebugSettingsAsset.IsOffline);
 
-    public void ChooseNormalModels(int songId, SongStageMasterRecord? stage, SongModel? song, IngameReplayManager? record)
+    public void ChooseNormalModels(int songId, SongStageMasterRecord? stage, SongModel? song, LiveTerms terms, IngameReplayManager? record)
     {
-        var rows = ChooseCostumeRows(stage, song, record);
+        var rows = ChooseCostumeRows(stage, song, terms, record);
         if (IngameSettingsAsset.UseAsset is { UseDebugCostumeSettings: true } settings && settings.CheckCharaCostumeSetting(songId))
         {
             _normalModelNames.AddRange(settings.GetNormalCharaNames(songId));
@@ -32,22 +31,21 @@ internal sealed class StageCostumes
         }
     }
 
-    public static List<(int HeroId, string AssetName)> ChooseFeverModels(int songId, SongModel song, IngameReplayManager? record)
+    public static List<(int HeroId, string AssetName)> ChooseFeverModels(int songId, SongModel song, LiveTerms terms, LiveRoom room, IngameReplayManager? record)
     {
-        var context = VolatileContext.Instance;
         if (IngameSettingsAsset.UseAsset is { UseDebugCostumeSettings: true } settings)
         {
             return settings.GetCostumeNames(songId);
         }
 
         IEnumerable<CostumeInfoMasterRecord?> costumes = [];
-        if (context.IsReplayMode)
+        if (terms.IsReplay)
         {
             costumes = (record?.GetFeverCostumeInfoIds() ?? []).Select(worn => FindCostume(worn.heroInfoId, worn.costumeInfoId));
         }
-        else if (context.CostumeChangePlayerId != PlayerController.PlayerId && context.LivePlayers.TryGetValue(context.CostumeChangePlayerId, out var player))
+        else if (room.CostumePlayerId != PlayerController.PlayerId && room.Find(room.CostumePlayerId) is { } player)
         {
-            costumes = player.pbLivePlayer!.LiveCostumeInfoList
+            costumes = player.LiveCostumeInfoList
                 .Where(worn => song.CostumeInfoIds.ContainsKey(worn.HeroInfoId) && song.PerformerFor(worn.HeroInfoId) == worn.HeroInfoId)
                 .Select(worn => FindCostume(worn.HeroInfoId, worn.CostumeInfoId));
         }
@@ -55,10 +53,9 @@ internal sealed class StageCostumes
         return [.. costumes.OfType<CostumeInfoMasterRecord>().Select(row => (row.HeroInfoId, row.ModelDataAsset))];
     }
 
-    public static void RecordFeverCostume(int heroId, IngameReplayManager? record)
+    public static void RecordFeverCostume(int heroId, LiveTerms terms, LiveRoom room, IngameReplayManager? record)
     {
-        var context = VolatileContext.Instance;
-        if (!context.IsReplayMode && context.LivePlayers.GetValueOrDefault(context.CostumeChangePlayerId)?.pbLivePlayer?.LiveCostumeInfoList.FirstOrDefault(worn => worn.HeroInfoId == heroId) is { } costume)
+        if (!terms.IsReplay && room.Find(room.CostumePlayerId)?.LiveCostumeInfoList.FirstOrDefault(worn => worn.HeroInfoId == heroId) is { } costume)
         {
             record?.RecordFeverCostumeInfoIds(heroId, costume.CostumeInfoId);
         }
@@ -67,9 +64,9 @@ internal sealed class StageCostumes
     private static CostumeInfoMasterRecord? FindCostume(int heroId, int costumeId) => MasterManager.CostumeInfoMaster.GetCostumeInfo(heroId, costumeId);
 
     /// <summary>Hero and costume of the five slots, as the player chose them or the replay recorded them.</summary>
-    private static (int HeroId, int CostumeId)[] ChooseCostumeRows(SongStageMasterRecord? stage, SongModel? song, IngameReplayManager? record)
+    private static (int HeroId, int CostumeId)[] ChooseCostumeRows(SongStageMasterRecord? stage, SongModel? song, LiveTerms terms, IngameReplayManager? record)
     {
-        if (VolatileContext.Instance.IsReplayMode)
+        if (terms.IsReplay)
         {
             return record?.GetMyCostumeInfoIds() ?? [];
         }

@@ -14,19 +14,18 @@ public partial class IngameUIControllerBase
 
     public void UpdatePlayeInfo()
     {
-        var context = VolatileContext.Instance;
-        if (context.IsReplayMode)
+        if (_terms.IsReplay)
         {
-            ShowRecordedPlayers(context.IsScoreRankingMode);
+            ShowRecordedPlayers(_terms.IsRanking);
             return;
         }
 
         _replayManager.Alive()?.RecordPBLivePlayerList();
-        for (var i = 0; i < context.PlayerIds.Length; i++)
+        for (var i = 0; i < _room.Places.Length; i++)
         {
-            if (context.LivePlayers.TryGetValue(context.PlayerIds[i], out var player))
+            if (_room.AtPlace(i) is { } player)
             {
-                SetPlayerInfo(i, player.pbLivePlayer!.PlayerName, context.PlayerIds[i]);
+                SetPlayerInfo(i, player.PlayerName, player.PlayerId);
             }
         }
     }
@@ -38,14 +37,13 @@ public partial class IngameUIControllerBase
     public void RestartAvatarReaction(int index) => _avatorIconController.Alive()?.RestartReaction(index);
 
     public void SetAvatarFeverState(int costumePlayerIndex, bool play) =>
-        _avatorIconController.Alive()?.SetFeverState(!VolatileContext.Instance.IsReplayMode && IsAlone ? 0 : costumePlayerIndex, play);
+        _avatorIconController.Alive()?.SetFeverState(!_terms.IsReplay && IsAlone ? 0 : costumePlayerIndex, play);
 
     public void DoAvatarSkillReaction(int index)
     {
-        var context = VolatileContext.Instance;
-        var widget = context.IsReplayMode ? GetTargetPlayerAvatarIndex(_replayManager.Alive()?.GetPlayerIdFromPBLivePlayerList(index) ?? 0)
+        var widget = _terms.IsReplay ? GetTargetPlayerAvatarIndex(_replayManager.Alive()?.GetPlayerIdFromPBLivePlayerList(index) ?? 0)
             : IsAlone ? 0
-            : GetTargetPlayerAvatarIndex(context.PlayerIds.ElementAtOrDefault(index));
+            : GetTargetPlayerAvatarIndex(_room.Places.ElementAtOrDefault(index));
         _avatorIconController.Alive()?.DoSkillAction(widget);
     }
 
@@ -65,7 +63,7 @@ public partial class IngameUIControllerBase
     public void PlayMyLeaderSkillCutIn() => _skillCutInController.Alive()?.PlayMyLeaderSkillCutIn();
 
     /// <summary>Nobody but the player counts in this live.</summary>
-    private static bool IsAlone => DebugSettingsAsset.IsOffline || VolatileContext.Instance is { isSoloMode: true } or { IsScoreRankingMode: true };
+    private bool IsAlone => DebugSettingsAsset.IsOffline || _terms.IsForOne;
 
     private void ShowRecordedPlayers(bool isOnlyOwn)
     {

@@ -12,27 +12,24 @@ using Vay.Network;
 
 namespace Vay.Ingame;
 
-// What the other players of the live do and say.
+// What the other players of the live do and say. The room itself knows it (LiveRoom); here it is shown.
 public partial class IngameUIControllerBase
 {
     [FromScene(Optional = true)] private RectTransform? _commentField;
     [FromScene(Optional = true)] private ZRNFlowCommentMessage? _commentPrefab;
-    private bool _isShowMvp;
-    private int _indexMvp;
-    private bool _isFeverScore;
     private bool _isListening;
 
     /// <summary>The live room named its best player.</summary>
-    public bool IsShowMvp => _isShowMvp;
+    public bool IsShowMvp => _room.BestPlace != null;
 
-    public int IndexMvp => _indexMvp;
+    public int IndexMvp => _room.BestPlace ?? 0;
 
     /// <summary>Another player has reached the fever.</summary>
-    public bool IsFerverScore => _isFeverScore;
+    public bool IsFerverScore => _room.IsFeverReached;
 
     public void EndLive()
     {
-        VolatileContext.Instance.IsChatOff = false;
+        _room.KeepsChat = false;
         StopListeningToRoom();
     }
 
@@ -53,37 +50,20 @@ public partial class IngameUIControllerBase
         comment.SetMessageById(messageTextId, playerName ?? "");
     }
 
-    public void ScoreEvent(LSWSLiveIGScoreSharePush push)
-    {
-        foreach (var share in push.ScoreShareList)
-        {
-            if (VolatileContext.Instance.LivePlayers.TryGetValue(share.PlayerId, out var player))
-            {
-                player.noteSuccessRate = share.NoteSuccessRate;
-            }
-        }
-    }
+    public void ScoreEvent(LSWSLiveIGScoreSharePush push) => _room.Take(push);
 
-    public void FeverEvent(LSWSLiveIGFeverScorePush push) => _isFeverScore |= push.PlayerId != PlayerController.PlayerId;
+    public void FeverEvent(LSWSLiveIGFeverScorePush push) => _room.Take(push);
 
-    public void FavoPush(LSWSLiveFavoPush push) => VolatileContext.Instance.ReceivedFavoPlayerIdList.Add(push.SendPlayerId);
+    public void FavoPush(LSWSLiveFavoPush push) => _room.Take(push);
 
-    public void GetBestPlayer(LSWSLiveIGBestPlayerPush push)
-    {
-        var index = Array.IndexOf(VolatileContext.Instance.PlayerIds, push.PlayerId);
-        (_isShowMvp, _indexMvp) = (index >= 0, Math.Max(index, 0));
-        if (_isShowMvp)
-        {
-            _replayManager.Alive()?.RecordMVP(true, index);
-        }
-    }
+    public void GetBestPlayer(LSWSLiveIGBestPlayerPush push) => _room.Take(push);
 
     /// <summary>While the song plays, what is said waits for the result.</summary>
     public void ChatEvent(LSWSChatPush push)
     {
-        if (VolatileContext.Instance.IsChatOff)
+        if (_room.KeepsChat)
         {
-            VolatileContext.Instance.ChatObjList.Add(push);
+            _room.Chats.Add(push);
             return;
         }
 
@@ -99,7 +79,7 @@ public partial class IngameUIControllerBase
         }
     }
 
-    public string? GetLivePlayerName(long playerId) => VolatileContext.Instance.LivePlayers.GetValueOrDefault(playerId)?.pbLivePlayer?.PlayerName;
+    public string? GetLivePlayerName(long playerId) => _room.Find(playerId)?.PlayerName;
 
     /// <summary>Offers to fill up the boost points that a try costs.</summary>
     public void ShowBPShortageDialog(int consumeBoost, int possesion, Action action, Action cancelAction, bool isNotButtonVisible)
@@ -121,7 +101,6 @@ public partial class IngameUIControllerBase
             }
             else if (dialog.DecideBP >= 0)
             {
-                VolatileContext.Instance.ConsumeBoostNum = consumeBoost;
                 action();
             }
         }).AddTo(this);
@@ -129,18 +108,13 @@ public partial class IngameUIControllerBase
 
     private void ListenToRoom()
     {
-        if (!LiveWebSocket.Exists)
+        if (_isListening || !LiveWebSocket.Exists)
         {
             return;
         }
 
         _isListening = true;
-        var socket = LiveWebSocket.I;
-        socket.OnLSWSLiveIGScoreSharePush += ScoreEvent;
-        socket.OnLSWSLiveIGFeverScorePush += FeverEvent;
-        socket.OnLSWSLiveFavoPush += FavoPush;
-        socket.OnLSWSLiveIGBestPlayerPush += GetBestPlayer;
-        socket.OnLSWSChatPush += ChatEvent;
+        LiveWebSocket.I.OnLSWSChatPush += ChatEvent;
     }
 
     private void StopListeningToRoom()
@@ -151,11 +125,6 @@ public partial class IngameUIControllerBase
         }
 
         _isListening = false;
-        var socket = LiveWebSocket.I;
-        socket.OnLSWSLiveIGScoreSharePush -= ScoreEvent;
-        socket.OnLSWSLiveIGFeverScorePush -= FeverEvent;
-        socket.OnLSWSLiveFavoPush -= FavoPush;
-        socket.OnLSWSLiveIGBestPlayerPush -= GetBestPlayer;
-        socket.OnLSWSChatPush -= ChatEvent;
+        LiveWebSocket.I.OnLSWSChatPush -= ChatEvent;
     }
 }

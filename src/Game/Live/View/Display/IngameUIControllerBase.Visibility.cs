@@ -46,11 +46,10 @@ public partial class IngameUIControllerBase
 
     public void SetHudVisible(bool value)
     {
-        var context = VolatileContext.Instance;
         SetObjectVisible(_scoreObject, value);
         SetObjectVisible(_scoreRankingScoreObj, value);
         SetObjectVisible(_comboContainer, value);
-        SetObjectVisible(_userAutoToggle, value && !context.IsReplayMode && !context.IsIngameTutorial && !AutoLiveManager.IsAutoLivePlaying);
+        SetObjectVisible(_userAutoToggle, value && _terms is { PlaysRecord: false, IsTutorial: false });
         SetComponentVisible(_skillCutInController, value);
         SetComponentVisible(_ingameTapEffect, value);
         SetComponentVisible(_skillActiveDisplayController, value);
@@ -58,11 +57,8 @@ public partial class IngameUIControllerBase
     }
 
     /// <summary>The line between the two hands' sides: only where sides count and the player wants to see it.</summary>
-    public void ShowNoteBorder(bool hide)
-    {
-        var context = VolatileContext.Instance;
-        Show(_noteBorder, !hide && context is { IsReplayMode: false, IsLRNotesOn: true } && ConfigDataModel.Get().BorderLine);
-    }
+    public void ShowNoteBorder(bool hide) =>
+        Show(_noteBorder, !hide && _terms is { IsReplay: false, HasSides: true } && ConfigDataModel.Get().BorderLine);
 
     public void UpdateReplayPlayTime(float progress)
     {
@@ -85,13 +81,13 @@ public partial class IngameUIControllerBase
             context.IsReplayVoiceEnable = !context.IsReplayVoiceEnable;
             OnUpdateUIVisible();
         });
-        context.IsReplayNotesVisible = context.IsReplayUIVisible = context.IsReplayVoiceEnable = !context.IsWatchMode;
-        Show(_replayUIRoot, context.IsReplayMode);
+        context.IsReplayNotesVisible = context.IsReplayUIVisible = context.IsReplayVoiceEnable = !_terms.IsWatched;
+        Show(_replayUIRoot, _terms.IsReplay);
     }
 
     private void SetupAutoLiveControls()
     {
-        var isWatching = VolatileContext.Instance.IsWatchMode;
+        var isWatching = _terms.IsWatched;
         if (AutoLiveManager.Instance.Alive() is not { } auto)
         {
             Show(_autoliveUIRoot, false);
@@ -99,8 +95,8 @@ public partial class IngameUIControllerBase
         }
 
         auto.IsAutoLiveUIVisible = !isWatching;
-        Show(_autoliveUIRoot, AutoLiveManager.IsAutoLivePlaying);
-        if (!AutoLiveManager.IsAutoLivePlaying && !isWatching)
+        Show(_autoliveUIRoot, _terms.IsAutomatic);
+        if (!_terms.IsAutomatic && !isWatching)
         {
             return;
         }
@@ -140,19 +136,19 @@ public partial class IngameUIControllerBase
     private void OnUpdateUIVisible()
     {
         var context = VolatileContext.Instance;
-        if (context.IsWatchMode)
+        if (_terms.IsWatched)
         {
             ShowAll(_autoliveVisibleControlTargets, false);
             ShowAll(_replayVisibleControlTargets, false);
             SetNotesVisibleState?.Invoke(false);
             FadeAll(_autoliveAlphaControlTargets, false);
         }
-        else if (context.IsReplayMode)
+        else if (_terms.IsReplay)
         {
             var isVisible = context.IsReplayUIVisible;
             ShowAll(_replayVisibleControlTargets, isVisible);
-            Show(_scoreRankingScoreObj, isVisible && context.IsScoreRankingMode);
-            Show(_scoreObject, isVisible && !context.IsScoreRankingMode);
+            Show(_scoreRankingScoreObj, isVisible && _terms.IsRanking);
+            Show(_scoreObject, isVisible && !_terms.IsRanking);
             if (isVisible)
             {
                 ShowReplayButtons();
@@ -160,7 +156,7 @@ public partial class IngameUIControllerBase
 
             ShowRest(isVisible, context.IsReplayNotesVisible, _replayAlphaControlTargets);
         }
-        else if (AutoLiveManager.IsAutoLivePlaying && AutoLiveManager.Instance.Alive() is { } auto)
+        else if (_terms.IsAutomatic && AutoLiveManager.Instance.Alive() is { } auto)
         {
             ShowAll(_autoliveVisibleControlTargets, auto.IsAutoLiveUIVisible);
             ShowRest(auto.IsAutoLiveUIVisible, auto.IsAutoLiveUIVisible, _autoliveAlphaControlTargets);

@@ -32,17 +32,22 @@ public partial class IngameUIControllerBase : Component
     [FromScene(Optional = true)] private SceneObject? _noteBorder;
 
     private ScoreMessagePooler? _scoreMessagePooler;
+    private LiveTerms _terms = new();
+    private LiveRoom _room = new();
     private IngameReplayManager? _replayManager;
     private bool _initialized;
 
     /// <summary>Whether the left and the right side are shown as touched.</summary>
     private (bool Left, bool Right) _isPressing;
 
+    /// <summary>What the button "Auto" switches; the chart's rules read it there.</summary>
+    internal AutoSwitch Auto { get; set; } = new();
+
     /// <summary>The notes play themselves because the player asked for it.</summary>
-    public bool IsUserAutoButtonOn { get; private set; }
+    public bool IsUserAutoButtonOn => Auto.IsOn;
 
     /// <summary>They did so at some moment of this live.</summary>
-    public bool IsSwitchedAutoModeOn { get; private set; }
+    public bool IsSwitchedAutoModeOn => Auto.WasOn;
 
     public new Action? OnPause { get; set; }
 
@@ -56,6 +61,16 @@ public partial class IngameUIControllerBase : Component
     public bool IsUnpauseCountDownEnded => _unpauseCountDown.Alive() is not { IsEnded: false };
 
     public Image? FadeImage => _fadeImage;
+
+    /// <summary>Takes what the live is played for; again when the player has chosen the difficulty.</summary>
+    public void Begin(LiveTerms terms, LiveRoom room)
+    {
+        (_terms, _room) = (terms, room);
+        if (!terms.IsReplay)
+        {
+            ListenToRoom();
+        }
+    }
 
     /// <summary>Makes the display ready; again when the same scene starts over.</summary>
     public async Task Initialize()
@@ -80,43 +95,34 @@ public partial class IngameUIControllerBase : Component
             hidden.SetActive(false);
         }
 
-        _avatorIconController.Alive()?.Initialize();
+        _avatorIconController.Alive()?.Initialize(_terms);
         UpdatePlayeInfo();
         _prevRank = _currentRank = 0;
         ShowGaugeOfRank();
-        if (VolatileContext.Instance.IsReplayMode && _replayManager.IsAlive())
-        {
-            _isShowMvp = _replayManager.GetShowMVP();
-            _indexMvp = _replayManager.GetMVPPlayerIndex();
-            VolatileContext.Instance.CostumeChangePlayerIndex = _replayManager.GetCostumeChangePlayerIndex();
-        }
-
         Show(_replayUIRoot, false);
         _initialized = true;
     }
 
     public void ShowMatchingUI()
     {
-        var context = VolatileContext.Instance;
         SetEnabled(_matchingCountdownText, false);
 
         // Without a server nobody else is kept waiting.
-        ShowPauseButton(((context.isSoloMode || DebugSettingsAsset.IsOffline) && !context.IsIngameTutorial) || context.IsScoreRankingMode);
+        ShowPauseButton(((_terms.IsSolo || DebugSettingsAsset.IsOffline) && !_terms.IsTutorial) || _terms.IsRanking);
         Show(_replayUIRoot, false);
     }
 
     public void HideMatchingUI()
     {
-        var context = VolatileContext.Instance;
         SetEnabled(_matchingCountdownText, false);
-        Show(_userAutoToggle, !context.IsScoreRankingMode && !context.IsWatchMode);
+        Show(_userAutoToggle, _terms is { IsRanking: false, IsWatched: false });
         _avatorIconController.Alive()?.HideProfileLabel();
-        if (AutoLiveManager.IsAutoLivePlaying || context.IsWatchMode)
+        if (_terms.IsAutomatic || _terms.IsWatched)
         {
             Show(_autoliveUIVisibleSwitchButton?.Object, true);
         }
 
-        context.IsChatOff = true;
+        _room.KeepsChat = true;
     }
 
     public void SetMatchingCountDownText(float value)
@@ -129,16 +135,15 @@ public partial class IngameUIControllerBase : Component
 
     public void CountDownFinished()
     {
-        var context = VolatileContext.Instance;
-        Show(_replayUIRoot, context.IsReplayMode);
-        Show(_scoreRankingScoreObj, context.IsScoreRankingMode);
-        Show(_scoreObject, !context.IsScoreRankingMode);
+        Show(_replayUIRoot, _terms.IsReplay);
+        Show(_scoreRankingScoreObj, _terms.IsRanking);
+        Show(_scoreObject, !_terms.IsRanking);
         OnUpdateUIVisible();
     }
 
     public bool HasPauseButton => _pauseButton.Alive() is { Object.IsActive: true };
 
-    public void ShowPauseButton(bool flag) => Show(_pauseButton?.Object, flag && !VolatileContext.Instance.IsReplayMode);
+    public void ShowPauseButton(bool flag) => Show(_pauseButton?.Object, flag && !_terms.IsReplay);
 
     public void SetPauseToggleState(bool state)
     {
@@ -163,7 +168,7 @@ public partial class IngameUIControllerBase : Component
         Show(_debugButtonObject, false);
         ShowPauseButton(false);
         Show(_replayUIRoot, false);
-        if (AutoLiveManager.IsAutoLivePlaying || VolatileContext.Instance.IsWatchMode)
+        if (_terms.IsAutomatic || _terms.IsWatched)
         {
             Show(_autoliveUIVisibleSwitchButton?.Object, false);
             Show(_autoliveVisibleControlTargets.ElementAtOrDefault(4), true);
@@ -177,18 +182,9 @@ public partial class IngameUIControllerBase : Component
         ShowTouch(ref _isPressing.Right, inputInfo.RightStatus.OnPressed || inputInfo.RightStatus.Pressing, isLeft: false);
     }
 
-    public void OnUserAutoButtonValueChanged(bool value)
-    {
-        IsUserAutoButtonOn = value;
-        IsSwitchedAutoModeOn |= value;
-        if (!VolatileContext.Instance.IsReplayMode && _replayManager.IsAlive())
-        {
-            var clock = BeatSyncManager.Instance;
-            _replayManager.RecordUserAutoState(value, clock is { IsStatusPlaying: true } ? clock.CurrentMusicTime.Second : 0);
-        }
-    }
+    public void OnUserAutoButtonValueChanged(bool value) => Auto.Switch(value);
 
-    public void UpdateReplayUserAutoState(bool state) => IsUserAutoButtonOn = state;
+    public void UpdateReplayUserAutoState(bool state) => Auto.Follow(state);
 
     public void SetFrontCoverState(bool isActive) => Show(_frontCover, isActive);
 
@@ -200,18 +196,13 @@ public partial class IngameUIControllerBase : Component
         _replayManager = Get<IngameReplayManager>();
         Show(_skipButton?.Object, false);
         Show(_pauseButton?.Object, false);
-        if (VolatileContext.Instance is { IsReplayMode: false })
-        {
-            ListenToRoom();
-        }
     }
 
     protected override void OnFirstFrame()
     {
         if (_userAutoButton.IsAlive())
         {
-            IsUserAutoButtonOn = _userAutoButton.IsOn;
-            IsSwitchedAutoModeOn |= IsUserAutoButtonOn;
+            Auto.Begin(_userAutoButton.IsOn);
             _userAutoButton.Changed.Add(OnUserAutoButtonValueChanged);
         }
 

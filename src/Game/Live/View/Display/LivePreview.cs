@@ -94,8 +94,7 @@ public sealed class LivePreview : Component
         }
 
         IngameSettingsAsset.UseAsset ??= await Assets.Load<IngameSettingsAsset>("IngameSettings", this);
-        var context = VolatileContext.Instance;
-        (context.SelectedSongInfoId, context.SelectedDifficulty) = (_song, _difficulty);
+        _chartPlayer.Begin(new LiveTerms { SongId = _song, Difficulty = _difficulty, Deck = DeckDataModel.Get().GetDeckAsCopy() }, new LiveRoom());
         var chart = MasterManager.SongChart2DMaster.Records[_song][_difficulty];
         var sound = MasterManager.SongSoundMaster.Records[_song].Values.First();
         await (_place?.Show(_song) ?? Task.CompletedTask);

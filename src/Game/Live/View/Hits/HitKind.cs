@@ -22,6 +22,7 @@ internal static class HitKind
         NoteData.Type.Flick => EffectType.Flick,
         NoteData.Type.Repeatedly => EffectType.RepeatedlyEnd,
         NoteData.Type.HoldFlick => isEndPoint ? EffectType.Flick : EffectType.HoldStartEnd,
-        _ => EffectType.Miss,
+        _ when noteData.type == NoteData.Type.Scratch || noteData.Played == NoteData.Play.Mark => EffectType.Miss,
+        _ => throw NoteData.Unknown(noteData.type),
     };
 }

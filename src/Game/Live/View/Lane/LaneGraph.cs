@@ -23,7 +23,8 @@ public partial class LaneGraph
     /// <summary>Music seconds between which there is a lane; both 0 when there is none.</summary>
     public (float Start, float End) Span => _lanes.Count < 2 ? default : (_lanes[0].second, _lanes[^1].second);
 
-    public void Init(LaneSetting laneSetting, IReadOnlyList<LaneData> lanes, LineRenderer? lineRenderer, float lineWidth)
+    /// <param name="isFlat">The flat mode.</param>
+    public void Init(LaneSetting laneSetting, IReadOnlyList<LaneData> lanes, LineRenderer? lineRenderer, float lineWidth, bool isFlat = false)
     {
         LaneSetting = laneSetting;
         _lanes = lanes;
@@ -31,7 +32,7 @@ public partial class LaneGraph
         _lineVertexes.Clear();
         _rootObject.AddLineVertexes(_lineVertexes);
         DrawRail(lineRenderer, lineWidth);
-        _offset = VolatileContext.Instance is { Is2DMode: true } && PlayerController.Player?.ConfigDataUseCase.Model is { RailPosition: true } ? RailOffset : 0;
+        _offset = isFlat && PlayerController.Player?.ConfigDataUseCase.Model is { RailPosition: true } ? RailOffset : 0;
     }
 
     public Vector3 GetWorldPosition(float second) => (_rootObject?.GetWorldPosition(second) ?? default) + RailToNotes;

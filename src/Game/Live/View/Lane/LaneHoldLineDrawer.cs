@@ -48,6 +48,13 @@ public class LaneHoldLineDrawer
         }
     }
 
+    internal static bool HasLine(NoteData note) => note.type switch
+    {
+        NoteData.Type.Hold or NoteData.Type.HoldFlick => true,
+        _ when note.type == NoteData.Type.Scratch || !note.IsLongNote => false,
+        _ => throw NoteData.Unknown(note.type),
+    };
+
     public void ReturnAll()
     {
         _holdLinePool.ReturnAll();
@@ -62,7 +69,7 @@ public class LaneHoldLineDrawer
         var bySecond = IngameSettingsAsset.UseAsset is { UsesHoldLineInvisibleAsSecond: true };
         foreach (var note in longNotes)
         {
-            if (note.type is not (NoteData.Type.Hold or NoteData.Type.HoldFlick))
+            if (!HasLine(note))
             {
                 continue;
             }

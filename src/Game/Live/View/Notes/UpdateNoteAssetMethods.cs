@@ -30,7 +30,7 @@ public sealed class UpdateNoteAssetMethods
         }
         else
         {
-            var waits = noteData.type is NoteData.Type.Tap or NoteData.Type.Flick;
+            var waits = noteData.Played == NoteData.Play.Point;
             Pose(noteAnim, Just, waits ? 0 : currentTime - justSecond, outSecondDuration);
         }
     }

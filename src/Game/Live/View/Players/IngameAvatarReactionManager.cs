@@ -7,8 +7,6 @@ namespace Vay;
 /// <summary>Lets an avatar live through the song: the better its player does the happier it gets; skills and fever are celebrated.</summary>
 public sealed partial class IngameAvatarReactionManager : Component
 {
-    private const int MostPlayers = 5;
-
     [FromScene(Optional = true)] private ZRNAvatarController? _controller;
 
     private State _state;
@@ -84,10 +82,10 @@ public sealed partial class IngameAvatarReactionManager : Component
         _controller.Alive()?.StartAnim(AnimationType.Normal, isKeep: false);
     }
 
-    protected override void OnFirstFrame()
+    /// <param name="isAlone">Who plays alone is made happy by other hits than those who play together.</param>
+    public void Begin(bool isAlone)
     {
-        var context = VolatileContext.Instance;
-        _playerNum = context.isSoloMode || context.IsScoreRankingMode ? 1 : MostPlayers;
+        _playerNum = isAlone ? 1 : LiveRoom.MostPlayers;
         if (Phases is not { Count: > 0 } phases)
         {
             return;
@@ -98,6 +96,14 @@ public sealed partial class IngameAvatarReactionManager : Component
         _skillAction = IngameSettingsAsset.UseAsset.AvatarSkillReaction;
         _uiWidget = Get<IngameUIAvatarWidget>();
         EnterPhase(1);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (_playerNum == 0)
+        {
+            Begin(isAlone: false);
+        }
     }
 
     protected override void OnUpdate()

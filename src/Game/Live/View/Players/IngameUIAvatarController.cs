@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Vay.Ingame;
 using Vay.ZRNAvatar;
 
 namespace Vay;
@@ -23,17 +24,21 @@ public partial class IngameUIAvatarController : Component
 
     public IReadOnlyList<IngameAvatarReactionManager> ReactionManager => _reactionManager;
 
-    public void Initialize()
+    public void Initialize(LiveTerms terms)
     {
         _rectTransform = Rect;
-        var context = VolatileContext.Instance;
-        if (context.IsWatchMode || _avators.Length == 0)
+        foreach (var reaction in _reactionManager)
+        {
+            reaction.Begin(terms.IsForOne);
+        }
+
+        if (terms.IsWatched || _avators.Length == 0)
         {
             return;
         }
 
-        var isAlone = context.isSoloMode || context.IsIngameTutorial;
-        if (!isAlone && !context.IsScoreRankingMode && !DebugSettingsAsset.IsOffline)
+        var isAlone = terms.IsSolo || terms.IsTutorial;
+        if (!isAlone && !terms.IsRanking && !DebugSettingsAsset.IsOffline)
         {
             _rectTransform.AnchoredPosition = _rectTransform.AnchoredPosition with { Y = HeightAmongOthers };
             foreach (var avatar in _avators)

@@ -2,6 +2,7 @@ using System.Globalization;
 using PBCommonAvatar;
 using PBCommonProfile;
 using Tempolane.Engine;
+using Vay.Ingame;
 using Vay.ZRNAvatar;
 
 namespace Vay;
@@ -45,7 +46,7 @@ public sealed partial class IngameUIAvatarWidget : Component
         SetPlayer(playerId);
         if (playerId != PlayerController.PlayerId)
         {
-            if (VolatileContext.Instance.LivePlayers.GetValueOrDefault(playerId)?.pbLivePlayer?.AvatarInfo is { } others)
+            if (LiveRoomPlayers.Find(playerId)?.AvatarInfo is { } others)
             {
                 Dress(others);
             }
@@ -79,7 +80,7 @@ public sealed partial class IngameUIAvatarWidget : Component
 
     public void SetPlayerProfileLabel(long playerId)
     {
-        foreach (var setting in VolatileContext.Instance.LivePlayers.GetValueOrDefault(playerId)?.pbLivePlayer?.ProfileLabelSettingInfoList ?? [])
+        foreach (var setting in LiveRoomPlayers.Find(playerId)?.ProfileLabelSettingInfoList ?? [])
         {
             SetLabel((int)setting.SettingNo, setting.ProfileLabelInfoId);
         }

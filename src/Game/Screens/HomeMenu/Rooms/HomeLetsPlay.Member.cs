@@ -153,6 +153,7 @@ internal sealed partial class HomeLetsPlay
         Sequence = LetsPlaySongSeq.StartingLive;
         var role = TeamManager.I.LetsPlayRole;
         HomeRoom.LockChat();
+        VolatileContext.Instance.Terms = VolatileContext.Instance.Terms.Anew();
         if (await GameInstance.Instance!.StartLiveMatchingAsync(VolatileContext.Instance.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
         {
             onPreToInGame();

@@ -116,14 +116,16 @@ public sealed class ZRNReplaySceneController : SocialChildScene
         }
 
         var context = VolatileContext.Instance;
-        context.IsReplayMode = true;
         context.SelectReplayIndex = dataIndex;
-        context.SelectedSongInfoId = songId;
-        context.SelectedVocalIndex = vocalIndex;
-        context.SelectedDifficulty = (ChartPlayer.Difficulty)difficulty;
-        context.IsScoreRankingMode = _replayType == ReplayType.ScoreRanking;
-        context.CostumeChangePlayerIndex = record.CostumeChangePlayerIndex;
-        context.Is2DMode = record.is2DMode;
+        context.Terms = new LiveTerms
+        {
+            SongId = songId,
+            VocalIndex = vocalIndex,
+            Difficulty = (ChartPlayer.Difficulty)difficulty,
+            Is2D = record.is2DMode,
+            IsReplay = true,
+            IsRanking = _replayType == ReplayType.ScoreRanking,
+        };
         _sceneState = SceneState.Closing;
         _inputGuard.Activate();
         GameInstance.Instance!.GotoReplayLiveScene(record);

@@ -66,7 +66,7 @@ public class NotePlayableAsset : BuilderPlayableAsset<BuilderNoteData>, ISnapabl
     /// <summary>Only taps and flicks call skills, only taps are extras, and a skill wins over an extra.</summary>
     public void CheckParams()
     {
-        _noteData.isSkillJudgement &= _noteData.type is NoteData.Type.Tap or NoteData.Type.Flick;
+        _noteData.isSkillJudgement &= _noteData.Played == NoteData.Play.Point;
         _noteData.isAd_lib &= _noteData.type == NoteData.Type.Tap && !_noteData.isSkillJudgement;
     }
 

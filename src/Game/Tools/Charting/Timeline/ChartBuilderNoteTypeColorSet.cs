@@ -30,7 +30,8 @@ public sealed class ChartBuilderNoteTypeColorSet : Component
         NoteData.Type.Repeatedly => _repeatedlyNoteColor,
         NoteData.Type.HoldFlick => _holdFlickNoteColor,
         NoteData.Type.Scratch => _scratchNoteColor,
-        _ => Color.Black,
+        NoteData.Type.Meteor or NoteData.Type.Trace or NoteData.Type.Mark or NoteData.Type.LyricsOnly => Color.Black,
+        _ => throw NoteData.Unknown(noteType),
     };
 
     protected override void OnWake()

@@ -1,0 +1,31 @@
+using Vay;
+using Vay.Ingame;
+using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
+
+namespace Tempolane.Tests.Live;
+
+public sealed class LiveTermsTests
+{
+    /// <summary>What the player chose last, and what screens hand to each other, must not change a grade in the midst of a song.</summary>
+    [Fact]
+    public void The_rules_know_a_live_only_by_its_terms()
+    {
+        var live = Path.Combine(WhereTests.FindRoot(), "src/Game/Live");
+        string[] rules = ["ChartPlayer", "Notes", "Input", "Score", "Skills", "NoteSounds", "Replay"];
+        var files = rules.SelectMany(folder => Directory.GetFiles(Path.Combine(live, folder), "*.cs", SearchOption.AllDirectories)).ToList();
+        Assert.True(files.Count > rules.Length);
+        Assert.Equal([], files.Where(file => File.ReadAllText(file) is var code && (code.Contains(nameof(VolatileContext)) || code.Contains(nameof(AutoLiveManager)))).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void Another_live_keeps_the_choice_of_song_and_stage_and_no_mode()
+    {
+        var choice = new LiveTerms { SongId = 100200, VocalIndex = 101, Difficulty = Difficulty.Hard, Is2D = true, Boost = 2 };
+        var modes = choice with
+        {
+            IsRandomSong = true, IsSolo = true, IsRanking = true, IsReplay = true, IsWatched = true, IsAutomatic = true, IsTutorial = true,
+            IsTutorialRetry = true, IsFirstLive = true, IsFirstChosenLive = true,
+        };
+        Assert.Equal(choice, modes.Again(now: 5).Anew());
+    }
+}
