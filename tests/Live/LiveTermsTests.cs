@@ -23,8 +23,16 @@ public sealed class LiveTermsTests
         var choice = new LiveTerms { SongId = 100200, VocalIndex = 101, Difficulty = Difficulty.Hard, Is2D = true, Boost = 2 };
         var modes = choice with
         {
-            IsRandomSong = true, IsSolo = true, IsRanking = true, IsReplay = true, IsWatched = true, IsAutomatic = true, IsTutorial = true,
-            IsTutorialRetry = true, IsFirstLive = true, IsFirstChosenLive = true,
+            IsRandomSong = true,
+            IsSolo = true,
+            IsRanking = true,
+            IsReplay = true,
+            IsWatched = true,
+            IsAutomatic = true,
+            IsTutorial = true,
+            IsTutorialRetry = true,
+            IsFirstLive = true,
+            IsFirstChosenLive = true,
         };
         Assert.Equal(choice, modes.Again(now: 5).Anew());
     }
