@@ -141,7 +141,7 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
         Context.isSoloMode = true;
         LiveReports.SendLiveIGFeverScore(3);
         LiveReports.SendLiveIGSkillInvoke();
-        _link.SendRoomEntryFinish();
+        _link.SendRoomEntryFinish(Context.SelectedDifficulty, []);
         Finish(_link.SendRoomEntryLoadEnd());
         Context.isSoloMode = false;
         Report(4);

@@ -1,6 +1,7 @@
 using MSLeave;
 using PBAApiFollowerCount;
 using Tempolane.Engine;
+using Tempolane.Tests.Live;
 using Vay;
 using Vay.Ingame;
 
@@ -42,7 +43,7 @@ public sealed class ReplayRoadTests : OnlineGame
         Until(IsListed, "the list");
         Player.Seconds(1);
         Show(device, "replay list");
-        (context.ResultScore, context.Is2DMode) = (0, !is2D);
+        (context.ResultScore, context.Terms) = (0, LiveTermsTests.Leftovers with { Is2D = !is2D });
         Dress(costume: 1);
         Player.Tap("PlayButton");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the replay");

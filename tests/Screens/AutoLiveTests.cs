@@ -4,6 +4,7 @@ using PBAApiLiveAutoCountGet;
 using PBAApiMatchingPrep;
 using PBAApiReplaySongDataGet;
 using Tempolane.StandIn;
+using Tempolane.Tests.Live;
 using Vay;
 using Vay.Ingame;
 using Xunit;
@@ -144,6 +145,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     {
         var lost = LoseServerInTheFirstLive();
         Until(() => MainScene != lost && MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the next live");
+        Assert.Equal(new LiveTerms { SongId = 100100, Is2D = true, Boost = 1, IsAutomatic = true }, VolatileContext.Instance.Terms);
         Assert.Equal((true, null, 2), (AutoLiveManager.IsAutoLivePlaying, TopDialog, Server.Received<MSJoin.MSWSJoinReq>().Count));
     }
 
@@ -182,6 +184,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     private void ConfirmRun()
     {
         OpenSettings();
+        VolatileContext.Instance.Terms = LiveTermsTests.Leftovers with { IsReplay = false };
         var replay = new ReplayDataManager.ReplayData { songInfoId = 100100, vocalIndex = SongSoundMaster.DefaultVocalIndex, is2DMode = true };
         var bytes = Google.Protobuf.ByteString.CopyFrom(ReplayDataManager.Compress(ReplayRecordWriter.Write(replay)));
         Server.Replace<PBAApiReplaySongDataGetReq>(_ => new PBAApiReplaySongDataGetResp { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = bytes });

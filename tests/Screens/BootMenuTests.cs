@@ -1,6 +1,8 @@
 using Tempolane.Engine;
+using Tempolane.Tests.Live;
 using Tempolane.Tests.Net;
 using Vay;
+using Vay.Ingame;
 using Xunit;
 
 namespace Tempolane.Tests.Screens;
@@ -82,7 +84,7 @@ public sealed class BootMenuTests : RoomFixture
     public void A_demo_start_plays_its_own_song_and_F2_leads_back(string button, string? level, string scene)
     {
         Open<BootMenuController>(SceneKeyDef.BootMenu);
-        VolatileContext.Instance.SelectedSongInfoId = MasterManager.SongInfoMaster.Records.Keys.Last();
+        VolatileContext.Instance.Terms = LiveTermsTests.Leftovers;
         Tap(button);
         if (level != null)
         {
@@ -90,7 +92,9 @@ public sealed class BootMenuTests : RoomFixture
         }
 
         Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
-        Assert.Equal((MasterManager.SongInfoMaster.Records.Keys.First(), scene), (VolatileContext.Instance.SelectedSongInfoId, MainScene!.Object.Scene!.Key));
+        var terms = VolatileContext.Instance.Terms;
+        Assert.Equal(new LiveTerms { SongId = MasterManager.SongInfoMaster.Records.Keys.First(), Difficulty = terms.Difficulty, Is2D = true }, terms);
+        Assert.Equal(scene, MainScene!.Object.Scene!.Key);
         ReturnToMenu();
     }
 

@@ -273,9 +273,7 @@ public sealed class DeveloperToolsTests : ScreenFixture
         Tap("ShowProfiler");
         Tap("Menu/CloseButton");
         Tap("LogSwitch");
-        VolatileContext.Instance.IsRetry = true;
-        Tap("Hardest3");
-        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
+        PlayHardest3();
         Tap("DebugButton");
         Seconds(2.5);
         Picture("DevLivePanel");
@@ -413,10 +411,16 @@ public sealed class DeveloperToolsTests : ScreenFixture
     private ChartPlayer StartLive()
     {
         Press(Key.F1);
-        VolatileContext.Instance.IsRetry = true;
-        Tap("Hardest3");
-        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
+        PlayHardest3();
         return MainScene!.Get<ChartPlayer>()!;
+    }
+
+    private void PlayHardest3()
+    {
+        Tap("Hardest3");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.DifficultySelect } && CanTap("Decide"), "the choice of the difficulty");
+        Tap("Decide");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the live");
     }
 
     private SceneObject Cell(string panel, int index) => Find<Transform>(panel + "/Column").Children[index].Object;

@@ -1,5 +1,6 @@
 using System.Text;
 using Tempolane.Engine;
+using Tempolane.Tests.Live;
 using Vay;
 using Vay.Ingame;
 using Xunit;
@@ -214,6 +215,9 @@ public sealed class SongSelectTests : ScreenFixture
     public void The_random_entry_hides_the_power_asks_for_the_stage_and_starts_a_drawn_song_as_practice()
     {
         OpenOn(0);
+
+        // The home has ended the tutorial.
+        VolatileContext.Instance.Terms = LiveTermsTests.Leftovers with { IsTutorial = false, IsFirstChosenLive = false };
         ConfigDataModel.Get().LiveMode = SongAvailability.AskEveryTime;
         Tap("PracticeToggle");
         Tap("SelectButton");
@@ -224,7 +228,9 @@ public sealed class SongSelectTests : ScreenFixture
         Picture("song random");
         TapText("TXT_UI@SongSelect_mode_Button02");
         Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
-        Assert.True(VolatileContext.Instance is { isSoloMode: true, IsAutoSelectSong: true, Is2DMode: true, SelectedSongInfoId: >= 100100 });
+        var terms = VolatileContext.Instance.Terms;
+        Assert.InRange(terms.SongId, 100100, int.MaxValue);
+        Assert.Equal(new LiveTerms { SongId = terms.SongId, Difficulty = terms.Difficulty, Is2D = true, IsSolo = true, IsRandomSong = true }, terms);
     }
 
     [Theory]

@@ -17,7 +17,7 @@ public abstract partial class IngameControllerBase
 
     public Task SendRoomEntryLoadEnd() => Server.SendRoomEntryLoadEnd();
 
-    public void SendRoomEntryFinish() => Server.SendRoomEntryFinish();
+    public void SendRoomEntryFinish() => Server.SendRoomEntryFinish(Terms.Difficulty, _chartPlayer?.ScoreManager.RankBorder ?? []);
 
     public void SendRoomCostumeLoadEnd() => Server.SendRoomCostumeLoadEnd();
 

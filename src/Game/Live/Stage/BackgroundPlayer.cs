@@ -109,7 +109,11 @@ public sealed partial class BackgroundPlayer : Component
     public LiveScreenPresenter? GetLiveScreenPresenter() => _liveScreenPresenter;
 
     /// <summary>Takes what the live is played for; again when the player has chosen the difficulty.</summary>
-    public void Begin(LiveTerms terms, LiveRoom room) => (_terms, _room) = (terms, room);
+    public void Begin(LiveTerms terms, LiveRoom room)
+    {
+        (_terms, _room) = (terms, room);
+        _liveScreenPresenter?.IsOnlyWatched = terms.IsWatched;
+    }
 
     public void SetReplayManager(IngameReplayManager? replayManager) => _replayManager = replayManager;
 

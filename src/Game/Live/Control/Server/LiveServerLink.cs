@@ -40,11 +40,11 @@ internal sealed partial class LiveServerLink(Component live, Action onLost, Acti
 
     public Task SendRoomEntryLoadEnd() => SendUnlessOffline(() => LiveWebSocket.I.Send(new LSWSRoomEntryLoadEndReq()));
 
-    public void SendRoomEntryFinish() => SendUnlessOffline(() =>
+    /// <param name="rankBorders">Scores from which the chart's ranks begin, ascending.</param>
+    public void SendRoomEntryFinish(ChartPlayer.Difficulty difficulty, IReadOnlyList<float> rankBorders) => SendUnlessOffline(() =>
     {
-        var context = VolatileContext.Instance;
-        var request = new LSWSRoomEntryFinishReq { Difficulty = (int)context.SelectedDifficulty };
-        request.RankBorderList.AddRange((context.RankBorderList ?? []).Select((border, i) =>
+        var request = new LSWSRoomEntryFinishReq { Difficulty = (int)difficulty };
+        request.RankBorderList.AddRange(rankBorders.Select((border, i) =>
             new PBLiveRankBorder { ScoreRankId = i + 1, BorderScore = (int)MathF.Floor(border) }));
         return LiveWebSocket.I.Send(request);
     }).Forget("The chosen difficulty");

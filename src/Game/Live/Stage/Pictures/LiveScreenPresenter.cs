@@ -60,10 +60,13 @@ public sealed partial class LiveScreenPresenter : Component
         InitView();
     }
 
+    /// <summary>Nobody plays, so no notes need a dark stage.</summary>
+    public bool IsOnlyWatched { get; set; }
+
     /// <summary>Joins an entry's brightness with the player's dimming setting.</summary>
     public float GetLuminance(float authored)
     {
-        if (VolatileContext.Instance.IsWatchMode)
+        if (IsOnlyWatched)
         {
             return authored;
         }
