@@ -108,6 +108,18 @@ public sealed partial class StarterWorldTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    /// <summary>A heading of the label list with nothing below it looks like a fault.</summary>
+    [Fact]
+    public void Every_kind_of_label_has_some_for_everybody_and_all_others_can_be_earned()
+    {
+        var rewards = MasterManager.Instance!.MasterProperties.SelectMany(RowsOf)
+            .SelectMany(row => row.GetType().GetFields().Where(field => field.GetValue(row) is PBCommonObject.ComIdType.ProfLabel)
+                .Select(kind => (int)row.GetType().GetField(kind.Name.Replace("omIdType", "omId"))!.GetValue(row)!)).ToHashSet();
+        var labels = MasterManager.ProfileLabelInfoMaster.Records.Values;
+        Assert.Equal(Enum.GetValues<ProfileLabelCategory>(), labels.Where(label => label.IsDefaultLabel).Select(label => label.Category).Distinct().Order());
+        Assert.Empty(labels.Where(label => !label.IsDefaultLabel && !rewards.Contains(label.Id)).Select(label => label.Id));
+    }
+
     /// <summary>An id whose end is filled in at run time cannot be looked up here.</summary>
     [Fact]
     public void Every_text_that_code_and_scenes_name_exists()
@@ -256,6 +268,8 @@ public sealed partial class StarterWorldTests : IDisposable
                 PBCommonObject.ComIdType.AvatarParts => "AvPartsInfoTable",
                 PBCommonObject.ComIdType.Story => "StoryInfoTable",
                 PBCommonObject.ComIdType.Note => "NotePatternTable",
+                PBCommonObject.ComIdType.ProfLabel => "ProfileLabelInfoTable",
+                PBCommonObject.ComIdType.AvatarSet => "AvSetInfoTable",
                 _ => null,
             };
             if (table is not null && !keys[table].Contains(id))

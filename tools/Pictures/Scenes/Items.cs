@@ -31,6 +31,8 @@ internal static class Items
         yield return ("Brand_2", Draw(canvas => Shapes.Star(canvas, 0, 4, 64, Tone.Gold)));
         yield return ("Label_Playstyle", Draw(canvas => Hand(canvas)));
         yield return ("Label_Like", Draw(canvas => canvas.Path("M 0 56 C -80 0 -56 -56 -22 -50 C -10 -48 -4 -40 0 -30 C 4 -40 10 -48 22 -50 C 56 -56 80 0 0 56 Z", canvas.Fade(new Tone("#ff9ab0"), new Tone("#e0405f")), Tone.White, 5)));
+        yield return ("Label_Secret", Draw(Keyhole));
+        yield return ("Label_Other", Draw(Rosette));
         yield return ("Vocal_Original", Draw(Microphone));
         yield return ("Story_999", Story());
     }
@@ -107,6 +109,22 @@ internal static class Items
         canvas.Circle(0, 0, 62, canvas.Fade(new Tone("#9ac0ff"), new Tone("#3a5ac9")), Tone.White, 5);
         canvas.Line("M -6 36 L -6 -28 M 14 30 L 14 -12", Tone.White, 15);
         canvas.Circle(-6, -28, 18, "none", Tone.Gold, 5);
+    }
+
+    private static void Keyhole(Canvas canvas)
+    {
+        canvas.Circle(0, 0, 62, canvas.Fade(new Tone("#c79aff"), new Tone("#6a3ac0")), Tone.White, 5);
+        canvas.Path("M -8 -2 L 8 -2 L 20 40 L -20 40 Z", Tone.Night);
+        canvas.Circle(0, -14, 21, Tone.Night);
+        Shapes.Star(canvas, 0, -14, 13, Tone.Gold);
+    }
+
+    private static void Rosette(Canvas canvas)
+    {
+        canvas.Circle(0, 0, 62, canvas.Fade(new Tone("#7fe0c0"), new Tone("#1f8f8a")), Tone.White, 5);
+        canvas.Path("M -26 8 L -34 46 L -14 36 L -4 48 L 0 14 L 4 48 L 14 36 L 34 46 L 26 8 Z", new Tone("#ff7a66"));
+        Shapes.Star(canvas, 0, -10, 37, Tone.White, 12, 0.82);
+        Shapes.Star(canvas, 0, -9, 21, Tone.Gold);
     }
 
     private static void Microphone(Canvas canvas)
