@@ -45,6 +45,34 @@ public class TextFieldTests
         Assert.Equal("", _field.Text);
     }
 
+    /// <summary>A family, a flag, a skin colour and an accent of its own: each is one character to who wrote it.</summary>
+    [Theory]
+    [InlineData("👨‍👩‍👧‍👦")]
+    [InlineData("🇯🇵")]
+    [InlineData("👋🏽")]
+    [InlineData("e\u0301")]
+    public void What_looks_like_one_character_is_edited_as_one(string character)
+    {
+        _stage.Type($"a{character}b");
+        _stage.Key(Key.Left);
+        _stage.Key(Key.Left);
+        _stage.Type("-");
+        Assert.Equal($"a-{character}b", _field.Text);
+        _stage.Key(Key.Delete);
+        Assert.Equal("a-b", _field.Text);
+        _stage.Type(character);
+        _stage.Key(Key.Backspace);
+        Assert.Equal("a-b", _field.Text);
+
+        // The limit still counts units, and leaves out what does not fit whole.
+        _field.MaxLength = 3 + character.Length - 1;
+        _stage.Type(character);
+        Assert.Equal("a-b", _field.Text);
+        _field.MaxLength++;
+        _stage.Type(character);
+        Assert.Equal($"a-{character}b", _field.Text);
+    }
+
     [Fact]
     public void Return_begins_a_line_where_there_may_be_several()
     {

@@ -1,6 +1,11 @@
+using System.Globalization;
+
 namespace Tempolane.Engine;
 
-/// <summary>A text being written: caret, selection and what keys do to them. It knows no screen. Places count UTF-16 units.</summary>
+/// <summary>
+/// A text being written: caret, selection and what keys do to them. It knows no screen. Places count UTF-16 units,
+/// but the caret never stands inside what people see as one character: an emoji may consist of ten units.
+/// </summary>
 internal sealed class TextEditor
 {
     public string Text { get; private set; } = "";
@@ -54,20 +59,21 @@ internal sealed class TextEditor
         Caret = Anchor = start;
     }
 
-    public void MoveBy(int characters, bool select)
+    /// <param name="direction">-1 or 1.</param>
+    public void MoveBy(int direction, bool select)
     {
         if (HasSelection && !select)
         {
-            MoveTo(characters < 0 ? SelectionStart : SelectionEnd, select);
+            MoveTo(direction < 0 ? SelectionStart : SelectionEnd, select);
             return;
         }
 
-        MoveTo(Step(Caret, characters), select);
+        MoveTo(Step(Caret, direction), select);
     }
 
     public void MoveTo(int place, bool select)
     {
-        Caret = Math.Clamp(place, 0, Text.Length);
+        Caret = NearestEnd(Math.Clamp(place, 0, Text.Length));
         if (!select)
         {
             Anchor = Caret;
@@ -80,11 +86,33 @@ internal sealed class TextEditor
         Caret = Text.Length;
     }
 
-    // Characters outside the first plane are two units that must not be torn apart.
-    private int Step(int place, int by)
+    /// <summary>The end of the character on this side of a place.</summary>
+    private int Step(int place, int direction)
     {
-        place = Math.Clamp(place + by, 0, Text.Length);
-        return place > 0 && place < Text.Length && char.IsLowSurrogate(Text[place]) && char.IsHighSurrogate(Text[place - 1]) ? place + by : place;
+        if (direction > 0)
+        {
+            return place + StringInfo.GetNextTextElementLength(Text.AsSpan(place));
+        }
+
+        var start = 0;
+        while (start + StringInfo.GetNextTextElementLength(Text.AsSpan(start)) is var end && end < place)
+        {
+            start = end;
+        }
+
+        return start;
+    }
+
+    private int NearestEnd(int place)
+    {
+        if (place == 0 || place == Text.Length)
+        {
+            return place;
+        }
+
+        var start = Step(place, -1);
+        var end = Step(start, 1);
+        return place - start < end - place ? start : end;
     }
 
     private static string Cut(string text, int length, bool none = false)
@@ -94,7 +122,13 @@ internal sealed class TextEditor
             return text;
         }
 
-        return length > 0 && char.IsHighSurrogate(text[length - 1]) ? text[..(length - 1)] : text[..length];
+        var end = 0;
+        while (end + StringInfo.GetNextTextElementLength(text.AsSpan(end)) is var next && next <= length)
+        {
+            end = next;
+        }
+
+        return text[..end];
     }
 
     private string Clean(string text)
