@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Tempolane.Engine;
 using Vay.Network;
 
@@ -7,6 +8,7 @@ internal static class Program
 {
     internal static int Main(string[] arguments)
     {
+        WindowsConsole.Join();
         if (arguments.Contains("--help"))
         {
             Console.WriteLine(LaunchOptions.Help);
@@ -87,6 +89,11 @@ internal static class Program
         files.GetAwaiter().GetResult();
         host.Leaving = LeaveAsync;
         NoteResolution(host.Window);
+        if (!options.Offscreen)
+        {
+            WindowIcon.ShowAsync(host.Window, "GameIcon").Forget("The window's icon");
+        }
+
         if (options is { Offscreen: true, Server: not null })
         {
             OnlineMode.PaceFrames();
@@ -111,8 +118,17 @@ internal static class Program
 
         host.Run();
         song?.End();
-        return song?.ExitCode ?? preview.Finish();
+        var exitCode = song?.ExitCode ?? preview.Finish();
+        return host.Signal is { } signal ? ExitCodeOf(signal) : exitCode;
     }
+
+    /// <summary>What shells expect of a program that a signal has ended.</summary>
+    private static int ExitCodeOf(PosixSignal signal) => 128 + signal switch
+    {
+        PosixSignal.SIGHUP => 1,
+        PosixSignal.SIGINT => 2,
+        _ => 15,
+    };
 
     /// <summary>Throws now what writing the file would throw at the end of the run.</summary>
     private static void CheckWritable(string path)

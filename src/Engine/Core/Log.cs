@@ -79,7 +79,15 @@ public static class Log
             }
         }
 
-        Console.Error.WriteLine(line);
+        try
+        {
+            Console.Error.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The terminal that started the game was closed, and the game is still saving.
+        }
+
         Written?.Invoke(level, text);
     }
 }

@@ -16,7 +16,8 @@ public static partial class DataFolder
     {
         get
         {
-            _path ??= System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tempolane");
+            // Not verified: without a home folder the answer would be empty, and nobody could tell the player which one is missing.
+            _path ??= System.IO.Path.GetFullPath(System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tempolane"));
             Directory.CreateDirectory(_path);
             return _path;
         }

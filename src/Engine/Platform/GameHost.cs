@@ -1,4 +1,5 @@
 using System.Runtime;
+using System.Runtime.InteropServices;
 
 namespace Tempolane.Engine;
 
@@ -7,6 +8,7 @@ public sealed class GameHost : IDisposable
 {
     private readonly List<IDisposable> _hooks = [];
     private readonly FramePacer _pacer = new();
+    private readonly CloseSignals _signals;
     private double _last = FramePacer.Now;
     private bool _quit;
     private Task? _leaving;
@@ -16,7 +18,9 @@ public sealed class GameHost : IDisposable
         Options = options;
         Drawings.Expect(options.Width, options.Height);
         ProcessMemory.IsTrimmed = true;
-        Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen, fullScreen: options.Capture == null && File.Exists(FullScreenMark));
+        Window = new GameWindow("Tempolane", options.Width, options.Height, options.Offscreen,
+            fullScreen: options.Capture == null && File.Exists(FullScreenMark), fitsDisplay: options.Capture == null && !options.HasSize);
+        Drawings.Expect(Window.Width, Window.Height);
         Device = new GraphicsDevice(Window);
         Log.Info($"Drawing {Window.Width} x {Window.Height} with {Device.Renderer}");
         VerticalSync = !options.Offscreen;
@@ -28,11 +32,13 @@ public sealed class GameHost : IDisposable
             AudioSystem.Pause(minimised);
             Loop.Current.ReportPause(minimised);
         };
+        Window.SessionEnded += SaveAtOnce;
         if (!options.Offscreen)
         {
             AudioSystem.UseSoundCard();
         }
 
+        _signals = new CloseSignals(Quit);
         Attach();
     }
 
@@ -41,6 +47,9 @@ public sealed class GameHost : IDisposable
     public GameWindow Window { get; }
 
     public GraphicsDevice Device { get; }
+
+    /// <summary>The signal that ended the game; null when it ended by itself or by its player.</summary>
+    public PosixSignal? Signal => _signals.Received;
 
     /// <summary>This file is there while the player wants the game to fill the screen. The window needs to know before any settings are read.</summary>
     internal static string FullScreenMark => Path.Combine(DataFolder.Path, "full-screen");
@@ -99,6 +108,7 @@ public sealed class GameHost : IDisposable
         AudioSystem.Reset();
         Device.Dispose();
         Window.Dispose();
+        _signals.Dispose();
     }
 
     private void ToggleFullScreen()
@@ -166,6 +176,20 @@ public sealed class GameHost : IDisposable
             Log.Info("The driver does not wait for the display; frames are timed instead");
             VerticalSync = false;
         }
+    }
+
+    private void SaveAtOnce()
+    {
+        try
+        {
+            _leaving ??= Leaving?.Invoke() ?? Task.CompletedTask;
+        }
+        catch (Exception failure)
+        {
+            Log.Error("Leaving the game failed", failure);
+        }
+
+        DataFolder.Flush();
     }
 
     private void AskToLeave()

@@ -1,4 +1,5 @@
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Tempolane.Engine;
@@ -9,6 +10,14 @@ public sealed unsafe partial class GameWindow
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Shows a picture in the title bar and among the running programs. Its colours are not premultiplied.</summary>
+    internal void SetIcon(SKBitmap pixels)
+    {
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
     }
 
     /// <summary>Whether the display may go to sleep as the system's settings say.</summary>

@@ -28,6 +28,9 @@ public sealed unsafe partial class GameWindow
         }
 
         AddIgnoredPress();
+
+        // Not every system reports the size that it gives a window which fills the screen.
+        MeasureSize();
     }
 
     private void AddIgnoredPress()

@@ -10,20 +10,45 @@ public sealed unsafe partial class GameWindow : IDisposable
     private SDL_GLContextState* _context;
 
     /// <param name="fullScreen">Opens it over the whole display; the size is for later.</param>
-    public GameWindow(string title, int width, int height, bool offscreen = false, bool fullScreen = false)
+    /// <param name="fitsDisplay">Scales the size as the display scales everything, as long as there is room.</param>
+    public GameWindow(string title, int width, int height, bool offscreen = false, bool fullScreen = false, bool fitsDisplay = false)
     {
+        // A mouse is a finger for us already; SDL must not report either of them twice.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_APP_NAME, "Tempolane"u8);
         if (offscreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         }
 
-        // A mouse is a finger for us already; SDL must not report either of them twice.
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
-        SDL_SetHint(SDL_HINT_APP_NAME, "Tempolane"u8);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO) && !(offscreen && StartWithOwnDriver()))
+        var failure = Open(title, width, height, offscreen, fullScreen, fitsDisplay);
+        if (failure != null && offscreen)
         {
-            throw new PlatformException("No video driver could be started", SDL_GetError());
+            // Some systems lack what drawing without a display needs. There an invisible window of their own does the same.
+            SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+            failure = Open(title, width, height, offscreen, fullScreen: false, fitsDisplay: false);
+        }
+
+        if (failure != null)
+        {
+            throw failure;
+        }
+
+        SDL_StopTextInput(_window);
+        X11EventTimes.Install();
+        SessionEnd.Watch(_window, () => SessionEnded?.Invoke());
+        MeasureSize();
+        HasFocus = true;
+        Current = this;
+    }
+
+    /// <returns>What failed; then nothing is left open.</returns>
+    private PlatformException? Open(string title, int width, int height, bool offscreen, bool fullScreen, bool fitsDisplay)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            return new PlatformException("No video driver could be started", SDL_GetError());
         }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -38,7 +63,6 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
 
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        // Some systems have no driver for drawing without a display. There an invisible window does the same.
         IsHidden = offscreen && SDL_GetCurrentVideoDriver() != "offscreen";
         if (IsHidden)
         {
@@ -50,30 +74,33 @@ public sealed unsafe partial class GameWindow : IDisposable
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
 
-        _window = SDL_CreateWindow(title, width, height, flags);
-        if (_window == null)
+        if (fitsDisplay && !offscreen)
         {
-            throw new PlatformException("No window could be opened", SDL_GetError());
+            (width, height) = FitDisplay(width, height);
         }
 
-        _context = SDL_GL_CreateContext(_window);
+        _window = SDL_CreateWindow(title, width, height, flags);
+        _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
         {
-            throw new PlatformException("OpenGL 3.3 is not available", SDL_GetError());
+            var failure = new PlatformException(_window == null ? "No window could be opened" : "OpenGL 3.3 is not available", SDL_GetError());
+            Close();
+            return failure;
         }
 
-        SDL_StopTextInput(_window);
-        X11EventTimes.Install();
-        MeasureSize();
-        HasFocus = true;
-        Current = this;
+        if (!offscreen)
+        {
+            LimitSize(width, height);
+        }
+
+        return null;
     }
 
     /// <summary>The window of the running game; null when the frames are stepped without one.</summary>
     public static GameWindow? Current { get; internal set; }
 
     /// <summary>An invisible window of the system, whose own picture is lost: draw into a texture.</summary>
-    internal bool IsHidden { get; }
+    internal bool IsHidden { get; private set; }
 
     /// <summary>Size of the picture in pixels.</summary>
     public int Width { get; private set; }
@@ -116,6 +143,9 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     public event Action<bool>? MinimisedChanged;
 
+    /// <summary>The player logs out, and the program ends as soon as everybody has heard of it.</summary>
+    public event Action? SessionEnded;
+
     /// <summary>Lets tests see what the driver is asked to do: gets the name and address of each function once, and returns what is called.</summary>
     internal static Func<string, nint, nint>? FunctionFilter { get; set; }
 
@@ -135,13 +165,6 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>The player has pressed F11, or Alt and Enter: the keys that fill the screen on most desktops.</summary>
     public event Action? FullScreenRequested;
 
-    public void SetSize(int width, int height)
-    {
-        SDL_SetWindowSize(_window, width, height);
-        SDL_SyncWindow(_window);
-        MeasureSize();
-    }
-
     /// <summary>Waits for the display before a new picture is shown. Returns whether the driver agreed.</summary>
     public bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
 
@@ -160,30 +183,23 @@ public sealed unsafe partial class GameWindow : IDisposable
             Current = null;
         }
 
-        SDL_GL_DestroyContext(_context);
-        SDL_DestroyWindow(_window);
+        Close();
+    }
+
+    private void Close()
+    {
+        if (_context != null)
+        {
+            SDL_GL_DestroyContext(_context);
+        }
+
+        if (_window != null)
+        {
+            SDL_DestroyWindow(_window);
+        }
+
         _context = null;
         _window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-    }
-
-    private static bool StartWithOwnDriver()
-    {
-        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
-        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-    }
-
-    private void MeasureSize()
-    {
-        int width, height;
-        SDL_GetWindowSizeInPixels(_window, &width, &height);
-        if (width <= 0 || height <= 0 || (width == Width && height == Height))
-        {
-            return;
-        }
-
-        Width = width;
-        Height = height;
-        Resized?.Invoke();
     }
 }

@@ -13,7 +13,7 @@ public sealed record LaunchOptions
         --capture FILE   write the last frame as a PNG picture
         --data DIR       keep the player's data in this folder
         --server URL     play online against this server: https, or http on this machine
-        --size WxH       size of the picture in pixels, 1280x720 unless told
+        --size WxH       size of the picture, 1280x720 unless told; a window then follows the display's scale
 
         --play SONG         play this song at once and tell how it went; songs are called as in assets/songs
         --difficulty NAME   Easy, Normal, Hard, VeryHard, VeryHardPlus, Extra or ExtraPlus
@@ -61,6 +61,9 @@ public sealed record LaunchOptions
 
     public int Height { get; init; } = 720;
 
+    /// <summary>The size was asked for; otherwise a window follows its display.</summary>
+    public bool HasSize { get; init; }
+
     /// <summary>Reads the arguments; what is wrong with them comes as a <see cref="FormatException"/> that a person can act on.</summary>
     public static LaunchOptions Parse(IReadOnlyList<string> arguments)
     {
@@ -105,7 +108,7 @@ public sealed record LaunchOptions
         LaunchOptions Size(string text)
         {
             var parts = text.Split('x');
-            return parts.Length == 2 ? options with { Width = Number(parts[0], LongestSide), Height = Number(parts[1], LongestSide) } : throw new FormatException($"\"{text}\" is no size such as 1280x720");
+            return parts.Length == 2 ? options with { Width = Number(parts[0], LongestSide), Height = Number(parts[1], LongestSide), HasSize = true } : throw new FormatException($"\"{text}\" is no size such as 1280x720");
         }
 
         static int Number(string text, int most) =>

@@ -15,6 +15,23 @@ public sealed class DataSessionTests : IDisposable
     }
 
     [Fact]
+    public async Task A_player_without_a_home_reads_which_folder_is_missing()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere the folder does not depend on a variable");
+        var start = GameProcess.StartInfo("Tempolane");
+        start.Environment["HOME"] = "/dev/null";
+        foreach (var variable in (string[])["XDG_DATA_HOME", "DISPLAY", "WAYLAND_DISPLAY"])
+        {
+            start.Environment.Remove(variable);
+        }
+
+        using var game = System.Diagnostics.Process.Start(start)!;
+        Assert.Contains("cannot save in /dev/null/.local/share/Tempolane.", await game.StandardError.ReadToEndAsync(), StringComparison.Ordinal);
+        await game.WaitForExitAsync();
+        Assert.Equal(Vay.Program.WrongArguments, game.ExitCode);
+    }
+
+    [Fact]
     public void The_logs_of_the_last_five_starts_are_kept()
     {
         for (var start = 1; start <= 7; start++)

@@ -8,7 +8,7 @@ public class LaunchOptionsTests
     [Fact]
     public void Reads_what_the_read_me_promises() =>
         Assert.Equal(
-            new LaunchOptions { Offscreen = true, Scene = "Gallery", Frames = 60, Capture = "out.png", Data = "d", Width = 1920, Height = 1080 },
+            new LaunchOptions { Offscreen = true, Scene = "Gallery", Frames = 60, Capture = "out.png", Data = "d", Width = 1920, Height = 1080, HasSize = true },
             LaunchOptions.Parse("--offscreen --scene Gallery --frames 60 --capture out.png --data d --size 1920x1080".Split(' ')));
 
     /// <summary>A song ends by itself, a scene without a window does not.</summary>

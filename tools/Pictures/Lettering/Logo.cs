@@ -30,6 +30,15 @@ internal static class Logo
         return canvas;
     }
 
+    /// <summary>The lantern alone, on a piece of the night: how desktops show the game.</summary>
+    public static Canvas DrawIcon()
+    {
+        var canvas = new Canvas(256, 256);
+        canvas.Box(6, 6, 244, 244, 58, canvas.Fade(new Tone("#5a3fb0"), new Tone("#1c0f45")), new Tone("#ff8a6b"), 6);
+        canvas.At(128, 30, 1.75, () => Lantern(canvas, 0, 60));
+        return canvas;
+    }
+
     /// <summary>A ribbon of light that runs below the name, with the notes that come along it.</summary>
     private static void Lane(Canvas canvas, double from, double to)
     {

@@ -17,6 +17,7 @@ internal static class Words
     public static IEnumerable<(string Name, Canvas Picture)> All()
     {
         yield return ("Logo", Logo.Draw());
+        yield return ("GameIcon", Logo.DrawIcon());
         yield return ("GradeWords", GradeSheet());
         yield return ("ComboDigits", Digits(Ink.Paper));
         yield return ("ComboDigitsFever", Digits(Ink.Gold));

@@ -23,8 +23,12 @@ public static class Drawings
     /// <summary>Pixels of the window per unit of a screen.</summary>
     internal static float Scale { get; private set; } = 1;
 
-    /// <summary>Sets the size that drawings are read for. Call it before the first one loads.</summary>
-    public static void Expect(int width, int height) => Scale = _wanted = ScaleFor(width, height);
+    /// <summary>Sets the size that drawings are read for. Call it before the first one loads, or as soon as the size is known better.</summary>
+    public static void Expect(int width, int height)
+    {
+        Scale = _wanted = ScaleFor(width, height);
+        _isStale = Loaded.Exists(static entry => entry.Scale < Scale);
+    }
 
     /// <summary>Called once a frame with the window's size.</summary>
     internal static void Follow(int width, int height)

@@ -1,0 +1,59 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Tempolane.Engine;
+
+// How large the window is, and may be.
+public sealed unsafe partial class GameWindow
+{
+    /// <summary>Below this size small texts cannot be read.</summary>
+    private const int SmallestWidth = 640;
+    private const int SmallestHeight = 360;
+
+    /// <summary>What a title bar and the window's edges take, before the display's scale.</summary>
+    private const int FrameHeight = 40;
+
+    public void SetSize(int width, int height)
+    {
+        SDL_SetWindowSize(_window, width, height);
+        SDL_SyncWindow(_window);
+        MeasureSize();
+    }
+
+    /// <summary>A size that was drawn up for a display without a scale, on one that has it and this room for windows.</summary>
+    internal static (int Width, int Height) Fit(int width, int height, float scale, int roomWidth, int roomHeight)
+    {
+        var fitting = Math.Min(scale, Math.Min((float)roomWidth / width, (roomHeight - FrameHeight * scale) / height));
+        return ((int)MathF.Round(width * fitting), (int)MathF.Round(height * fitting));
+    }
+
+    private static (int Width, int Height) FitDisplay(int width, int height)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        return SDL_GetDisplayUsableBounds(display, &room) && room is { w: > SmallestWidth / 2, h: > SmallestHeight / 2 }
+            ? Fit(width, height, Math.Max(1, SDL_GetDisplayContentScale(display)), room.w, room.h)
+            : (width, height);
+    }
+
+    /// <summary>A window that was asked to be smaller may be so.</summary>
+    private void LimitSize(int width, int height)
+    {
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(_window)));
+        SDL_SetWindowMinimumSize(_window, Math.Min(width, (int)(SmallestWidth * scale)), Math.Min(height, (int)(SmallestHeight * scale)));
+    }
+
+    private void MeasureSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        if (width <= 0 || height <= 0 || (width == Width && height == Height))
+        {
+            return;
+        }
+
+        Width = width;
+        Height = height;
+        Resized?.Invoke();
+    }
+}
