@@ -7,6 +7,33 @@ public class DeviceClockTests
     private const int Rate = 48000;
     private const int Block = 512;
 
+    /// <summary>Wireless headphones are connected in the middle. The server's answers are a little off, and one is wrong.</summary>
+    [Fact]
+    public void The_clock_follows_what_a_sound_server_holds_back()
+    {
+        var random = new Random(1);
+        var clock = new DeviceClock(Rate, Block);
+        var last = double.NegativeInfinity;
+        var next = 0.1;
+        for (var time = 0.0; time < 20; time += 1 / 60.0)
+        {
+            var heldBack = time < 10 ? 0.03 : 0.2;
+            clock.Observe(time, ((long)(time * Rate / Block) + 1) * Block);
+            if (time > next)
+            {
+                next += 0.2;
+                clock.Hear(time - 0.004, (time - 0.004 - heldBack + ((random.NextDouble() - 0.5) * 0.002) + (random.Next(12) == 0 ? 0.1 : 0)) * Rate);
+            }
+
+            Assert.True(clock.Heard >= last, "went back");
+            last = clock.Heard;
+            if (time is (> 2 and < 10) or > 15)
+            {
+                Assert.Equal(time - heldBack, clock.Heard / Rate, 0.002);
+            }
+        }
+    }
+
     /// <summary>A card that is a little off its rate, whose thread sometimes comes late, under frames that stutter.</summary>
     [Theory]
     [InlineData(30, -150)]

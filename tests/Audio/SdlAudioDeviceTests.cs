@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 using Tempolane.Engine;
 
@@ -36,6 +37,34 @@ public sealed class SdlAudioDeviceTests : IDisposable
         var unheard = watch.Elapsed.TotalSeconds - heardAt;
         Assert.Equal(PlaybackStatus.Removed, playback.Status);
         Assert.InRange(last, 0.2 - unheard, 0.3);
+    }
+
+    /// <summary>SDL writes what the card would get into a file.</summary>
+    [Fact]
+    public void A_queued_sound_begins_to_the_sample_with_its_place_in_another_one()
+    {
+        const double place = 0.3217;
+        var file = Path.GetTempFileName();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        var bank = _sounds.Tones("song.ogg", 1.5, 0.1f, 100).Tones("hit.ogg", 0.2, 0.8f, 5000)
+            .Bank("B", "<Cue name='song' file='song.ogg' /><Cue name='hit' file='hit.ogg' />").Load("B");
+        using (var device = SdlAudioDevice.Open())
+        using (var audio = new AudioSystem(_sounds.Find, device!))
+        {
+            var song = new AudioPlayer(audio).Play(bank.Find("song")!);
+            var hit = new AudioPlayer(audio) { StartWith = (song, place) }.Play(bank.Find("hit")!);
+            for (var waited = Stopwatch.StartNew(); (song.Status == PlaybackStatus.Playing || hit.Status != PlaybackStatus.Removed) && waited.Elapsed.TotalSeconds < 20; Thread.Sleep(4))
+            {
+                audio.Update(waited.Elapsed.TotalSeconds);
+            }
+        }
+
+        var samples = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray();
+        File.Delete(file);
+        var songAt = Array.FindIndex(samples, sample => Math.Abs(sample) > 0.002f);
+        var hitAt = Array.FindIndex(samples, sample => Math.Abs(sample) > 0.15f);
+        Assert.Equal(place, (hitAt - songAt) / 2.0 / AudioSystem.OutputSampleRate, 0.0005);
     }
 
     [Fact]

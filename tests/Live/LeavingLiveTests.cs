@@ -56,7 +56,9 @@ public sealed class LeavingLiveTests : RunningGame
         PlayUntil(2);
         Assert.InRange(Second, 2, 2.5f);
 
-        Player.Back().Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
+        // A song that falls silent by itself pauses too.
+        AudioSystem.ReportCut();
+        Player.Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
         WaitForHome();
         Assert.True(SDL.SDL3.SDL_ScreenSaverEnabled());
         Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);

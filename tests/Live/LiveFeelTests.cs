@@ -81,8 +81,46 @@ public sealed class LiveFeelTests : ScreenFixture
         while (Second < 30)
         {
             Loop.Current.RunFrame(longFrame);
-            Assert.Distinct(AudioSystem.Current.Playbacks.Where(playback => playback is { Time: <= 0, Loops: false }).Select(playback => playback.Cue.Name));
+            Assert.Distinct(AudioSystem.Current.Playbacks.Where(playback => playback is { Time: <= 0, Loops: false, IsWaiting: false }).Select(playback => playback.Cue.Name));
         }
+    }
+
+    /// <summary>Also around a pause, which takes back what was queued.</summary>
+    [Fact]
+    public void Notes_that_play_themselves_sound_at_their_place_in_the_music()
+    {
+        Enter(100100, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
+        var chart = Live!.Get<ChartPlayer>()!;
+        var judged = new List<float>();
+        chart.Judged += judgement =>
+        {
+            if (judgement.Category == IngameScoreManager.NoteCategory.Normal)
+            {
+                judged.Add(judgement.Note.second);
+            }
+        };
+        var sounded = new Dictionary<uint, float>();
+        while (Second < 20)
+        {
+            Seconds(1.0 / 60);
+            if (Second > 10 && !judged.Contains(float.NaN))
+            {
+                judged.Add(float.NaN);
+                BeatSyncManager.Instance!.Pause();
+                chart.OnPaused();
+                Loop.Current.RunFrame(0.5);
+                BeatSyncManager.Instance.UnPause();
+            }
+
+            foreach (var playback in AudioSystem.Current.Playbacks.Where(playback => playback is { Time: >= 0, Cue: { Bank.Name: "SE_NOTES", Category: not "SE_NOTES_GUIDE" }, Loops: false }))
+            {
+                sounded.TryAdd(playback.Id, (float)(BeatSyncManager.Instance!.Song!.Time - playback.Time));
+            }
+        }
+
+        judged.Remove(float.NaN);
+        Assert.True(judged.Count > 20);
+        Assert.All(judged.Where(second => second < 19.9), second => Assert.Single(sounded.Values.Where(start => Math.Abs(start - second) < 0.003).Take(2)));
     }
 
     [Fact]

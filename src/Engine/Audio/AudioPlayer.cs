@@ -17,6 +17,9 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     /// <summary>The second of the sound at which the next playback starts.</summary>
     public double StartTime { get; set; }
 
+    /// <summary>The next playback begins to the sample with a second of this one; none for at once.</summary>
+    public (Playback Playback, double Second)? StartWith { get; set; }
+
     /// <summary>Seconds in which a stopped playback fades; none leaves it to the cue.</summary>
     public double? ReleaseTime { get; set; }
 
@@ -56,6 +59,7 @@ public sealed class AudioPlayer(AudioSystem audio) : IDisposable
     {
         Loop = false;
         StartTime = 0;
+        StartWith = null;
         ReleaseTime = null;
         (_volume, _selector, _selected, _control, _controlValue) = (1, "", null, "", 0);
         Latest?.ApplySettings();

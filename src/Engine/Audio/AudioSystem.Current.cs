@@ -6,13 +6,14 @@ public sealed partial class AudioSystem
     private static bool _usesSoundCard;
     private Loop? _loop;
     private IDisposable? _work;
+    private OutputWatch? _watch;
 
     /// <summary>What the running game plays on. Opened when it is first asked for, so that the first picture need not wait.</summary>
     public static AudioSystem Current
     {
         get
         {
-            _current ??= new(Assets.FindFile, OpenDevice());
+            _current ??= Open();
             _current.FollowLoop();
             return _current;
         }
@@ -47,18 +48,35 @@ public sealed partial class AudioSystem
         audio.FollowLoop();
     }
 
-    private static IAudioDevice OpenDevice()
+    private static string BlockFile => Path.Combine(DataFolder.Path, "sound-block");
+
+    /// <summary>A song is playing that must not be interrupted, not even for a moment.</summary>
+    public bool IsSongPlaying { get; set; }
+
+    /// <summary>The sound card has fallen silent by itself: it was unplugged, its server ended, or it takes nothing for a second.</summary>
+    public static event Action? Cut;
+
+    private static AudioSystem Open()
     {
-        if (_usesSoundCard)
+        if (!_usesSoundCard)
         {
-            if (SdlAudioDevice.Open() is { } card)
-            {
-                return card;
-            }
-            Log.Warning("There is no sound card: the game plays in silence");
+            return new(Assets.FindFile, new SilentAudioDevice());
         }
-        return new SilentAudioDevice();
+
+        var block = BlockSize.Parse(File.Exists(BlockFile) ? File.ReadAllText(BlockFile) : null);
+        var card = SdlAudioDevice.Open(block.Frames);
+        if (card == null)
+        {
+            Log.Warning("There is no sound card: the game plays in silence until there is one");
+        }
+
+        var audio = new AudioSystem(Assets.FindFile, card ?? (IAudioDevice)new SilentAudioDevice());
+        audio._watch = new OutputWatch(audio, block, SdlAudioDevice.Open, memory => DataFolder.Write(BlockFile, memory).Forget("Remembering the sound's block"));
+        audio._watch.Cut += ReportCut;
+        return audio;
     }
+
+    internal static void ReportCut() => Cut?.Invoke();
 
     private void FollowLoop()
     {
@@ -66,7 +84,11 @@ public sealed partial class AudioSystem
         {
             _work?.Dispose();
             _loop = Loop.Current;
-            _work = _loop.On(FrameStep.Posted, () => Update(GameTime.RealNow));
+            _work = _loop.On(FrameStep.Posted, () =>
+            {
+                Update(GameTime.RealNow);
+                _watch?.Update(GameTime.RealNow);
+            });
         }
     }
 }

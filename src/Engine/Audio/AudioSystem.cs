@@ -15,6 +15,7 @@ public sealed partial class AudioSystem : IDisposable
     private readonly Dictionary<string, AudioBus> _buses = [];
     private uint _lastId;
     private double _now = double.NaN;
+    private int _reserved;
 
     /// <param name="findFile">Gives the path of a file by its bare name: names come from data and are never joined into a path.</param>
     public AudioSystem(Func<string, string?> findFile, IAudioDevice device)
@@ -24,7 +25,7 @@ public sealed partial class AudioSystem : IDisposable
         AudioMix.Load(this, findFile);
     }
 
-    public IAudioDevice Device { get; }
+    public IAudioDevice Device { get; private set; }
 
     /// <summary>What plays, is paused, prepared or still being decoded, oldest first.</summary>
     public IReadOnlyList<Playback> Playbacks => _playbacks;
@@ -113,11 +114,27 @@ public sealed partial class AudioSystem : IDisposable
     /// <summary>Prepares for this many sounds at once, so that starting them allocates nothing.</summary>
     public void Reserve(int sounds)
     {
+        _reserved = Math.Max(_reserved, sounds);
         Device.Reserve(sounds);
         while (_ended.Count < sounds)
         {
             _ended.Push(new Playback());
         }
+    }
+
+    /// <summary>Lets everything go on where it is on another device, and closes the old one.</summary>
+    internal void MoveTo(IAudioDevice device)
+    {
+        var old = Device;
+        device.IsPaused = old.IsPaused;
+        device.Reserve(_reserved);
+        Device = device;
+        foreach (var playback in _playbacks)
+        {
+            playback.MoveTo(device);
+        }
+
+        old.Dispose();
     }
 
     /// <summary>A bus of its own for the playbacks that the caller chooses.</summary>
@@ -166,6 +183,7 @@ public sealed partial class AudioSystem : IDisposable
         _banks.ForEach(bank => bank.Unload());
         _banks.Clear();
         _work?.Dispose();
+        _watch?.Dispose();
         Device.Dispose();
     }
 

@@ -13,19 +13,31 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
     private const int Marks = 32;
     private const double MarkSeconds = 0.25;
 
+    // Single answers of a sound server are some milliseconds off.
+    private const int Answers = 9;
+    private const double FollowedInSecond = 2;
+
     private readonly (double Time, long Taken)[] _marks = new (double, long)[Marks];
+    private readonly double[] _answers = new double[Answers];
+    private readonly double[] _sorted = new double[Answers];
+    private int _answerCount;
+    private double _wantedHeldBack = blockFrames;
+
+    /// <summary>Frames between the one that the card takes and the one that is heard. Without an answer the newest block waits behind the one that sounds.</summary>
+    private double _heldBack = blockFrames;
     private int _markCount;
     private double _time;
     private double _frames;
 
-    /// <summary>The frame that is heard now: the newest block waits behind the one that sounds. Never goes back.</summary>
+    /// <summary>The frame that is heard now. Never goes back.</summary>
     public double Heard { get; private set; } = double.NegativeInfinity;
 
     /// <param name="time">A steady timer, in seconds.</param>
     /// <param name="taken">Frames that the card has taken so far, in whole blocks.</param>
     public void Observe(double time, long taken)
     {
-        _frames += Rate(time, taken) * (time - _time);
+        var elapsed = time - _time;
+        _frames += Rate(time, taken) * elapsed;
         _time = time;
         if (_frames < taken - blockFrames)
         {
@@ -40,7 +52,29 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
         {
             _frames = middle;
         }
-        Heard = Math.Max(Heard, _frames - blockFrames);
+
+        _heldBack += (_wantedHeldBack - _heldBack) * Math.Clamp(elapsed * FollowedInSecond, 0, 1);
+        Heard = Math.Max(Heard, _frames - _heldBack);
+    }
+
+    /// <summary>
+    /// Takes what the system knows of the way from the card's taking to the ear: a sound server has buffers of its own, and wireless
+    /// headphones add a fifth of a second.
+    /// </summary>
+    /// <param name="time">A moment of the steady timer.</param>
+    /// <param name="frame">The frame that was heard then.</param>
+    public void Hear(double time, double frame)
+    {
+        _answers[_answerCount++ % Answers] = _frames + (sampleRate * (time - _time)) - frame;
+        var count = Math.Min(_answerCount, Answers);
+        var known = _sorted.AsSpan(0, count);
+        _answers.AsSpan(0, count).CopyTo(known);
+        known.Sort();
+        _wantedHeldBack = known[count / 2];
+        if (_answerCount == 1)
+        {
+            _heldBack = _wantedHeldBack;
+        }
     }
 
     /// <summary>Forgets what was measured, as after a time in which the card stood still.</summary>

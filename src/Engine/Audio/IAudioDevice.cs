@@ -10,8 +10,17 @@ public interface IAudioDevice : IDisposable
     /// <summary>Halts everything that sounds, and its time with it.</summary>
     bool IsPaused { get; set; }
 
+    /// <summary>How it has played since it was opened.</summary>
+    internal DeviceHealth Health => default;
+
     /// <summary>Makes voices ahead, so that this many sounds can start without an allocation.</summary>
     internal void Reserve(int voices);
 
     internal IVoice CreateVoice(SoundData data, VoiceRange range);
 }
+
+/// <param name="IsLost">It will never play again, as after the end of its sound server.</param>
+/// <param name="IsStuck">It has taken nothing for a second.</param>
+/// <param name="Gaps">How often it had nothing to play.</param>
+/// <param name="IsServer">A sound server lies between it and us.</param>
+internal readonly record struct DeviceHealth(bool IsLost, bool IsStuck, int Gaps, bool IsServer);

@@ -9,6 +9,16 @@ internal interface IVoice : IDisposable
     bool IsFinished { get; }
 
     void Start();
+
+    /// <summary>Starts so that the sound begins to the sample with a second of the other one, or at once when that has passed.</summary>
+    void StartWith(IVoice other, double second);
+
+    /// <summary>The second of the sound that the device takes next. It will be heard a little later.</summary>
+    double Taken { get; }
+
+    /// <summary>It was started, but the device has not come to its beginning.</summary>
+    bool IsWaiting { get; }
+
     void Pause();
     void SetVolume(float volume);
 

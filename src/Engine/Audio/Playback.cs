@@ -21,6 +21,12 @@ public sealed class Playback
     private float _fade;
     private bool _isFading;
 
+    // What was heard on earlier devices, and how far the present one counts from it.
+    private double _heardBefore;
+    private double _shift;
+    private (Playback Playback, double Second)? _with;
+    private uint _withId;
+
     internal Playback()
     {
     }
@@ -28,6 +34,7 @@ public sealed class Playback
     internal void Begin(uint id, SoundCue cue, AudioPlayer player, AudioSystem audio, bool prepared)
     {
         (_volumeSet, _speedSet, _fade, _isFading) = (-1, 1, 1, false);
+        (_heardBefore, _shift) = (-1, 0);
         _masterVolume = audio.MasterVolume;
         (Status, IsPaused) = (PlaybackStatus.Preparing, false);
         Id = id;
@@ -40,6 +47,8 @@ public sealed class Playback
         _loops = player.Loop || cue.Loop;
         _isSilent = player.ChoosesNothing(cue);
         IsHeld = prepared;
+        _with = player.StartWith;
+        _withId = _with?.Playback.Id ?? 0;
         Prepare();
     }
 
@@ -54,7 +63,13 @@ public sealed class Playback
     public bool IsHeld { get; private set; }
 
     /// <summary>Seconds of the sound that have been heard, loops counted on; negative when there is no time.</summary>
-    public double Time => Status == PlaybackStatus.Playing ? _voice!.Position : -1;
+    public double Time => Status != PlaybackStatus.Playing ? -1 : _voice!.Position is >= 0 and var position ? Math.Max(_heardBefore, position + _shift) : _heardBefore;
+
+    /// <summary>The second of the sound that the device takes next, and that is heard a little later.</summary>
+    public double TakenTime => Status == PlaybackStatus.Playing ? _voice!.Taken + _shift : -1;
+
+    /// <summary>It was started for a moment that has not come.</summary>
+    public bool IsWaiting => _with != null || (Status == PlaybackStatus.Playing && _voice!.IsWaiting);
 
     /// <summary>The second of the file that is heard; negative when there is none.</summary>
     public double FilePosition => Time < 0 ? -1 : (double)HeardFrame / _data.SampleRate;
@@ -164,6 +179,25 @@ public sealed class Playback
         }
     }
 
+    /// <summary>Goes on where it is on another device.</summary>
+    internal void MoveTo(IAudioDevice device)
+    {
+        _device = device;
+        if (Status != PlaybackStatus.Playing)
+        {
+            return;
+        }
+
+        _heardBefore = Time;
+        var start = HeardFrame;
+        _shift = Time < 0 ? 0 : Time - ((double)start / _data.SampleRate);
+        _voice!.Dispose();
+        _voice = device.CreateVoice(_data, _range with { Start = start });
+        (_volumeSet, _speedSet) = (-1, 1);
+        ApplySettings();
+        StartWhenReady();
+    }
+
     internal void ApplySettings()
     {
         if (_voice is null)
@@ -215,9 +249,20 @@ public sealed class Playback
 
     private void StartWhenReady()
     {
-        if (!IsPaused && !IsHeld)
+        if (IsPaused || IsHeld || _voice == null)
         {
-            _voice?.Start();
+            return;
         }
+
+        if (_with is { } with && with.Playback.Id == _withId && with.Playback is { Status: PlaybackStatus.Playing, _voice: { } other })
+        {
+            _voice.StartWith(other, with.Second - with.Playback._shift);
+        }
+        else
+        {
+            _voice.Start();
+        }
+
+        _with = null;
     }
 }

@@ -12,13 +12,16 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed unsafe class SdlAudioDevice : IAudioDevice
 {
-    private const int WantedBlock = 512;
+    private const string PulseDriver = "pulseaudio";
+    private const double StuckSeconds = 1;
     private const int PulseSeconds = 1;
     private const int PulsesAhead = 600;
     private const int MostTries = 4;
 
     private readonly SDL_AudioDeviceID _device;
     private readonly DeviceClock _clock;
+    private readonly GapWatch _gaps;
+    private readonly PulseServer? _server;
     private readonly int _sampleRate;
     private readonly byte* _silence;
     private readonly int _pulseBytes;
@@ -26,23 +29,29 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private readonly List<SdlVoice> _voices = [];
     private readonly Stack<SdlVoice> _ended = [];
     private long _pulsesSent;
+    private long _lastTaken;
+    private double _lastTakenAt;
+    private double _observedAt;
     private bool _isPaused;
     private bool _isDisposed;
 
-    private SdlAudioDevice(SDL_AudioDeviceID device)
+    private SdlAudioDevice(SDL_AudioDeviceID device, PulseServer? server)
     {
-        _device = device;
+        (_device, _server) = (device, server);
         SDL_AudioSpec format;
         int block;
         SDL_GetAudioDeviceFormat(device, &format, &block);
         _sampleRate = format.freq;
         _clock = new DeviceClock(format.freq, block);
+        _gaps = new GapWatch(format.freq, block);
         _pulseBytes = format.freq * PulseSeconds * sizeof(short);
         _silence = (byte*)NativeMemory.AllocZeroed((nuint)_pulseBytes);
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 1, freq = format.freq };
         _pulse = SDL_CreateAudioStream(&spec, &spec);
         SendPulses();
         SDL_BindAudioStream(device, _pulse);
+        _server?.Follow(() => Taken, format.freq);
+        Log.Info($"Sound: {SDL_GetCurrentAudioDriver()}, {format.freq} Hz, blocks of {block} frames");
     }
 
     public bool IsPaused
@@ -66,24 +75,41 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
     internal int DeviceRate => _sampleRate;
 
+    /// <summary>An output that was asleep may take a first block and then nothing for a while: it is stuck only once it has played.</summary>
+    DeviceHealth IAudioDevice.Health => new(IsLost, _lastTaken > _sampleRate && _observedAt - _lastTakenAt > StuckSeconds, _gaps.Count, _server != null);
+
+    private bool IsLost => _server is { IsLost: true };
+
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     /// <summary>The default sound card, or null when there is none.</summary>
-    public static SdlAudioDevice? Open()
+    /// <param name="block">How many frames it shall take at a time; what it really does is up to the system.</param>
+    public static SdlAudioDevice? Open(int block = BlockSize.Usual)
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, WantedBlock.ToString(CultureInfo.InvariantCulture));
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, block.ToString(CultureInfo.InvariantCulture));
+
+        // Before SDL comes to the server, as it only works where there is an output.
+        var server = PulseServer.Connect();
+        if (server?.KeepOutput() != false && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            return null;
-        }
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioSystem.OutputSampleRate };
-        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format);
-        if (device == 0)
-        {
+            if (SDL_GetCurrentAudioDriver() != PulseDriver)
+            {
+                server?.Dispose();
+                server = null;
+            }
+
+            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioSystem.OutputSampleRate };
+            var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format);
+            if (device != 0)
+            {
+                return new SdlAudioDevice(device, server);
+            }
+
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            return null;
         }
-        return new SdlAudioDevice(device);
+
+        server?.Dispose();
+        return null;
     }
 
     public void Update(double now)
@@ -91,8 +117,16 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         if (_isPaused)
         {
             _clock.Restart(Time);
+            _gaps.Restart();
+            _lastTakenAt = Time;
             return;
         }
+
+        if (_server?.TakeLatest() is { } measured)
+        {
+            _clock.Hear(measured.Time, measured.Heard);
+        }
+
         SendPulses();
         for (var tries = 1; !TryMeasure(isLast: tries == MostTries); tries++)
         {
@@ -110,6 +144,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         {
             voice.Destroy();
         }
+        _server?.Dispose();
         SDL_DestroyAudioStream(_pulse);
         SDL_CloseAudioDevice(_device);
         NativeMemory.Free(_silence);
@@ -160,6 +195,22 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         SDL_UnbindAudioStream(stream);
     }
 
+    /// <summary>Bound streams and their samples, as they are between two blocks.</summary>
+    internal long TakenBetweenBlocks()
+    {
+        WaitForMixer();
+        return Taken;
+    }
+
+    /// <summary>Puts silence into a stream that takes samples of this size.</summary>
+    internal void PutSilence(SDL_AudioStream* stream, long frames, int bytesPerFrame)
+    {
+        for (var bytes = frames * bytesPerFrame; bytes > 0; bytes -= _pulseBytes)
+        {
+            SDL_PutAudioStreamDataNoCopy(stream, (nint)_silence, (int)Math.Min(bytes, _pulseBytes), null, 0);
+        }
+    }
+
     /// <summary>Reads the counts of all voices; false when the card took a block meanwhile, so that they don't belong together.</summary>
     private bool TryMeasure(bool isLast)
     {
@@ -176,6 +227,13 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             return false;
         }
         _clock.Observe(time, taken);
+        _gaps.Observe(time, taken);
+        _observedAt = time;
+        if (taken != _lastTaken)
+        {
+            (_lastTaken, _lastTakenAt) = (taken, time);
+        }
+
         return true;
     }
 

@@ -10,12 +10,14 @@ namespace Tempolane.Engine;
 internal sealed unsafe class SdlVoice : IVoice
 {
     private const int LoopSecondsAhead = 10;
+    private const int MostTries = 4;
     private readonly SdlAudioDevice _device;
     private readonly SDL_AudioStream* _stream;
     private SoundData _data = null!;
     private VoiceRange _range;
     private long _next;
     private long _sent;
+    private long _silence;
     private bool _isAllSent;
     private bool _isRunning;
     private double _speed;
@@ -37,16 +39,19 @@ internal sealed unsafe class SdlVoice : IVoice
         _data = data.Own();
         _range = range;
         _next = range.Start;
-        (_sent, _isAllSent, _isRunning, _position) = (0, false, false, -1);
+        (_sent, _silence, _isAllSent, _isRunning, _position) = (0, 0, false, false, -1);
         (_takenOfSound, _takenOfDevice) = (0, 0);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = data.Channels, freq = data.SampleRate };
         SDL_SetAudioStreamFormat(_stream, &format, &format);
         SetVolume(1);
         SetSpeed(1);
-        Send();
     }
 
     public double Position => _position;
+
+    public double Taken => (double)(_range.Start + _takenOfSound - _silence) / _data.SampleRate;
+
+    public bool IsWaiting => _isRunning && _takenOfSound < _silence;
 
     public bool IsFinished => _isAllSent && Queued == 0 && HeardFrames >= _sent;
 
@@ -59,11 +64,34 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         if (!_isRunning)
         {
-            _isRunning = true;
-            _takenOfSound = _sent - Queued;
-            _takenOfDevice = _device.Taken;
-            _device.Bind(this, _stream);
+            Send();
+            Run();
         }
+    }
+
+    public void StartWith(IVoice other, double second)
+    {
+        Run();
+        for (var tries = 1; tries <= MostTries; tries++)
+        {
+            var taken = _device.TakenBetweenBlocks();
+            var wait = ((SdlVoice)other).DeviceFramesUntil(second, taken);
+            _silence = Math.Max(0, (long)Math.Round(wait * _speed * _data.SampleRate / _device.DeviceRate));
+            (_sent, _next, _isAllSent) = (_silence, _range.Start, false);
+            (_takenOfSound, _takenOfDevice) = (0, taken);
+            _device.PutSilence(_stream, _silence, _data.BytesPerFrame);
+            Send();
+            if (_silence == 0 || _device.TakenBetweenBlocks() == taken)
+            {
+                return;
+            }
+
+            // The card took a block meanwhile, and nobody knows how much of the silence went with it.
+            SDL_ClearAudioStream(_stream);
+        }
+
+        (_sent, _silence, _next, _isAllSent) = (0, 0, _range.Start, false);
+        Send();
     }
 
     public void Pause()
@@ -91,9 +119,9 @@ internal sealed unsafe class SdlVoice : IVoice
             return;
         }
         var heard = Math.Min(HeardFrames, _sent);
-        if (heard >= 0)
+        if (heard >= _silence)
         {
-            _position = Math.Max(_position, (_range.Start + heard) / _data.SampleRate);
+            _position = Math.Max(_position, (_range.Start + heard - _silence) / _data.SampleRate);
         }
     }
 
@@ -116,6 +144,21 @@ internal sealed unsafe class SdlVoice : IVoice
             _takenOfSound = _sent - queued;
             _takenOfDevice = takenOfDevice;
         }
+    }
+
+    private void Run()
+    {
+        _isRunning = true;
+        _takenOfSound = _sent - Queued;
+        _takenOfDevice = _device.Taken;
+        _device.Bind(this, _stream);
+    }
+
+    /// <summary>How much of its own time the card takes until it comes to a second of this sound.</summary>
+    private double DeviceFramesUntil(double second, long takenOfDevice)
+    {
+        var left = (second * _data.SampleRate) - _range.Start + _silence - _takenOfSound;
+        return (left * _device.DeviceRate / (_speed * _data.SampleRate)) + _takenOfDevice - takenOfDevice;
     }
 
     private void Send()

@@ -46,10 +46,13 @@ public sealed class SilentAudioDevice : IAudioDevice
         private VoiceRange _range;
         private double _position;
         private double _speed;
+        private double _wait;
         private bool _started;
         private bool _running;
 
-        public double Position => _started ? _position : -1;
+        public double Position => _started && !IsWaiting ? _position : -1;
+        public double Taken => _position;
+        public bool IsWaiting => _wait > 0;
         public bool IsFinished => !_range.Loops && _position >= End;
 
         private double End => (double)_range.End / _data.SampleRate;
@@ -59,10 +62,16 @@ public sealed class SilentAudioDevice : IAudioDevice
             _data = data.Own();
             _range = range;
             _position = (double)range.Start / data.SampleRate;
-            (_speed, _started, _running) = (1, false, false);
+            (_speed, _wait, _started, _running) = (1, 0, false, false);
         }
 
         public void Start() => _started = _running = true;
+
+        public void StartWith(IVoice other, double second)
+        {
+            _wait = (second - other.Taken) / ((Voice)other)._speed;
+            Start();
+        }
 
         public void Pause() => _running = false;
 
@@ -76,7 +85,9 @@ public sealed class SilentAudioDevice : IAudioDevice
         {
             if (_running)
             {
-                _position += device.Step * _speed;
+                var played = Math.Max(0, device.Step - Math.Max(0, _wait));
+                _wait -= device.Step;
+                _position += played * _speed;
                 _position = _range.Loops ? _position : Math.Min(_position, End);
             }
         }

@@ -79,6 +79,9 @@ public sealed partial class BeatSyncManager : Component
         set => CurrentMusicTimeNotLatency.Event_OnMeasure = value;
     }
 
+    /// <summary>What the clocks follow, for sounds that stand at a place in it.</summary>
+    internal Playback? Song => IsPaused ? null : _music?.Playback;
+
     protected override int UpdateOrder => UpdateOrders.MusicClock;
 
     public void SetTempoMap(TempoCodeAsset tempoCodeAsset)
@@ -136,6 +139,7 @@ public sealed partial class BeatSyncManager : Component
 
     protected override void OnUpdate()
     {
+        AudioSystem.Current.IsSongPlaying = _music is { IsPlaying: true } && !IsPaused;
         MoveClocks();
         Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);
     }

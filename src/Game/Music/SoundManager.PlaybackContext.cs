@@ -56,7 +56,7 @@ public sealed partial class SoundManager
 
         private long SequencePosition => Playback is { FilePosition: >= 0 and var second } ? (long)(second * 1000) : -1;
 
-        private Playback? Playback
+        internal Playback? Playback
         {
             get
             {

@@ -18,6 +18,11 @@ public sealed partial class ChartPlayer
 
         var second = clock.Second;
         JudgeFrame(second);
+        if (IsPlayingState)
+        {
+            _notes.SoundAhead();
+        }
+
         _notes.Show(clock, IsFeverModeNow);
         _lane.UpdateLaneObjects(clock, Lanes, _notes, _fever);
         NoteMarker?.Combo = ComboManager.CurrentComboCount;

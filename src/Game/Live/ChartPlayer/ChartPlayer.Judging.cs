@@ -17,6 +17,12 @@ public sealed partial class ChartPlayer
     /// <summary>The hands of a recorded live are judged anew in place of the player's.</summary>
     internal IngameReplayManager? RecordToJudge { get; set; }
 
+    /// <summary>The notes need neither the player's hands nor recorded ones.</summary>
+    public bool PlaysByItself => CurrentPlayMode is not (PlayMode.Casual or PlayMode.UpDown) && !PlaysRecord && RecordToJudge == null;
+
+    /// <summary>The music second up to which everything has been judged.</summary>
+    public float JudgedSecond => _steps.Second;
+
     private void JudgeFrame(float second)
     {
         _steps.Follow(second, GameTime.RealNow);

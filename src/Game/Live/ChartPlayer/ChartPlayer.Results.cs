@@ -37,7 +37,7 @@ public sealed partial class ChartPlayer
             ScoreManager.SuccessHoldNoteTop(noteData.id);
         }
 
-        if (NoteSEPlayMethod != NoteSEPlayMethod.AutoJust)
+        if (!NoteSEController.TakeAhead(noteData, NotePart.Head) && NoteSEPlayMethod != NoteSEPlayMethod.AutoJust)
         {
             NoteSEController.PlayNoteAndJudgementByPitchSE(noteSEType, noteData.InputType, grade, noteData.pitch);
         }
@@ -66,7 +66,7 @@ public sealed partial class ChartPlayer
             PlayHitEffects(grade, position, scale, noteData, noteData.isAd_lib, isEndPoint: true, noteData.second);
         }
 
-        if (isMiddle || NoteSEPlayMethod != NoteSEPlayMethod.AutoJust)
+        if (!NoteSEController.TakeAhead(noteData, isMiddle ? NotePart.Inside : NotePart.End) && (isMiddle || NoteSEPlayMethod != NoteSEPlayMethod.AutoJust))
         {
             NoteSEController.PlayLongNoteAdditionalJudgementedSE(noteSEType, noteData.InputType, grade, pitch);
         }
@@ -112,7 +112,11 @@ public sealed partial class ChartPlayer
         var grade = SettleInside(Grade.Perfect, noteData, NoteBonusType.Mash, isPerfectInPerfectAuto: false);
         Score(grade, noteData, NoteCategory.RepeatedlyNoteByTap, NoteBonusType.Mash);
         var share = maxTapCount > 0 ? Math.Clamp((float)currentTapCount / maxTapCount, 0, 1) : 1;
-        NoteSEController.PlayRepeatedlyNoteByTapSE(noteData.InputType, grade, share);
+        if (!NoteSEController.TakeAhead(noteData, NotePart.Inside))
+        {
+            NoteSEController.PlayRepeatedlyNoteByTapSE(noteData.InputType, grade, share);
+        }
+
         Vibrate(grade, isMiddle: true);
         NoteMarker?.PlayRepeatedlyTapEffect(currentTapCount, maxTapCount);
         _lane.ShowTaps(share, noteData);
@@ -126,7 +130,11 @@ public sealed partial class ChartPlayer
         Score(grade, noteData, NoteCategory.RepeatedlyNoteJudgement, NoteBonusType.Mash);
         PlayHitEffects(grade, position, scale, noteData, isAd_lib: false, isEndPoint: true, noteData.EndSecond);
         _IsUseNoBreakCombo = false;
-        NoteSEController.PlayRepeatedlyNoteJudgedSE(noteData.InputType, grade);
+        if (!NoteSEController.TakeAhead(noteData, NotePart.End))
+        {
+            NoteSEController.PlayRepeatedlyNoteJudgedSE(noteData.InputType, grade);
+        }
+
         _lane.ShowTaps(0, noteData);
     }
 

@@ -121,6 +121,7 @@ public sealed partial class ChartPlayer : Component
     public void OnPaused()
     {
         _notes.StopSounds();
+        NoteSEController.ForgetAhead();
         holdKeepSEController.StopAllKeepSE();
     }
 

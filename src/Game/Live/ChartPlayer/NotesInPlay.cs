@@ -65,6 +65,13 @@ internal sealed class NotesInPlay(Action<NoteControllerBase, NoteData> setUp, Ac
         _currentSecretNoteList.ForEach(static note => note.StopSE());
     }
 
+    /// <summary>Queues the sounds of hits that are certain before their moment.</summary>
+    public void SoundAhead()
+    {
+        _currentNoteList.ForEach(static note => note.SoundAhead());
+        _currentSecretNoteList.ForEach(static note => note.SoundAhead());
+    }
+
     public void Show(MusicTimeInfo clock, bool isFever)
     {
         foreach (var controller in _currentNoteList)

@@ -32,6 +32,7 @@ public sealed partial class IngameNormalStageController
     protected override void OnDestroy()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
+        AudioSystem.Cut -= OnSoundCut;
         base.OnDestroy();
     }
 
@@ -58,6 +59,15 @@ public sealed partial class IngameNormalStageController
             {
                 OnUnPause();
             }
+        }
+    }
+
+    /// <summary>Nobody can play to a song that has fallen silent.</summary>
+    private void OnSoundCut()
+    {
+        if (WaitsForPlayer && _currentState == PlayState.Playing)
+        {
+            _uiController.SetPauseToggleState(true);
         }
     }
 

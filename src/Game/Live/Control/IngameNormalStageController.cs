@@ -82,6 +82,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     {
         base.SetupMatching();
         PlatformEvent.PushBackKeyHandler(this);
+        AudioSystem.Cut += OnSoundCut;
         _uiController.ShowMatchingUI();
         _scoreShares._sendScoreToServerTime = MasterManager.CommonIntInfoMaster.GetValue(ScoreShareSpanKey);
     }

@@ -7,7 +7,7 @@ using PlaybackContext = Vay.SoundManager.PlaybackContext;
 namespace Vay.Ingame;
 
 /// <summary>Plays the sounds of notes, and a pitched one that follows the song's melody.</summary>
-public sealed class NoteSEController
+public sealed partial class NoteSEController
 {
     private const string Bank = "SE_NOTES";
     private const int SoundsAtOnce = 32;
@@ -44,6 +44,7 @@ public sealed class NoteSEController
         _hitPitchCue = CueOfSong(noteSETableAsset?.NoteJudgementByPitchCueId, songInfoId);
         _middlePitchCue = CueOfSong(noteSETableAsset?.LongNoteMiddleAndEndPitchCueId, songInfoId);
         _playingVariableVolumeContexts.Clear();
+        _ahead.Clear();
         AudioSystem.Current.Reserve(SoundsAtOnce);
         while (_players.Count < SoundsAtOnce)
         {
@@ -131,7 +132,7 @@ public sealed class NoteSEController
 
     private PlaybackContext? Play(string cue, (string? Selector, string? Label) label = default, (string Name, float Value) control = default, bool loop = false)
     {
-        if (SoundManager.Instance.Alive() is not { } sound || (!loop && !IsFirstInFrame(cue)))
+        if (SoundManager.Instance.Alive() is not { } sound || (!loop && !(_place == null ? IsFirstInFrame(cue) : IsFirstAhead(cue))))
         {
             return null;
         }
@@ -140,6 +141,7 @@ public sealed class NoteSEController
         var player = context.AudioPlayer!;
         player.Reset();
         player.Loop = loop;
+        player.StartWith = _place;
         if (label is ({ } selector, { } chosen))
         {
             player.Select(selector, chosen);

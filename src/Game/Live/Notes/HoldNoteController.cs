@@ -16,6 +16,12 @@ public sealed class HoldNoteController : LongNoteControllerBase
 
     protected override Grade PresentGrade => _reservedEndGrade >= Grade.Good || IsHolding ? Grade.Perfect : Grade.Miss;
 
+    /// <summary>From the moment on at which letting go would still be a hit.</summary>
+    protected override Grade CertainEndGrade =>
+        _reservedEndGrade >= Grade.Good ? _reservedEndGrade
+        : IsHolding && CheckGrade(MyChartPlayer.JudgedSecond, MyNoteData.EndSecond, out var grade) && grade >= Grade.Good ? Grade.Perfect
+        : base.CertainEndGrade;
+
     public override void Setup(NoteAssetBase? asset, NoteData noteData, ChartPlayer owner)
     {
         base.Setup(asset, noteData, owner);

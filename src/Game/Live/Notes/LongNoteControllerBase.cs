@@ -54,6 +54,9 @@ public abstract class LongNoteControllerBase : RangeNoteControllerBase
     /// <summary>What a quarter beat is worth at this moment.</summary>
     protected abstract Grade PresentGrade { get; }
 
+    /// <summary>What the end will be worth whatever the hands still do.</summary>
+    protected virtual Grade CertainEndGrade => GradeByItself;
+
     protected bool IsHolding => CurrentHoldState == HoldState.Holding;
 
     public override void Setup(NoteAssetBase? asset, NoteData noteData, ChartPlayer owner)
@@ -139,6 +142,25 @@ public abstract class LongNoteControllerBase : RangeNoteControllerBase
         else
         {
             _holdKeepSEController.StopKeepSE(MyNoteData.InputType);
+        }
+    }
+
+    public override void SoundAhead()
+    {
+        base.SoundAhead();
+        if (CurrentHoldState == HoldState.Judged || CurrentState is not (State.Inactive or State.Active))
+        {
+            return;
+        }
+
+        if (MyChartPlayer.PlaysByItself)
+        {
+            SoundPointsAhead(NoteMiddleSEType);
+        }
+
+        if (CertainEndGrade is >= Grade.Good and var grade)
+        {
+            SoundPartAhead(NotePart.End, NoteEndSEType, grade, MyNoteData.lastPitch, MyNoteData.EndSecond);
         }
     }
 

@@ -31,6 +31,15 @@ public abstract partial class NoteControllerBase
     /// <summary>Skills may widen the windows from one moment to the next.</summary>
     protected float MissBorder => MyChartPlayer.CurrentNoteBorder.GetMiss(MyNoteData.isAd_lib);
 
+    /// <summary>What the note will be worth when no hand reaches it.</summary>
+    protected Grade GradeByItself => MyChartPlayer switch
+    {
+        { PlaysByItself: false } => Grade.None,
+        { CurrentPlayMode: PlayMode.Auto } => MyNoteData.isAd_lib ? Grade.Miss : Grade.Good,
+        { CurrentPlayMode: PlayMode.FCFAuto } => Grade.Great,
+        _ => Grade.Perfect,
+    };
+
     protected bool HasPlayedJustSE => _playedJustSE;
 
     /// <summary>Makes room for what judging needs, before the song starts.</summary>
@@ -74,6 +83,16 @@ public abstract partial class NoteControllerBase
 
     /// <summary>Shows the note as it is in this frame.</summary>
     public void UpdateAsset(MusicTimeInfo musicTime, bool inFever) => Asset?.UpdateAsset(musicTime, inFever);
+
+    /// <summary>Queues the sounds of what is certain before its moment: the note plays itself, or was pressed early and waits.</summary>
+    public virtual void SoundAhead()
+    {
+        var grade = _currentGrade != Grade.None ? _currentGrade : GradeByItself;
+        if (CurrentState is State.Inactive or State.Active && grade >= Grade.Good)
+        {
+            SoundHeadAhead(grade);
+        }
+    }
 
     /// <summary>The live pauses.</summary>
     public virtual void StopSE()
@@ -150,6 +169,26 @@ public abstract partial class NoteControllerBase
         if (!MyChartPlayer.isFixJudgement || musicSecond >= MyNoteData.second)
         {
             Judgement();
+        }
+    }
+
+    protected void SoundHeadAhead(Grade grade)
+    {
+        var sounds = MyChartPlayer.NoteSEController;
+        if (sounds.BeginAhead(MyNoteData, NotePart.Head, MyNoteData.second))
+        {
+            sounds.PlayNoteAndJudgementByPitchSE(GetNoteSEType(), MyNoteData.InputType, grade, MyNoteData.pitch);
+            sounds.EndAhead();
+        }
+    }
+
+    protected void SoundPartAhead(NotePart part, NoteSEType type, Grade grade, TempoCodeAsset.Pitch pitch, float second)
+    {
+        var sounds = MyChartPlayer.NoteSEController;
+        if (sounds.BeginAhead(MyNoteData, part, second))
+        {
+            sounds.PlayLongNoteAdditionalJudgementedSE(type, MyNoteData.InputType, grade, pitch);
+            sounds.EndAhead();
         }
     }
 

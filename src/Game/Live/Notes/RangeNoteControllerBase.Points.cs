@@ -38,6 +38,15 @@ public abstract partial class RangeNoteControllerBase
         _reservedQBJudgeGrade.Clear();
     }
 
+    protected void SoundPointsAhead(NoteSEType noteSEType)
+    {
+        var points = MyNoteData.longNoteJudgementTimes;
+        for (var i = _currentAdditionalIndex; i < points.Length; i++)
+        {
+            SoundPartAhead(NotePart.Inside, noteSEType, Grade.Perfect, points[i].pitch, points[i].judgementTime);
+        }
+    }
+
     protected void UpdateAdditionalJudged(float musicSecond, bool isHeld, NoteSEType noteSEType)
     {
         var points = MyNoteData.longNoteJudgementTimes;

@@ -12,6 +12,15 @@ public abstract partial class RangeNoteControllerBase : NoteControllerBase
         ResetPoints(noteData);
     }
 
+    /// <summary>Its head is reported with the press; only one that no hand reaches is certain before.</summary>
+    public override void SoundAhead()
+    {
+        if (_currentGrade == Grade.None)
+        {
+            base.SoundAhead();
+        }
+    }
+
     protected override void Judgement()
     {
         base.Judgement();

@@ -29,6 +29,8 @@ public sealed class RepeatedlyNoteController : RangeNoteControllerBase
         Finished,
     }
 
+    private int TapsByItself => MyChartPlayer.CurrentPlayMode == PlayMode.Auto ? GetCountThreshold_Good(_lengthTime) : _maxTapCount;
+
     public override NoteSEType NoteSEType => NoteSEType.RepeatedlyByTap;
 
     /// <summary>How many taps a note of that many seconds asks for.</summary>
@@ -65,6 +67,31 @@ public sealed class RepeatedlyNoteController : RangeNoteControllerBase
         }
     }
 
+    public override void SoundAhead()
+    {
+        if (!MyChartPlayer.PlaysByItself || _repeatedlyState == RepeatedlyState.Finished)
+        {
+            return;
+        }
+
+        var sounds = MyChartPlayer.NoteSEController;
+        var taps = TapsByItself;
+        for (var tap = _playedTaps; tap < taps; tap++)
+        {
+            if (sounds.BeginAhead(MyNoteData, NotePart.Inside, SecondOfTap(tap, taps)))
+            {
+                sounds.PlayRepeatedlyNoteByTapSE(MyNoteData.InputType, GradeByItself, Math.Min(1, (tap + 1f) / _maxTapCount));
+                sounds.EndAhead();
+            }
+        }
+
+        if (sounds.BeginAhead(MyNoteData, NotePart.End, _finishSecond))
+        {
+            sounds.PlayRepeatedlyNoteJudgedSE(MyNoteData.InputType, GradeByItself);
+            sounds.EndAhead();
+        }
+    }
+
     protected override void UpdateInactive(float musicSecond)
     {
         if (MyNoteData.second <= musicSecond)
@@ -93,8 +120,8 @@ public sealed class RepeatedlyNoteController : RangeNoteControllerBase
         }
 
         _repeatedlyState = RepeatedlyState.Started;
-        var taps = MyChartPlayer.CurrentPlayMode == PlayMode.Auto ? GetCountThreshold_Good(_lengthTime) : _maxTapCount;
-        while (_playedTaps < taps && MyNoteData.second + (_lengthTime / taps * _playedTaps) <= musicSecond)
+        var taps = TapsByItself;
+        while (_playedTaps < taps && SecondOfTap(_playedTaps, taps) <= musicSecond)
         {
             _playedTaps++;
             OnTapped(musicSecond, musicSecond);
@@ -107,6 +134,8 @@ public sealed class RepeatedlyNoteController : RangeNoteControllerBase
     protected override void Judgement()
     {
     }
+
+    private float SecondOfTap(int tap, int taps) => MyNoteData.second + (_lengthTime / taps * tap);
 
     private void OnTapped(float inputSecond, float musicSecond)
     {

@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Tempolane.Engine;
+
+/// <summary>
+/// How many frames the sound card takes at a time. Small blocks answer a press sooner, but not every system serves them without
+/// gaps. What was found out is remembered for the next start.
+/// </summary>
+internal sealed class BlockSize
+{
+    /// <summary>What every system begins with. A sound server between us and the card serves nothing smaller.</summary>
+    public const int Usual = 512;
+    private const int Smallest = 256;
+    private const int Largest = 4096;
+
+    /// <summary>One gap may come from anything. So many in so short a time come from the block.</summary>
+    private const int GapsTooMany = 3;
+    private const double GapSeconds = 60;
+
+    /// <summary>After so long without a gap the next start tries a smaller block: the machine may only have been busy.</summary>
+    private const double CleanSeconds = 1800;
+
+    /// <summary>A player shall not hear for ever that small blocks fail.</summary>
+    private const int MostFailures = 2;
+
+    private double _countedSince = double.NegativeInfinity;
+    private double? _cleanSince;
+    private int _seen;
+    private int _counted;
+    private int _failures;
+
+    /// <summary>What to open the card with.</summary>
+    public int Frames { get; private set; } = Usual;
+
+    /// <summary>What the next start shall know.</summary>
+    public string Memory { get; private set; } = "";
+
+    /// <summary>Reads what an earlier run has left; anything else counts as nothing.</summary>
+    public static BlockSize Parse(string? memory)
+    {
+        var size = new BlockSize();
+        if (memory?.Split(' ') is [var first, var second]
+            && int.TryParse(first, CultureInfo.InvariantCulture, out var frames) && frames is >= Smallest and <= Largest && int.IsPow2(frames)
+            && int.TryParse(second, CultureInfo.InvariantCulture, out var failures))
+        {
+            (size.Frames, size._failures) = (frames, failures);
+        }
+
+        size.Remember(size.Frames);
+        return size;
+    }
+
+    /// <summary>A card was opened, whose gaps are counted from 0.</summary>
+    public void Begin() => (_seen, _counted, _cleanSince, _countedSince) = (0, 0, null, double.NegativeInfinity);
+
+    /// <param name="now">Seconds of a steady timer.</param>
+    /// <param name="gaps">How often the card has run dry since it was opened.</param>
+    /// <returns>Whether the card should be opened anew, with a larger block.</returns>
+    public bool Observe(double now, int gaps, bool isServer)
+    {
+        _cleanSince ??= now;
+        if (gaps > _seen)
+        {
+            if (now - _countedSince > GapSeconds)
+            {
+                (_counted, _countedSince) = (0, now);
+            }
+
+            _counted += gaps - _seen;
+            (_seen, _cleanSince) = (gaps, now);
+            if (_counted >= GapsTooMany && Frames < Largest)
+            {
+                Frames *= 2;
+                _failures++;
+                Remember(Frames);
+                return true;
+            }
+        }
+        else if (now - _cleanSince > CleanSeconds && _failures <= MostFailures && Frames > (isServer ? Usual : Smallest))
+        {
+            Remember(Frames / 2);
+        }
+
+        return false;
+    }
+
+    private void Remember(int frames) => Memory = string.Create(CultureInfo.InvariantCulture, $"{frames} {_failures}");
+}

@@ -1,0 +1,188 @@
+using System.Diagnostics;
+using Tempolane.Engine;
+
+namespace Tempolane.Tests.Audio;
+
+public sealed class OutputWatchTests : IDisposable
+{
+    private readonly SoundFolder _sounds = new();
+    private readonly List<FakeCard> _cards = [];
+    private readonly List<string> _remembered = [];
+    private bool _hasCard = true;
+    private double _now;
+
+    public void Dispose() => _sounds.Dispose();
+
+    [Fact]
+    public void Music_goes_on_where_it_was_when_a_lost_card_comes_back()
+    {
+        using var watch = Watch();
+        var cuts = 0;
+        watch.Cut += () => cuts++;
+        Pass(watch, 0.1);
+        Assert.Empty(_cards);
+        _hasCard = true;
+        WaitForCard(watch, 1);
+
+        var cue = _sounds.Sine("a.ogg", 2).Bank("B", "<Cue name='a' file='a.ogg' loop='true' />").Load("B").Find("a")!;
+        var music = new AudioPlayer(_sounds.Audio).Play(cue);
+        _sounds.WaitUntil(() => music.Status == PlaybackStatus.Playing);
+        _sounds.Step(0.5, frames: 5);
+        var heard = music.Time;
+        Assert.Equal(2.5, heard, 2);
+
+        _hasCard = false;
+        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
+        Pass(watch, 0.1);
+        Assert.Equal((true, true, 1), (_cards[0].IsClosed, _sounds.Audio.Device is SilentAudioDevice, cuts));
+        Assert.Equal(heard, music.Time, 2);
+        _sounds.Step(0.1);
+        _sounds.Step(0.4);
+        _hasCard = true;
+        WaitForCard(watch, 2);
+        _sounds.Step(0.1);
+        Assert.InRange(music.Time, heard + 0.4, heard + 0.7);
+        Assert.Equal((0.5f, PlaybackStatus.Playing, 1), (_sounds.Audio.Device is FakeCard ? 0.5f : 0, music.Status, cuts));
+    }
+
+    [Fact]
+    public void A_card_that_crackles_gets_larger_blocks_after_the_song_and_at_the_next_start()
+    {
+        using var watch = Watch();
+        WaitForCard(watch, 1);
+        _sounds.Audio.IsSongPlaying = true;
+        for (var gaps = 1; gaps <= 5; gaps++)
+        {
+            _cards[0].State = new DeviceHealth(IsLost: false, IsStuck: false, gaps, IsServer: true);
+            Pass(watch, 1);
+        }
+
+        Assert.False(_cards[0].IsClosed);
+        _sounds.Audio.IsSongPlaying = false;
+        WaitForCard(watch, 2);
+        Assert.Equal([512, 1024], _cards.Select(card => card.Block));
+        Assert.Equal(1024, BlockSize.Parse(_remembered[^1]).Frames);
+    }
+
+    [Theory]
+    [InlineData(null, 512)]
+    [InlineData("", 512)]
+    [InlineData("2048 1", 2048)]
+    [InlineData("1000 1", 512)]
+    [InlineData("-512 0", 512)]
+    [InlineData("9999999999 0", 512)]
+    [InlineData("2048", 512)]
+    public void What_an_earlier_run_has_left_is_only_believed_when_it_makes_sense(string? memory, int frames) =>
+        Assert.Equal(frames, BlockSize.Parse(memory).Frames);
+
+    /// <summary>Each evening is half an hour long, and only blocks of 1,024 frames play without gaps.</summary>
+    [Fact]
+    public void A_small_block_is_tried_again_but_not_for_ever()
+    {
+        var memory = "";
+        var used = new List<int>();
+        for (var evening = 0; evening < 8; evening++)
+        {
+            var size = BlockSize.Parse(memory);
+            used.Add(size.Frames);
+            size.Begin();
+            var gaps = 0;
+            for (var second = 0; second < 2400; second++)
+            {
+                gaps += size.Frames < 1024 ? 1 : 0;
+                if (size.Observe(second, gaps, isServer: true))
+                {
+                    size.Begin();
+                    gaps = 0;
+                }
+            }
+
+            memory = size.Memory;
+        }
+
+        Assert.Equal(512, used[0]);
+        Assert.InRange(used.Count(frames => frames < 1024), 2, 3);
+        Assert.Equal([1024, 1024, 1024], used[^3..]);
+    }
+
+    /// <summary>A card that is off its rate, seen by stuttering frames.</summary>
+    [Theory]
+    [InlineData(384, 0)]
+    [InlineData(384, 7)]
+    [InlineData(768, 4)]
+    [InlineData(3072, 0)]
+    public void Only_real_gaps_are_counted(int block, int gaps)
+    {
+        const int rate = 48000;
+        var random = new Random(1);
+        var watch = new GapWatch(rate, block);
+        var lost = 0.0;
+        var next = 15.0;
+        for (var time = 0.0; time < 60; time += 0.0167 + (random.NextDouble() * 0.0005) + (random.Next(200) == 0 ? 0.2 : 0))
+        {
+            if (time > next && next < 15 + (gaps * 5))
+            {
+                next += 5;
+                lost += block / 3.0 / rate;
+            }
+
+            watch.Observe(time, (long)((time - lost) * rate * 1.0002 / (block / 3)) * (block / 3));
+        }
+
+        Assert.Equal(gaps, watch.Count);
+    }
+
+    private OutputWatch Watch()
+    {
+        _hasCard = false;
+        var watch = new OutputWatch(_sounds.Audio, BlockSize.Parse(null), Open, _remembered.Add);
+        return watch;
+    }
+
+    private FakeCard? Open(int block)
+    {
+        if (!_hasCard)
+        {
+            return null;
+        }
+
+        var card = new FakeCard(block);
+        _cards.Add(card);
+        return card;
+    }
+
+    private void Pass(OutputWatch watch, double seconds)
+    {
+        _now += seconds;
+        watch.Update(_now);
+    }
+
+    private void WaitForCard(OutputWatch watch, int count)
+    {
+        _hasCard = true;
+        for (var waited = Stopwatch.StartNew(); _cards.Count < count || _sounds.Audio.Device != _cards[^1]; Thread.Sleep(1))
+        {
+            Assert.True(waited.Elapsed.TotalSeconds < 20, "no card was opened");
+            Pass(watch, 0.5);
+        }
+    }
+
+    private sealed class FakeCard(int block) : IAudioDevice
+    {
+        private readonly SilentAudioDevice _time = new();
+
+        public int Block => block;
+        public bool IsClosed { get; private set; }
+        public DeviceHealth State { get; set; }
+        public bool IsPaused { get; set; }
+        DeviceHealth IAudioDevice.Health => State;
+
+        public void Update(double now) => _time.Update(now);
+
+        public void Dispose() => IsClosed = true;
+
+        void IAudioDevice.Reserve(int voices) => ((IAudioDevice)_time).Reserve(voices);
+
+        IVoice IAudioDevice.CreateVoice(SoundData data, VoiceRange range) => ((IAudioDevice)_time).CreateVoice(data, range);
+    }
+}
