@@ -34,7 +34,7 @@ public sealed class OutputWatchTests : IDisposable
         _hasCard = false;
         _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
         Pass(watch, 0.1);
-        Assert.Equal((true, true, 1), (_cards[0].IsClosed, _sounds.Audio.Device is SilentAudioDevice, cuts));
+        Assert.Equal((true, 1), (_sounds.Audio.Device is SilentAudioDevice, cuts));
         Assert.Equal(heard, music.Time, 2);
         _sounds.Step(0.1);
         _sounds.Step(0.4);
@@ -42,7 +42,7 @@ public sealed class OutputWatchTests : IDisposable
         WaitForCard(watch, 2);
         _sounds.Step(0.1);
         Assert.InRange(music.Time, heard + 0.4, heard + 0.7);
-        Assert.Equal((0.5f, PlaybackStatus.Playing, 1), (_sounds.Audio.Device is FakeCard ? 0.5f : 0, music.Status, cuts));
+        Assert.Equal((PlaybackStatus.Playing, 1, true), (music.Status, cuts, _cards[0].IsClosed));
     }
 
     [Fact]
@@ -135,8 +135,7 @@ public sealed class OutputWatchTests : IDisposable
     private OutputWatch Watch()
     {
         _hasCard = false;
-        var watch = new OutputWatch(_sounds.Audio, BlockSize.Parse(null), Open, _remembered.Add);
-        return watch;
+        return new OutputWatch(_sounds.Audio, BlockSize.Parse(null), Open, _remembered.Add);
     }
 
     private FakeCard? Open(int block)

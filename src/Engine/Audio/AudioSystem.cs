@@ -122,8 +122,9 @@ public sealed partial class AudioSystem : IDisposable
         }
     }
 
-    /// <summary>Lets everything go on where it is on another device, and closes the old one.</summary>
-    internal void MoveTo(IAudioDevice device)
+    /// <summary>Lets everything go on where it is on another device.</summary>
+    /// <returns>The old device, which the caller closes.</returns>
+    internal IAudioDevice MoveTo(IAudioDevice device)
     {
         var old = Device;
         device.IsPaused = old.IsPaused;
@@ -134,7 +135,7 @@ public sealed partial class AudioSystem : IDisposable
             playback.MoveTo(device);
         }
 
-        old.Dispose();
+        return old;
     }
 
     /// <summary>A bus of its own for the playbacks that the caller chooses.</summary>

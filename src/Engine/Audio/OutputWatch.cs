@@ -60,7 +60,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         if (card != null)
         {
             block.Begin();
-            audio.MoveTo(card);
+            audio.MoveTo(card).Dispose();
         }
     }
 
@@ -77,7 +77,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         if (health.IsLost)
         {
             _wasCut = false;
-            audio.MoveTo(new SilentAudioDevice());
+            OpenAnother();
             return;
         }
 
@@ -95,8 +95,18 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         if (_wantsLarger && !audio.IsSongPlaying)
         {
             _wantsLarger = false;
-            audio.MoveTo(new SilentAudioDevice());
-            _nextTry = now;
+            OpenAnother();
         }
+    }
+
+    /// <summary>Closing waits for a sound server that hangs, so no frame does it.</summary>
+    private void OpenAnother()
+    {
+        var old = audio.MoveTo(new SilentAudioDevice());
+        _opening = Task.Run(() =>
+        {
+            old.Dispose();
+            return open(block.Frames);
+        });
     }
 }

@@ -12,8 +12,8 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed unsafe class SdlAudioDevice : IAudioDevice
 {
-    private const string PulseDriver = "pulseaudio";
     private const double StuckSeconds = 1;
+    private const double LostSeconds = 5;
     private const int PulseSeconds = 1;
     private const int PulsesAhead = 600;
     private const int MostTries = 4;
@@ -76,9 +76,9 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     internal int DeviceRate => _sampleRate;
 
     /// <summary>An output that was asleep may take a first block and then nothing for a while: it is stuck only once it has played.</summary>
-    DeviceHealth IAudioDevice.Health => new(IsLost, _lastTaken > _sampleRate && _observedAt - _lastTakenAt > StuckSeconds, _gaps.Count, _server != null);
+    DeviceHealth IAudioDevice.Health => new(_server is { IsLost: true } || StuckFor > LostSeconds, StuckFor > StuckSeconds, _gaps.Count, _server != null);
 
-    private bool IsLost => _server is { IsLost: true };
+    private double StuckFor => _lastTaken > _sampleRate ? _observedAt - _lastTakenAt : 0;
 
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -92,7 +92,8 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         var server = PulseServer.Connect();
         if (server?.KeepOutput() != false && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            if (SDL_GetCurrentAudioDriver() != PulseDriver)
+            // PipeWire answers like PulseAudio, also when SDL plays without this detour.
+            if (SDL_GetCurrentAudioDriver() is not ("pulseaudio" or "pipewire"))
             {
                 server?.Dispose();
                 server = null;
@@ -119,6 +120,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             _clock.Restart(Time);
             _gaps.Restart();
             _lastTakenAt = Time;
+            _server?.TakeLatest();
             return;
         }
 
