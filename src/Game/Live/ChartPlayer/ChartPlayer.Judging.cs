@@ -18,7 +18,7 @@ public sealed partial class ChartPlayer
     internal IngameReplayManager? RecordToJudge { get; set; }
 
     /// <summary>The notes need neither the player's hands nor recorded ones.</summary>
-    public bool PlaysByItself => CurrentPlayMode is not (PlayMode.Casual or PlayMode.UpDown) && !PlaysRecord && RecordToJudge == null;
+    public bool PlaysByItself => CurrentPlayMode is not (PlayMode.Casual or PlayMode.UpDown) && !Terms.PlaysRecord && RecordToJudge == null;
 
     /// <summary>The music second up to which everything has been judged.</summary>
     public float JudgedSecond => _steps.Second;
