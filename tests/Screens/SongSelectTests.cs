@@ -168,6 +168,21 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Fact]
+    public void An_order_by_level_shows_that_level_in_every_row_and_stays_on_the_chosen_song()
+    {
+        var screen = OpenOn(100500);
+        Tap("SortButton");
+        Tap("SongLevel/VeryHard");
+        Tap("OkButton");
+        Seconds(0.3);
+        Picture("song order by level");
+        var levels = screen.ShownSongs.Skip(1).Select(id => SongAvailability.LevelOf(id, ChartPlayer.Difficulty.VeryHard)).ToList();
+        Assert.Equal(levels.Order(), levels);
+        Assert.Equal((SongModel.Get(100500).Title, true), (Centred, Text("SortLabel") == "VERY HARD Level"));
+        Assert.Equal(("Very Hard", CountText.Of(SongAvailability.LevelOf(100500, ChartPlayer.Difficulty.VeryHard))), (Find<RichText>("SelectedSong/LevelCaption").PlainText, Text("SelectedSong/SongLevel")));
+    }
+
+    [Fact]
     public void A_filter_that_was_lifted_does_not_come_back_with_the_next_start()
     {
         OpenOn(100500);

@@ -44,7 +44,6 @@ public sealed partial class ZRNSongSelectSceneController
 
     private void OnSettingChanged()
     {
-        _songId = RandomSongId;
         UpdateSongListStatus();
         UpdateView();
     }

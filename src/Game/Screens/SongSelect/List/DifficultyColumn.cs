@@ -14,6 +14,9 @@ public readonly record struct DifficultyColumn(Difficulty Plain, Difficulty Side
         new(Difficulty.Extra, Difficulty.ExtraPlus),
     ];
 
+    /// <summary>Its name, in the colour that it has everywhere.</summary>
+    public string ColoredName => $"<color={Plain}>{MasterManager.GetText($"TXT_UI@Difficulty_{Plain}")}</color>";
+
     /// <summary>The column that a chart belongs to, or -1.</summary>
     public static int IndexOf(Difficulty difficulty) => All.ToList().FindIndex(column => column.Plain == difficulty || column.Sided == difficulty);
 

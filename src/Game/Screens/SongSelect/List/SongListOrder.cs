@@ -28,6 +28,10 @@ public static class SongListOrder
         return rows.ConvertAll(row => row.Id);
     }
 
+    /// <summary>The difficulty whose levels, scores and marks the order compares, and whose level the rows show.</summary>
+    public static DifficultyColumn ColumnOf(SongFilterModel setting) =>
+        DifficultyColumn.All[setting.SortDiff is > SongSelectSortTypeDifficulty.Easy and <= SongSelectSortTypeDifficulty.Extra ? setting.SortDiff - SongSelectSortTypeDifficulty.Easy : 0];
+
     /// <summary>What the sort button says; none for an unknown sort type.</summary>
     public static string? LabelOf(SongFilterModel setting)
     {
@@ -45,9 +49,9 @@ public static class SongListOrder
             SongSelectSortType.Default => MasterManager.GetText("TXT_UI@SongSelect_Search_Button04"),
             SongSelectSortType.StartDate => MasterManager.GetText("TXT_UI@SongSelect_Search_Button05"),
             SongSelectSortType.SongName => MasterManager.GetText("TXT_UI@SongSelect_Search_Button06"),
-            SongSelectSortType.SongLevel => prefix + "難易度順",
-            SongSelectSortType.HighScore => prefix + "スコア順",
-            SongSelectSortType.ClearStatus => prefix + "クリア状況順",
+            SongSelectSortType.SongLevel => MasterManager.GetFixedText("{0}難易度順", prefix),
+            SongSelectSortType.HighScore => MasterManager.GetFixedText("{0}スコア順", prefix),
+            SongSelectSortType.ClearStatus => MasterManager.GetFixedText("{0}クリア状況順", prefix),
             _ => null,
         };
     }
@@ -61,7 +65,7 @@ public static class SongListOrder
             return new Row(id, "", default, 0);
         }
 
-        var column = DifficultyColumn.All[setting.SortDiff is > SongSelectSortTypeDifficulty.Easy and <= SongSelectSortTypeDifficulty.Extra ? setting.SortDiff - SongSelectSortTypeDifficulty.Easy : 0];
+        var column = ColumnOf(setting);
         (long, long, long) keys = setting.SortType switch
         {
             SongSelectSortType.StartDate => (SongAvailability.Period(song.ValidDatetimeInfoId).StartDt.ToUnixTimeSeconds(), 0, 0),

@@ -1,6 +1,5 @@
 using Tempolane.Engine;
 using static Vay.SongSelect.Utils;
-using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 
 namespace Vay;
 
@@ -13,7 +12,9 @@ public sealed partial class SongCellFace : Component
     [FromScene(Optional = true)] private UIImage? _cover;
     [FromScene(Optional = true)] private SceneObject? _coverFrame;
     [FromScene] private RichText _songName;
+    [FromScene] private RichText _levelCaption;
     [FromScene] private RichText _songLevel;
+    [FromScene(Optional = true)] private SceneObject? _songDetails;
     [FromScene] private ZRNClearStatusViews _clearStatuses;
     [FromScene] private SceneObject _new;
     [FromScene] private SongDimensionMarks _dimensions;
@@ -43,6 +44,9 @@ public sealed partial class SongCellFace : Component
         var heroes = SongAvailability.HeroesOf(songId);
         _bg.SetBg(ZRNSongSelectScrollCellBg.TypeOf(song));
         ShowAttribute(_attributeIcon, song?.AttributeColorId ?? 0);
+        var order = SongFilterModel.Get();
+        var column = SongListOrder.ColumnOf(order);
+        _levelCaption.Text = song == null || order.SortDiff == SongSelectSortTypeDifficulty.Default ? MasterManager.GetText("TXT_UI@Difficulty_Level") : column.ColoredName;
         if (songId == RandomSongId)
         {
             _songName.Text = MasterManager.GetText(randomNameId);
@@ -54,12 +58,13 @@ public sealed partial class SongCellFace : Component
         else
         {
             _songName.Text = song == null ? "" : MasterManager.GetText(song.TitleTextId);
-            _songLevel.SetCount(song == null ? 0 : SongAvailability.LevelOf(songId, Difficulty.Easy));
+            _songLevel.SetCount(song == null ? 0 : SongAvailability.LevelOf(songId, column.Plain));
             ApplyHeroFaceImage(_heroIcon, heroes.FirstOrDefault());
             _cover?.LoadImage(song == null ? "" : SongModel.Get(songId).JacketImageAsset + "_S");
         }
 
         _coverFrame?.SetActive(song != null);
+        _songDetails?.SetActive(song != null);
 
         _clearStatuses.Object.SetActive(song != null && heroes.Length > 0);
         if (_clearStatuses.Object.ActiveSelf)
