@@ -33,6 +33,11 @@ internal static partial class Readability
                 faults.Add($"{text.Object.Path} \"{text.PlainText}\" is no date as ServerDateTime writes it");
             }
 
+            if (Japanese().IsMatch(text.PlainText))
+            {
+                faults.Add($"{text.Object.Path} \"{text.PlainText}\" is not in the game's language");
+            }
+
             var pixels = text.ShownSize * Scale(text) * WindowWidth / Canvas.ScreenSize.X;
             if (pixels < SmallestPixels - 0.05f)
             {
@@ -50,6 +55,9 @@ internal static partial class Readability
 
     [GeneratedRegex(@"\b(\d{4}([/.-])\d\d?\2\d\d?|\d\d?([/.-])\d\d?\3\d{4})\b")]
     private static partial Regex NumericDate();
+
+    [GeneratedRegex(@"[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]")]
+    private static partial Regex Japanese();
 
     private static List<SceneObject> DrawnInOrder()
     {

@@ -65,11 +65,11 @@ public sealed class PhotoModeTests : ScreenFixture
         TapText("Juno");
         Tap("EditButton");
         Assert.False(IsShown("CharaMenuRoot"));
-        Pick("Looks1/Pose", "ポーズ2");
+        Pick("Looks1/Pose", "Pose 2");
         Pick("Looks1/Costume", "Wren (Starlight)");
         Pick("Looks1/Face", "Smile");
         Pick("Looks2/Face", "Damage");
-        Pick("Looks3/Pose", "ポーズ4");
+        Pick("Looks3/Pose", "Pose 4");
         Tap("Looks1/Look");
         Pick("Looks1/Voice", "Voice1");
 
@@ -98,7 +98,7 @@ public sealed class PhotoModeTests : ScreenFixture
         PressFocused(Key.Tab, control => control.Path.EndsWith("Place3/Move", StringComparison.Ordinal));
         Player.Hold(Key.U, 0.5);
         PressByKeys("EditButton");
-        PickByKeys("Looks3/Pose", "ポーズ2");
+        PickByKeys("Looks3/Pose", "Pose 2");
         PickByKeys("Looks3/Costume", "Pip (Starlight)");
         Picture("PhotoKeys");
 

@@ -219,7 +219,7 @@ public sealed class StoryPlayTests : StoryFixture
         var usual = Look();
         TapStory();
         Read("Two");
-        Assert.Equal(("StoryWindow_1", "かけだしゆうしゃ"), (Look().Window, Text("Talker")));
+        Assert.Equal(("StoryWindow_1", "Fledgling Hero"), (Look().Window, Text("Talker")));
         Assert.NotEqual(usual.Color, Look().Color);
         TapStory();
         Read("Three");

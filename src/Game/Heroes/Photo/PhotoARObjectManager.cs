@@ -86,7 +86,7 @@ public sealed partial class PhotoARObjectManager : Component
         _stageMenu.InitMenu(_stageObjects, OnSelectStage);
         _charaObjects = _charaSet.ConvertAll(set => set._charaObjects.FirstOrDefault());
         _charaMenu.InitMenu(_charaObjects, OnSelectChara);
-        _poseMenu.InitMenu(_posesNames, OnSelectPose);
+        _poseMenu.InitMenu([.. _posesNames.Select(name => MasterManager.GetFixedText(name))], OnSelectPose);
         _facialMenu.InitMenu(_faces, OnSelectFacial);
         _voiceMenu.InitMenu(["Voice1", "Voice2", "Voice3"], OnSelectVoice);
         CloseLists();

@@ -45,6 +45,9 @@ public sealed class JsonProfileInfo
     /// <summary>What a new player says about themselves.</summary>
     public const string DefaultSelfMessage = "よろしくおねがいします";
 
+    /// <summary>A message as others read it: the one that the player never wrote, in the game's language.</summary>
+    public static string ShownSelfMessage(string message) => message == DefaultSelfMessage ? MasterManager.GetFixedText(message) : message;
+
     public string playerId = "1";
     public string playerName = "";
     public bool isOfficial;

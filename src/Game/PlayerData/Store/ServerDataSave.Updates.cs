@@ -107,7 +107,9 @@ public static partial class ServerDataSave
     {
         var profile = Read<JsonUserProfile>("UserProfile");
         profile.profileInfo.playerName = name;
-        profile.profileInfo.selfMessage = selfMessage.CutAtCharacter(SelfMessageLength);
+        profile.profileInfo.selfMessage = selfMessage == JsonProfileInfo.ShownSelfMessage(JsonProfileInfo.DefaultSelfMessage)
+            ? JsonProfileInfo.DefaultSelfMessage
+            : selfMessage.CutAtCharacter(SelfMessageLength);
         profile.profileInfo.profileLabelSettingInfoList = labels
             .Select(label => new JsonProfileLabelSettingInfo { settingNo = label.SettingNo, profileLabelInfoId = label.ProfileLabelInfoId })
             .ToList();

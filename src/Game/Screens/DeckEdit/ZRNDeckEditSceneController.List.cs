@@ -71,7 +71,7 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     private void ChangeFilter()
     {
         var filter = CardListing.Apply(CardModel.GetInventoryCardIds(_inventoryCardIds), ref _currentEvent);
-        CardListing.ShowOrder(filter, _sortText, _sortButton, _sortUpObject, _sortDownObject);
+        CardListing.ShowOrder(filter, _sortText, _sortUpObject, _sortDownObject);
         CardListing.ShowFilter(filter, _filterButton, _filterButtonDefaultColor, _filterButtonFilteredColor, _filterMark);
         Reload();
     }

@@ -53,7 +53,7 @@ public sealed partial class ZRNInitializeSceneController
         player.Exp = param.PlayerExp;
         player.MoneyStore = param.MoneyStore;
         player.MoneyFree = param.MoneyFree;
-        player.SelfMessage = param.SelfMessage;
+        player.SelfMessage = JsonProfileInfo.ShownSelfMessage(param.SelfMessage);
         player.PrimeStartDt = param.PrimeStartDt;
         player.PrimeEndDt = param.PrimeEndDt;
         player.PrimeNextLogboDt = param.PrimeNextLogboDt;

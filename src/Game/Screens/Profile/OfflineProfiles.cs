@@ -58,7 +58,7 @@ internal static class OfflineProfiles
         AvatarInfo = avatar.ToAvatarInfo(),
         IsOfficial = stored.isOfficial,
         PlayerLevel = stored.playerLevel,
-        SelfMessage = stored.selfMessage,
+        SelfMessage = JsonProfileInfo.ShownSelfMessage(stored.selfMessage),
         FollowCount = stored.followCount,
         FollowerCount = stored.followerCount,
         FollowInfo = new(),

@@ -41,7 +41,7 @@ public sealed class BootMenuPage_Top : BootMenuPageBase
         if (_shownTarget != Controller.DirectTrantionTarget)
         {
             _shownTarget = Controller.DirectTrantionTarget;
-            _directTransitionTitle.Text = $"{_shownTarget} を起動";
+            _directTransitionTitle.Text = MasterManager.GetFixedText("{0} を起動", _shownTarget);
         }
     }
 }

@@ -7,5 +7,5 @@ public sealed class HeroConnectionIndex : ListScrollerCellView
 {
     [FromScene] private UITextPro _infoTxt;
 
-    public void Setup(string name) => _infoTxt.Text = name + "の関連キャラクター";
+    public void Setup(string name) => _infoTxt.Text = MasterManager.GetFixedText("{0}の関連キャラクター", name);
 }

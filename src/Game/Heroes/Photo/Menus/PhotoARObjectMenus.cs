@@ -9,7 +9,7 @@ public class PhotoARObjectMenuBase : Component
     [FromScene] private Transform _listRoot;
 
     /// <summary>Index 0 asks for removal, index n for entry n - 1.</summary>
-    public void InitMenu(IReadOnlyList<SceneTemplate?> models, Action<int> onSelectItem) => AddItems(models.Select(NameOf).Prepend("消す"), onSelectItem);
+    public void InitMenu(IReadOnlyList<SceneTemplate?> models, Action<int> onSelectItem) => AddItems(models.Select(NameOf).Prepend(MasterManager.GetFixedText("消す")), onSelectItem);
 
     public void ClearMenu()
     {

@@ -20,10 +20,9 @@ internal static class CardListing
         return filter;
     }
 
-    public static void ShowOrder(CardFilterModel filter, UITextPro label, UIButton button, SceneObject upMark, SceneObject downMark)
+    public static void ShowOrder(CardFilterModel filter, UITextPro label, SceneObject upMark, SceneObject downMark)
     {
-        label.Text = LabelOf(filter.SortType);
-        button.SetButtonText(Enum.IsDefined(filter.SortType) ? MasterManager.GetText($"TXT_UI@CardSort_{filter.SortType}") : "");
+        label.Text = MasterManager.GetFixedText(LabelOf(filter.SortType));
         upMark.SetActive(filter.SortOrder == CardSortOrder.Ascending);
         downMark.SetActive(filter.SortOrder == CardSortOrder.Descending);
     }

@@ -82,7 +82,7 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
         _collection.SetValue(CardModel.GetInventoryCardCount(), _cardIds.Count);
         var filter = CardListing.Apply(_cardIds, ref _currentEvent);
         _blankListText.SetActive(_cardIds.Count == 0);
-        CardListing.ShowOrder(filter, _sortText, _sortButton, _sortUpObject, _sortDownObject);
+        CardListing.ShowOrder(filter, _sortText, _sortUpObject, _sortDownObject);
         CardListing.ShowFilter(filter, _filterButton, _filterButtonDefaultColor, _filterButtonFilteredColor, _filterMark);
         _scrollView.Reload();
     }

@@ -181,7 +181,7 @@ public sealed partial class ZRNHeroInformationMedalView : Component
         _heroArrows.SetActive(!isCostume);
         _switch2D3DButton.SetActive(!isCostume);
         _3DModelScaleButton.SetActive(isCostume);
-        _menuSwitchText.Text = isCostume ? "メダル" : "衣装変更";
+        _menuSwitchText.Text = MasterManager.GetFixedText(isCostume ? "メダル" : "衣装変更");
         SetFittingMode(isCostume);
     }
 }

@@ -44,7 +44,7 @@ internal sealed class HomeVisitors(IReadOnlyList<ZRNHomeMenuAvatar> avatars)
     {
         var look = ZRNAvatarController.RecycleContext;
         AvatarContext.SetDummy(ref look, index);
-        avatars[index].SetDummyPlayerData(ZRNHomeMenuController.DummyPlayerId, DummyPlayerName[index]);
+        avatars[index].SetDummyPlayerData(ZRNHomeMenuController.DummyPlayerId, MasterManager.GetFixedText(DummyPlayerName[index]));
         ShowAvatar(index, look);
     }
 

@@ -137,7 +137,7 @@ public sealed partial class ZRNProfileRootView : Component
         _viewFlg_R = !_viewFlg_R;
         _viewProfile.SetActive(!_viewFlg_R);
         _viewRanking.SetActive(_viewFlg_R);
-        _rankingButton.SetButtonText(_viewFlg_R ? "プロフィールを見る" : "ランキング履歴を見る");
+        _rankingButton.SetButtonText(MasterManager.GetFixedText(_viewFlg_R ? "プロフィールを見る" : "ランキング履歴を見る"));
         _editButton.Interactable = !_viewFlg_R && !_isViewOnly;
         if (_viewFlg_R)
         {

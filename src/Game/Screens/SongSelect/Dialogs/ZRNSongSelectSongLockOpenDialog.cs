@@ -52,6 +52,6 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
 
         _okButton.Interactable = after >= 0;
         _notEnoughCostText.Object.SetActive(count != null && after < 0);
-        _notEnoughCostText.Text = item.ItemName + "が不足しています";
+        _notEnoughCostText.Text = MasterManager.GetFixedText("{0}が不足しています", item.ItemName);
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class ZRNStoryPlayer
             _messageWindow.SetNextFont(font, setDefault: false);
         }
 
-        _messageWindow.Show(textId, isFledglingFullName ? FledglingShownName : name, isVolatileDesign: window != -1 || font != -1, token).Forget();
+        _messageWindow.Show(textId, isFledglingFullName ? MasterManager.GetFixedText(FledglingShownName) : name, isVolatileDesign: window != -1 || font != -1, token).Forget();
         if (command.GetMessageShowCommandVoiceBankName() is { Length: > 0 } bank)
         {
             PlayVoice(bank, command.GetMessageShowCommandVoiceCueName());
