@@ -142,6 +142,20 @@ public sealed partial class StarterWorldTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    /// <summary>Developers' tools keep theirs, and so does what only a log or a replacement reads.</summary>
+    [Fact]
+    public void Every_Japanese_wording_that_the_game_shows_has_a_text_in_its_language()
+    {
+        var game = Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "src", "Game");
+        var wordings = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            .Where(path => !path.Split(Path.DirectorySeparatorChar).Intersect(["obj", "Tools", "Unused"]).Any() && !path.EndsWith("IngameDebugManager.cs", StringComparison.Ordinal))
+            .SelectMany(File.ReadLines).Where(line => !line.Contains("throw new"))
+            .SelectMany(line => JapaneseWording().Matches(line)).Select(match => match.Groups[1].Value)
+            .Where(wording => wording != ZRNStoryTextManager.PlayerNamePlaceholder).ToList();
+        Assert.NotEmpty(wordings);
+        Assert.DoesNotContain(wordings, wording => MasterManager.GetFixedText(wording, "?") == wording.Replace("{0}", "?"));
+    }
+
     [Fact]
     public void No_scene_shows_a_text_whose_places_nobody_fills()
     {
@@ -303,6 +317,9 @@ public sealed partial class StarterWorldTests : IDisposable
 
     [GeneratedRegex("TXT_[A-Z]+@[A-Za-z0-9_-]+(?![A-Za-z0-9_{-])")]
     private static partial Regex WrittenTextId();
+
+    [GeneratedRegex("\"([^\"]*[\\p{IsHiragana}\\p{IsKatakana}\\p{IsCJKUnifiedIdeographs}][^\"]*)\"")]
+    private static partial Regex JapaneseWording();
 
     [GeneratedRegex("\\btextId=\"(TXT_[^\"]+)\"")]
     private static partial Regex ShownTextId();

@@ -34,12 +34,12 @@ public sealed partial class MasterManager
     }
 
     /// <summary>
-    /// What the player reads for a Japanese wording that the code fixes: the text "TXT_UI@Fixed_" and the wording itself.
-    /// A wording without a text is shown as it is. "{0}" in either stands for the value.
+    /// What the player reads for a Japanese wording that the code fixes: the text of that name, or the wording itself without one.
+    /// "{0}" in either stands for the value.
     /// </summary>
     public static string GetFixedText(string wording, string value = "")
     {
-        var textId = "TXT_UI@Fixed_" + wording;
+        var textId = $"TXT_UI@Fixed_{wording}";
         return (HasText(textId) ? GetText(textId) : wording).Replace("{0}", value, StringComparison.Ordinal).Trim();
     }
 
