@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 using Vay;
 using Vay.Network;
@@ -28,6 +29,42 @@ public sealed class HomeTests : ScreenFixture
         Assert.Equal((quits, null), (Vay.Program.IsQuitting, TopDialog));
     }
 
+    [Theory]
+    [InlineData("Missions")]
+    [InlineData("AutoPlay")]
+    [InlineData("StampButton")]
+    public void What_needs_a_server_is_dimmed_and_says_why_beside_itself_while_the_pointer_rests_on_it(string name)
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var control = Find<UIButton>(name);
+        Assert.True(control.IsDimmed);
+        MovePointer(control.Rect);
+        Seconds(0.6);
+        Picture("home needs server " + name);
+        var notice = (RectTransform)Find<RichText>("Notice/Message").Transform.Parent!;
+        Assert.False(Meet(notice, control.Rect));
+        Assert.True(SaysThatAServerIsNeeded());
+        MovePointer(Find<UIButton>("ToSongSelect").Rect);
+        Seconds(0.6);
+        Assert.False(SaysThatAServerIsNeeded());
+
+        static void MovePointer(RectTransform to)
+        {
+            var corners = new Vector3[4];
+            to.WorldCorners(corners);
+            var middle = (corners[0] + corners[2]) / 2;
+            Input.Add(new InputEvent(InputKind.PointerMove, GameTime.RealNow) { Position = new Vector2(middle.X, middle.Y) });
+        }
+
+        static bool Meet(RectTransform one, RectTransform other)
+        {
+            Vector3[] a = new Vector3[4], b = new Vector3[4];
+            one.WorldCorners(a);
+            other.WorldCorners(b);
+            return a[0].X < b[2].X && a[2].X > b[0].X && a[0].Y < b[2].Y && a[2].Y > b[0].Y;
+        }
+    }
+
     [Fact]
     public void Offline_no_button_ends_in_an_error_or_a_wait()
     {
@@ -41,8 +78,6 @@ public sealed class HomeTests : ScreenFixture
         }
 
         bool IsAtHome() => TopDialog == null && TopScene == SceneKeyDef.HomeMenu && home.MenuState == ZRNGrandMenuEnum.Home && CanTap("Streaming");
-
-        static bool SaysThatAServerIsNeeded() => ShownUi.Objects().Exists(one => one.Get<NoServerNotice>() != null && one.GetInChildren<AlphaGroup>()!.Alpha > 0);
 
         void WaitForHome()
         {
@@ -152,4 +187,6 @@ public sealed class HomeTests : ScreenFixture
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Assert.Equal("<b>Al</b><br>x", Text("Avatar0/PlayerNameText"));
     }
+
+    private static bool SaysThatAServerIsNeeded() => ShownUi.Objects().Exists(one => one.Get<NoServerNotice>() != null && one.GetInChildren<AlphaGroup>()!.Alpha > 0);
 }

@@ -27,7 +27,7 @@ public sealed class OfflineGachaTests : ScreenFixture
         Picture("GachaRules");
         Assert.IsType<WebViewDialog>(TopDialog);
         Back();
-        Assert.True(IsShown("Row/One1/NeedsServer"));
+        Assert.True(Find<UIButton>("Row/One1").IsDimmed);
         Tap("Row/One1");
         Assert.Contains(Texts(), text => text.Contains("needs a server", StringComparison.Ordinal));
         Assert.Null(TopDialog);

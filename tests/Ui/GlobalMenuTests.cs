@@ -40,7 +40,7 @@ public sealed class GlobalMenuTests : ScreenFixture
     {
         Open<WidgetSample>("Widgets");
         TutorialModel.Get(TutorialID.AutoLive).Passed = false;
-        Assert.True(IsShown("AutoPlay/NeedsServer"));
+        Assert.True(Find<UIButton>("AutoPlay").IsDimmed);
         Tap("AutoPlay");
         Assert.Null(TopDialog);
         Assert.Contains(MasterManager.GetText("TXT_ERR@Network_Offline"), Texts());

@@ -74,7 +74,7 @@ public sealed class CardScreenTests : ScreenFixture
         var card = CardModel.Get(1001);
         (card.count, card.cardLevel) = (2, card.CardLevelMax);
         detail.UpdateViewState();
-        Assert.True(IsShown("LimitBreakButton/NeedsServer"));
+        Assert.True(Find<UIButton>("LimitBreakButton").IsDimmed);
         Tap("LimitBreakButton");
         Seconds(1);
         Picture("CardLimitBreakOffline");

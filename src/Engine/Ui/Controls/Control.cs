@@ -7,6 +7,7 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
 {
     private PressMotion? _motion;
     private bool _interactable = true;
+    private bool _isDimmed;
 
     /// <summary>False shows the control faded and ignores input.</summary>
     [FromScene(Optional = true)]
@@ -23,6 +24,17 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
                     ShowState();
                 }
             }
+        }
+    }
+
+    /// <summary>Looks as if it were switched off, but takes every press, to say why it does no more.</summary>
+    public bool IsDimmed
+    {
+        get => _isDimmed;
+        set
+        {
+            _isDimmed = value;
+            ShowState();
         }
     }
 
@@ -123,13 +135,14 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
 
     private void ShowState()
     {
-        if ((Face ?? Object.Get<Graphic>()) is not { } face || face.IsFaded == !_interactable)
+        var isFull = _interactable && !_isDimmed;
+        if ((Face ?? Object.Get<Graphic>()) is not { } face || face.IsFaded == !isFull)
         {
             return;
         }
 
-        face.IsFaded = !_interactable;
-        Rect.Fade = _interactable ? 1 : 0.5f;
+        face.IsFaded = !isFull;
+        Rect.Fade = isFull ? 1 : _interactable ? 0.62f : 0.5f;
         Rect.Canvas?.Redraw();
     }
 }

@@ -31,6 +31,7 @@ public sealed class ZRNTimingAdjustmentResultView : Component
         {
             TimingTrust.TooFewTaps => "TXT_UI@Timing_Result_Few",
             TimingTrust.Scattered => "TXT_UI@Timing_Result_Scattered",
+            TimingTrust.FarOff => "TXT_UI@Timing_Result_FarOff",
             _ => "TXT_UI@Timing_Result_Desc",
         };
         var (main, other) = trust == TimingTrust.Good ? (_decide, _onceAgain) : (_onceAgain, _decide);
@@ -50,7 +51,7 @@ public sealed class ZRNTimingAdjustmentResultView : Component
     {
         var (plate, model) = (button.Get<Plate>()!, like.Get<Plate>()!);
         (plate.Color, plate.Below, plate.Fill) = (model.Color, model.Below, model.Fill);
-        (plate.Border, plate.BorderColor, plate.Shadow) = (model.Border, model.BorderColor, model.Shadow);
+        (plate.Border, plate.BorderColor, plate.Shadow, plate.Lip) = (model.Border, model.BorderColor, model.Shadow, model.Lip);
         button.Object.GetInChildren<RichText>(includeInactive: true)!.Color = text;
     }
 }

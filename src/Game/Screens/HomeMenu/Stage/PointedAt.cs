@@ -3,15 +3,15 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Knows whether the pointer or the keyboard is on its control.</summary>
-public sealed class PointedAt : Component, IPointerEnter, IPointerLeave
+public class PointedAt : Component, IPointerEnter, IPointerLeave
 {
-    private bool _isUnderPointer;
+    public bool IsOn => IsUnderPointer || KeyboardFocus.Current.Alive() == Object;
 
-    public bool IsOn => _isUnderPointer || KeyboardFocus.Current.Alive() == Object;
+    protected bool IsUnderPointer { get; private set; }
 
-    public void OnPointerEnter(PointerEvent pointer) => _isUnderPointer = true;
+    public void OnPointerEnter(PointerEvent pointer) => IsUnderPointer = true;
 
-    public void OnPointerLeave(PointerEvent pointer) => _isUnderPointer = false;
+    public void OnPointerLeave(PointerEvent pointer) => IsUnderPointer = false;
 
-    protected override void OnDisable() => _isUnderPointer = false;
+    protected override void OnDisable() => IsUnderPointer = false;
 }

@@ -1,0 +1,30 @@
+using Tempolane.Engine;
+using Vay.Network;
+
+namespace Vay;
+
+/// <summary>
+/// On a control that helps only online. Offline it is dimmed, and a press, the pointer or the keyboard on it say why.
+/// What it does begins with <see cref="NoServerNotice.Refuses"/>.
+/// </summary>
+public sealed class NeedsServer : PointedAt, IPointerClick
+{
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (DebugSettingsAsset.IsOffline)
+        {
+            NoServerNotice.PointTo(Rect);
+            Messages.Publish(new NoServerMessage(""));
+        }
+    }
+
+    protected override void OnEnable() => Object.Get<Control>()!.IsDimmed = DebugSettingsAsset.IsOffline;
+
+    protected override void OnUpdate()
+    {
+        if (DebugSettingsAsset.IsOffline && (IsUnderPointer || (IsOn && KeyboardFocus.IsVisible)))
+        {
+            NoServerNotice.PointTo(Rect);
+        }
+    }
+}
