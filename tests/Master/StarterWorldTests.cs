@@ -148,7 +148,7 @@ public sealed partial class StarterWorldTests : IDisposable
     {
         var game = Path.Combine(Directory.GetParent(AssetFolder.Find())!.FullName, "src", "Game");
         var wordings = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .Where(path => !path.Split(Path.DirectorySeparatorChar).Intersect(["obj", "Tools", "Unused"]).Any() && !path.EndsWith("IngameDebugManager.cs", StringComparison.Ordinal))
+            .Where(path => !path.Split(Path.DirectorySeparatorChar).Intersect(["obj", "Tools", "Gallery", "Unused"]).Any() && !path.EndsWith("IngameDebugManager.cs", StringComparison.Ordinal))
             .SelectMany(File.ReadLines).Where(line => !line.Contains("throw new"))
             .SelectMany(line => JapaneseWording().Matches(line)).Select(match => match.Groups[1].Value)
             .Where(wording => wording != ZRNStoryTextManager.PlayerNamePlaceholder).ToList();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using ExcelAsset;
 using PBCommonObject;
 using R3;
@@ -17,6 +18,9 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     [FromScene] private RectTransform _primeInviteButtonTransform;
     [FromScene] private RectTransform _window;
     [FromScene] private SceneObject _rewards;
+    [FromScene] private SceneObject _nextLevel;
+    [FromScene] private RichText _nextLevelText;
+    [FromScene] private BarGauge _nextLevelGauge;
     [FromScene] private ZRNPlayerLevelUpRewardView _normalRewardView;
     [FromScene] private ZRNPlayerLevelUpRewardView _primeRewardView;
     [FromScene] private VerticalLayout _levelupMessageLayoutGroup;
@@ -24,6 +28,9 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     [FromScene] private List<RectTransform> _primeButtonTransforms;
     [FromScene] private List<RectTransform> _closeButtonTransforms;
     [FromScene] private UIImage _primePlusImage;
+
+    /// <summary>Offline there is one line to read at most levels.</summary>
+    private const float SpareLines = 70;
 
     private SceneState _sceneState;
 
@@ -79,8 +86,13 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     private static void SetRectTransform(RectTransform target, RectTransform source) => (target.OffsetMin, target.OffsetMax) = (source.OffsetMin, source.OffsetMax);
 
     [Sample("ZRNPlayerLevelUp")]
-    private static Task Sample(Preview preview) =>
-        preview.OverHomeAsync<ZRNPlayerLevelUpSceneController>(new ZRNPlayerLevelUpSceneEntryParam { PlayerLevel = preview.Get("level", 12), AddLevel = preview.Get("gained", 1) });
+    private static async Task Sample(Preview preview)
+    {
+        var level = preview.Get("level", 12);
+        await preview.HomeAsync();
+        PlayerInfoModel.Get().Exp = MasterManager.PlayerExpMaster.Records[level].PlayerExp + preview.Get("exp", 60);
+        await preview.OverHomeAsync<ZRNPlayerLevelUpSceneController>(new ZRNPlayerLevelUpSceneEntryParam { PlayerLevel = level, AddLevel = preview.Get("gained", 1) });
+    }
 
     private async Task StartAsync()
     {
@@ -116,13 +128,29 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     {
         _levelValueText.RichText.SetText(level);
         _rewards.SetActive(HasRewards);
-        _window.Height -= HasRewards ? 0 : _rewards.Rect.Height;
+        ShowWayToNextLevel(level, record);
         _normalRewardView.Setup(RewardModel.Create(record.RewardComIdType, record.RewardComId, record.RewardComCount), locked: false);
         _primeRewardView.Setup(RewardModel.Create(record.PrimeRewardComIdType, record.PrimeRewardComId, record.PrimeRewardComCount), locked: !isPrime);
         _levelupMessageLayoutGroup.Enabled = false;
         await SetCharacter3DModelAsync();
         DestroyToken.ThrowIfCancellationRequested();
         _levelupMessageLayoutGroup.Enabled = true;
+    }
+
+    /// <summary>Offline it takes the place of the rewards.</summary>
+    private void ShowWayToNextLevel(int level, PlayerExpMasterRecord record)
+    {
+        var hasNext = MasterManager.PlayerExpMaster.Records.TryGetValue(level + 1, out var next);
+        _nextLevel.SetActive(!HasRewards && hasNext);
+        if (hasNext)
+        {
+            var (gained, needed) = (Math.Max(0, PlayerInfoModel.Get().Exp - record.PlayerExp), next!.PlayerExp - record.PlayerExp);
+            _nextLevelText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@AccountLevelUP_Next"), level + 1);
+            _nextLevelGauge.SetValue(gained, needed);
+            _nextLevelGauge.SetRate((float)gained / needed);
+        }
+
+        _window.Height -= HasRewards ? 0 : hasNext ? SpareLines : _rewards.Rect.Height;
     }
 
     private async Task SetCharacter3DModelAsync() => _character3DModel.blinkAct = await _character3DModel.LoadRandomAsync(HeroVoicePattern.SceneType.AccountLevelUp);

@@ -11,7 +11,7 @@ public sealed class ResultHero : Component
     /// <summary>For each mood how the hero takes the news, once, and what follows by turns.</summary>
     private static readonly (FacialType Face, int Motion)[][] Reactions =
     [
-        [(FacialType.FT_09, Sad), (FacialType.FT_11, Fist), (FacialType.FT_smile01, Nod), (FacialType.FT_12, Think), (FacialType.FT_smile01, Wave)],
+        [(FacialType.FT_09, Sad), (FacialType.FT_12, Think), (FacialType.FT_09, Nod)],
         [(FacialType.FT_smile01, Nod), (FacialType.FT_11, Fist), (FacialType.FT_smile01, Wave), (FacialType.FT_unique03, Stretch)],
         [(FacialType.FT_smile02, Cheer), (FacialType.FT_06, Fist), (FacialType.FT_smile01, Wave), (FacialType.FT_smile02, Nod)],
         [(FacialType.FT_unique01, Cheer), (FacialType.FT_smile02, Twirl), (FacialType.FT_06, Fist), (FacialType.FT_smile02, Wave)],

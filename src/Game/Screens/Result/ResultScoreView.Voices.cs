@@ -68,7 +68,7 @@ public sealed partial class ResultScoreView
         }
 
         var isFirstClear = IsFirstClear();
-        if (isFirstClear || IsNewRecord)
+        if ((isFirstClear || IsNewRecord) && !IsFailed)
         {
             Speak(heroId, isFirstClear ? SceneType.Result_Clear : SceneType.Result_HighScore);
             return true;

@@ -16,6 +16,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private RichText _scoreText;
     [FromScene] private RichText _highScoreText;
     [FromScene] private SceneObject _newRecord;
+    [FromScene] private UITextPro _newWord;
     [FromScene(Optional = true)] private Color _highScoreTextColor = Color.White;
     [FromScene(Optional = true)] private Color _nonHighScoreTextColor = Color.White;
     [FromScene] private Animator _rankAnimator;
@@ -34,6 +35,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private ResultRankBorders _rankBorders;
     [FromScene] private ResultCelebration _celebration;
     [FromScene] private ResultHero _hero;
+    [FromScene] private SceneObject _comfort;
 
     private ResultReceiveFavo? _resultReceiveFavo;
     private ResultScoreData? _scoreData;
@@ -55,6 +57,9 @@ public sealed partial class ResultScoreView : Component
     private static bool IsPractice => VolatileContext.Instance.isSoloMode;
 
     private bool IsNewRecord => !IsPractice && _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
+
+    /// <summary>Whatever else it was, a live of the lowest rank is consoled.</summary>
+    private bool IsFailed => !IsRanking && _resultRank <= LowestRank && VolatileContext.Instance is not { IsIngameTutorial: true };
 
     public void SetScoreData(ResultScoreData resultScoreData, ResultReceiveFavo resultReceiveFavo)
     {
@@ -169,6 +174,7 @@ public sealed partial class ResultScoreView : Component
     {
         _highScoreText.SetNumber(IsNewRecord ? data.Score : _oldHighScore, "N0");
         _newRecord.SetActive(IsNewRecord);
+        _newWord.TextId = _oldHighScore == 0 ? "TXT_UI@Result_FirstScore" : "TXT_UI@Result_NewRecord";
         _scoreText.Color = IsNewRecord ? _highScoreTextColor : _nonHighScoreTextColor;
         _maxComboText.SetNumber(data.BestComboCount, "N0");
         _fullCombo.SetActive(_clearState == SongModel.ClearState.FullCombo);
@@ -213,7 +219,9 @@ public sealed partial class ResultScoreView : Component
 
         // Nobody needs consoling for their very first song, nor for a record that is more than the lowest rank.
         var isPraised = VolatileContext.Instance is { IsIngameTutorial: true } || (IsNewRecord && _resultRank > LowestRank);
-        _hero.React(isPraised && mood == ResultMood.Consoling ? ResultMood.Good : mood);
+        var reaction = isPraised && mood == ResultMood.Consoling ? ResultMood.Good : mood;
+        _hero.React(reaction);
+        _comfort.SetActive(reaction == ResultMood.Consoling);
     }
 
     private void SkipAnimation()
