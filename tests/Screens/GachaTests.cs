@@ -18,7 +18,7 @@ public sealed class GachaTests : OnlineScreenFixture
         var (coins, cards) = (Account.MoneyFree, OwnedCards());
         Picture("Gacha");
         Tap("Row/Ten1");
-        Assert.Equal($"{coins - 2500}", Text("Row1/After"));
+        Assert.Equal(CountText.Of(coins - 2500), Text("Row1/After"));
         Picture("GachaConfirm");
         Tap("OkButton");
         PlayToResult();
@@ -220,7 +220,7 @@ public sealed class GachaTests : OnlineScreenFixture
         Tap(Row("Gachas", 1));
         Tap(Row("Gachas", 2));
         Seconds(1);
-        Assert.Equal(("1", "2500"), (Text("Row/One1/Amount"), Text("Row/Ten1/Amount")));
+        Assert.Equal(("1", "2,500"), (Text("Row/One1/Amount"), Text("Row/Ten1/Amount")));
 
         Tap("PointTradeButton");
         Tap("CardDetailButton", Row("List", 0));

@@ -18,7 +18,7 @@ public sealed class StoreTests : OnlineScreenFixture
         Picture("Store");
         TapText("500 bought coins");
         Picture("StoreConfirm");
-        Assert.Equal($"{coins - 500}", Text("Paid/After"));
+        Assert.Equal(CountText.Of(coins - 500), Text("Paid/After"));
         TapTwice("OkButton");
         Until(() => IsShown("Purchased"), "the sold-out mark");
         Assert.Equal((coins - 500, tickets + 5), (PlayerInfoModel.Get().MoneyStore, ItemModel.Get(30010).count));

@@ -29,6 +29,7 @@ public sealed partial class NoServerNotice : Component
 
     private Vector2 _restingPlace;
     private double _end;
+    private bool _isBeside;
 
     static NoServerNotice() => Statics.OnReset(() => (_control, _pointedSince, _pointedLast) = (null, 0, 0));
 
@@ -69,6 +70,12 @@ public sealed partial class NoServerNotice : Component
 
     protected override void OnUpdate()
     {
+        // Another screen has opened: beside nothing it would puzzle.
+        if (_isBeside && !(_control.IsAlive() && _control.Object.IsActive))
+        {
+            (_isBeside, _end) = (false, 0);
+        }
+
         var isExplaining = IsPointing && GameTime.RealNow - _pointedSince >= PatienceSeconds;
         if (isExplaining)
         {
@@ -94,7 +101,8 @@ public sealed partial class NoServerNotice : Component
     private void Place()
     {
         _notice.Rect.AnchoredPosition = _restingPlace;
-        if (!IsPointing)
+        _isBeside = IsPointing;
+        if (!_isBeside)
         {
             return;
         }

@@ -21,6 +21,9 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     [FromScene] private Color _filterButtonFilteredColor;
     [FromScene] private SceneObject _filterMark;
 
+    /// <summary>Fills the panel below the few cards of a beginner.</summary>
+    [FromScene] private SceneObject _moreCards;
+
     private Color _filterButtonDefaultColor;
     private EventModel? _currentEvent;
     private float _cellViewSize;
@@ -80,6 +83,7 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     {
         _cellDictionary.Clear();
         _scrollView.Reload();
+        _moreCards.SetActive(_inventoryCardIds.Count is > 0 and <= UnitPerListCell && !CardFilterModel.Get().IsFiltered);
     }
 
     private void MarkRows()

@@ -9,8 +9,8 @@ internal readonly record struct Balance(int Before, int After)
 
     public void Show(UITextPro before, UITextPro after, Color afterColor)
     {
-        before.RichText.SetText(Before);
-        after.RichText.SetText(After);
+        before.RichText.SetCount(Before);
+        after.RichText.SetCount(After);
         after.Color = afterColor;
     }
 }

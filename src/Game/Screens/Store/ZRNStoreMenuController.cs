@@ -19,6 +19,9 @@ public sealed partial class ZRNStoreMenuController : Component
     [FromScene(Optional = true)] private ZRNStoreSceneController? _storeMenu;
     [FromScene] private SceneObject _emptySign;
 
+    /// <summary>Stands in the room that a single row leaves.</summary>
+    [FromScene] private SceneObject _shopkeeper;
+
     private readonly Subject<Unit> _onClosedSubject = new();
     private readonly Dictionary<string, string> _purchaseGoodsNames = [];
     private List<StorePurchaseGoodsMasterRecord> _purchaseGoodsInfos = [];
@@ -56,6 +59,7 @@ public sealed partial class ZRNStoreMenuController : Component
         var listed = _purchaseGoodsInfos.Where(goods => (int)goods.PurchaseCategory == category).OrderByDescending(goods => goods.ViewOrder).ToList();
         _primeTextPrefab.SetActive(category == (int)GoodsCategory.GoodsPrime);
         _emptySign.SetActive(listed.Count == 0);
+        _shopkeeper.SetActive(listed.Count > 0 && listed.Count <= _storeItemColumnCount);
         InstantiateItems(listed, category).Forget("Listing the goods");
     }
 

@@ -20,7 +20,7 @@ public static class LocalPages
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The page {name} cannot be read", failure);
-            return $"<p>{MasterManager.GetText("TXT_UI@General_NotAvailable")}</p>";
+            return $"<p>{MasterManager.GetText("TXT_UI@General_NoPage")}</p>";
         }
     }
 

@@ -8,6 +8,9 @@ public abstract class RankingResultView : Component
 {
     protected const string LabelCue = "SE_Result_RootRelease_Logo";
 
+    private const float WidthPerReward = 280;
+    private const float NarrowestPanel = 880;
+
     [FromScene] protected ZRNEventRankingResultSceneController _mainScene;
     [FromScene] protected UITextPro _rankingNormal;
     [FromScene] protected UITextPro _point;
@@ -102,6 +105,7 @@ public abstract class RankingResultView : Component
         RewardVisibled = true;
         _rewardItemContent.DestroyChildren();
         _rewardLavelContent.DestroyChildren();
+        _rewardPanel.Rect.Width = Math.Clamp(_allRewardList.Count * WidthPerReward, NarrowestPanel, _rewardPanel.Rect.Width);
         try
         {
             foreach (var (index, reward) in _allRewardList.Index())

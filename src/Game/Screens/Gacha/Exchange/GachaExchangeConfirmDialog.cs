@@ -19,8 +19,8 @@ public sealed partial class GachaExchangeConfirmDialog : BaseDialog
     {
         _tradeSeq = record.GachaPointTradeSeq;
         var held = ZRNGachaSceneController.GetGachaExchangePoint(GachaModel.Get(record.GachaInfoId));
-        _pointBeforeText.RichText.SetText(held);
-        _pointAfterText.RichText.SetText(held - record.NeededGachaPoint);
+        _pointBeforeText.RichText.SetCount(held);
+        _pointAfterText.RichText.SetCount(held - record.NeededGachaPoint);
         _okButton.Interactable = held >= record.NeededGachaPoint;
         _itemDetail.Init();
         _itemDetail.Set(record, currentEvent);

@@ -55,7 +55,7 @@ public sealed partial class ZRNGachaPurchaseButton : Component
         var draws = GachaRules.CardCount(costInfo);
         _titleText.Text = isDaily || draws == 1 ? MasterManager.GetText("TXT_UI@Gacha_Unit_Times_Single") : TextFormat.Of("TXT_UI@Gacha_Unit_Times", draws);
         _costImage.LoadIfChanged(ref _costImageAssetName, GachaUtil.GetCostImageAssetName(costInfo));
-        _costText.RichText.SetText(GachaUtil.GetCostValue(costInfo));
+        _costText.RichText.SetCount(GachaUtil.GetCostValue(costInfo));
         ShowAfterLayoutAsync().Forget(Object.Path);
 
         var model = GachaModel.Get(gachaId);

@@ -9,6 +9,9 @@ public sealed partial class ZRNLetsPlayFooter : Component
     private const string TextIdHostConfirmButton = "TXT_UI@LetsPlay_Footer_HostConfirmButton";
     private const string TextIdHostCancelButton = "TXT_UI@LetsPlay_Footer_HostCancelButton";
 
+    /// <summary>Who was about to begin as the last guest left must not give up instead.</summary>
+    private const double SettleSeconds = 1;
+
     [FromScene] private UIButton _decideButton;
     [FromScene] private UITextPro _decideButtonLabel;
     [FromScene] private SceneObject[] _waitingIcons;
@@ -34,7 +37,14 @@ public sealed partial class ZRNLetsPlayFooter : Component
 
     public void UpdateWaitingPlayersCount(int waitingPlayers)
     {
+        var hadCompany = HasCompany;
         _waitingPlayers = waitingPlayers;
+        if (hadCompany && !HasCompany && Object.IsActive)
+        {
+            _decideButton.Interactable = false;
+            After(SettleSeconds, () => _decideButton.Interactable = true);
+        }
+
         _waitingIcons.ShowFirst(waitingPlayers);
         _decideButtonLabel.TextId = HasCompany ? TextIdHostConfirmButton : TextIdHostCancelButton;
     }
