@@ -29,6 +29,7 @@ public sealed class ResultTests : ModelsFixture
         Assert.Equal(rank, new ResultScoreData { Score = score, RankBorder = [100, 200, 300] }.GetRankId());
 
     [Theory]
+    [InlineData(0, false, true, "1,000")]
     [InlineData(999, false, true, "1,000")]
     [InlineData(1000, false, false, "1,000")]
     [InlineData(700, true, false, "700")]
@@ -44,11 +45,13 @@ public sealed class ResultTests : ModelsFixture
         view.CloseView();
         view.CloseView();
         Assert.Equal((isRecord, "1,000", best), (view.Object.GetAllInChildren<Transform>(includeInactive: true).First(at => at.Name == "NewRecord").Object.ActiveSelf, Text(view, "ScoreText"), Text(view, "HighScore")));
+        Assert.Equal(before == 0 ? "First score" : "New record!", Text(view, "NewWord"));
         Seconds(1);
         Assert.Equal((1, false), (closed, view.Object.ActiveSelf));
     }
 
     [Theory]
+    [InlineData(50, false, false, "ConsolingMood", 0)]
     [InlineData(150, false, false, "ConsolingMood", 1)]
     [InlineData(250, false, false, "GoodMood", 2)]
     [InlineData(399, false, false, "GreatMood", 3)]
@@ -62,6 +65,7 @@ public sealed class ResultTests : ModelsFixture
         view.SetScoreData(new ResultScoreData { Score = score, RankBorder = [0, 100, 200, 300, 400], IsFullCombo = isFullCombo, IsAllPerfect = isAllPerfect }, _scene.Find<ResultReceiveFavo>()!);
         Seconds(1.2);
         Assert.Equal(mood, Assert.Single(Below("Celebration"), set => set.ActiveSelf).Name);
+        Assert.Equal(reached == 0, view.Transform.FindBelow("Comfort")!.Object.ActiveSelf);
         var marks = Below("Borders").FindAll(mark => mark.ActiveSelf);
         Assert.Equal([0.25f, 0.5f, 0.75f, 1], marks.Select(mark => mark.Get<RectTransform>()!.AnchorMin.X));
         Assert.Equal(reached, marks.Count(mark => mark.Get<AlphaGroup>()!.Alpha == 1));

@@ -73,6 +73,22 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     }
 
     [Fact]
+    public void A_press_meant_to_begin_does_not_give_up_as_the_last_guest_leaves()
+    {
+        var given = 0;
+        _footer.OnHostLeaveGroupDecide = () => given++;
+        _footer.Show();
+        _footer.UpdateWaitingPlayersCount(2);
+        Seconds(0.5);
+        Assert.True(CanTap("DecideButton"));
+        _footer.UpdateWaitingPlayersCount(1);
+        Assert.False(CanTap("DecideButton"));
+        Seconds(1.1);
+        Tap("DecideButton");
+        Assert.Equal(1, given);
+    }
+
+    [Fact]
     public void A_group_on_its_way_into_the_live_does_without_the_home_server()
     {
         _group.Sequence = LetsPlaySongSeq.AllPrepFinish;

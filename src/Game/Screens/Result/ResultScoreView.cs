@@ -59,7 +59,7 @@ public sealed partial class ResultScoreView : Component
     private bool IsNewRecord => !IsPractice && _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
 
     /// <summary>Whatever else it was, a live of the lowest rank is consoled.</summary>
-    private bool IsFailed => !IsRanking && _resultRank <= LowestRank && VolatileContext.Instance is not { IsIngameTutorial: true };
+    private bool IsFailed => !IsRanking && _resultRank <= LowestRank && _clearState == SongModel.ClearState.Played && VolatileContext.Instance is not { IsIngameTutorial: true };
 
     public void SetScoreData(ResultScoreData resultScoreData, ResultReceiveFavo resultReceiveFavo)
     {

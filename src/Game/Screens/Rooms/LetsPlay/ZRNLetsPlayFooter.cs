@@ -31,7 +31,11 @@ public sealed partial class ZRNLetsPlayFooter : Component
         Hide();
     }
 
-    public void Show() => Object.SetActive(true);
+    public void Show()
+    {
+        _decideButton.Interactable = true;
+        Object.SetActive(true);
+    }
 
     public void Hide() => Object.SetActive(false);
 
