@@ -154,7 +154,9 @@ public sealed class StandInServerTests : OnlineScreenFixture
         PassDays(1);
         var today = LogIn();
         var reward = today.LogboRewardInfo.LogboReserveRewardList.Single().RewardCO;
-        Assert.Equal((type, count, days + 1), (reward.ComIdType, reward.ComCount, today.LoginInfo.TotalLoginCount));
+        Assert.Equal((type, count, days + 1, 0), (reward.ComIdType, reward.ComCount, today.LoginInfo.TotalLoginCount, today.LogboRewardInfo.LogboRewardList.Count));
+        PassDays(4);
+        Assert.Equal(2, Assert.Single(LogIn().LogboRewardInfo.LogboRewardList).LogboInfoId);
 
         static PBAApiPlayerAssetsUpdateResp LogIn() => Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
     }

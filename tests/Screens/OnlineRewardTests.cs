@@ -269,6 +269,16 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_score_ranking_tells_what_its_places_win()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect");
+        Tap("ScoreRankingToggle");
+        Tap("ChallengeButton");
+        Tap("WebButton");
+        Assert.Contains(Texts(TopDialog!.Object), text => text.Contains("1,000 coins", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Event_rewards_come_in_order_and_the_ranking_lists_the_player()
     {
         var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");

@@ -3,6 +3,7 @@ using PBAApiGachaPlayRelot;
 using PBAApiGachaPointTrade;
 using PBAApiGachaRate;
 using PBAApiPlayerAssets;
+using PBAApiPlayerAssetsUpdate;
 using PBCommonGacha;
 
 namespace Tempolane.StandIn;
@@ -114,6 +115,11 @@ public sealed class GachaEndpoints : EndpointGroup
         response.PlayerGachaRecordInfo?.GachaPointGroupInfoList.AddRange(player.State<Draws>().Groups.Values);
     }
 
+    protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants) =>
+        response.PlayerGachaUpdateInfo = new() { NewPlayerGachaStartDt = player.State<Draws>().ArrivedAt };
+
+    protected internal override void OnPlayerCreated(ServerPlayer player) => player.State<Draws>().ArrivedAt = Now;
+
     private static bool TryPay(ServerPlayer player, GachaCostMasterRecord cost) => cost.GachaCostType switch
     {
         GachaCostType.Free => true,
@@ -139,7 +145,8 @@ public sealed class GachaEndpoints : EndpointGroup
         };
         var isCostUsedUp = cost.GachaCostType == GachaCostType.MoneyStoreDaily
             && record.GachaRecordCostInfoList.Any(paid => paid.GachaCostNum == costNum && CountToday(paid.GachaCountToday, paid.GachaCountDt) >= cost.GachaCostParam2);
-        var result = !Tables.IsOpen(gacha.DatetimeInfoId, Now) ? GachaPlayResult.ErrDtSpan
+        var isTooLate = gacha.GachaOpenType == GachaOpenType.NewPlayer && Now >= player.State<Draws>().ArrivedAt + gacha.GachaOpenTypeParam * TimeSpan.SecondsPerDay;
+        var result = isTooLate || !Tables.IsOpen(gacha.DatetimeInfoId, Now) ? GachaPlayResult.ErrDtSpan
             : isUsedUp ? GachaPlayResult.ErrCountOver
             : isCostUsedUp ? GachaPlayResult.ErrCostCountOver
             : GachaPlayResult.Success;
@@ -178,6 +185,9 @@ public sealed class GachaEndpoints : EndpointGroup
 
     private sealed class Draws
     {
+        /// <summary>When the player came to the festival.</summary>
+        public long ArrivedAt { get; set; }
+
         public Dictionary<int, GachaRecordInfo> Records { get; } = [];
 
         public Dictionary<int, GachaPointGroupInfo> Groups { get; } = [];

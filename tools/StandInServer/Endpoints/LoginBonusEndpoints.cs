@@ -102,7 +102,15 @@ public sealed class LoginBonusEndpoints : EndpointGroup
     {
         foreach (var (id, bonus) in Tables.Get<LogboInfoMaster>().Records.Where(entry => Tables.IsOpen(entry.Value.DatetimeInfoId, Now)))
         {
-            var isDue = !state.SingleDays.TryGetValue(id, out var last) || (bonus.RepeatDays > 0 && today - last >= bonus.RepeatDays);
+            long? last = state.SingleDays.TryGetValue(id, out var day) ? day : null;
+            if (last == null && bonus.RepeatDays > 0)
+            {
+                // The first days belong to the other bonuses.
+                state.SingleDays[id] = today;
+                continue;
+            }
+
+            var isDue = last == null || (bonus.RepeatDays > 0 && today - last >= bonus.RepeatDays);
             if (isDue && (bonus.LogboTargetType != LogboTargetType.Prime || player.PrimeEndAt > Now))
             {
                 state.SingleDays[id] = today;

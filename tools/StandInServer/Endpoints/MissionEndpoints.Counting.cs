@@ -32,6 +32,7 @@ public sealed partial class MissionEndpoints
             (MissionTask.LiveCount, _) or (MissionTask.LiveSongCount, true) => count + 1,
             (MissionTask.LiveFullComboCount, _) or (MissionTask.LiveFullComboCountSong, true) when isFullCombo => count + 1,
             (MissionTask.LiveScoreRank, true) when live.ScoreRankId >= record.TaskValue2 => count + 1,
+            (MissionTask.HeroLiveCount, _) when Tables.Get<SongStageMaster>().Records[live.SongId].Places.Any(place => place.HeroInfoId == record.TaskValue1) => count + 1,
             (MissionTask.LiveMaxComboCount, _) => Math.Max(count, live.MaxCombo),
             (MissionTask.LiveComboCountTotal, _) => count + live.ComboTotal,
             (MissionTask.BpUse, _) => count + live.BoostPoints,

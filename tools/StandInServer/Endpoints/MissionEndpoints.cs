@@ -127,7 +127,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
 
     private long DeadlineOf(MissionRule record) => record.MissionType switch
     {
-        MissionType.Daily or MissionType.RandDaily => LoginBonusEndpoints.NextDay(Now),
+        MissionType.Daily or MissionType.RandDaily or MissionType.EventDays => LoginBonusEndpoints.NextDay(Now),
 
         // Day 0 was a Thursday, and weeks end with Sunday.
         MissionType.Weekly => LoginBonusEndpoints.NextDay(Now) + (6 - (LoginEndpoints.DayOf(Now) + 3) % 7) * TimeSpan.SecondsPerDay,

@@ -4,7 +4,7 @@ namespace Vay;
 
 internal static class EventNotice
 {
-    /// <summary>Opens an event's notice: the copy that ships with the game if there is one, otherwise the page on the web.</summary>
+    /// <summary>Opens the page of an event or a ranking: the copy that ships with the game if there is one, otherwise the page on the web.</summary>
     public static void Open(string url, SceneObject owner)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];

@@ -32,7 +32,7 @@ public sealed partial class ZRNSongSelectDetailScoreRanking : Component
     public void SetUpButton()
     {
         _backButton.OnAcceptedClickAsObservable().Subscribe(_ => OnBack?.Invoke()).AddTo(this);
-        _webButton.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenWebViewDialogOrBrowser("", WebUrlHelper.ConvertToGameAbsoluteUrl(RewardPage()), Object)).AddTo(this);
+        _webButton.OnAcceptedClickAsObservable().Subscribe(_ => EventNotice.Open(WebUrlHelper.ConvertToGameAbsoluteUrl(RewardPage()), Object)).AddTo(this);
     }
 
     public void SetScoreEventIconActive(bool isActive) => _scoreRankingIcon.SetActive(isActive);
