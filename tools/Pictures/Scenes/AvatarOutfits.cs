@@ -6,6 +6,7 @@ namespace Tempolane.Pictures.Scenes;
 /// <summary>Outfits whose pieces belong together, hats, and hair that comes in its own colours.</summary>
 internal static class AvatarOutfits
 {
+    private const string Festival = "AvFestival";
     private const string Marshal = "AvMarshal";
     private const string Frog = "AvFrog";
     private const string Robot = "AvRobot";
@@ -14,6 +15,8 @@ internal static class AvatarOutfits
     [
         .. Hats.All.Index().Select(hat => WornOnHead($"AvHat_{hat.Index + 1:00}", hat.Item, isHat: true)),
         Tower(),
+        .. WornTop(Festival + "Tops", FestivalWear.Coat, FestivalWear.Sleeve), .. WornBottom(Festival + "Bottoms", FestivalWear.Hip, FestivalWear.Leg),
+        WornOnHead(Festival + "Headband", FestivalWear.Headband, isHat: false),
         .. WornTop(Marshal + "Tops", ParadeWear.Coat, ParadeWear.Sleeve), .. WornBottom(Marshal + "Bottoms", ParadeWear.Hip, ParadeWear.Leg),
         WornOnHead(Marshal + "Hat", Hats.Shako, isHat: true), new AvatarPart(Marshal + "Baton", "FrontHand").Add("Baton", "FrontArmFrontItem", ParadeWear.Baton),
         .. WornTop(Frog + "Tops", RainWear.Coat, RainWear.Sleeve), .. WornBottom(Frog + "Bottoms", RainWear.Hip, RainWear.Leg),
@@ -35,6 +38,7 @@ internal static class AvatarOutfits
             Hair.CloseFront(canvas, TowerHair.Look);
             TowerHair.Rise(canvas);
         }),
+        Figure(Festival, FestivalWear.Coat, FestivalWear.Sleeve, FestivalWear.Hip, FestivalWear.Leg, FestivalWear.Headband),
         Figure(Marshal, ParadeWear.Coat, ParadeWear.Sleeve, ParadeWear.Hip, ParadeWear.Leg, Hats.Shako, front: canvas => canvas.At(74.9, 191, 1, () => ParadeWear.Baton(canvas))),
         Figure(Frog, RainWear.Coat, RainWear.Sleeve, RainWear.Hip, RainWear.Leg, Hats.FrogHat, back: RainWear.Leaf),
         Dressed(Robot, RobotWear.Whole),
