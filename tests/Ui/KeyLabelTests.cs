@@ -1,11 +1,12 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Ui;
 
 /// <summary>What players read about keys names what is engraved on theirs.</summary>
-public sealed class KeyLabelTests : ScreenFixture
+public sealed partial class KeyLabelTests : ScreenFixture
 {
     private const string Places = "SDFJKLWERUIO";
     private const string Dvorak = "OEUHTN,.PGCR";
@@ -27,6 +28,10 @@ public sealed class KeyLabelTests : ScreenFixture
         Assert.Equal("OEUHTN", string.Concat(lesson.GetAllInChildren<KeyLabel>(includeInactive: true).Select(cap => cap.Get<RichText>()!.Text)));
     }
 
+    [Fact]
+    public void No_text_names_a_key_by_its_letter() =>
+        Assert.DoesNotContain(File.ReadLines(Assets.FindFile("TextUiTable.csv")!), static line => LetterAlone.IsMatch(line));
+
     /// <summary>Keys without a character have names, and a keyboard nobody knows is a usual one.</summary>
     [Theory]
     [InlineData(Key.Tab, "Tab")]
@@ -37,6 +42,9 @@ public sealed class KeyLabelTests : ScreenFixture
         KeyPlaces.FindCharacter = _usual;
         Assert.Equal(label, KeyPlaces.Label(place));
     }
+
+    [GeneratedRegex("(?<!<key=)\\b[FJKLWERU]\\b")]
+    private static partial Regex LetterAlone { get; }
 
     public override void Dispose()
     {

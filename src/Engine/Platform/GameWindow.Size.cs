@@ -11,6 +11,7 @@ public sealed unsafe partial class GameWindow
     private const int SmallestHeight = 360;
 
     /// <summary>What a title bar and the window's edges take, before the display's scale.</summary>
+    private const int FrameWidth = 16;
     private const int FrameHeight = 40;
 
     public void SetSize(int width, int height)
@@ -23,7 +24,7 @@ public sealed unsafe partial class GameWindow
     /// <summary>A size that was drawn up for a display without a scale, on one that has it and this room for windows.</summary>
     internal static (int Width, int Height) Fit(int width, int height, float scale, int roomWidth, int roomHeight)
     {
-        var fitting = Math.Min(scale, Math.Min((float)roomWidth / width, (roomHeight - FrameHeight * scale) / height));
+        var fitting = Math.Min(scale, Math.Min((roomWidth - FrameWidth * scale) / width, (roomHeight - FrameHeight * scale) / height));
         return ((int)MathF.Round(width * fitting), (int)MathF.Round(height * fitting));
     }
 

@@ -183,6 +183,7 @@ public sealed unsafe partial class GameWindow : IDisposable
             Current = null;
         }
 
+        SessionEnd.Forget();
         Close();
     }
 

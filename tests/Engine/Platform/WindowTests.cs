@@ -108,8 +108,8 @@ public unsafe class WindowTests
     [InlineData(2, 3840, 2160, 2560, 1440)]
     [InlineData(1, 3840, 2160, 1280, 720)]
     [InlineData(1, 1024, 600, 996, 560)]
-    [InlineData(1, 1024, 768, 1024, 576)]
-    [InlineData(1.5f, 1080, 1920, 1080, 608)]
+    [InlineData(1, 1024, 768, 1008, 567)]
+    [InlineData(1.5f, 1080, 1920, 1056, 594)]
     public void A_window_follows_the_scale_of_its_display_and_fits_on_it(float scale, int roomWidth, int roomHeight, int width, int height) =>
         Assert.Equal((width, height), GameWindow.Fit(1280, 720, scale, roomWidth, roomHeight));
 
