@@ -40,7 +40,7 @@ internal sealed class HomeAtRest : IFigure
             _frames.Add(spent * 1000);
             if (_frames.Count == EmptyFrames)
             {
-                Vay.Program.Quit();
+                Vay.GameExit.Quit();
             }
         }
         else if (Home != null && GameSession.TakesInput)

@@ -78,7 +78,7 @@ internal sealed class StartTime(bool isPressedAway) : IFigure
 
         if (_ends.Count == _phases.Length)
         {
-            Vay.Program.Quit();
+            Vay.GameExit.Quit();
             return;
         }
 

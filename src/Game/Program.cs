@@ -59,19 +59,6 @@ internal static class Program
     internal const int WrongArguments = 2;
 
     private const string BootUpScreen = "BootUpScreen";
-    private static GameHost? _host;
-
-    static Program() => Statics.OnReset(() => IsQuitting = false);
-
-    /// <summary>The game has asked for its window to close.</summary>
-    internal static bool IsQuitting { get; private set; }
-
-    /// <summary>Closes the window as a player would.</summary>
-    public static void Quit()
-    {
-        IsQuitting = true;
-        _host?.Quit();
-    }
 
     private static int Run(LaunchOptions options, SongRun? song)
     {
@@ -85,7 +72,8 @@ internal static class Program
 
         // Files need no window: the first ones are read while it opens.
         var files = Task.Run(PrepareFiles);
-        using var host = _host = new GameHost(options);
+        using var host = new GameHost(options);
+        GameExit.CloseWindow = host.Quit;
         files.GetAwaiter().GetResult();
         host.Leaving = LeaveAsync;
         NoteResolution(host.Window);

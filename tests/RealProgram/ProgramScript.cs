@@ -77,7 +77,7 @@ internal static class ProgramScript
 
         Console.WriteLine(Finished);
         _turns!.Dispose();
-        Vay.Program.Quit();
+        Vay.GameExit.Quit();
         GamesTurn.Release();
     }
 

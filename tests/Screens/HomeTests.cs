@@ -26,7 +26,7 @@ public sealed class HomeTests : ScreenFixture
             TapText(button);
         }
 
-        Assert.Equal((quits, null), (Vay.Program.IsQuitting, TopDialog));
+        Assert.Equal((quits, null), (Vay.GameExit.IsQuitting, TopDialog));
     }
 
     [Theory]

@@ -104,6 +104,7 @@ public sealed partial class GameInstance : Component
         instance = this;
         SceneSystem.MainSceneMissing += ShowSceneMissing;
         SceneSystem.SubSceneMissing += ShowSubSceneMissing;
+        SceneSystem.PrepareAsync = HeroRehearsal.RunBeforeAsync;
     }
 
     protected override void OnDestroy()
@@ -154,7 +155,7 @@ public sealed partial class GameInstance : Component
             _isInitialized = true;
             if (!TableFile.Missing.IsEmpty && !await StartDialogs.AskToGoOnAsync([.. TableFile.Missing]))
             {
-                Program.Quit();
+                GameExit.Quit();
                 return;
             }
 

@@ -30,9 +30,6 @@ public sealed partial class SaveNotice : Component
     private static bool IsSongPlaying =>
         SceneSystem.Instance.Alive()?.CurrentMainScene is IngameControllerBase { State: IngameControllerBase.PlayState.CountDown or IngameControllerBase.PlayState.Playing };
 
-    /// <summary>For a result that failed before it reached a file, so that there is nothing to retry.</summary>
-    public static void ReportLostResult() => Toast.Show(MasterManager.GetText("TXT_SYS@Save_ResultLost"));
-
     protected override void OnUpdate()
     {
         var isUnsaved = DataFolder.HasUnsaved;

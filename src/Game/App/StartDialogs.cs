@@ -30,7 +30,7 @@ internal static class StartDialogs
         async Task QuitAsync()
         {
             await dialog.AwaitSelectedAsync();
-            Program.Quit();
+            GameExit.Quit();
         }
     }
 }

@@ -13,6 +13,9 @@ public sealed class InputBlock : Component
     private int _guardCount = NoGuardValue;
     private int _backupCount = GuardBackupInvalid;
 
+    /// <summary>The block over everything; none before the app-wide canvases wake.</summary>
+    public static InputBlock? Overall { get; set; }
+
     public bool IsGuarding => _guardCount > NoGuardValue;
 
     public void Init() => Object.SetActive(false);

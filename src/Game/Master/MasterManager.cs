@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using R3;
 using Tempolane.Engine;
 using Vay.Net;
+using Vay.Network;
 
 namespace Vay;
 
@@ -64,6 +65,7 @@ public sealed partial class MasterManager : Component
         }
 
         Instance = this;
+        PlayerTexts.FindLimit = static id => CommonIntInfoMaster.GetValue(id);
         _masterProperties.AddRange(Registry);
         foreach (var master in _masterProperties)
         {

@@ -30,6 +30,9 @@ internal static class PlayerTexts
     /// <summary>The fields of each message that hold such a text, or messages with one. Most have none, and cost nothing in a song.</summary>
     private static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> Fields = new();
 
+    /// <summary>Gives the most characters that a limit allows, 0 for any number. The tables know it.</summary>
+    public static Func<string, int> FindLimit { get; set; } = static _ => 0;
+
     public static string CutName(string name) => Cut(name, NameLimit);
 
     /// <summary>Returns the message, for use in an expression.</summary>
@@ -60,7 +63,7 @@ internal static class PlayerTexts
 
     private static string Cut(string text, string limitId)
     {
-        var shown = MasterManager.CommonIntInfoMaster.GetValue(limitId) is > 0 and var longest ? text.CutAtCharacter(longest) : text;
+        var shown = FindLimit(limitId) is > 0 and var longest ? text.CutAtCharacter(longest) : text;
         return limitId == PostLimit || shown == "" ? shown : shown.IsInvisible() ? Invisible : shown.InOneLine();
     }
 

@@ -14,7 +14,17 @@ public sealed partial class VolatileContext : Component
     /// <summary>An account was taken over by code; a restart does not clear it.</summary>
     public static bool IsDeviceChange { get; set; }
 
-    static VolatileContext() => Statics.OnReset(() => IsDeviceChange = false);
+    static VolatileContext()
+    {
+        Statics.OnReset(() => IsDeviceChange = false);
+        ResourceManager.CatalogFetched += static isWhole =>
+        {
+            if (Instance is { } context)
+            {
+                context.isNetworkOn = isWhole;
+            }
+        };
+    }
 
     /// <summary>The present record; none before the start-up scene woke.</summary>
     public static Context Instance => _instance.Alive()?._context!;

@@ -19,6 +19,9 @@ public sealed partial class ResourceManager
 
     private bool _setupedProfileTransform;
 
+    /// <summary>Raised when a catalog has come as a whole, or has not.</summary>
+    public static event Action<bool>? CatalogFetched;
+
     /// <summary>What was downloaded beside the shipped content.</summary>
     internal static ContentStore Content
     {
@@ -55,7 +58,7 @@ public sealed partial class ResourceManager
 
     /// <summary>
     /// Fetches a compressed catalog file and unpacks it beside the old one, which stays until the new one is whole.
-    /// How it ended stands in the app-wide context.
+    /// <see cref="CatalogFetched"/> tells how it ended.
     /// </summary>
     public static async Task DownloadCatalogGzipAsync(string url, string name, string extension)
     {
@@ -68,20 +71,12 @@ public sealed partial class ResourceManager
             var content = await Task.Run(() => Gzip.Unpack(packed), limit.Token);
             await DataFolder.Write(Path.Combine(folder, name + extension), packed);
             await DataFolder.Write(Path.Combine(folder, name), content);
-            SetNetwork(true);
+            CatalogFetched?.Invoke(true);
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException or FormatException or OperationCanceledException or UnauthorizedAccessException)
         {
             Log.Warning($"{name} did not come: {failure.Message}");
-            SetNetwork(false);
-        }
-    }
-
-    private static void SetNetwork(bool isOn)
-    {
-        if (VolatileContext.Instance is { } context)
-        {
-            context.isNetworkOn = isOn;
+            CatalogFetched?.Invoke(false);
         }
     }
 }

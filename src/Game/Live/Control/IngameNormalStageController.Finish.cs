@@ -78,10 +78,11 @@ public sealed partial class IngameNormalStageController
         }
     }
 
+    /// <summary>The result failed before it reached a file, so that there is nothing to retry.</summary>
     private void ReportLostResult()
     {
         IsResultLost = true;
-        SaveNotice.ReportLostResult();
+        Toast.Show(MasterManager.GetText("TXT_SYS@Save_ResultLost"));
     }
 
     /// <summary>The level that so much experience reaches from here, and how many levels that is.</summary>

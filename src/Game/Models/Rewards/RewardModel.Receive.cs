@@ -52,7 +52,7 @@ public sealed partial class RewardModel
                 NoteUI!.Inventory.Own();
                 break;
             case ComIdType.EventPoint:
-                SceneSystem.Instance.Alive()?.GetExistingScene<ZRNHomeMenuController>()?.EventBannerRefresh();
+                Messages.Publish(new EventPointsReceivedMessage());
                 break;
             case ComIdType.Invalid or ComIdType.PrimeTicket:
                 break;
@@ -93,3 +93,6 @@ public sealed partial class RewardModel
         }
     }
 }
+
+/// <summary>Published when the player gets points of the current event.</summary>
+public sealed class EventPointsReceivedMessage;

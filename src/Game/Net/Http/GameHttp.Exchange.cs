@@ -37,7 +37,7 @@ public sealed partial class GameHttp
                     return attempt.Result;
                 }
 
-                using (GlobalCanvasManager.OverallGuardAutoScope())
+                using (InputBlock.Auto(InputBlock.Overall))
                 {
                     OnBusy(true);
                     await Wait.Seconds(1);
@@ -85,7 +85,7 @@ public sealed partial class GameHttp
 
     private async Task<TResponse> Exchange<TResponse>(string path, IMessage request) where TResponse : IMessage<TResponse>, new()
     {
-        using var block = GlobalCanvasManager.OverallGuardAutoScope();
+        using var block = InputBlock.Auto(InputBlock.Overall);
         OnBusy(true);
         try
         {

@@ -98,7 +98,7 @@ public sealed partial class ZRNHomeMenuController
         UIButton.PlaySE(SystemSe.Open);
         if (await this.ConfirmAsync(AppConst.Text.TitleConfirm, "TXT_UI@Home_QuitApplication"))
         {
-            Program.Quit();
+            GameExit.Quit();
         }
     }
 }

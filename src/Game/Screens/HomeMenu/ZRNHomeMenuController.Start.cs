@@ -28,6 +28,7 @@ public sealed partial class ZRNHomeMenuController
     protected override void StartMe()
     {
         _cancellationToken = DestroyToken;
+        Messages.Receive<EventPointsReceivedMessage>().Subscribe(_ => EventBannerRefresh()).AddTo(this);
         _isTutorial = ZRNTutorialHomeController.CheckTutorial();
         _isTutorialDummyHome = ZRNTutorialHomeController.NeedDummyHome();
         PopUps.IsOnlyBackground = _isTutorialDummyHome;

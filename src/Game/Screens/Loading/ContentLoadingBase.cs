@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>What the loading screen and the background loader share: catalogs, the download with its progress bar, and retries.</summary>
-public abstract partial class ContentLoadingBase : UIMenuControllerBase
+public abstract partial class ContentLoadingBase : UIMenuControllerBase, PlatformEvent.IBackKeyHandler
 {
     private const string CatalogError = "03-0001-0001";
     private const string AudioCatalogError = "03-0001-0002";
@@ -20,6 +20,8 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase
     [FromScene] private RichText _progressText;
     private long _downloadSizeAssets;
     private long _downloadSizeAudio;
+
+    bool PlatformEvent.IBackKeyHandler.IsStepForNewcomers => false;
 
     protected static bool HasHost => ZrnNetworkManager.Instance.AssetBundleURL.Length > 0;
 

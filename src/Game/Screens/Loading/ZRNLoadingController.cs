@@ -176,9 +176,9 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
 
     private void AppQuit()
     {
-        Program.Quit();
+        GameExit.Quit();
         TryLeave();
-        Cover(0.3f, Color.Black, Program.Quit);
+        Cover(0.3f, Color.Black, GameExit.Quit);
     }
 
     private async Task EndScene()

@@ -107,8 +107,8 @@ public sealed partial class ZRNPlayerRegistrationController
         OnClick(_inquiryButton, OpenInquiry);
         OnClick(_takeoverButton, _takeoverDialogs.BeginDialogFlow);
         OnClick(_dataLinkButton, () => _dataLinkController.BeginDialogFlow(hasSaveData: false, ZRNConfigDataLinkDialogsController.Mode.LoadOnly, this));
-        OnClick(_dlDecceptButton, Program.Quit);
-        OnClick(_dlCantAcceptButton, Program.Quit);
+        OnClick(_dlDecceptButton, GameExit.Quit);
+        OnClick(_dlCantAcceptButton, GameExit.Quit);
         OnClick(_dlAcceptButton, () => ContentDownload().Forget("The first download"));
         OnClick(_acceptButton, () =>
         {

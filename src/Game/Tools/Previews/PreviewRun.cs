@@ -98,7 +98,7 @@ internal sealed class PreviewRun : IDisposable
     private void Fail(string reason)
     {
         _failure ??= reason;
-        Program.Quit();
+        GameExit.Quit();
     }
 
     private void NoteError(LogLevel level, string text)

@@ -244,7 +244,7 @@ internal sealed class SongRun
     {
         _isOver = true;
         _endedAt = 0;
-        Program.Quit();
+        GameExit.Quit();
     }
 
     private static void Print(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value}"));

@@ -39,7 +39,7 @@ public sealed partial class GlobalCanvasManager : Component
     public InputGuard InputGuardBehindDialog => _inputGuardBehindDialog;
 
     /// <summary>Raises the overall input block until the answer is disposed; does nothing where there is none.</summary>
-    public static InputBlock.AutoScope OverallGuardAutoScope() => InputBlock.Auto(Instance.Alive()?._overallGuard);
+    public static InputBlock.AutoScope OverallGuardAutoScope() => InputBlock.Auto(InputBlock.Overall);
 
     public void SetBootUpScreenActive(bool value) => _bootUpScreen.SetActive(value);
 
@@ -69,6 +69,7 @@ public sealed partial class GlobalCanvasManager : Component
         SetBootUpScreenActive(false);
         _commonOrder = _commonUICanvas.Order;
         _overallGuard.Init();
+        InputBlock.Overall = _overallGuard;
         _debugCanvas.Object.SetActive(false);
     }
 }

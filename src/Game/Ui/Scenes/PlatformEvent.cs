@@ -15,6 +15,9 @@ public sealed class PlatformEvent : Component
 
         /// <summary>A newcomer may leave this by the back key, and close whatever opens over it.</summary>
         bool WorksForNewcomers => false;
+
+        /// <summary>A newcomer who may not leave this is told so. A loading screen is no step to finish, and at the start it stands before it is known who plays.</summary>
+        bool IsStepForNewcomers => true;
     }
 
     /// <summary>Puts a handler on top; one that is listed already keeps its place.</summary>
@@ -53,9 +56,8 @@ public sealed class PlatformEvent : Component
         {
             _backKeyHandlers[^1].OnPressBackKey();
         }
-        else if (_backKeyHandlers[^1] is not ContentLoadingBase)
+        else if (_backKeyHandlers[^1].IsStepForNewcomers)
         {
-            // A loading screen is no step to finish, and at the start it stands before it is known who plays.
             Toast.Show(MasterManager.GetText("TXT_UI@Tutorial_NotBack"), isAtTop: true);
         }
     }

@@ -11,6 +11,9 @@ public sealed partial class SceneSystem
     /// <summary>Raised with the key of a main scene that failed to open, so that the player can be told.</summary>
     public static event Action<string>? MainSceneMissing;
 
+    /// <summary>Runs while the scene of a key is read; the scene waits for it.</summary>
+    public static Func<string, Task> PrepareAsync { get; set; } = static _ => Task.CompletedTask;
+
     /// <summary>The scene that a main-scene change leaves.</summary>
     private readonly record struct SceneExitData(string? key, Type? type, Gpf.SceneExitParamBase? param)
     {
@@ -179,9 +182,9 @@ public sealed partial class SceneSystem
     /// <summary>Loads a scene in place of all others: the old ones are gone to the last hook before the new one wakes.</summary>
     private async Task<Scene?> LoadAloneAsync(string sceneKey, int change, bool keepsAssets)
     {
-        var rehearsal = HeroRehearsal.RunBeforeAsync(sceneKey);
+        var preparation = PrepareAsync(sceneKey);
         var scene = await SceneLoader.LoadAsync(sceneKey);
-        await rehearsal;
+        await preparation;
         if (change != _change)
         {
             scene?.Unload();

@@ -36,9 +36,9 @@ public sealed partial class SceneSystem
                 return null;
             }
 
-            var rehearsal = HeroRehearsal.RunBeforeAsync(sceneKey);
+            var preparation = PrepareAsync(sceneKey);
             var scene = await SceneLoader.LoadAsync(sceneKey);
-            await rehearsal;
+            await preparation;
             if (scene == null || !parentScene.IsAlive())
             {
                 scene?.Unload();

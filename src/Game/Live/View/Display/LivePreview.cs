@@ -146,7 +146,7 @@ public sealed class LivePreview : Component
             {frames / watch.Elapsed.TotalSeconds:0.0} frames a second, {(process.TotalProcessorTime - processor).TotalMilliseconds / frames:0.0} ms of all processors a frame, {(GC.GetAllocatedBytesForCurrentThread() - made) / frames} bytes made a frame
             {string.Join(", ", steps.Select((spent, i) => $"{(FrameStep)i} {spent / frames:0.000}"))}
             """));
-        Program.Quit();
+        GameExit.Quit();
     }
 
     private async Task WritePictures()
@@ -158,6 +158,6 @@ public sealed class LivePreview : Component
             GraphicsDevice.Current?.Capture(string.Create(CultureInfo.InvariantCulture, $"{_file}{second:000.0}.png"));
         }
 
-        Program.Quit();
+        GameExit.Quit();
     }
 }

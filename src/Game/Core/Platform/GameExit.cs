@@ -1,0 +1,21 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>How a screen closes the game: as a player would, by its window.</summary>
+internal static class GameExit
+{
+    static GameExit() => Statics.OnReset(() => IsQuitting = false);
+
+    /// <summary>The game has asked for its window to close.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Closes the window of this run.</summary>
+    internal static Action? CloseWindow { get; set; }
+
+    public static void Quit()
+    {
+        IsQuitting = true;
+        CloseWindow?.Invoke();
+    }
+}
