@@ -11,7 +11,7 @@ public partial class FolderOrderTests
     private static readonly string Section =
         File.ReadAllText(Path.Combine(WhereTests.FindRoot(), "docs/architecture.md")).Split("\n## ").Single(section => section.StartsWith("The order of the folders", StringComparison.Ordinal));
 
-    /// <summary>The place of each folder, from the floor up.</summary>
+    /// <summary>The place of each folder, from the bottom up.</summary>
     private static readonly Dictionary<string, int> Floors = FolderRow().Matches(Section)
         .SelectMany((row, floor) => Quoted(row.Groups["folders"]).Select(folder => (folder, floor))).ToDictionary();
 
