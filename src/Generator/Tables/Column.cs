@@ -24,7 +24,7 @@ internal sealed class Column(string stored, string rowType, string member, strin
             IFieldSymbol { IsConst: false } field => field.Type,
             _ => null,
         };
-        if (type is null || member.HasMark("NoColumnAttribute"))
+        if (type is null)
         {
             return null;
         }

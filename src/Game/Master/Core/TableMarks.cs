@@ -39,7 +39,3 @@ internal sealed class UnreadColumnAttribute(string name) : Attribute
 {
     public string Name => name;
 }
-
-/// <summary>A settable member of a record that no column fills.</summary>
-[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
-internal sealed class NoColumnAttribute : Attribute;

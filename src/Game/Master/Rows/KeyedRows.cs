@@ -15,11 +15,6 @@ public interface ITableRecord_CompositePrimaryKey3<out TKey1, out TKey2, out TKe
     TKey3 Key3 { get; }
 }
 
-public interface ITableRecord_CompositePrimaryKey4<out TKey1, out TKey2, out TKey3, out TKey4> : ITableRecord_CompositePrimaryKey3<TKey1, TKey2, TKey3>
-{
-    TKey4 Key4 { get; }
-}
-
 /// <summary>A row with one key column.</summary>
 public abstract class VayTableRecord_CompositePrimaryKey1<TKey1> : VayTableRecordBase, ITableRecord_CompositePrimaryKey1<TKey1>
 {
@@ -31,18 +26,4 @@ public abstract class VayTableRecord_CompositePrimaryKey2<TKey1, TKey2>
     : VayTableRecord_CompositePrimaryKey1<TKey1>, ITableRecord_CompositePrimaryKey2<TKey1, TKey2>
 {
     public abstract TKey2 Key2 { get; }
-}
-
-/// <summary>A row with three key columns.</summary>
-public abstract class VayTableRecord_CompositePrimaryKey3<TKey1, TKey2, TKey3>
-    : VayTableRecord_CompositePrimaryKey2<TKey1, TKey2>, ITableRecord_CompositePrimaryKey3<TKey1, TKey2, TKey3>
-{
-    public abstract TKey3 Key3 { get; }
-}
-
-/// <summary>A row with four key columns.</summary>
-public abstract class VayTableRecord_CompositePrimaryKey4<TKey1, TKey2, TKey3, TKey4>
-    : VayTableRecord_CompositePrimaryKey3<TKey1, TKey2, TKey3>, ITableRecord_CompositePrimaryKey4<TKey1, TKey2, TKey3, TKey4>
-{
-    public abstract TKey4 Key4 { get; }
 }

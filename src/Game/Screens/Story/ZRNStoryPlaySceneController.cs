@@ -84,9 +84,3 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
         }
     }
 }
-
-/// <summary>Unused: the way back is carried by <see cref="ZRNStoryPlaySceneEntryParam.ReturnParam"/>.</summary>
-public sealed class ZRNStoryPlaySceneExitParam : UIMenuExitParamBase
-{
-    public int ReturnDestination { get; set; }
-}

@@ -34,6 +34,3 @@ public sealed class BootMenuListItem : BootMenuRow<string>;
 
 /// <summary>Stands for a place in a list.</summary>
 public sealed class BootMenuListIndexItem : BootMenuRow<int>;
-
-/// <summary>The rows of a page that is built in code, and the page that it was opened from.</summary>
-public sealed record BootMenuPageDummy(List<BootMenuListItem> Items, BootMenuPageDummy? Previous);

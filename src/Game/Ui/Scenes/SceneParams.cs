@@ -5,11 +5,6 @@ namespace Gpf
 
     /// <summary>What a scene leaves behind for whoever hears that it was unloaded.</summary>
     public class SceneExitParamBase;
-
-    public class SceneRequestParamBase
-    {
-        public Func<List<SceneBase>>? getCurrentAllSubScenesFunc;
-    }
 }
 
 namespace Vay
@@ -33,15 +28,5 @@ namespace Vay
         public bool needCheckDownload;
     }
 
-    public class VaySceneExitParamBase : Gpf.SceneExitParamBase;
-
     public class UIMenuEntryParamBase : VaySceneEntryParamBase;
-
-    public class UIMenuExitParamBase : VaySceneExitParamBase;
-
-    public class SceneTransitionParam
-    {
-        public string callerSceneKey = "";
-        public object? param;
-    }
 }

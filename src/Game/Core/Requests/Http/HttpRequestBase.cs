@@ -95,10 +95,6 @@ public abstract class HttpRequestBase<TParam, TResponse> : AsyncRequestBase<TPar
     }
 }
 
-public abstract class HttpRequestBase_Get<TParam, TResponse> : HttpRequestBase<TParam, TResponse>
-    where TParam : HttpParams, new()
-    where TResponse : HttpResponse, new();
-
 public abstract class HttpRequestBase_Post<TParam, TResponse> : HttpRequestBase<TParam, TResponse>
     where TParam : HttpParams, new()
     where TResponse : HttpResponse, new()

@@ -21,8 +21,3 @@ public class HttpRequest_Post_Protobuf : HttpRequestBase_Post<HttpRequest_Post_P
         public byte[] data = [];
     }
 }
-
-public class HttpRequest_Get_Json : HttpRequestBase_Get<HttpParams, HttpResponse>
-{
-    protected override HttpRequestMessage CreateWebRequest() => new(HttpMethod.Get, Parameters.GetUrl());
-}

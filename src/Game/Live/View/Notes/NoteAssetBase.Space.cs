@@ -7,13 +7,13 @@ namespace Vay.Ingame;
 // Where things on the lane are drawn.
 public abstract partial class NoteAssetBase
 {
-    private const int InFrontOfStage = 21;
-    private const int InStage = 24;
+    private const int Notes = 21;
+    private const int NotesInStage = 24;
 
-    /// <summary>Puts an object and all below it among the things that the stage may hide, or in front of everything.</summary>
+    /// <summary>Puts an object and all below it on the layer of the chart's depth windows, or on the usual one. The cameras of the shipped stages draw both over the stage.</summary>
     public static void ChangeNote3DLayer(SceneObject target, bool depthEnable)
     {
-        var layer = depthEnable ? InStage : InFrontOfStage;
+        var layer = depthEnable ? NotesInStage : Notes;
         if (target.Layer == layer)
         {
             return;

@@ -39,5 +39,3 @@ public sealed class PreviewScratchNoteAsset : PreviewRangeNoteAssetBase;
 public class PreviewRangeNoteEndAssetBase : Component;
 
 public sealed class PreviewHoldFlickEndNoteAsset : PreviewRangeNoteEndAssetBase;
-
-public sealed class PreviewNoteAssetsPool;

@@ -40,25 +40,12 @@ public sealed class DebugGameConfigCellPresenter_MagicaUpdateCount : DebugGameCo
     protected override string GetTextFromValue(int value) => value == 90 ? "90_Default" : value.ToString(CultureInfo.InvariantCulture);
 }
 
-public sealed class DebugGameConfigCellPresenter_NoteLineOffset : DebugGameConfigCellPresenterGenericsBase<float>
-{
-    protected override List<float> CreateParamList() => [.. Enumerable.Range(0, 11).Select(step => step / 10f)];
-
-    protected override string GetTextFromValue(float value) => value.ToString(CultureInfo.InvariantCulture);
-}
-
 public sealed class DebugGameConfigCellPresenter_GraphicLevelMode() : DebugGameConfigCellPresenter_EnumBase<UseGraphicLevelType>("GraphicLevel", "個別デバッグ", "まとめてデバッグ");
 
 public sealed class DebugGameConfigCellPresenter_DeleteStageItemMode() : DebugGameConfigCellPresenter_EnumBase<DeleteStageItemType>("OFF", "一部(3分の1)", "半分", "全部");
-
-public sealed class DebugGameConfigCellPresenter_NoteSEPlayMethod() : DebugGameConfigCellPresenter_EnumBase<NoteSEPlayMethod>("Casual", "Classic", "AutoJust");
-
-public sealed class DebugGameConfigCellPresenter_HoldNoteEndTiming() : DebugGameConfigCellPresenter_EnumBase<ChartPlayer.HoldNoteEndTiming>("Normal", "MasterBorder", "QB1", "QB2");
 
 public sealed class DebugGameConfigCellPresenter_ScreenScaleSizeIndex() : DebugGameConfigCellPresenter_IndexBase<float>(IngameSettingsAsset.UseAsset?.ScreenScaleSetting);
 
 public sealed class DebugGameConfigCellPresenter_ResolutionScaleSizeIndex() : DebugGameConfigCellPresenter_IndexBase<float>(IngameSettingsAsset.UseAsset?.ResolutionScaleSetting);
 
 public sealed class DebugGameConfigCellPresenter_QualityLevelIndex() : DebugGameConfigCellPresenter_IndexBase<string>(QualityLevels.Names);
-
-public sealed class DebugGameConfigCellPresenter_BlackScreenAlphaIndex() : DebugGameConfigCellPresenter_IndexBase<float>(ZRNConfigSceneAsset.Instance?.BlackModeAlphaList);

@@ -1,0 +1,3 @@
+namespace Vay.ChartBuilder;
+
+public sealed class PreviewNoteAssetsPool;
