@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Vay.Timeline;
 
 namespace Vay.SLAEditor;
 
