@@ -4,13 +4,10 @@ namespace Vay;
 
 public sealed partial class VolatileContext
 {
-    public sealed class Context
+    public sealed partial class Context
     {
         /// <summary>What the next live is played for, and with what. The members that follow read and change one of its terms each.</summary>
         public LiveTerms Terms { get; set; } = new();
-
-        /// <summary>The players of the present live, and of the next one while they gather.</summary>
-        public LiveRoom Room { get; } = new();
 
         /// <summary>The next live is a solo live; the offline live counts as one.</summary>
         public bool isSoloMode { get => Terms.IsSolo; set => Terms = Terms with { IsSolo = value }; }
@@ -53,14 +50,6 @@ public sealed partial class VolatileContext
 
         public bool IsIngameTutorialRetry { get => Terms.IsTutorialRetry; set => Terms = Terms with { IsTutorialRetry = value }; }
 
-        /// <summary>The players of the present live by player id.</summary>
-        public Dictionary<long, LivePlayerData> LivePlayers { get => Room.Players; set => Room.Players = value; }
-
-        /// <summary>The player whose costumes the heroes wear at the fever.</summary>
-        public long CostumeChangePlayerId { get => Room.CostumePlayerId; set => Room.CostumePlayerId = value; }
-
-        public int CostumeChangePlayerIndex { get => Room.CostumePlayerIndex; set => Room.CostumePlayerIndex = value; }
-
         /// <summary>The live scene that was entered last.</summary>
         public string IngameSceneKey { get; set; } = "";
 
@@ -78,9 +67,6 @@ public sealed partial class VolatileContext
 
         public bool IsInGame { get; set; }
 
-        /// <summary>The players of the live's five places, the own one first.</summary>
-        public long[] PlayerIds { get => Room.Places; set => Room.Places = value; }
-
         /// <summary>Scores from which the chart's ranks begin, ascending.</summary>
         public float[]? RankBorderList { get; set; }
 
@@ -89,13 +75,6 @@ public sealed partial class VolatileContext
         public bool IsYetCreateResultData { get; set; }
 
         public bool IsLiveFinishPush { get; set; }
-
-        /// <summary>While set, chat is kept for the result instead of being shown.</summary>
-        public bool IsChatOff { get => Room.KeepsChat; set => Room.KeepsChat = value; }
-
-        public List<long> ReceivedFavoPlayerIdList { get => Room.Likes; set => Room.Likes = value; }
-
-        public List<LSChat.LSWSChatPush> ChatObjList { get => Room.Chats; set => Room.Chats = value; }
 
         public int ResultScore { get; set; }
 
