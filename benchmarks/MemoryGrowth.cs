@@ -13,6 +13,7 @@ internal sealed class MemoryGrowth : IFigure
     private const int Rounds = 5;
     private const int FramesPerPicture = 15;
     private const double SongFrame = 0.1;
+    private const int LongestCelebration = 60;
     private static readonly int[] Songs = [100100, 100200, 100500, 100900];
     private readonly ScriptedDriver _player = new();
 
@@ -64,6 +65,26 @@ internal sealed class MemoryGrowth : IFigure
         var left = SceneSystem.Instance!.CurrentMainScene;
         GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
         _player.Until(() => SceneSystem.Instance.CurrentMainScene is ZRNHomeMenuController { Opened.IsCompleted: true } home && home != left, "the home", seconds: 60);
+        CloseNewLevel();
+    }
+
+    /// <summary>The home celebrates a new level until the player presses it away.</summary>
+    private void CloseNewLevel()
+    {
+        for (var second = 0; PlayerInfoModel.Get().AddLevel != 0 || SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.PlayerLevelUp); second++)
+        {
+            if (second == LongestCelebration)
+            {
+                throw new TimeoutException("The new level stays on the screen");
+            }
+
+            if (GameSession.TakesInput && SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.PlayerLevelUp))
+            {
+                _player.Back();
+            }
+
+            _player.Seconds(1);
+        }
     }
 
     private void Finish(Task task, string what)

@@ -36,6 +36,16 @@ public sealed class EventModelTests : ModelsFixture
         Assert.Equal(period != PeriodType.Over, InEvent);
     }
 
+    [Theory]
+    [InlineData(119, "TXT_UI@Event_PeriodDialog_Desc01")]
+    [InlineData(120, "TXT_UI@Event_PeriodDialog_Desc04")]
+    [InlineData(150, "TXT_UI@Event_PeriodDialog_Desc03")]
+    public void Players_without_a_rank_read_whether_they_can_still_earn_one(int minutes, string textId)
+    {
+        SetTime(Start.AddMinutes(minutes));
+        Assert.Equal(textId, ZRNEventTopView.UnrankedMessageId(EventModel.Get(5), ServerDateTime.AppNow));
+    }
+
     [Fact]
     public void The_result_of_a_live_shows_the_rewards_of_the_event_that_runs_now()
     {

@@ -21,6 +21,28 @@ public sealed class PlayerFileTests : PlayerDataFixture
     }
 
     [Fact]
+    public void A_failed_save_that_is_tried_again_does_not_undo_a_later_one()
+    {
+        var path = Path.Combine(Folder, "Deck.json");
+        var obstacle = Directory.CreateDirectory(path + ".new");
+        DataFolder.Save(path, static () => [1]).Forget();
+        Assert.False(DataFolder.Flush());
+        obstacle.Delete();
+
+        // The later one is still at work when the other gets its next turn.
+        using var goesOn = new ManualResetEventSlim();
+        DataFolder.Save(path, () =>
+        {
+            goesOn.Wait();
+            return [2];
+        }).Forget();
+        DataFolder.RetryUnsaved().Forget();
+        goesOn.Set();
+        Assert.True(DataFolder.Flush());
+        Assert.Equal([2], File.ReadAllBytes(path));
+    }
+
+    [Fact]
     public void What_was_saved_is_there_after_a_restart()
     {
         Load();

@@ -82,6 +82,18 @@ public sealed class SavingTests : RunningGame
         Assert.Equal(gain, ServerDataSave.Read<JsonPlayerParam>("PlayerParam").playerExp);
     });
 
+    [Fact]
+    public void A_practice_leaves_neither_experience_nor_a_record() => Run(_ =>
+    {
+        EnterLive(isPractice: true);
+        WaitForResult();
+        Assert.True(VolatileContext.Instance.ResultScore > 0);
+        Assert.True(DataFolder.Flush());
+        Assert.Equal((0, 0), (ServerDataSave.Read<JsonPlayerParam>("PlayerParam").playerExp, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").PlayerExp));
+        Assert.Empty(ServerDataSave.Read<JsonPlayerAssetScore>("PlayerAssetScore").playerSongHighScoreInfo.songHighScoreInfoList);
+        Assert.Empty(ServerDataSave.Read<JsonPlayLogSong>("PlayLogSong").songPlayLogInfoList);
+    });
+
     [Theory]
     [InlineData("notes")]
     [InlineData("tempo")]
@@ -114,12 +126,12 @@ public sealed class SavingTests : RunningGame
         }
     });
 
-    private static void EnterLive()
+    private static void EnterLive(bool isPractice = false)
     {
         var context = VolatileContext.Instance;
         context.SetSongSelectedInfoForLetsPlay(Song, SongSoundMaster.DefaultVocalIndex);
         context.SelectedDifficulty = ChartPlayer.Difficulty.Easy;
-        context.isSoloMode = false;
+        context.isSoloMode = isPractice;
         context.Is2DMode = context.IsRetry = true;
         context.IngameSceneKey = SceneKeyDef.MVModeStage;
         DebugGameConfigModel.Get().IngamePlayMode = ChartPlayer.PlayMode.APAuto;

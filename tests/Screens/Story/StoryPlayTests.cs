@@ -185,6 +185,20 @@ public sealed class StoryPlayTests : StoryFixture
     }
 
     [Fact]
+    public void The_tap_that_completes_a_monologue_does_not_turn_it_away()
+    {
+        Play($"monologue black 0.1;~ {LongLine};> a");
+        Until(() => Texts().Contains(LongLine), "the monologue");
+        Assert.False(Part<ZRNStoryMonologue>().IsIdle());
+        TapStory();
+        Seconds(1);
+        Assert.True(Part<ZRNStoryMonologue>().IsIdle());
+        Assert.Contains(LongLine, Texts());
+        TapStory();
+        Read("a");
+    }
+
+    [Fact]
     public void Escape_asks_before_skipping_and_a_transition_refuses_a_skip()
     {
         Play("fade in black 1;> a");
