@@ -16,8 +16,8 @@ public sealed class JudgementTests : LiveFixture
         { "Tap 2 both, Tap 3 both", "2.0 F, 2.02 J, 3.0 F, 3.06 J", "P, -", 1 },
         { "Tap 2 both", "2.0 F J", "P", 1 },
 
-        // A key that stays down hits nothing further.
-        { "Tap 2, Tap 2.5, Tap 3 left", "2.0 F+, 3.3 F-", "P, -, -", 1 },
+        // A key that stays down hits nothing further, however often the system repeats it.
+        { "Tap 2, Tap 3", "2.0 F+, 2.5 F=, 2.98 F=, 3.02 F=, 3.3 F-", "P, -", 1 },
 
         // The first of two hands earns the grade.
         { "Tap 2 both", "2.04 F, 2.06 J", "P", 1 },

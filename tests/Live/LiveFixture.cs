@@ -81,7 +81,7 @@ public abstract class LiveFixture : ModelsFixture
         }
     }
 
-    /// <summary>Reads what the hands do: seconds, then a key with + or − for down and up, or a touch of a moment.</summary>
+    /// <summary>Reads what the hands do: seconds, then a key with + or − for down and up and = while the system repeats it, or a touch of a moment.</summary>
     protected static List<(double Second, InputEvent Input)> Hands(string text)
     {
         var inputs = new List<(double, InputEvent)>();
@@ -91,7 +91,13 @@ public abstract class LiveFixture : ModelsFixture
             var second = double.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture);
             foreach (var word in words[1..])
             {
-                var key = Enum.Parse<Key>(word.TrimEnd('+', '-'));
+                var key = Enum.Parse<Key>(word.TrimEnd('+', '-', '='));
+                if (word.EndsWith('='))
+                {
+                    inputs.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key, IsRepeat = true }));
+                    continue;
+                }
+
                 if (!word.EndsWith('-'))
                 {
                     inputs.Add((second, new InputEvent(InputKind.KeyDown, 0) { Key = key }));

@@ -188,14 +188,18 @@ public sealed class StoryPlayTests : StoryFixture
     public void The_tap_that_completes_a_monologue_does_not_turn_it_away()
     {
         Play($"monologue black 0.1;~ {LongLine};> a");
-        Until(() => Texts().Contains(LongLine), "the monologue");
-        Assert.False(Part<ZRNStoryMonologue>().IsIdle());
+        var monologue = Part<ZRNStoryMonologue>();
+        Until(() => Shown() == LongLine, "the monologue");
+        Seconds(1);
+        Assert.False(monologue.IsIdle());
         TapStory();
         Seconds(1);
-        Assert.True(Part<ZRNStoryMonologue>().IsIdle());
-        Assert.Contains(LongLine, Texts());
+        Assert.Equal((true, LongLine), (monologue.IsIdle(), Shown()));
         TapStory();
         Read("a");
+        Assert.Equal("", Shown());
+
+        string Shown() => monologue.Get<RichText>()!.Text;
     }
 
     [Fact]
