@@ -127,7 +127,7 @@ public sealed class NoteLookTests : LiveFixture
             <Scratch><ScratchNoteAsset _noteAnimator="Look" _rangeNoteEndAssetPrefab="@ScratchEnd"/><Look><Animator controller="NoteStates"/></Look></Scratch>
             """).Instantiate(_live.Transform);
         var end = _live.GetInChildren<ScratchNoteEndAsset>(includeInactive: true)!;
-        end.Setup(Chart("Scratch 5 2").tracks[0].notes[0], noteScale: 1, _ => true);
+        end.Setup(Chart("Scratch 5 2").tracks[0].notes[0], noteScale: 1, isFlat: true, _ => true);
         foreach (var inFever in new[] { false, true, false })
         {
             end.UpdateAsset(active: true, currentTime: 6, noteScale: 1, inFever, inSecondDuration: 2, outSecondDuration: 1, updatesComponents: false, _ => true);

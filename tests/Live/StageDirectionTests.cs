@@ -118,10 +118,12 @@ public sealed class StageDirectionTests : LiveFixture
         Assert.Equal((Blue, 0.4f), (material.GetColor("_Color_3rd"), material.GetFloat("_Color_3rd_Percentage")));
         Assert.Equal(Assets.Get<PenLightColorSetAsset>("PenLightColors")!.GetColorData(8)!.subColor, material.GetColor("_SubColor_3rd"));
 
+        // Others have lit the crowd before.
+        var seventh = material.GetFloat("_Color_7th_Percentage");
         pens.UpdateByBeatSync(2);
         pens.ChangePenlightColorPercentage(0, 0.25f);
         pens.ChangePenlightColorPercentage(8, 0.5f);
-        Assert.Equal((0, 0.25f, 0), (material.GetFloat("_Color_3rd_Percentage"), material.GetFloat("_Color_1st_Percentage"), material.GetFloat("_Color_7th_Percentage")));
+        Assert.Equal((0, 0.25f, seventh), (material.GetFloat("_Color_3rd_Percentage"), material.GetFloat("_Color_1st_Percentage"), material.GetFloat("_Color_7th_Percentage")));
     }
 
     [Fact]

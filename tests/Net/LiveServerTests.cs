@@ -131,13 +131,13 @@ public sealed class LiveServerTests : OnlineRoomFixture
 
         Server.Replace<PBAApiScoreRankingRetryReq>(_ => new PBAApiScoreRankingRetryResp { ScoreRankingRetryResult = ScoreRankingRetryResult.ErrCostShort });
         TryAgain();
-        AssertLeadsToTheStart();
+        AssertLeadsToTheStart(reason: "TXT_ERR@Network_Text");
         Assert.Empty(Server.Received<PBAApiScoreRankingRetireReq>());
     }
 
-    private void AssertLeadsToTheStart(double seconds = 90)
+    private void AssertLeadsToTheStart(double seconds = 90, string reason = "TXT_ERR@Result_Text")
     {
-        WaitForText("TXT_ERR@Result_Text", seconds);
+        WaitForText(reason, seconds);
         TapText("TXT_ERR@Button_Title");
         WaitFor(() => MainScene is not IngameControllerBase && TopDialog == null, "the start");
     }

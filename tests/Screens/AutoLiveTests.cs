@@ -184,7 +184,9 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     private void ConfirmRun()
     {
         OpenSettings();
-        VolatileContext.Instance.Terms = LiveTermsTests.Leftovers with { IsReplay = false };
+
+        // The home has ended the tutorial.
+        VolatileContext.Instance.Terms = LiveTermsTests.Leftovers with { IsReplay = false, IsTutorial = false, IsFirstLive = false, IsFirstChosenLive = false };
         var replay = new ReplayDataManager.ReplayData { songInfoId = 100100, vocalIndex = SongSoundMaster.DefaultVocalIndex, is2DMode = true };
         var bytes = Google.Protobuf.ByteString.CopyFrom(ReplayDataManager.Compress(ReplayRecordWriter.Write(replay)));
         Server.Replace<PBAApiReplaySongDataGetReq>(_ => new PBAApiReplaySongDataGetResp { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = bytes });

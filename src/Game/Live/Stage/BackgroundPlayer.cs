@@ -113,6 +113,7 @@ public sealed partial class BackgroundPlayer : Component
     {
         (_terms, _room) = (terms, room);
         _liveScreenPresenter?.IsOnlyWatched = terms.IsWatched;
+        _screenContentsController?.Begin(terms);
     }
 
     public void SetReplayManager(IngameReplayManager? replayManager) => _replayManager = replayManager;

@@ -33,9 +33,12 @@ public sealed class IngameScreenSongInfoController : Component
     /// <summary>What the page is written on.</summary>
     [FromScene(Optional = true)] private Plate? _ground;
 
+    private LiveTerms _terms = new();
     private int _songId;
 
     public UIImage? JacketImage => _jacketImage;
+
+    public void Begin(LiveTerms terms) => _terms = terms;
 
     /// <summary>Fills the page. A line without a text is left out.</summary>
     public Task Initialize(SongInfoMasterRecord song, string vocalNameTextId)
@@ -117,8 +120,7 @@ public sealed class IngameScreenSongInfoController : Component
     /// <summary>The page is filled while the player still chooses the difficulty, so every showing asks again.</summary>
     private void ShowLevel()
     {
-        var context = VolatileContext.Instance;
-        var level = MasterManager.SongInfoMaster.GetSongLevel(_songId, context.SelectedDifficulty, context.Is2DMode);
+        var level = MasterManager.SongInfoMaster.GetSongLevel(_songId, _terms.Difficulty, _terms.Is2D);
         _songLevel?.SetNumber(level);
         _briefLevel?.SetNumber(level);
     }

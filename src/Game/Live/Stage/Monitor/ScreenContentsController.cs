@@ -37,6 +37,9 @@ public sealed partial class ScreenContentsController : Component, IMusicFollower
 
     public ScreenJacketHandler? JacketHandler { get; private set; }
 
+    /// <summary>Takes what the live is played for; again when the player has chosen the difficulty.</summary>
+    public void Begin(LiveTerms terms) => _screenSongInfoController.Begin(terms);
+
     public void ActivateSongInfo_Songinfo()
     {
         ActivateContents(ScreenContensCategory.SongInfo);

@@ -20,10 +20,6 @@ public class SkillCutInWidget : Component
 
     public enum AnimationState { In, Loop, Out }
 
-    private static bool MaySpeak =>
-        VolatileContext.Instance is { IsWatchMode: false } and ({ IsReplayMode: false } or { IsReplayVoiceEnable: true })
-        && (!AutoLiveManager.IsAutoLivePlaying || AutoLiveManager.Instance is { IsAutoLiveUIVisible: true });
-
     public void PlayInAnimation(SkillCutInWidgetController.CardDataSet? cardData, int cardPosIndex, bool isFever, bool playVoice)
     {
         (_isFever, _cardPosIndex) = (isFever, cardPosIndex);
@@ -36,7 +32,7 @@ public class SkillCutInWidget : Component
         place.cutInImage.Sprite = cardData.loadedImage;
         place.Object.SetActive(true);
         place.Play(AnimationState.In);
-        if (playVoice && cardData.cueSheet.Length > 0 && MaySpeak)
+        if (playVoice && cardData.cueSheet.Length > 0)
         {
             SoundManager.Instance.Alive()?.Play(isFever || cardData.isLeader ? LeaderCue : MemberCue, cardData.cueSheet, _voice!);
         }

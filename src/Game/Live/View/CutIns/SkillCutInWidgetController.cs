@@ -21,6 +21,9 @@ public class SkillCutInWidgetController : Component
     /// <summary>The tutorial loads its cut-ins but shows none.</summary>
     [FromScene(Optional = true)] public bool _isTutorial { get; set; }
 
+    /// <summary>Whoever watches a live can hide its display, and silence the cards with it.</summary>
+    public bool MaySpeak { get; set; } = true;
+
     private bool _shouldPlayCutIn => _playableCutIn && _isInitialized && !_isTutorial;
 
     public void Initialize(List<int> memberCardIds, List<int> feverCardIds, int myLeaderSkillCardId, List<CutInCardInfo>? feverCutInCards)
@@ -41,7 +44,7 @@ public class SkillCutInWidgetController : Component
     {
         if (_shouldPlayCutIn)
         {
-            _cutIn_L?.PlayInAnimation(Find(_loadedData, skillIndex), 0, isFever: false, playVoice: true);
+            _cutIn_L?.PlayInAnimation(Find(_loadedData, skillIndex), 0, isFever: false, playVoice: MaySpeak);
         }
     }
 
@@ -78,7 +81,7 @@ public class SkillCutInWidgetController : Component
     {
         for (; _nextFeverCard < _feverCardCount && GameTime.Now >= _nextFeverTime; _nextFeverCard++)
         {
-            _cutIn_L?.PlayInAnimation(Find(_loadedFeverData, _nextFeverCard), _nextFeverCard, isFever: true, playVoice: _nextFeverCard == 0);
+            _cutIn_L?.PlayInAnimation(Find(_loadedFeverData, _nextFeverCard), _nextFeverCard, isFever: true, playVoice: MaySpeak && _nextFeverCard == 0);
             _nextFeverTime += IngameSettingsAsset.UseAsset?.FeverSkillCutinInterval ?? 0;
         }
     }

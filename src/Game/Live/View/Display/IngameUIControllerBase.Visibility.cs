@@ -141,6 +141,7 @@ public partial class IngameUIControllerBase
             ShowAll(_autoliveVisibleControlTargets, false);
             ShowAll(_replayVisibleControlTargets, false);
             SetNotesVisibleState?.Invoke(false);
+            LetCardsSpeak(false);
             FadeAll(_autoliveAlphaControlTargets, false);
         }
         else if (_terms.IsReplay)
@@ -154,15 +155,19 @@ public partial class IngameUIControllerBase
                 ShowReplayButtons();
             }
 
+            LetCardsSpeak(context.IsReplayVoiceEnable);
             ShowRest(isVisible, context.IsReplayNotesVisible, _replayAlphaControlTargets);
         }
         else if (_terms.IsAutomatic && AutoLiveManager.Instance.Alive() is { } auto)
         {
             ShowAll(_autoliveVisibleControlTargets, auto.IsAutoLiveUIVisible);
+            LetCardsSpeak(auto.IsAutoLiveUIVisible);
             ShowRest(auto.IsAutoLiveUIVisible, auto.IsAutoLiveUIVisible, _autoliveAlphaControlTargets);
             Show(_autoliveUIVisibleSwitchButton?.Object, true);
         }
     }
+
+    private void LetCardsSpeak(bool value) => _skillCutInController.Alive()?.MaySpeak = value;
 
     private void ShowRest(bool isVisible, bool areNotesVisible, AlphaGroup[] fading)
     {

@@ -55,6 +55,7 @@ public abstract partial class NoteAssetBase : Component
         _noteAnimator.Object.SetActive(false);
         _noteCenterColorController?.Init();
         _noteCenterColorController?.SetInputType(MyNoteData.InputType);
+        _noteTimerCircleController?.IsFlat = MyChartPlayer.Terms.Is2D;
         _noteTimerCircleController?.Init(MyNoteData.InputType);
         Initialized = true;
         CurrentState = NoteControllerBase.State.Inactive;

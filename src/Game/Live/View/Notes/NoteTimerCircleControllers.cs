@@ -11,8 +11,11 @@ public class NoteTimerCircleController : Component
 
     protected LaneGlyph Ring => _ring;
 
-    private static bool IsSwitchedOff =>
-        VolatileContext.Instance is { Is2DMode: true } && PlayerController.Player?.ConfigDataUseCase.Model is { NotRingEffect: true };
+    /// <summary>The live is played in the flat mode.</summary>
+    public bool IsFlat { get; set; }
+
+    private bool IsSwitchedOff =>
+        IsFlat && PlayerController.Player?.ConfigDataUseCase.Model is { NotRingEffect: true };
 
     public void Init(InputType inputType) =>
         Init(IngameSettingsAsset.UseAsset?.TimerCircleStartScale ?? 1, IngameSettingsAsset.UseAsset?.TimerCircleLineWidth ?? 1, inputType);

@@ -21,7 +21,7 @@ public abstract class RangeNoteAssetBase : NoteAssetBase
     {
         base.Setup(myUpdater);
         RangeNoteEndAsset.Transform.SetParent(Transform.Parent);
-        RangeNoteEndAsset.Setup(MyNoteData, MyChartPlayer.NoteScale, _isInDepthEnableRange);
+        RangeNoteEndAsset.Setup(MyNoteData, MyChartPlayer.NoteScale, MyChartPlayer.Terms.Is2D, _isInDepthEnableRange);
         _judgedHead = false;
     }
 

@@ -13,11 +13,12 @@ public class RangeNoteEndAssetBase : Component
     private readonly UpdateNoteAssetMethods _updateNoteAssetMethods = new();
     private NoteData _noteData = null!;
 
-    public void Setup(NoteData noteData, float noteScale, Func<float, bool> isInDepthEnableRange)
+    public void Setup(NoteData noteData, float noteScale, bool isFlat, Func<float, bool> isInDepthEnableRange)
     {
         _noteData = noteData;
         UpdateTransform(noteScale);
         _noteAnimator.Object.SetActive(false);
+        _noteTimerCircleController?.IsFlat = isFlat;
         PrepareComponents(isInDepthEnableRange);
         Setup(noteData);
     }
