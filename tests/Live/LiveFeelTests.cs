@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Tempolane.Engine;
 using Tempolane.Songs;
@@ -20,13 +21,15 @@ public sealed class LiveFeelTests : ScreenFixture
 
     private static float Second => BeatSyncManager.Instance!.CurrentMusicTime.Second;
 
-    public static TheoryData<int> Songs => [.. ChartCommands.Songs.Select(int.Parse)];
+    /// <summary>Every song, and its other vocals.</summary>
+    public static TheoryData<int, int> Vocals => [.. ChartCommands.Songs.SelectMany(song => Tempolane.Songs.Score.ScoreReader.VersionsOf(song).Select(version => version.Name.Split('_')[1])
+        .Prepend("100").Select(vocal => (int.Parse(song, CultureInfo.InvariantCulture), int.Parse(vocal, CultureInfo.InvariantCulture))))];
 
     [Theory]
-    [MemberData(nameof(Songs))]
-    public void The_hardest_chart_celebrates_and_is_loud_without_clipping(int song)
+    [MemberData(nameof(Vocals))]
+    public void The_hardest_chart_celebrates_and_is_loud_without_clipping(int song, int vocal)
     {
-        Enter(song, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
+        Enter(song, Difficulty.Extra, ChartPlayer.PlayMode.APAuto, vocal: vocal);
         var (hud, fever) = (Live!.Object, Live.Object.Scene!.Find<FeverManager>()!.Object);
         string[] paths = ["Glows/Level1", "Glows/Level3", "Impacts/Level2", "CutIns/Member", "FeverCards/First"];
         var celebrations = paths.Select(path => hud.Transform.FindBelow(path.Split('/')[0])!.Find(path.Split('/')[1])!.Object).Append(fever.Find("Opening")!).ToList();
@@ -330,12 +333,12 @@ public sealed class LiveFeelTests : ScreenFixture
         return cutIns;
     }
 
-    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode, bool is2D = true, bool isRetry = true, Func<bool>? isThere = null)
+    private static void Enter(int song, Difficulty difficulty, ChartPlayer.PlayMode mode, bool is2D = true, bool isRetry = true, Func<bool>? isThere = null, int vocal = 100)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         BgmManager.Instance!.StopBgm(unloadBank: true);
         var context = VolatileContext.Instance;
-        context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
+        context.SetSongSelectedInfoForLetsPlay(song, vocal);
         (context.SelectedDifficulty, context.IngameSceneKey) = (difficulty, is2D ? SceneKeyDef.MVModeStage : SceneKeyDef.ShowStage);
         (context.Is2DMode, context.IsRetry) = (is2D, isRetry);
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = mode;

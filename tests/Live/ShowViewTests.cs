@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tempolane.Engine;
 using Tempolane.Songs;
+using Tempolane.Songs.Score;
 using Tempolane.Songs.Shows;
 using Vay;
 using Vay.BeatSync;
@@ -63,20 +64,20 @@ public sealed class ShowViewTests : LiveFixture
     {
         var path = Path.GetTempFileName();
         File.WriteAllText(path, text);
-        Assert.Contains(reason, Assert.Throws<FormatException>(() => ShowCommands.Read("100100", path)).Message, StringComparison.Ordinal);
+        Assert.Contains(reason, Assert.Throws<FormatException>(() => ShowCommands.Read(ScoreReader.Read(Path.Combine(Tempolane.Songs.Folders.Songs, "100100.song")), path)).Message, StringComparison.Ordinal);
         File.Delete(path);
     }
 
     public static TheoryData<string> Shows() =>
-        [.. Directory.GetFiles(Tempolane.Songs.Folders.Assets("shows"), "*.show").Order(StringComparer.Ordinal).Select(path => Path.GetFileNameWithoutExtension(path))];
+        [.. ChartCommands.Songs.SelectMany(song => ScoreReader.VersionsOf(song).Select(version => version.Name).Prepend(song))];
 
     [Theory]
     [MemberData(nameof(Shows))]
     public void The_compiled_files_are_those_of_the_show_which_cuts_and_covers_nobody(string song)
     {
-        var show = ShowCommands.Read(song, Path.Combine(Tempolane.Songs.Folders.Assets("shows"), song + ".show"));
+        var show = ShowCommands.Read(song);
         var camera = new CameraWriter(show);
-        Assert.All([.. ShowCommands.Write(show, camera), MonitorCommands.Write(song)], asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
+        Assert.All([.. ShowCommands.Write(show, camera), MonitorCommands.Write(song.Split('_')[0])], asset => Assert.Equal(asset.Text, File.ReadAllText(Assets.FindFile(asset.File)!)));
         Assert.DoesNotContain(camera.Faults(), fault => fault.Contains("16:9", StringComparison.Ordinal));
 
         // An idle crowd moves by the game's clock: it would miss the beat, and go on in a pause.

@@ -6,22 +6,36 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class SongSelectOnlineTests : OnlineScreenFixture
 {
+    /// <summary>A new player has one ticket too few, and a mission that gives some.</summary>
     [Fact]
     public void A_locked_vocal_is_opened_for_tickets()
     {
-        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100100");
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100200");
         Tap("FavoriteButton");
-        Assert.Contains(100100, Account.FavoriteSongs);
+        Assert.Contains(100200, Account.FavoriteSongs);
+        Assert.Equal("2", Text("NormalTicket/Value"));
         Tap("VocalButton");
+        Seconds(0.4);
+        Picture("song vocal locked");
         Tap("SelectButton");
+        Seconds(0.4);
+        Picture("song unlock shortage");
+        Assert.False(Find<Button>("OkButton").Interactable);
+        TopDialog!.Close();
+        Account.Items[SongTickets.NormalSongTicketItemId] = 5;
+        ItemModel.Get(SongTickets.NormalSongTicketItemId).count = 5;
+
+        Tap("SelectButton");
+        Seconds(0.4);
         Picture("song unlock");
         Tap("OkButton");
         Until(() => TopDialog is ZRNSongSelectSongLockedOpenDialog, "the announcement");
         Seconds(0.5);
         Picture("song unlocked");
         TapText("OK");
-        Assert.Contains((100100, 101), Account.Vocals);
-        Assert.Equal("97", Text("NormalTicket/Value"));
+        Assert.Contains((100200, 101), Account.Vocals);
+        Assert.Equal(("Harbour Fiddle", true), (Text("VocalName"), Find<Button>("FavoriteButton").Interactable));
+        Assert.Equal("2", Text("NormalTicket/Value"));
         Tap("TicketButton");
         Picture("song tickets");
     }
@@ -67,12 +81,5 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
         Tap("ToLiveOrPrimeButton");
         Until(() => TopScene == SceneKeyDef.Matching, "the choice of the difficulty");
         Assert.True(VolatileContext.Instance is { IsAutoSelectSong: true, SelectedSongInfoId: >= 100100 });
-    }
-
-    protected override void BeforeStart()
-    {
-        base.BeforeStart();
-        var sounds = Server.Tables.Csv("SongSoundTable").TrimEnd();
-        Server.Tables.Publish("SongSoundTable", sounds + "\n100100,101,Song_100100_Tempo,Song_100100,Song_100100,Song_100100_Preview,TXT_SONG@VocalOriginal,Vocal_Original,100001,Song_100100_Voice,2010,3,true,\n");
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -23,7 +24,7 @@ public sealed class SongUnlockTests : OnlineScreenFixture
         Seconds(0.5);
         Assert.Contains(SongModel.Get(Song).Title, Texts(TopDialog!.Object));
         TapText("OK");
-        Assert.Equal(("2", "100"), (Text("CollaborationTicket/Value"), Text("NormalTicket/Value")));
+        Assert.Equal(("2", $"{Players.StartingSongTickets}"), (Text("CollaborationTicket/Value"), Text("NormalTicket/Value")));
         Picture("song unlocked whole");
 
         Tap("SelectButton");

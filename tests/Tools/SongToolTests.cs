@@ -1,4 +1,5 @@
 using Tempolane.Songs;
+using Tempolane.Songs.Charts;
 using Tempolane.Songs.Mix;
 using Tempolane.Songs.Output;
 using Tempolane.Songs.Score;
@@ -165,6 +166,53 @@ public sealed class SongToolTests : IDisposable
         var traits = ChartCommands.Songs.Select(song => Traits.Of(ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")))).ToList();
         Assert.Empty(traits.SelectMany((song, i) => traits.Skip(i + 1).Where(other => song.DifferencesTo(other) < Traits.LeastDifferences).Select(other => $"{song} / {other}")));
         Assert.Equal(3, traits.Select(song => song.Meter).Distinct().Count());
+    }
+
+    public static TheoryData<string> Versions() => [.. ChartCommands.Songs.SelectMany(ScoreReader.VersionsOf).Select(version => version.Name)];
+
+    /// <summary>All versions of a song share its charts, and hits sound the pitches of its first tune.</summary>
+    [Theory]
+    [MemberData(nameof(Versions))]
+    public void The_notes_of_a_song_fit_its_other_versions(string name)
+    {
+        var version = ScoreReader.Read(Path.Combine(Folders.Songs, name + ".song"));
+        var score = ScoreReader.Read(Path.Combine(Folders.Songs, version.VersionOf + ".song"));
+        var charts = ChartText.Read(Path.Combine(Folders.Assets("charts"), version.VersionOf + ".chart"), score).Charts;
+        var (first, other) = (new Accents(score), new Accents(version));
+        var (firstTune, otherTune) = (new Tune(score), new Tune(version));
+        Assert.All(charts, chart =>
+        {
+            var sung = chart.Notes.Select(note => (int)Math.Round(note.Beat * Accents.PerBeat)).Where(place => first.Melody[place] != null).ToList();
+            Assert.InRange(sung.Count(place => other.Melody[place] != null), 0.9 * sung.Count, sung.Count);
+            Assert.InRange(chart.Notes.Count(note => ((int)otherTune.At(note.Beat) - (int)firstTune.At(note.Beat) - version.Transposed + 120) % 12 is 1 or 11), 0, 0.06 * chart.Notes.Count);
+        });
+
+        // Nobody plays a song again for the same tune.
+        Assert.True(score.Sections.Zip(version.Sections).Count(pair => Pitches(score, pair.First, 0).SequenceEqual(Pitches(version, pair.Second, version.Transposed))) <= 2);
+
+        static IEnumerable<double> Pitches(SongScore score, Section section, int transposed) =>
+            score.Leader(section) is { } leader ? section.Notes[leader].Select(note => (note.Pitches[0] - transposed) % 12) : [];
+    }
+
+    [Fact]
+    public void A_version_takes_over_what_it_does_not_write_itself()
+    {
+        File.WriteAllText(Path.Combine(_folder, "1.song"), Song + "\nsection b like a\n  bass low");
+        File.WriteAllText(Path.Combine(_folder, "1_101.song"), """
+            of 1
+            transpose -3
+            without bass
+            voice sing singer-low 0
+            section a
+              sing 3- -- 1- --
+            """);
+        var version = ScoreReader.Read(Path.Combine(_folder, "1_101.song"));
+        Assert.Equal(("1", "singer-low", false), (version.VersionOf, version.Lines["sing"].Patch, version.Lines.ContainsKey("bass")));
+        Assert.All(version.Sections, section =>
+        {
+            Assert.Equal([61, 57], section.Notes["sing"].Select(note => note.Pitches[0]));
+            Assert.Equal((8, 8), (section.Drums.Count, section.Beats));
+        });
     }
 
     private static Dictionary<string, Patch> Patches() =>

@@ -27,7 +27,10 @@ public static class BankFiles
 
         var name = "Song_" + score.Name;
         Write(folder, name, streamed: true, [Cue(name, "MUSIC_LIVE", release: 0.4)]);
-        Write(folder, name + "_Voice", streamed: true, [Cue(name + "_Voice", "V_CHARA_LIVE", release: 0.2)]);
+        if (score.Lines.ContainsKey(Mix.Mixer.Singer))
+        {
+            Write(folder, name + "_Voice", streamed: true, [Cue(name + "_Voice", "V_CHARA_LIVE", release: 0.2)]);
+        }
     }
 
     /// <summary>One bank holds the previews of all songs.</summary>

@@ -65,7 +65,7 @@ public static class ChartCommands
         var voices = File.ReadAllText(Path.Combine(Folders.Assets("sounds"), "voices.txt"));
         return
         [
-            .. text.Charts.SelectMany(new ChartCheck(score).Faults),
+            .. ScoreReader.VersionsOf(name).Prepend(score).SelectMany(version => text.Charts.SelectMany(new ChartCheck(version).Faults)),
             .. Songs.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
                 .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
             .. text.Calls.Select(call => call.Cue).Distinct().Where(cue => !voices.Contains($"\nline {cue} ", StringComparison.Ordinal)).Select(cue => $"{name}: heroes have no call \"{cue}\""),
@@ -73,11 +73,14 @@ public static class ChartCommands
         ];
     }
 
-    /// <summary>Where the game's tables say another level than the notes.</summary>
+    /// <summary>Where the game's tables say another level than the notes, or another key than the score of a version.</summary>
     public static IEnumerable<string> Differences(string name)
     {
         var (score, text) = Read(name);
-        return new ChartTables(score, text).Differences();
+        var vocals = new TableFile("SongSoundTable");
+        return new ChartTables(score, text).Differences().Concat(ScoreReader.VersionsOf(name)
+            .Where(version => vocals.Row(version.Name.Split('_'))?["modulation"] != (version.Transposed == 0 ? "" : $"{version.Transposed}"))
+            .Select(version => $"{version.Name}: SongSoundTable does not say that it is transposed by {version.Transposed}"));
     }
 
     private static void PrintAims(SongScore score, ChartTables tables)

@@ -24,13 +24,13 @@ public static class ScoreAims
 
     public static void Print(string[] names)
     {
-        var songs = Directory.GetFiles(Folders.Songs, "*.song").Order(StringComparer.Ordinal).Select(ScoreReader.Read).Where(score => score.Bank == null).ToList();
+        var songs = Directory.GetFiles(Folders.Songs, "*.song").Order(StringComparer.Ordinal).Select(ScoreReader.Read).Where(score => score.Bank == null && score.VersionOf == null).ToList();
         foreach (var score in names.Length > 0 ? names.Select(name => ScoreReader.Read(Path.Combine(Folders.Songs, name + ".song"))) : songs)
         {
             var traits = Traits.Of(score);
             Console.WriteLine($"{score.Name} {score.Title}");
             Console.WriteLine("  " + traits);
-            foreach (var other in songs.Where(other => other.Name != score.Name && score.Bank == null && traits.DifferencesTo(Traits.Of(other)) < Traits.LeastDifferences))
+            foreach (var other in songs.Where(other => other.Name != score.Name && other.Name != score.VersionOf && score.Bank == null && traits.DifferencesTo(Traits.Of(other)) < Traits.LeastDifferences))
             {
                 Console.WriteLine($"! too much like {other.Title}: {Traits.Of(other)}");
             }

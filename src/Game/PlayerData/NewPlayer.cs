@@ -11,6 +11,7 @@ namespace Vay;
 public static partial class NewPlayer
 {
     private const int FirstFrameItem = 15004;
+    private const string LocalPlayerId = "1";
 
     /// <summary>For tests and benchmarks that start the whole game and want its home.</summary>
     internal static bool IsAutomatic { get; set; }
@@ -56,12 +57,24 @@ public static partial class NewPlayer
         return names.Length == 0 ? "" : names[Chance.Shared.Next(names.Length)];
     }
 
-    private static void OpenSongs()
+    /// <summary>Offline nobody could open a song, so all are open, also those that are newer than the player's files.</summary>
+    internal static void OpenSongs()
     {
-        var songs = MasterManager.SongSoundMaster.Records.Values.SelectMany(vocals => vocals.Values)
-            .Select(vocal => new JsonObject { ["songInfoId"] = vocal.SongInfoId, ["vocalIndex"] = vocal.VocalIndex, ["isOpen"] = true });
         var assets = JsonNode.Parse(ServerDataSave.GetJson("PlayerAsset"))!;
-        assets["playerSongInfo"] = new JsonObject { ["playerId"] = "1", ["songVocalInfoList"] = new JsonArray([.. songs]) };
-        ServerDataSave.WriteJson(assets.ToJsonString(), "PlayerAsset");
+        var songs = assets["playerSongInfo"] ??= new JsonObject { ["playerId"] = LocalPlayerId };
+        if (songs["playerId"]?.ToString() != LocalPlayerId)
+        {
+            // A copy of what a server knows: there, what is not mentioned is locked.
+            return;
+        }
+
+        var known = ServerDataSave.GetDocument("PlayerAsset").Items("playerSongInfo.songVocalInfoList").Select(vocal => (vocal.Int("songInfoId"), vocal.Int("vocalIndex"))).ToHashSet();
+        var missing = MasterManager.SongSoundMaster.Records.Values.SelectMany(vocals => vocals.Values).Where(vocal => !known.Contains((vocal.SongInfoId, vocal.VocalIndex))).ToList();
+        if (missing.Count > 0)
+        {
+            var list = songs["songVocalInfoList"] ??= new JsonArray();
+            missing.ForEach(vocal => list.AsArray().Add(new JsonObject { ["songInfoId"] = vocal.SongInfoId, ["vocalIndex"] = vocal.VocalIndex, ["isOpen"] = true }));
+            ServerDataSave.WriteJson(assets.ToJsonString(), "PlayerAsset");
+        }
     }
 }

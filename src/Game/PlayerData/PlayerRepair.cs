@@ -20,6 +20,7 @@ internal static class PlayerRepair
         RestoreName();
         RestoreCards();
         RestoreTutorials();
+        NewPlayer.OpenSongs();
         if (SavedAccountInfoModel.Get() is { offlineAcceptFlag: false } account)
         {
             account.offlineAcceptFlag = true;

@@ -8,7 +8,7 @@ namespace Vay;
 /// <summary>
 /// Opens a live at once, without the way through the menus: for a look at a stage, a chart or the display. Where nobody
 /// plays, the notes play themselves. "VayStg102_d?song=100500&amp;difficulty=Hard&amp;solo=true&amp;second=42&amp;paused=true" chooses what is played, and
-/// from where on it is shown; "level=4" sets the graphic level, "dimming=2" the dimming, "shifted=true" the shifted lane, "moments=NAME" writes twelve pictures of the song, or those of "seconds=12.5,40".
+/// from where on it is shown; "vocal=101" plays another vocal, "level=4" sets the graphic level, "dimming=2" the dimming, "shifted=true" the shifted lane, "moments=NAME" writes twelve pictures of the song, or those of "seconds=12.5,40".
 /// "blends=2" gives every change of the 3D stage's lights a blend clip of two seconds.
 /// </summary>
 public static class LiveTrial
@@ -116,6 +116,7 @@ public static class LiveTrial
         context.Terms = new LiveTerms
         {
             SongId = int.Parse(arguments.GetValueOrDefault("song", FirstSong.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture),
+            VocalIndex = int.Parse(arguments.GetValueOrDefault("vocal", $"{SongSoundMaster.DefaultVocalIndex}"), CultureInfo.InvariantCulture),
             Difficulty = Enum.Parse<ChartPlayer.Difficulty>(arguments.GetValueOrDefault("difficulty", nameof(ChartPlayer.Difficulty.Easy))),
             Is2D = sceneKey != SceneKeyDef.ShowStage,
             IsSolo = bool.Parse(arguments.GetValueOrDefault("solo", "false")),

@@ -34,6 +34,7 @@ internal static class Items
         yield return ("Label_Secret", Draw(Keyhole));
         yield return ("Label_Other", Draw(Rosette));
         yield return ("Vocal_Original", Draw(Microphone));
+        yield return ("Vocal_Fiddle", Draw(Fiddle));
         yield return ("Story_999", Story());
     }
 
@@ -132,6 +133,23 @@ internal static class Items
         canvas.Line("M -38 50 L 14 -10", Tone.Ink, 22);
         canvas.Circle(24, -22, 34, canvas.Fade(Tone.White, new Tone("#9aa3c7")), Tone.Ink, 6);
         canvas.Line("M 2 -44 L 46 0 M 46 -44 L 2 0", new Tone("#5f688f"), 4);
+    }
+
+    private static void Fiddle(Canvas canvas)
+    {
+        canvas.At(-4, 8, 1, () =>
+        {
+            canvas.Line("M 0 -6 L 0 -62", Tone.Ink, 15);
+            canvas.Circle(0, -64, 9, new Tone("#8a4a2c"), Tone.Ink, 5);
+            canvas.Path(
+                "M 0 -24 C 20 -24 30 -12 27 1 C 25 9 19 11 21 17 C 24 23 38 26 36 43 C 33 60 16 62 0 62 C -16 62 -33 60 -36 43 C -38 26 -24 23 -21 17 C -19 11 -25 9 -27 1 C -30 -12 -20 -24 0 -24 Z",
+                canvas.Fade(new Tone("#ffb46a"), new Tone("#c9562f")), Tone.Ink, 6);
+            canvas.Line("M -5 -58 L -5 46 M 5 -58 L 5 46", Tone.White, 2.5, 0.9);
+            canvas.Line("M -17 14 C -22 22 -12 28 -17 36 M 17 14 C 22 22 12 28 17 36", Tone.Ink, 4);
+            canvas.Box(-13, 32, 26, 6, 2, Tone.Ink);
+        }, 34);
+        canvas.Line("M -58 -30 L 56 46", Tone.Ink, 10);
+        canvas.Line("M -58 -30 L 56 46", Tone.White, 4);
     }
 
     private static Canvas ProfileFrame(int number)

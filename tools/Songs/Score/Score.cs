@@ -7,6 +7,13 @@ namespace Tempolane.Songs.Score;
 public sealed class SongScore
 {
     public required string Name { get; init; }
+
+    /// <summary>The song that this is another version of.</summary>
+    public string? VersionOf { get; set; }
+
+    /// <summary>How many semitones a version lies above its song.</summary>
+    public int Transposed { get; set; }
+
     public string Title { get; set; } = "";
     public string Artist { get; set; } = "";
     public int BeatsPerBar { get; set; } = 4;

@@ -9,9 +9,9 @@ public sealed class ScoreReader
     private readonly SongScore _score;
     private readonly Dictionary<string, string> _figures = [];
     private readonly Dictionary<string, Dictionary<string, string>> _beats = [];
-    private readonly List<(string Name, Dictionary<string, string> Lines)> _sections = [];
+    private readonly List<WrittenSection> _sections = [];
 
-    /// <summary>Lines that a section wrote itself, as against those that it took over from another.</summary>
+    /// <summary>Lines that stand in the file being read, as against those that a version takes over from its song.</summary>
     private readonly HashSet<(object, string)> _written = [];
 
     private ScoreReader(string name) => _score = new SongScore { Name = name };
@@ -19,9 +19,30 @@ public sealed class ScoreReader
     public static SongScore Read(string path)
     {
         var reader = new ScoreReader(Path.GetFileNameWithoutExtension(path));
-        TextBlocks.Read(path, head => reader.ReadHead(head, string.Join(' ', head[1..])) is { } lines ? words => reader.ReadLineBelow(lines, words) : null);
+        reader.ReadFile(path);
         reader.Build();
         return reader._score;
+    }
+
+    /// <summary>The scores of a song's other versions.</summary>
+    public static IEnumerable<SongScore> VersionsOf(string song) =>
+        Directory.GetFiles(Folders.Songs, song + "_*.song").Order(StringComparer.Ordinal).Select(Read);
+
+    private void ReadFile(string path)
+    {
+        var folder = Path.GetDirectoryName(path)!;
+        TextBlocks.Read(path, head =>
+        {
+            if (head[0] == "of")
+            {
+                ReadFile(Path.Combine(folder, head[1] + ".song"));
+                _score.VersionOf = head[1];
+                _written.Clear();
+                return null;
+            }
+
+            return ReadHead(head, string.Join(' ', head[1..])) is { } lines ? words => ReadLineBelow(lines, words) : null;
+        });
     }
 
     private void ReadLineBelow(Dictionary<string, string> lines, string[] words)
@@ -53,21 +74,45 @@ public sealed class ScoreReader
                 _score.Kit = words[1];
                 _score.Drums = ReadLine("drums", "", words[2..]);
                 break;
-            case "voice": _score.Lines.Add(words[1], ReadLine(words[1], words[2], words[3..])); break;
-            case "figure": _figures.Add(words[1], string.Join(' ', words[2..])); break;
+            case "transpose": _score.Transposed = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "without": Array.ForEach(words[1..], Leave); break;
+            case "voice": _score.Lines[Own("voice", words[1])] = ReadLine(words[1], words[2], words[3..]); break;
+            case "figure": _figures[Own("figure", words[1])] = string.Join(' ', words[2..]); break;
             case "beat": return _beats[words[1]] = [];
-            case "section":
-                var lines = words.Length > 3 && words[2] == "like"
-                    ? new Dictionary<string, string>(_sections.Find(section => section.Name == words[3]).Lines
-                        ?? throw new FormatException($"there is no section \"{words[3]}\" above"))
-                    : [];
-                _sections.Add((words[1], lines));
-                return lines;
+            case "section": return ReadSection(words).Lines;
             default: throw new FormatException($"\"{words[0]}\" begins no line of a song");
         }
 
         return null;
     }
+
+    /// <summary>A version may write anew what its song has; a song says everything once.</summary>
+    private string Own(string kind, string name) => _written.Add((kind, name)) ? name : throw new FormatException($"there are two of {kind} \"{name}\"");
+
+    private void Leave(string voice)
+    {
+        if (!_score.Lines.Remove(voice))
+        {
+            throw new FormatException($"there is no voice \"{voice}\"");
+        }
+
+        _sections.ForEach(section => section.Lines.Remove(voice));
+    }
+
+    private WrittenSection ReadSection(string[] words)
+    {
+        if (_score.VersionOf != null)
+        {
+            return SectionAbove(words[1]);
+        }
+
+        var section = new WrittenSection(words[1], words is [_, _, "like", var other, ..] ? SectionAbove(other) : null);
+        _sections.Add(section);
+        return section;
+    }
+
+    private WrittenSection SectionAbove(string name) =>
+        _sections.Find(section => section.Name == name) ?? throw new FormatException($"there is no section \"{name}\" above");
 
     private static Line ReadLine(string name, string patch, string[] words)
     {
@@ -98,11 +143,11 @@ public sealed class ScoreReader
         var beat = 0.0;
         for (var i = 0; i < _sections.Count; i++)
         {
-            var (name, lines) = _sections[i];
+            var name = _sections[i].Name;
             try
             {
-                var following = i + 1 < _sections.Count ? _sections[i + 1].Lines : null;
-                var section = new SectionBuilder(_score, name, lines, following, _figures, _beats).Build();
+                var following = i + 1 < _sections.Count ? _sections[i + 1].AllLines() : null;
+                var section = new SectionBuilder(_score, name, _sections[i].AllLines(), following, _figures, _beats).Build();
                 section.StartBeat = beat;
                 if (section.Tempo is { } tempo)
                 {
@@ -120,4 +165,21 @@ public sealed class ScoreReader
     }
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>A section as it is written, and the one that it resembles.</summary>
+    private sealed record WrittenSection(string Name, WrittenSection? Like)
+    {
+        public Dictionary<string, string> Lines { get; } = [];
+
+        public Dictionary<string, string> AllLines()
+        {
+            var all = Like?.AllLines() ?? [];
+            foreach (var (key, text) in Lines)
+            {
+                all[key] = text;
+            }
+
+            return all;
+        }
+    }
 }

@@ -19,10 +19,7 @@ internal sealed class SectionBuilder(
 
     public Section Build()
     {
-        if (lines.TryGetValue("shift", out var shift))
-        {
-            _section.Shift = int.Parse(shift, CultureInfo.InvariantCulture);
-        }
+        _section.Shift = ShiftOf(lines);
 
         if (lines.TryGetValue("tempo", out var tempo))
         {
@@ -66,6 +63,8 @@ internal sealed class SectionBuilder(
 
         return _section;
     }
+
+    private int ShiftOf(Dictionary<string, string> section) => score.Transposed + int.Parse(section.GetValueOrDefault("shift", "0"), CultureInfo.InvariantCulture);
 
     /// <summary>The voices that a line names from a word on.</summary>
     private string[] Voices(string key, int from)
@@ -182,7 +181,7 @@ internal sealed class SectionBuilder(
     }
 
     private Chord? FollowingChord() => following?.GetValueOrDefault("chords") is { } chords
-        ? Chord.Parse(chords.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)[0]).Shifted(int.Parse(following.GetValueOrDefault("shift", "0"), CultureInfo.InvariantCulture))
+        ? Chord.Parse(chords.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)[0]).Shifted(ShiftOf(following))
         : null;
 
     private double FigureBeats(string figure)

@@ -38,17 +38,17 @@ internal sealed class DanceWriter(ShowText show)
 
     public XElement Write() => Timeline(show.Length, Enumerable.Range(0, ShowText.Heroes).SelectMany(hero => new[]
     {
-        Track("AnimationTrack", Moves(show, hero).Select(cue => Move(cue, hero)), Set("name", $"Chara{hero + 1}")),
-        CurvesTrack($"Chara{hero + 1} Place", Curve("", "Position", Places(hero))),
-        CurvesTrack($"Chara{hero + 1} Face", Expressions(hero), Vowels(hero)),
-        Track("RandomBlinkSettingsTrack", Blinks(hero), Set("name", $"CharaRandomBlink{hero + 1}")),
+        Track("AnimationTrack", Moves(show, hero).Select(cue => Move(cue, hero)), Set("name", $"Chara{NumberOf(hero)}")),
+        CurvesTrack($"Chara{NumberOf(hero)} Place", Curve("", "Position", Places(hero))),
+        CurvesTrack($"Chara{NumberOf(hero)} Face", Expressions(hero), Vowels(hero)),
+        Track("RandomBlinkSettingsTrack", Blinks(hero), Set("name", $"CharaRandomBlink{NumberOf(hero)}")),
     }));
 
     /// <summary>A move that is written twice in a row goes on, so that one of two bars can end.</summary>
     public static List<Cue> Moves(ShowText show, int hero)
     {
         var moves = new List<Cue>();
-        foreach (var cue in show.Cues(section => hero == 0 && section.Lines.ContainsKey("lead") ? "lead" : "dance"))
+        foreach (var cue in show.Cues(section => hero == 0 && show.HasSinger && section.Lines.ContainsKey("lead") ? "lead" : "dance"))
         {
             if (moves is [.., var last] && last.Word == cue.Word && last.Section == cue.Section)
             {
@@ -70,6 +70,9 @@ internal sealed class DanceWriter(ShowText show)
     /// </summary>
     public static double BeatAt(ShowText show, Cue move, int hero, double second) => (second - move.Start) * move.Section.BeatsPerSecond + CycleBeats
         + move.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => show.Score.BeatsPerBar == 3 ? 3 : 2, _ => 0 };
+
+    /// <summary>Who dances a part: where another hero leads, the two change places.</summary>
+    private int NumberOf(int part) => 1 + (part == 0 ? show.Lead : part == show.Lead ? 0 : part);
 
     private XElement Move(Cue cue, int hero)
     {

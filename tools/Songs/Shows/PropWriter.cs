@@ -47,10 +47,10 @@ internal sealed class PropWriter(ShowText show, XElement palette)
                 .Select(time => Entry("ActivationData", time.Start, time.End, Set("objectIndex", objects.Numbers(name)[0])))))));
     }
 
-    /// <summary>The lead holds a microphone throughout.</summary>
+    /// <summary>Who leads a song that is sung holds a microphone throughout.</summary>
     public XElement Items() => new("StageItemDataAsset",
-        new XElement("positionDataList", new XElement("MusicItemPositionData", Set("attachIndex", 0), Set("attachName", "Item_R"))),
-        new XElement("activeDataList", Entry("MusicItemActiveData", 0, show.Length)));
+        new XElement("positionDataList", new XElement("MusicItemPositionData", show.Lead > 0 ? Set("characterIndex", show.Lead) : null, Set("attachIndex", 0), Set("attachName", "Item_R"))),
+        new XElement("activeDataList", show.HasSinger ? Entry("MusicItemActiveData", 0, show.Length) : null));
 
     private static IEnumerable<XElement> BySecond(IEnumerable<XElement> entries) => entries.OrderBy(entry => (double)entry.Attribute("second")!);
 

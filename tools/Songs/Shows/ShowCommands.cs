@@ -25,14 +25,23 @@ public static class ShowCommands
         var output = Directory.CreateDirectory(Path.Combine(Folder, "compiled")).FullName;
         foreach (var name in names.Length > 0 ? names : [.. Directory.GetFiles(Folder, "*.show").Select(path => Path.GetFileNameWithoutExtension(path))])
         {
-            var show = Read(name, Path.Combine(Folder, name + ".show"));
+            var show = Read(name);
+            ChartFiles.Lanes.Write(Path.Combine(output, $"Song_{name}_StageLanes.lanes"), Lanes(show));
+            Write(show);
+            foreach (var version in ScoreReader.VersionsOf(name))
+            {
+                Write(Read(version.Name));
+            }
+        }
+
+        void Write(ShowText show)
+        {
             var camera = new CameraWriter(show);
-            foreach (var (file, text) in Write(show, camera))
+            foreach (var (file, text) in ShowCommands.Write(show, camera))
             {
                 File.WriteAllText(Path.Combine(output, file), text);
             }
 
-            ChartFiles.Lanes.Write(Path.Combine(output, $"Song_{name}_StageLanes.lanes"), Lanes(show));
             foreach (var fault in camera.Faults())
             {
                 Console.WriteLine(fault);
@@ -42,19 +51,39 @@ public static class ShowCommands
         }
     }
 
-    internal static ShowText Read(string song, string path) => new(Path.Combine(Folder, "stage.txt"), path, ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")));
+    /// <summary>All versions of a song share its show.</summary>
+    internal static ShowText Read(string song)
+    {
+        var score = ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song"));
+        return Read(score, Path.Combine(Folder, (score.VersionOf ?? song) + ".show"));
+    }
 
+    internal static ShowText Read(SongScore score, string path) => new(Path.Combine(Folder, "stage.txt"), path, score);
+
+    /// <summary>Another version of a song brings what depends on who sings; the live takes all else from the song.</summary>
     internal static List<(string File, string Text)> Write(ShowText show, CameraWriter camera)
     {
         var palette = XElement.Load(Path.Combine(Folders.Assets("settings"), "CID_StageLight.xml"));
-        var (lights, props, song) = (new LightWriter(show, palette), new PropWriter(show, palette), show.Score.Name);
-        (string Kind, XElement Content)[] assets =
-        [
-            ("Motion", new DanceWriter(show).Write()), ("Camera", camera.Write()),
-            ("Lighting", lights.Lighting()), ("Rig", lights.Rig()), ("Materials", lights.Materials()),
-            ("PenLights", props.PenLights()), ("Gimmicks", props.Gimmicks()), ("Objects", props.Activations()), ("Items", props.Items()),
-        ];
-        return [.. assets.Select(asset => ($"Song_{song}_{asset.Kind}.xml", $"<!-- Compiled from {song}.show. -->\n{asset.Content}\n".ReplaceLineEndings("\n")))];
+        var (lights, props, score) = (new LightWriter(show, palette), new PropWriter(show, palette), show.Score);
+        var song = score.VersionOf ?? score.Name;
+        List<(string Kind, XElement Content)> assets = [("Motion", new DanceWriter(show).Write()), ("Items", props.Items())];
+
+        // Whoever leads moves like hero 1 did, so the camera has to look elsewhere only when nobody does.
+        if (score.VersionOf == null || !show.HasSinger)
+        {
+            assets.Add(("Camera", camera.Write()));
+        }
+
+        if (score.VersionOf == null)
+        {
+            assets.AddRange(
+            [
+                ("Lighting", lights.Lighting()), ("Rig", lights.Rig()), ("Materials", lights.Materials()),
+                ("PenLights", props.PenLights()), ("Gimmicks", props.Gimmicks()), ("Objects", props.Activations()),
+            ]);
+        }
+
+        return [.. assets.Select(asset => ($"Song_{song}_{asset.Kind}{score.Name[song.Length..]}.xml", $"<!-- Compiled from {song}.show. -->\n{asset.Content}\n".ReplaceLineEndings("\n")))];
     }
 
     /// <summary>The lane keeps its direction and winds about it, one bend a bar.</summary>

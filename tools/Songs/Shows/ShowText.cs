@@ -53,12 +53,13 @@ public sealed class ShowText
     private static readonly string[] KnownLines = [.. OwnLines, "formation", "dance", "faces", "sing", "shots", "colors", "lights", "beams", "wall", "crowd", "lane"];
 
     private readonly Dictionary<string, WordTable> _stage = [];
+    private readonly Dictionary<string, int> _leads = [];
 
     public ShowText(string stagePath, string showPath, SongScore score)
     {
         Score = score;
         TextBlocks.Read(stagePath, head => words => (_stage[head[0]] = _stage.GetValueOrDefault(head[0]) ?? new WordTable("the list of " + head[0]))[words[0]] = words[1..]);
-        TextBlocks.Read(showPath, ReadSection);
+        TextBlocks.Read(showPath, ReadHead);
         if (!Sections.Select(section => section.Music).SequenceEqual(score.Sections))
         {
             throw new FormatException($"{Path.GetFileName(showPath)} must have the song's sections in their order");
@@ -68,6 +69,11 @@ public sealed class ShowText
     public SongScore Score { get; }
 
     public List<ShowSection> Sections { get; } = [];
+
+    public bool HasSinger => Score.Lines.ContainsKey(Mix.Mixer.Singer);
+
+    /// <summary>The hero who leads the song. In another version it may be somebody else than hero 1, who then takes that place.</summary>
+    public int Lead => _leads.GetValueOrDefault(Score.Name);
 
     public double Length => Sections[^1].End + TailSeconds;
 
@@ -87,6 +93,17 @@ public sealed class ShowText
     public IEnumerable<Cue> ScreenCues(string word) => Sections.Where(section => section.Has("screen", word)).SelectMany(section => section.Cues("screen")).Where(cue => cue.Word == word);
 
     /// <summary>A section keeps the lines of the one before it that it does not write itself, apart from a few; "like" names another to take all from.</summary>
+    private Action<string[]>? ReadHead(string[] head)
+    {
+        if (head is ["version", var version, "lead", var lead])
+        {
+            _leads.Add($"{Score.VersionOf ?? Score.Name}_{version}", int.Parse(lead, CultureInfo.InvariantCulture) - 1);
+            return null;
+        }
+
+        return ReadSection(head);
+    }
+
     private Action<string[]> ReadSection(string[] head)
     {
         var music = Score.Section(head is ["section", var name, ..] ? name : throw new FormatException("expected \"section NAME\""));

@@ -11,6 +11,10 @@ public sealed class Players
     public const int StartingFreeMoney = 30_000;
     public const int StartingStoreMoney = 3_000;
     public const int StartingItemCount = 100;
+
+    /// <summary>One too few for the first song or vocal that costs some.</summary>
+    public const int StartingSongTickets = 2;
+
     private const long FirstId = 1001;
 
     /// <summary>The offline newcomer's belongings, so that both modes start alike.</summary>
@@ -101,7 +105,7 @@ public sealed class Players
 
         foreach (var item in Tables.Get<ItemInfoMaster>().Records.Values.Where(item => item.ItemType != ItemType.Frame))
         {
-            player.Items.TryAdd(item.ItemInfoId, StartingItemCount);
+            player.Items.TryAdd(item.ItemInfoId, item.ItemType == ItemType.Songticket ? StartingSongTickets : StartingItemCount);
         }
 
         player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)

@@ -32,7 +32,7 @@ public sealed partial class BackgroundPlayer
         if (!_terms.Is2D)
         {
             _gimmickController?.Setup(_songStageMaster?.GimmickDataAsset ?? "");
-            _musicItemController?.Setup(_songStageMaster?.MusicItemDataAsset ?? "");
+            _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_songStageMaster?.MusicItemDataAsset));
             _activationController?.Setup(_songStageMaster?.ActivationDataAsset ?? "");
         }
 
@@ -129,7 +129,7 @@ public sealed partial class BackgroundPlayer
 
     private async Task LoadShowAsync()
     {
-        var (motion, lighting) = (LoadTimeline(_songStageMaster?.MotionTimelinAsset), LoadTimeline(_songStageMaster?.LightingColorTimelineAsset));
+        var (motion, lighting) = (LoadTimeline(OfVocal<TimelineAsset>(_songStageMaster?.MotionTimelinAsset)), LoadTimeline(_songStageMaster?.LightingColorTimelineAsset));
         if (_set != null)
         {
             await SongSet.Build(_songInfoId, _set, this);
@@ -147,7 +147,7 @@ public sealed partial class BackgroundPlayer
     private async Task FinishShowAsync()
     {
         await FinishFeverCharactersAsync();
-        _musicItemController?.Setup(_songStageMaster?.MusicItemDataAsset ?? "");
+        _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_songStageMaster?.MusicItemDataAsset));
         await Wait.While(
             () => _charaSpotLightController is { isInitialized: false } || _musicItemController is { isInitialized: false } || _gimmickController is { isInitialized: false }, DestroyToken);
     }
@@ -157,11 +157,14 @@ public sealed partial class BackgroundPlayer
         var chart = _terms.Is2D
             ? MasterManager.SongChart2DMaster.TryGetRecord(_songInfoId, difficulty)
             : MasterManager.SongChartMaster.TryGetRecord(_songInfoId, difficulty);
-        SetupCameraTimeline(await LoadTimeline(chart?.CameraTimelineAseet));
+        SetupCameraTimeline(await LoadTimeline(OfVocal<TimelineAsset>(chart?.CameraTimelineAseet)));
         await (_loading ?? Task.CompletedTask);
         Tracks.PrepareCostumeChanges(CharacterList);
         AfterDifficultyInitialized = true;
     }
+
+    /// <summary>Another singer moves other lips and holds the microphone, so a vocal may have its own version of a file, with its index behind the name.</summary>
+    private string OfVocal<T>(string? key) where T : class => $"{key}_{_vocalIndex}" is var own && Assets.Exists<T>(own) ? own : key ?? "";
 
     private Task<TimelineAsset?> LoadTimeline(string? key) => StageSchedule.LoadAsync<TimelineAsset>(key, this);
 }

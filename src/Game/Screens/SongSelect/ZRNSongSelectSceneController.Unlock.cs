@@ -39,6 +39,9 @@ public sealed partial class ZRNSongSelectSceneController
             _unlockJacketRoot.Open(songId, target);
             var completed = _unlockJacketRoot.OnCompletedSubject().LastOrDefaultAsync(cancellationToken: DestroyToken);
             SetupOnOpen();
+
+            // Whoever has just opened a vocal wants to play it.
+            _header.SelectVocal(vocalIndex);
             await completed;
         }
         finally

@@ -70,7 +70,7 @@ internal sealed class SongRun
 
     private async Task EnterLiveAsync()
     {
-        if (FindSong() is not { } songId || FindDifficulty(songId) is not { } difficulty)
+        if (FindSong() is not var (songId, vocalIndex) || FindDifficulty(songId) is not { } difficulty)
         {
             ExitCode = Program.WrongArguments;
             Leave();
@@ -82,6 +82,7 @@ internal sealed class SongRun
         context.Terms = new LiveTerms
         {
             SongId = songId,
+            VocalIndex = vocalIndex,
             Difficulty = difficulty,
             Is2D = !_options.Is3D,
 
@@ -111,13 +112,18 @@ internal sealed class SongRun
         }
     }
 
-    private int? FindSong()
+    /// <summary>A song, or one of its other vocals: 100500_101.</summary>
+    private (int SongId, int VocalIndex)? FindSong()
     {
         var name = Path.GetFileNameWithoutExtension(_options.Play!).Replace("Song_", "", StringComparison.OrdinalIgnoreCase);
         var songs = MasterManager.SongInfoMaster.Records;
-        if (int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && songs.ContainsKey(id))
+        var words = name.Split('_');
+        var vocalIndex = SongSoundMaster.DefaultVocalIndex;
+        if (int.TryParse(words[0], NumberStyles.None, CultureInfo.InvariantCulture, out var id)
+            && (words.Length == 1 || int.TryParse(words[1], NumberStyles.None, CultureInfo.InvariantCulture, out vocalIndex))
+            && songs.ContainsKey(id) && MasterManager.SongSoundMaster.GetRecord(id, vocalIndex) != null)
         {
-            return id;
+            return (id, vocalIndex);
         }
 
         var known = songs.Keys.Select(SongModel.Get).OrderBy(song => song.SortOrder).Select(song => $"{song.Id} ({song.Title})");

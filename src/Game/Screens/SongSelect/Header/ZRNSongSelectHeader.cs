@@ -37,6 +37,12 @@ public sealed partial class ZRNSongSelectHeader : Component
         OnVocalSelected();
     }
 
+    public void SelectVocal(int vocalIndex)
+    {
+        _variationIconList.Select(vocalIndex);
+        OnVocalSelected();
+    }
+
     public void UpdateView()
     {
         var isSong = _songId != RandomSongId;

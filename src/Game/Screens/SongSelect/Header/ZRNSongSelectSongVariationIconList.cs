@@ -28,6 +28,15 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
         }
     }
 
+    /// <summary>Nothing changes when the song does not offer this vocal.</summary>
+    public void Select(int vocalIndex)
+    {
+        if (_vocals.Find(vocal => vocal.VocalIndex == vocalIndex) is { } offered)
+        {
+            Choose(offered);
+        }
+    }
+
     protected override void OnWake() => _cell.OnSelected = Advance;
 
     private void Advance(int tapped)
