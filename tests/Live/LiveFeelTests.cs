@@ -143,6 +143,38 @@ public sealed class LiveFeelTests : ScreenFixture
         }));
     }
 
+    /// <summary>A player aims with the ring, so the word that pops up beside it must leave it free in every frame.</summary>
+    [Theory]
+    [InlineData(true, 100)]
+    [InlineData(true, 200)]
+    [InlineData(false, 100)]
+    [InlineData(false, 200)]
+    public void No_word_reaches_into_the_ring(bool is2D, int noteSize)
+    {
+        ConfigDataModel.Get().NoteSize = noteSize;
+        Enter(100100, Difficulty.Hard, ChartPlayer.PlayMode.APAuto, is2D);
+        var (ring, ink) = (new Vector2(0.85f, 0.53f), new Vector2(0.46f, 0.1f));
+        var words = 0;
+        while (Second < 14)
+        {
+            Loop.Current.RunFrame(Frame);
+            if (Live!.Object.GetAllInChildren<NoteEffectController>().Find(effect => effect.Look!.IsActive)?.Word?.Get<LaneGlyph>() is not { } word)
+            {
+                continue;
+            }
+
+            words++;
+            var marker = NoteMarker.Current!.Transform;
+            var eye = Camera.All.First(camera => (camera.LayerMask >> word.Object.Layer & 1) != 0).Transform;
+            var away = word.Transform.Position - marker.Position;
+            var distance = new Vector2(Math.Abs(Vector3.Dot(away, eye.Right)), Math.Abs(Vector3.Dot(away, eye.Up)));
+            var free = distance - ring * marker.WorldScale.X - ink * (word.Size * word.Transform.WorldScale.X);
+            Assert.True(Math.Max(free.X, free.Y) > 0, $"{free} in second {Second}");
+        }
+
+        Assert.True(words > 100);
+    }
+
     [Fact]
     public void Each_grade_shows_at_the_marker_in_the_frame_of_the_press()
     {

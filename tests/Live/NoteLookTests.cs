@@ -47,9 +47,9 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Theory]
-    [InlineData(100)]
-    [InlineData(200)]
-    public void Notes_have_the_size_that_the_player_chose_and_large_ones_leave_the_grade_in_the_picture(int size)
+    [InlineData(100, 1.2f)]
+    [InlineData(200, 1.51f)]
+    public void Notes_have_the_size_that_the_player_chose_and_large_ones_push_the_grade_away(int size, float distance)
     {
         Player.ConfigDataUseCase.Model!.NoteSize = size;
         Begin("Tap 5");
@@ -57,8 +57,9 @@ public sealed class NoteLookTests : LiveFixture
         Assert.Equal(size / 100f, Assert.Single(Shown<TapNoteAsset>()).Transform.LocalScale.X, 0.001f);
         GoTo(5.25f);
         Loop.Current.RunFrame();
+        Loop.Current.RunFrame(0.2);
         var word = Assert.Single(Shown<NoteEffectController>()).Word!.Transform.Position;
-        Assert.Equal(1.2f, Vector3.Distance(NoteMarker.Current!.Transform.Position, word), 0.01f);
+        Assert.Equal(distance, Vector3.Distance(NoteMarker.Current!.Transform.Position, word), 0.01f);
     }
 
     [Fact]
