@@ -14,9 +14,13 @@ public partial class UIVayText : Component
     [FromScene] private RichText _richText;
     [FromScene] private SceneObject _cursor;
     [FromScene(Optional = true)] private List<SceneObject> _next = [];
+
+    /// <summary>What stands below the first line, and makes room for the others.</summary>
+    [FromScene(Optional = true)] private RectTransform? _below;
     private readonly List<RichText> _texts = [];
     private readonly List<SceneObject> _cursors = [];
     private readonly List<float> _y = [];
+    private float _room;
     private string _fullBuffer = "";
     private CancellationTokenSource? _typing;
 
@@ -93,6 +97,8 @@ public partial class UIVayText : Component
             }
         }
 
+        MakeRoom(step * (lines.Count - 1));
+
         // Lines of an earlier, longer text stay for the next one, empty.
         _texts.ForEach(static text => text.Text = "");
         _cursors.ForEach(static cursor => cursor.SetActive(false));
@@ -104,6 +110,18 @@ public partial class UIVayText : Component
             copy.Transform.LocalPosition = original.Transform.LocalPosition - new Vector3(0, distance, 0);
             copy.SetActive(true);
             return copy;
+        }
+    }
+
+    /// <summary>The first line gives way upwards by half of it, so that the whole keeps its middle.</summary>
+    private void MakeRoom(float height)
+    {
+        if (_below != null)
+        {
+            var change = new Vector2(0, (height - _room) / 2);
+            Rect.AnchoredPosition += change;
+            _below.AnchoredPosition -= change;
+            _room = height;
         }
     }
 

@@ -52,6 +52,7 @@ public sealed class IngameScreenSongInfoController : Component
         Show(_songName, song.TitleTextId);
         Show(_briefSongName, song.TitleTextId);
         Show(_briefArtist, song.ArtistTextId);
+        _briefArtist?.Text = _briefArtist.Text.Replace(" · ", "\n", StringComparison.Ordinal);
         _songId = song.SongInfoId;
         _clearStatus?.SetClearStatus(_songId);
         ShowLevel();
