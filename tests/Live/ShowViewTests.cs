@@ -56,6 +56,17 @@ public sealed class ShowViewTests : LiveFixture
         }
     }
 
+    /// <summary>The layer Effect is drawn over the heroes, the layer Stage below them.</summary>
+    [Fact]
+    public void Only_what_glows_is_drawn_over_faces()
+    {
+        string[] glowing = ["Spark", "ShowStarlet"];
+        var effects = Directory.GetFiles(Path.Combine(Tempolane.Songs.Folders.Assets("templates"), "show")).Select(path => Assets.Get<SceneTemplate>(Path.GetFileName(path).Split('.')[0])!.Root);
+        var materials = effects.SelectMany(effect => effect.GetAllInChildren<ParticleSystem>(includeInactive: true)).ToLookup(particles => particles.Object.Layer, particles => particles.SharedMaterial?.Name);
+        Assert.Subset(glowing.ToHashSet(), materials[Layers.Number("Effect")].OfType<string>().ToHashSet());
+        Assert.Contains("ShowPaper", materials[Layers.Number("Stage")]);
+    }
+
     [Theory]
     [InlineData("section intro\n  spin fast", "line 2")]
     [InlineData("section intro like outro", "outro")]
