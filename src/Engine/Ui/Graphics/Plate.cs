@@ -130,7 +130,7 @@ public class Plate : Graphic
         }
 
         var grey = color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
-        return Color.Lerp(color, new Color(grey, grey, grey * 1.15f, color.A), 0.85f);
+        return Color.Lerp(color, new Color(grey * 0.86f, grey * 0.8f, Math.Min(1, grey * 1.3f), color.A), 0.85f);
     }
 
     private SKShader Gradient(SKRect area)
