@@ -44,7 +44,7 @@ internal static class GachaSamples
         (await preview.DialogAsync<ZRNGachaPurchaseDialog>()).Set(1, GachaRules.CostsOf(1).First(cost => cost.GachaCostType == GachaCostType.Money));
 
     [Sample("GachaExchangeDialog")]
-    private static async Task Exchange(Preview preview) => (await preview.DialogAsync<GachaExchangeDialog>()).Set(MasterManager.GachaInfoMaster.Records[1]);
+    private static async Task Exchange(Preview preview) => (await preview.DialogAsync<GachaExchangeDialog>()).Set(MasterManager.GachaInfoMaster.Records[preview.Get("gacha", 1)]);
 
     [Sample("GachaExchangeConfirmDialog")]
     private static async Task Trade(Preview preview)

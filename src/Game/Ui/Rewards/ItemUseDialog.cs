@@ -13,8 +13,8 @@ public sealed class ItemUseDialog : BaseDialog2Buttons
 
     public void Setup(int nowCount, int remainingCount, ItemModel limitBreakItem)
     {
-        _nowCountText.SetText(nowCount);
-        _amountCountText.SetText(remainingCount);
+        _nowCountText.SetCount(nowCount);
+        _amountCountText.SetCount(remainingCount);
         _itemIcon.LoadImage(limitBreakItem.ImageAsset);
         _callItemDialog.itemId = limitBreakItem.ItemName;
         _callItemDialog.Init();
