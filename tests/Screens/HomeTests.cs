@@ -43,6 +43,7 @@ public sealed class HomeTests : ScreenFixture
         Picture("home needs server " + name);
         var notice = (RectTransform)Find<RichText>("Notice/Message").Transform.Parent!;
         Assert.False(Meet(notice, control.Rect));
+        Assert.Equal(MasterManager.GetText("TXT_ERR@Network_Offline"), Text("Notice/Message"));
         Assert.True(SaysThatAServerIsNeeded());
         MovePointer(Find<UIButton>("ToSongSelect").Rect);
         Seconds(0.6);

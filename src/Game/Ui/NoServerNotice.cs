@@ -64,7 +64,6 @@ public sealed partial class NoServerNotice : Component
     {
         _notice.Alpha = 0;
         _restingPlace = _notice.Rect.AnchoredPosition;
-        _message.Text = MasterManager.GetText(TextId);
         Messages.Receive<NoServerMessage>().Subscribe(_ => Show()).AddTo(this);
     }
 
@@ -92,14 +91,14 @@ public sealed partial class NoServerNotice : Component
     /// <summary>A notice that is up stays up longer instead of beginning anew.</summary>
     private void Show()
     {
-        _message.Text = MasterManager.GetText(TextId);
         _end = GameTime.RealNow + _seconds;
         Place();
     }
 
-    /// <summary>On the side of the control that has more room, and inside the window.</summary>
+    /// <summary>On the side of the control that has more room, and inside the window. The texts come later than this object.</summary>
     private void Place()
     {
+        _message.Text = MasterManager.GetText(TextId);
         _notice.Rect.AnchoredPosition = _restingPlace;
         _isBeside = IsPointing;
         if (!_isBeside)
