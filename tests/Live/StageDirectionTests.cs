@@ -266,6 +266,25 @@ public sealed class StageDirectionTests : LiveFixture
         Assert.Equal([true, true, true], sky.Children.Select(child => child.Object.ActiveSelf));
     }
 
+    /// <summary>Each system switches itself off at its end, and so the object above them stays on.</summary>
+    [Fact]
+    public void An_effect_of_systems_side_by_side_starts_whole_each_time()
+    {
+        var pair = SceneText.Template("""<Pair><Left><ParticleSystem loop="false" duration="0.1" lifetime="0.1 0.1" stopAction="Deactivate"/></Left><Right><ParticleSystem loop="false" duration="0.3" lifetime="0.1 0.1" stopAction="Deactivate"/></Right></Pair>""");
+        var stage = SceneText.Template("""<Stage active="false"><TimelinePlayer/><PlayEffectController objectNum="1"/><Sky/></Stage>""").Instantiate();
+        stage.Get<TimelinePlayer>()!.Asset = new() { Tracks = [new PlayEffectTrack { Clips = [new PlayEffectClip { Duration = 1, ParticleObject = pair, ParentObject = "Sky" }] }] };
+        stage.SetActive(true);
+        var effects = stage.Get<PlayEffectController>()!;
+        RunFrames.Until(() => effects.IsInitialized, "the pool");
+        for (var round = 0; round < 2; round++)
+        {
+            effects.PlayEffect(0);
+            var systems = Assert.Single(stage.Find("Sky")!.Transform.Children).Object.GetAllInChildren<ParticleSystem>();
+            Assert.Equal([true, true], systems.Select(system => system.IsPlaying));
+            RunFrames.Until(() => systems.TrueForAll(system => !system.Object.ActiveSelf), "its end");
+        }
+    }
+
     [Fact]
     public void A_face_effect_follows_a_full_expression_and_drawing_steps_live_with_their_manager()
     {

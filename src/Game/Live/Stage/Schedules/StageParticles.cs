@@ -29,7 +29,7 @@ public static class StageParticles
     {
         foreach (var copy in pool)
         {
-            if (copy.IsAlive() && !copy.ActiveSelf)
+            if (copy.IsAlive() && IsFree(copy))
             {
                 copy.SetActive(true);
                 return copy;
@@ -41,10 +41,46 @@ public static class StageParticles
         return pool[^1];
     }
 
+    /// <summary>Plays an effect as a whole, with the systems that switched themselves off when it last ended.</summary>
+    public static void PlayAll(Transform effect)
+    {
+        if (effect.Object.Get<ParticleSystem>() is { } system)
+        {
+            effect.Object.SetActive(true);
+            system.Play(withChildren: false);
+        }
+
+        for (var i = 0; i < effect.ChildCount; i++)
+        {
+            PlayAll(effect.Children[i]);
+        }
+    }
+
     public static List<SceneObject> CreatePool(SceneObject original, Transform? parent, int count)
     {
         var pool = Enumerable.Range(0, count).Select(_ => original.Copy(parent)).ToList();
         pool.ForEach(copy => copy.SetActive(false));
         return pool;
+    }
+
+    /// <summary>Where systems lie side by side, each switches itself off and nobody the object above them.</summary>
+    private static bool IsFree(SceneObject effect)
+    {
+        var (running, ended) = (0, 0);
+        CountSystems(effect.Transform, ref running, ref ended);
+        return !effect.ActiveSelf || (running == 0 && ended > 0);
+    }
+
+    private static void CountSystems(Transform at, ref int running, ref int ended)
+    {
+        if (at.Object.Get<ParticleSystem>() != null)
+        {
+            _ = at.Object.ActiveSelf ? running++ : ended++;
+        }
+
+        for (var i = 0; i < at.ChildCount; i++)
+        {
+            CountSystems(at.Children[i], ref running, ref ended);
+        }
     }
 }

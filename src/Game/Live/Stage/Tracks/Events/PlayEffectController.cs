@@ -39,7 +39,7 @@ public sealed class PlayEffectController : Component
         {
             if (pool.Check(id))
             {
-                pool.GetObject().GetInChildren<ParticleSystem>()?.Play();
+                StageParticles.PlayAll(pool.GetObject().Transform);
             }
         }
     }
