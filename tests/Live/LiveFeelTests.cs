@@ -88,27 +88,33 @@ public sealed class LiveFeelTests : ScreenFixture
         }
     }
 
-    /// <summary>Also around a pause, which takes back what was queued.</summary>
-    [Fact]
-    public void Notes_that_play_themselves_sound_at_their_place_in_the_music()
+    /// <summary>
+    /// Notes that play themselves and early presses are heard at the note's place in the music, late presses at once. A pause takes
+    /// back what was queued.
+    /// </summary>
+    [Theory]
+    [InlineData(null, -0.003, 0.003)]
+    [InlineData(-0.04, -0.003, 0.003)]
+    [InlineData(0.04, 0.037, 0.065)]
+    public void Hits_sound_in_time_with_the_music(double? late, double earliest, double latest)
     {
-        Enter(100100, Difficulty.Extra, ChartPlayer.PlayMode.APAuto);
+        Enter(100100, Difficulty.Extra, late == null ? ChartPlayer.PlayMode.APAuto : ChartPlayer.PlayMode.Casual);
         var chart = Live!.Get<ChartPlayer>()!;
         var judged = new List<float>();
         chart.Judged += judgement =>
         {
-            if (judgement.Category == IngameScoreManager.NoteCategory.Normal)
+            if (judgement is { Category: IngameScoreManager.NoteCategory.Normal, Note.type: NoteData.Type.Tap or NoteData.Type.Flick, Grade: > NoteControllerBase.Grade.Miss })
             {
                 judged.Add(judgement.Note.second);
             }
         };
+        using var hands = late is { } shift ? PerfectHands.HitNotes(usesKeys: true, shift) : null;
         var sounded = new Dictionary<uint, float>();
-        while (Second < 20)
+        for (var hasPaused = late != null; Second < 15; Seconds(Frame))
         {
-            Seconds(1.0 / 60);
-            if (Second > 10 && !judged.Contains(float.NaN))
+            if (Second > 8 && !hasPaused)
             {
-                judged.Add(float.NaN);
+                hasPaused = true;
                 BeatSyncManager.Instance!.Pause();
                 chart.OnPaused();
                 Loop.Current.RunFrame(0.5);
@@ -121,9 +127,8 @@ public sealed class LiveFeelTests : ScreenFixture
             }
         }
 
-        judged.Remove(float.NaN);
-        Assert.True(judged.Count > 20);
-        Assert.All(judged.Where(second => second < 19.9), second => Assert.Single(sounded.Values.Where(start => Math.Abs(start - second) < 0.003).Take(2)));
+        Assert.True(judged.Count > 15);
+        Assert.All(judged.Where(second => second < 14.9), second => Assert.Single(sounded.Values, start => start - second > earliest && start - second < latest));
     }
 
     [Fact]

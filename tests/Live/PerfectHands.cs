@@ -14,10 +14,11 @@ public static class PerfectHands
     private static bool IsPlaying => SceneSystem.Instance.Alive()?.CurrentMainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing };
 
     /// <summary>Hits the notes of the song that is playing, through the input queue, until the result is disposed.</summary>
-    public static IDisposable HitNotes(bool usesKeys)
+    /// <param name="late">By how many seconds every press on a key misses its time.</param>
+    public static IDisposable HitNotes(bool usesKeys, double late = 0)
     {
         var tracks = SceneSystem.Instance!.CurrentMainScene!.Get<ChartPlayer>()!.TrackData!;
-        var inputs = new Queue<(double Second, InputEvent Input)>(usesKeys ? OnKeys(tracks) : OnMouse(tracks, Canvas.ScreenSize / 2));
+        var inputs = new Queue<(double Second, InputEvent Input)>(usesKeys ? OnKeys(tracks, _ => late) : OnMouse(tracks, Canvas.ScreenSize / 2));
         return Loop.Current.On(FrameStep.Input, () =>
         {
             var second = BeatSyncManager.Instance!.CurrentMusicTime.Second + GameTime.RealDelta;
