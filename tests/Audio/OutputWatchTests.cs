@@ -51,6 +51,8 @@ public sealed class OutputWatchTests : IDisposable
         using var watch = Watch();
         WaitForCard(watch, 1);
         _sounds.Audio.IsSongPlaying = true;
+        Pass(watch, 0.1);
+        Pass(watch, 20);
         for (var gaps = 1; gaps <= 5; gaps++)
         {
             _cards[0].State = new DeviceHealth(IsLost: false, IsStuck: false, gaps, IsServer: true);

@@ -50,8 +50,9 @@ internal sealed class BlockSize
         return size;
     }
 
-    /// <summary>A card was opened, whose gaps are counted from 0.</summary>
-    public void Begin() => (_seen, _counted, _cleanSince, _countedSince) = (0, 0, null, double.NegativeInfinity);
+    /// <summary>A card was opened, whose gaps count from now on.</summary>
+    /// <param name="gaps">How many it has had.</param>
+    public void Begin(int gaps = 0) => (_seen, _counted, _cleanSince, _countedSince) = (gaps, 0, null, double.NegativeInfinity);
 
     /// <param name="now">Seconds of a steady timer.</param>
     /// <param name="gaps">How often the card has run dry since it was opened.</param>

@@ -8,8 +8,8 @@ internal sealed class GapWatch(int sampleRate, int blockFrames)
 {
     private const double PeriodSeconds = 0.5;
 
-    /// <summary>A card that has just been opened finds its pace first, and a game that starts keeps the whole machine busy.</summary>
-    private const int FirstPeriods = 20;
+    /// <summary>A card that has just been opened finds its pace first.</summary>
+    private const int FirstPeriods = 6;
 
     /// <summary>Less is the card's own rate, or frames that looked late. A gap lasts at least a part of a block.</summary>
     private const double ShortestGap = 0.0015;

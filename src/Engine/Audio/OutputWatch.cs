@@ -9,9 +9,13 @@ namespace Tempolane.Engine;
 internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, IAudioDevice?> open, Action<string> remember) : IDisposable
 {
     private const double SecondsBetweenTries = 2;
+
+    /// <summary>A game that starts keeps the whole machine busy, and says nothing about the block.</summary>
+    private const double StartSeconds = 10;
     private Task<IAudioDevice?>? _opening;
     private double _nextTry = double.NegativeInfinity;
     private string _remembered = block.Memory;
+    private double? _started;
     private bool _wantsLarger;
     private bool _wasCut;
 
@@ -79,6 +83,12 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             _wasCut = false;
             OpenAnother();
             return;
+        }
+
+        _started ??= now;
+        if (now < _started + StartSeconds)
+        {
+            block.Begin(health.Gaps);
         }
 
         if (!_wantsLarger && block.Observe(now, health.Gaps, health.IsServer))
