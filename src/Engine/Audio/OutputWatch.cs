@@ -104,7 +104,6 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
         if (_wantsLarger && !audio.IsSongPlaying)
         {
-            _wantsLarger = false;
             OpenAnother();
         }
     }
@@ -113,6 +112,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private void OpenAnother()
     {
         var old = audio.MoveTo(new SilentAudioDevice());
+        _wantsLarger = false;
         _opening = Task.Run(() =>
         {
             old.Dispose();
