@@ -50,14 +50,14 @@ internal sealed class BlockSize
         return size;
     }
 
-    /// <summary>A card was opened, whose gaps count from now on.</summary>
-    /// <param name="gaps">How many it has had.</param>
-    public void Begin(int gaps = 0) => (_seen, _counted, _cleanSince, _countedSince) = (gaps, 0, null, double.NegativeInfinity);
+    /// <summary>A card was opened, whose gaps are counted from 0.</summary>
+    public void Begin() => (_seen, _counted, _cleanSince, _countedSince) = (0, 0, null, double.NegativeInfinity);
 
     /// <param name="now">Seconds of a steady timer.</param>
     /// <param name="gaps">How often the card has run dry since it was opened.</param>
+    /// <param name="isStarting">The game loads and keeps the whole machine busy, which says nothing about the next start.</param>
     /// <returns>Whether the card should be opened anew, with a larger block.</returns>
-    public bool Observe(double now, int gaps, bool isServer)
+    public bool Observe(double now, int gaps, bool isServer, bool isStarting = false)
     {
         _cleanSince ??= now;
         if (gaps > _seen)
@@ -72,8 +72,12 @@ internal sealed class BlockSize
             if (_counted >= GapsTooMany && Frames < Largest)
             {
                 Frames *= 2;
-                _failures++;
-                Remember(Frames);
+                if (!isStarting)
+                {
+                    _failures++;
+                    Remember(Frames);
+                }
+
                 return true;
             }
         }

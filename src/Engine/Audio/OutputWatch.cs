@@ -10,7 +10,6 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 {
     private const double SecondsBetweenTries = 2;
 
-    /// <summary>A game that starts keeps the whole machine busy, and says nothing about the block.</summary>
     private const double StartSeconds = 10;
     private Task<IAudioDevice?>? _opening;
     private double _nextTry = double.NegativeInfinity;
@@ -86,12 +85,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         }
 
         _started ??= now;
-        if (now < _started + StartSeconds)
-        {
-            block.Begin(health.Gaps);
-        }
-
-        if (!_wantsLarger && block.Observe(now, health.Gaps, health.IsServer))
+        if (!_wantsLarger && block.Observe(now, health.Gaps, health.IsServer, isStarting: now < _started + StartSeconds))
         {
             _wantsLarger = true;
             Log.Info($"The sound had gaps: blocks of {block.Frames} frames from the next quiet moment on");
