@@ -22,7 +22,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         var missions = Server.Group<MissionEndpoints>().MissionsOf(Account);
-        missions[1001].MissionState = missions[5001].MissionState = MissionState.Clear;
+        missions[1001].MissionState = missions[4002].MissionState = missions[5001].MissionState = MissionState.Clear;
         var before = Money;
         Tap("Missions");
         Seconds(0.4);
@@ -36,6 +36,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         CloseDialog();
         Assert.Equal(before + 20 + 100 + 30 + 100, Money);
         Assert.Equal(Account.MoneyFree, Money);
+        Assert.Equal(Players.StartingSongTickets + 1, ItemModel.Get(SongTickets.NormalSongTicketItemId).count);
         Assert.False(CanTap("AllButton"));
         Assert.Equal(MissionState.Counting, MissionModel.Get(3002).State);
     }
