@@ -107,6 +107,17 @@ public sealed class OutputWatchTests : IDisposable
         Assert.Equal([1024, 1024, 1024], used[^3..]);
     }
 
+    [Fact]
+    public void An_evening_without_a_gap_is_remembered_once_and_not_in_every_frame()
+    {
+        var size = BlockSize.Parse(null);
+        Array.ForEach([0, 1801], second => size.Observe(second, gaps: 0, isServer: false));
+        var memory = size.Memory;
+        Assert.Equal(256, BlockSize.Parse(memory).Frames);
+        size.Observe(1802, gaps: 0, isServer: false);
+        Assert.Same(memory, size.Memory);
+    }
+
     /// <summary>A card that is off its rate, seen by stuttering frames.</summary>
     [Theory]
     [InlineData(384, 0)]

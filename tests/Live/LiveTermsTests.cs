@@ -34,7 +34,8 @@ public sealed class LiveTermsTests
         string[] rules = ["ChartPlayer", "Notes", "Input", "Score", "Skills", "NoteSounds", "Replay"];
         var files = rules.SelectMany(folder => Directory.GetFiles(Path.Combine(live, folder), "*.cs", SearchOption.AllDirectories)).ToList();
         Assert.True(files.Count > rules.Length);
-        Assert.Equal([], files.Where(file => File.ReadAllText(file) is var code && (code.Contains(nameof(VolatileContext)) || code.Contains(nameof(AutoLiveManager)))).Select(Path.GetFileName));
+        string[] ways = [nameof(VolatileContext), nameof(AutoLiveManager), nameof(LiveRoomPlayers), nameof(IngameControllerBase.IsOfflinePlay), $"{nameof(LiveTerms)}.{nameof(LiveTerms.Take)}"];
+        Assert.Equal([], files.Where(file => File.ReadAllText(file) is var code && ways.Any(code.Contains)).Select(Path.GetFileName));
     }
 
     [Fact]

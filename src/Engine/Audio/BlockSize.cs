@@ -83,6 +83,8 @@ internal sealed class BlockSize
         }
         else if (now - _cleanSince > CleanSeconds && _failures <= MostFailures && Frames > (isServer ? Usual : Smallest))
         {
+            // Once: this is asked in every frame.
+            _cleanSince = double.PositiveInfinity;
             Remember(Frames / 2);
         }
 

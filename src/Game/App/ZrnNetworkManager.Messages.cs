@@ -2,7 +2,7 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-// What they have to say.
+// Shows what a server has to say.
 public sealed partial class ZrnNetworkManager
 {
     /// <summary>Shows a message of the server, which may name a word that it refused.</summary>

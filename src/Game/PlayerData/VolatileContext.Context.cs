@@ -6,7 +6,10 @@ public sealed partial class VolatileContext
 {
     public sealed partial class Context
     {
-        /// <summary>What the next live is played for, and with what. The members that follow read and change one of its terms each.</summary>
+        /// <summary>
+        /// What the live that was chosen last is played for, and with what: the next one, the present one, or at its result the one
+        /// that has just ended. Members such as <see cref="isSoloMode"/> read and change one of its terms each.
+        /// </summary>
         public LiveTerms Terms { get; set; } = new();
 
         /// <summary>The next live is a solo live; the offline live counts as one.</summary>

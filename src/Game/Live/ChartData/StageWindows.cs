@@ -17,7 +17,7 @@ public class FeverSetting : IStoredRecord
     }
 }
 
-/// <summary>While it lasts, lane objects are drawn over the stage.</summary>
+/// <summary>A depth window: while it lasts, lane objects are on the layer Notes instead of NotesInStage.</summary>
 [Serializable]
 public class DepthEnableSetting : IStoredRecord
 {

@@ -141,7 +141,7 @@ public sealed partial class ChartPlayer : Component
 
     public int GetMiddleGradeRemainderCount(int noteId) => _replayManager?.GetMiddleGradeRemainderCount(noteId) ?? 0;
 
-    /// <summary>False while lane objects are drawn over the stage.</summary>
+    /// <summary>False within the chart's depth windows.</summary>
     public bool IsInDepthEnableRange(float second)
     {
         var windows = DepthEnableSettings;

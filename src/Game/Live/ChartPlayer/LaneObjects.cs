@@ -4,7 +4,7 @@ using Vay.BeatSync;
 namespace Vay.Ingame;
 
 /// <summary>The lane and what stands on it beside the notes: markers, dots, and the length of notes that last.</summary>
-/// <param name="isInDepthEnableRange">False for seconds at which it is drawn over the stage.</param>
+/// <param name="isInDepthEnableRange">False for seconds within the chart's depth windows.</param>
 internal sealed class LaneObjects(Func<float, bool> isInDepthEnableRange) : IDisposable
 {
     private readonly Func<float, bool> _isInDepthEnableRangeFunc = isInDepthEnableRange;

@@ -9,10 +9,9 @@ internal static class PlayableNotes
     public static List<NoteData> Copy(IEnumerable<TrackData> tracks, SongChartMasterRecord chart, int modulation, bool hasSkills)
     {
         var notes = new List<NoteData>();
-        var honoursSides = chart.Difficulty is ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus;
         foreach (var note in tracks.SelectMany(track => track.notes).Select(note => note.CopyStored()))
         {
-            note.ValidInputLR = honoursSides;
+            note.ValidInputLR = chart.Difficulty.HasSides();
             note.isSkillJudgement &= hasSkills;
             if (modulation != 0)
             {

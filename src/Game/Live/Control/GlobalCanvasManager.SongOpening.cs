@@ -3,7 +3,7 @@ using Vay.Ingame;
 
 namespace Vay;
 
-// The title card of a song lies on them, too.
+// The title card of a song, which lies on the app-wide canvases, too.
 public sealed partial class GlobalCanvasManager
 {
     [FromScene(Optional = true)] private SongOpeningController? _songOpening;

@@ -2,7 +2,7 @@ namespace Vay.Ingame;
 
 /// <summary>
 /// What a live is played for, and with what. Every way into a live states all of it in <see cref="VolatileContext.Context.Terms"/>;
-/// the live takes it when it begins and hands it down to its rules, which look nowhere else.
+/// the live takes it when it begins and hands it down to its rules, which ask nobody else for it.
 /// </summary>
 public sealed record LiveTerms
 {
@@ -57,8 +57,8 @@ public sealed record LiveTerms
     /// <summary>When the player asked for the retry.</summary>
     public double? RetriedAt { get; init; }
 
-    /// <summary>The hardest charts ask for the hand that belongs to a note's side.</summary>
-    public bool HasSides => Difficulty is ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus;
+    /// <summary>Notes ask for the hand that belongs to their side.</summary>
+    public bool HasSides => Difficulty.HasSides();
 
     /// <summary>Nothing is left to choose before the song.</summary>
     public bool IsChosen => IsRetry || IsReplay;
@@ -69,7 +69,7 @@ public sealed record LiveTerms
     /// <summary>The grades come from a record.</summary>
     public bool PlaysRecord => IsReplay || IsAutomatic;
 
-    /// <summary>Watching a try at the ranking again costs nothing and counts for nothing.</summary>
+    /// <summary>A try at the ranking, and not a recording of one, which costs nothing and counts for nothing.</summary>
     public bool IsRankingTry => IsRanking && !IsReplay;
 
     /// <summary>The live runs without the live server.</summary>

@@ -2,7 +2,7 @@ using PBCommonHero;
 
 namespace Vay;
 
-// What the player has chosen for it.
+// The costumes that the player has chosen for a song.
 public sealed partial class SongStageMaster
 {
     /// <summary>What the heroes of a song wear, by place. A hero on two places wears the same on both.</summary>

@@ -180,7 +180,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
     private static int GroupIndex(Difficulty plain) => plain == Difficulty.Extra ? 4 : 3;
 
     /// <summary>The chart without sides.</summary>
-    private static Difficulty Plain(Difficulty difficulty) => difficulty is Difficulty.VeryHardPlus or Difficulty.ExtraPlus ? difficulty - 1 : difficulty;
+    private static Difficulty Plain(Difficulty difficulty) => difficulty.HasSides() ? difficulty - 1 : difficulty;
 
     /// <summary>The bubble in which sides are chosen, and the icons on the difficulty that tell the choice.</summary>
     [SceneData]

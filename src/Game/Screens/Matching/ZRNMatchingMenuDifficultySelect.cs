@@ -92,7 +92,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
 
         _initializing = true;
         var last = SongDataModel.Get().GetSongData(SongId).lastPlayDifficulty;
-        _isUpDownNotesOn = last is Difficulty.VeryHardPlus or Difficulty.ExtraPlus;
+        _isUpDownNotesOn = last.HasSides();
         _isExtraMode = SongModel.Get(SongId).IsExtraMode && Context is { Is2DMode: true, IsScoreRankingMode: false } && !IsLocked((int)Difficulty.Extra);
         Follow(_easy, Difficulty.Easy);
         Follow(_normal, Difficulty.Normal);

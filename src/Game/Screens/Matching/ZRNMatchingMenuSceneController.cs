@@ -175,7 +175,7 @@ public sealed partial class ZRNMatchingMenuSceneController : VaySceneBase, Platf
     /// <summary>Reminds the player that notes now have an upper and a lower side.</summary>
     private void DisplayUpDownTapArea()
     {
-        if (VolatileContext.Instance.SelectedDifficulty is not (ChartPlayer.Difficulty.VeryHardPlus or ChartPlayer.Difficulty.ExtraPlus))
+        if (!VolatileContext.Instance.Terms.HasSides)
         {
             return;
         }

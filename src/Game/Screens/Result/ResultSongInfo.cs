@@ -45,7 +45,7 @@ public sealed class ResultSongInfo : Component
         _upDownObjectRoot.SetActive(badge >= FirstWithSides);
         if (badge >= FirstWithSides)
         {
-            ShowSides(difficulty is Difficulty.VeryHardPlus or Difficulty.ExtraPlus);
+            ShowSides(difficulty.HasSides());
         }
     }
 

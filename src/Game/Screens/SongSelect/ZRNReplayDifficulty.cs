@@ -24,7 +24,7 @@ public sealed partial class ZRNReplayDifficulty : Component
         var difficulty = (Difficulty)difficultyInt;
         _marks.ElementAtOrDefault(Math.Max(0, DifficultyColumn.IndexOf(difficulty)))?.SetActive(true);
         _upDownObjectRoot.SetActive(difficulty is >= Difficulty.VeryHard and <= Difficulty.ExtraPlus);
-        _UpDownTapNotesOn.SetActive(difficulty is Difficulty.VeryHardPlus or Difficulty.ExtraPlus);
+        _UpDownTapNotesOn.SetActive(difficulty.HasSides());
         _UpDownTapNotesOff.SetActive(difficulty is Difficulty.VeryHard or Difficulty.Extra);
         if (_upDownObjectRoot.ActiveSelf)
         {

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 
 namespace Vay.Utils;
 
-// Shows them.
+// Shows the picture of a reward.
 public static partial class RewardUtils
 {
     private const string MoneyFreeIcon = "TEX_GetPresent_ItemIconCoin";

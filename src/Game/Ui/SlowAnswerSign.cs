@@ -1,6 +1,7 @@
 using Tempolane.Engine;
+using Vay.Network;
 
-namespace Vay.Network;
+namespace Vay;
 
 /// <summary>Says that the game waits for the server, once an answer takes longer than a moment. Nothing can be pressed meanwhile.</summary>
 public sealed partial class SlowAnswerSign : Component
