@@ -211,12 +211,14 @@ public sealed class RoomScreenTests : OnlineRoomFixture
 
         var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 60 };
         var go = new HSTnSongLivePrep.HSWSTnSongLivePrepFinishPush { TeamId = Team.TeamId };
+        VolatileContext.Instance.IsWatchMode = true;
         Server.Edit(() => Array.ForEach<Google.Protobuf.IMessage>([go, drawn, drawn, go], OwnConnection.Push));
         WaitForText("TXT_UI@IDRoom_SongLot_Hint");
         Seconds(1);
         Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
         WaitFor(() => CanTap("Decide"), "the live");
         Assert.Equal(Song, Assert.Single(Server.Received<MSJoin.MSWSJoinReq>()).SongInfoId);
+        Assert.False(VolatileContext.Instance.IsWatchMode);
     }
 
     [Theory]

@@ -52,6 +52,9 @@ public sealed partial class ZRNSongSelectSceneController
         var consumeBoost = _songDetail.OnGoLiveIDRoomOrLetsPlay();
         _liveStartCover.ShowIDRoomWait(false);
         _liveStartCover.LockScreen(true);
+
+        // Whoever let the time run out has confirmed nothing here, and may only have watched the live before.
+        Context.Terms = Context.Terms.Anew();
         if (await PrepareGoLiveValues(consumeBoost, isSolo: false, isScoreRankingMode: false))
         {
             await StartLiveMatchingAsync(consumeBoost, isBuyBoost: false);
