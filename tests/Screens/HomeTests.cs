@@ -31,6 +31,23 @@ public sealed class HomeTests : ScreenFixture
 
     [Theory]
     [InlineData("Missions")]
+    [InlineData("Timeline")]
+    public void A_panel_that_explains_itself_is_not_covered_by_the_notice_of_a_missing_server(string name)
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap(name);
+        Seconds(1);
+        Assert.False(SaysThatAServerIsNeeded());
+        if (name == "Timeline")
+        {
+            Tap("NewPostButton");
+            Assert.True(SaysThatAServerIsNeeded());
+            Assert.False(IsShown("DecideButton"));
+        }
+    }
+
+    [Theory]
+    [InlineData("Missions")]
     [InlineData("AutoPlay")]
     [InlineData("StampButton")]
     public void What_needs_a_server_is_dimmed_and_says_why_beside_itself_while_the_pointer_rests_on_it(string name)

@@ -69,8 +69,8 @@ public sealed partial class NoServerNotice : Component
 
     protected override void OnUpdate()
     {
-        // Another screen has opened: beside nothing it would puzzle.
-        if (_isBeside && !(_control.IsAlive() && _control.Object.IsActive))
+        // Another screen has opened, over the control or in its place: beside nothing it would puzzle.
+        if (_isBeside && !(_control.IsAlive() && _control.Object.IsActive && UiRay.Reaches(_control)))
         {
             (_isBeside, _end) = (false, 0);
         }

@@ -20,6 +20,9 @@ public static class UiRay
         return null;
     }
 
+    /// <summary>Whether a touch on the middle of a rectangle would reach it: nothing lies over it there.</summary>
+    public static bool Reaches(RectTransform rect) => IsReached(rect, MiddleOf(rect));
+
     /// <summary>A point of the window in the space of a rectangle, seen from its pivot.</summary>
     public static Vector2 ToLocal(RectTransform rect, Vector2 point)
     {
@@ -58,14 +61,10 @@ public static class UiRay
 
         if (rect.Name == name || (name.Contains('/') && rect.Object.Path.EndsWith("/" + name, StringComparison.Ordinal)))
         {
-            var middle = rect.ToWorldPoint(new Vector3(rect.Area.Center, 0));
-            var point = new Vector2(middle.X, middle.Y);
-            for (var at = Cast(point)?.Transform; at != null; at = at.Parent)
+            var middle = MiddleOf(rect);
+            if (IsReached(rect, middle))
             {
-                if (at == rect)
-                {
-                    return point;
-                }
+                return middle;
             }
         }
 
@@ -78,6 +77,23 @@ public static class UiRay
         }
 
         return null;
+    }
+
+    private static Vector2 MiddleOf(RectTransform rect)
+    {
+        var middle = rect.ToWorldPoint(new Vector3(rect.Area.Center, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+
+    private static bool IsReached(RectTransform rect, Vector2 point)
+    {
+        Transform? at = Cast(point)?.Transform;
+        while (at != null && at != rect)
+        {
+            at = at.Parent;
+        }
+
+        return at != null;
     }
 
     // The order of drawing, backwards: children before their parent, the last child first.

@@ -53,7 +53,13 @@ public sealed partial class ZRNTimelineScreenController : BackKeyPanel
         _newPostView.OnPostMessage = (mode, row, request) => PostAsync(mode, row, request).Forget("Posting");
         _closeButton.WhenClicked(() => Close(isForce: false));
         _filterButton.WhenClicked(OpenFilterDialog);
-        _newPostButton.WhenClicked(() => _newPostView.Open(ZRNTimelineNewPostView.Mode.NewPost, withTags: true, -1, ""));
+        _newPostButton.WhenClicked(() =>
+        {
+            if (!NoServerNotice.Refuses())
+            {
+                _newPostView.Open(ZRNTimelineNewPostView.Mode.NewPost, withTags: true, -1, "");
+            }
+        });
     }
 
     public void Open()
