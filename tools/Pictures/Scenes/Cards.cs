@@ -34,10 +34,10 @@ internal static class Cards
     {
         var canvas = new Canvas(720, 960);
         Backdrop.Draw(canvas, isGrown ? 6 : hero.Color, isGrown ? 5 : stars, id);
+        Confetti(canvas, id, hero, stars * 7);
         var angle = number == 1 ? -7 : number == 2 ? 0 : 5;
         canvas.At(360, stars > 3 ? 360 : 400, stars > 3 ? 1.62 : 1.4, () => Figure.Draw(canvas, hero, isGrown ? Mood.Laugh : MoodOf(hero, number), isGrown ? Pose.Cheer : number == 0 ? Pose.Own : number == 1 ? Pose.Wave : Pose.Sing), angle);
         canvas.Box(0, 700, 720, 260, 0, canvas.Fade(Tone.Night, Tone.Night, 90, 0, 0.75));
-        Confetti(canvas, id, hero, stars * 7);
         return canvas;
     }
 
@@ -62,13 +62,14 @@ internal static class Cards
                 canvas.Line($"M {i * 130 - 60} 360 L {i * 130 + 60} 0", tone.Light, 26 + i * 3, 0.18);
             }
 
-            canvas.At(620, 210, 1.55, () => Figure.Draw(canvas, hero, number == 2 ? Mood.Smile : Mood.Bold), -6);
             Confetti(canvas, id, hero, 14);
+            canvas.At(620, 210, 1.55, () => Figure.Draw(canvas, hero, number == 2 ? Mood.Smile : Mood.Bold), -6);
         });
         canvas.Line("M 88 4 L 956 4 M 4 356 L 872 356", Tone.White, 8);
         return canvas;
     }
 
+    /// <summary>Drawn before the hero: nothing lies on a face.</summary>
     private static void Confetti(Canvas canvas, int seed, Hero hero, int count)
     {
         var random = new Random(seed * 7);
