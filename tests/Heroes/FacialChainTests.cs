@@ -149,6 +149,9 @@ public sealed class FacialChainTests : HeroFixture
     [InlineData("06/01", "06/02", "", "", true)]
     [InlineData("05/01", "06/01 12:00", "", "", false)]
     [InlineData("12/24", "", "", "", true)]
+    [InlineData("12/31", "06/02", "", "", true)]
+    [InlineData("05/31", "01/05", "", "", true)]
+    [InlineData("12/31", "06/01", "", "", false)]
     [InlineData("soon", "later", "", "", false)]
     [InlineData("", "", "12:00", "12:01", true)]
     [InlineData("", "", "05:00", "12:00", false)]
@@ -168,15 +171,30 @@ public sealed class FacialChainTests : HeroFixture
         Assert.Equal(holds, new ReactionConditions(Noon, TimeSpan.FromHours(12), isEventOpen, birthday).Hold(MasterManager.ReactionConditionMaster.Records[condition]));
 
     [Fact]
-    public void Every_chain_in_the_table_names_texts_and_voices_that_exist()
+    public void Every_season_comes_and_goes_within_a_year()
     {
-        foreach (var id in HeroModel.GetAllIds())
+        var days = Enumerable.Range(0, 365).Select(day => new ReactionConditions(Noon.AddDays(day), default, false, "")).ToList();
+        foreach (var condition in MasterManager.ReactionConditionMaster.Records.Values.Where(condition => condition.EveryYearPeriodStart.Length > 0))
         {
-            Load(id);
-            foreach (var row in MasterManager.ReactionInfoMaster.Records[id].SelectMany(record => Assets.Get<CharacterFacialEntity>(record.FacialDataAsset)!.Records))
+            Assert.InRange(days.Count(day => day.Hold(condition)), 1, 60);
+        }
+    }
+
+    [Fact]
+    public void Every_chain_in_the_tables_names_texts_sounds_and_guests_that_exist()
+    {
+        MakeView();
+        foreach (var (isGuest, id) in HeroModel.GetAllIds().Select(id => (false, id)).Concat(SubCharacterModel.GetAllIds().Select(id => (true, id))))
+        {
+            View.Setup(id, CostumeModel.DefaultCostumeId, false, [], isGuest);
+            Assert.True(Finish(View.LoadAsync(isMain: true, isGuest)));
+            var chains = (isGuest ? MasterManager.SubReactionInfoMaster.Records : MasterManager.ReactionInfoMaster.Records)[id];
+            foreach (var row in chains.SelectMany(record => Assets.Get<CharacterFacialEntity>(record.FacialDataAsset)!.Records))
             {
                 Assert.True(row.command != Command.YushaDialog || MasterManager.HasText(row.cueId), row.cueId);
                 Assert.True(row.command != Command.Voice || SoundManager.Instance!.ContainsCueId(row.cueId, View.HeroModel!.VoiceBank), row.cueId);
+                Assert.True(row.command != Command.SE || SoundManager.Instance!.ContainsCueId(row.cueId, "SE_SYS"), row.cueId);
+                Assert.True(row.command != Command.OtherHero || row.lipSync == 0 || row.cheekRate < MasterManager.SubReactionInfoMaster.Records[row.additiveIdleDuration].Count);
             }
         }
     }

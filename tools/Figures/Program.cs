@@ -34,14 +34,11 @@ if (args.Length > 1)
 
 HeroAnimatorFile.Write(models, motions[HeroAnimatorFile.MotionFile]);
 HeroChains.Write(args[0], motions[HeroAnimatorFile.MotionFile]);
-foreach (var hero in Hero.All)
+var heroes = Hero.All.SelectMany(hero => Costumes.Ids.Select(costume => new HeroFigure(Costumes.Dress(hero, costume), costume)));
+foreach (var figure in heroes.Append(HeroFigure.Mascot()))
 {
-    foreach (var costume in Costumes.Ids)
-    {
-        var figure = new HeroFigure(Costumes.Dress(hero, costume), costume);
-        HeroFiles.Write(Directory.CreateDirectory(Path.Combine(models, "heroes")).FullName, figure);
-        Console.WriteLine($"{figure.Key} {hero.Name}: {figure.Triangles} triangles");
-    }
+    HeroFiles.Write(Directory.CreateDirectory(Path.Combine(models, "heroes")).FullName, figure);
+    Console.WriteLine($"{figure.Key} {figure.Hero.Name}: {figure.Triangles} triangles");
 }
 
 return 0;

@@ -36,9 +36,9 @@ public static class SoundCommands
         foreach (var hero in voices.Heroes)
         {
             // The file names differ even where the cues of all heroes are called alike.
-            Parallel.ForEach(voices.Lines, line =>
+            Parallel.ForEach(voices.LinesOf(hero), line =>
                 OggFile.Write(Path.Combine(folder, hero.Bank, FileOf(hero, line) + ".ogg"), voices.Speak(hero, line), line.Cue, VoiceQuality, mono: true));
-            BankFiles.Write(folder, hero.Bank, streamed: true, voices.Lines.Select(line =>
+            BankFiles.Write(folder, hero.Bank, streamed: true, voices.LinesOf(hero).Select(line =>
             {
                 // Over a song, voices add up with hits that sound at the same moment.
                 const double volumeInSong = 0.6;

@@ -55,6 +55,26 @@ public sealed class HeroScreenTests : ScreenFixture
     }
 
     [Fact]
+    public void The_mascot_visits_a_hero_who_is_tapped_again_and_again()
+    {
+        Open<ZRNHeroInformationSceneController>("ZRNHeroInformation");
+        WaitForHero(3);
+        for (var tap = 0; tap < View.Hero3DModel.ReactionNum && View.Hero3DModel.CharacterFacial!.AddedHero?.HeroModel is not SubCharacterModel; tap++)
+        {
+            Tap("HeroImage");
+            Seconds(1.5);
+            if (View.Hero3DModel.CharacterFacial!.AddedHero?.HeroModel is not SubCharacterModel)
+            {
+                Until(() => !View.Hero3DModel.IsProcessingFacial, "the end of a reaction");
+            }
+        }
+
+        Picture("HeroMascot");
+        var guest = View.Hero3DModel.CharacterFacial!.AddedHero!;
+        Assert.Equal(("Wick", true, true), (guest.HeroModel!.HeroShortName, guest.IsLoaded, guest.IsProcessingFacial));
+    }
+
+    [Fact]
     public void A_costume_is_put_on_and_remembered_and_drags_then_turn_the_hero()
     {
         var page = Open<ZRNHeroInformationSceneController>("ZRNHeroInformation");

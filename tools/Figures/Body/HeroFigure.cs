@@ -3,19 +3,28 @@ namespace Tempolane.Figures;
 /// <summary>One hero in one costume: bones, body, and a face with its shapes.</summary>
 internal sealed class HeroFigure
 {
-    public HeroFigure(Hero hero, int costume)
+    public HeroFigure(Hero hero, int costume) : this(hero, costume, Atlas.Draw(hero))
     {
-        (Hero, Costume) = (hero, costume);
         Skull.Add(Body, hero);
         new Clothes(Body, Skeleton, hero).Add();
         new Hairdo(Body, Skeleton, hero).Add();
         new Headgear(Body, Skeleton, hero).Add();
+    }
+
+    private HeroFigure(Hero hero, int costume, Canvas texture)
+    {
+        (Hero, Costume, Texture) = (hero, costume, texture);
         var face = new FaceMesh(hero);
         Face = face.Build(new Look());
         Shapes = [.. Expressions.Shapes.Select(shape => (shape.Name, face.Build(shape.Look).Vertices.Zip(Face.Vertices, (bent, rest) => bent.Position - rest.Position).ToArray()))];
     }
 
     public Hero Hero { get; }
+
+    public Canvas Texture { get; }
+
+    /// <summary>Its place and size in hero screens, if not in the middle and as large as there is room.</summary>
+    public string? Shown { get; private init; }
 
     public int Costume { get; }
 
@@ -32,6 +41,14 @@ internal sealed class HeroFigure
     public string BodyMaterial => Key + "_Body";
 
     public string FaceMaterial => $"HeroModel_{Hero.Id:00}_Face";
+
+    /// <summary>A visitor too small to stand behind a hero, so it stands in front.</summary>
+    public static HeroFigure Mascot()
+    {
+        var figure = new HeroFigure(LanternFox.Wick, 1, LanternFox.Draw()) { Shown = "position=\"0.08 0 1.38\" scale=\"0.56\"" };
+        new LanternFox(figure.Body, figure.Skeleton).Add();
+        return figure;
+    }
 
     public int Triangles => (Body.Indices.Count + Face.Indices.Count) / 3;
 }

@@ -34,7 +34,7 @@ internal static class Skull
         return P(x, down, centre + lift + depth * MathF.Pow(Math.Max(0, 1 - MathF.Pow(Math.Abs(x) / width, Squareness)), 1 / Squareness));
     }
 
-    private static Vector3 Surface(float angle, float down)
+    public static Vector3 Surface(float angle, float down)
     {
         var (width, depth, centre) = Section(down);
         var power = Cos(angle) > 0 ? Squareness : 2;

@@ -21,6 +21,14 @@ internal sealed class Chain(Hero hero, IReadOnlyList<Motion> reactions)
 
     public Chain Face(string face) => Add("Face", ("facialType", "FT_" + face));
 
+    /// <summary>The eyes and brows of a face; the mouth stays.</summary>
+    public Chain Eyes(string face) => Add("Eye", ("facialType", "FT_" + face));
+
+    /// <summary>The mouth of a face; the eyes stay.</summary>
+    public Chain Mouth(string face) => Add("Mouth", ("facialType", "FT_" + face));
+
+    public Chain Sound(string cue) => Add("SE", ("cueId", cue));
+
     public Chain Pose(string motion)
     {
         var (index, clip) = reactions.Index().Single(one => one.Item.Name == motion);
@@ -42,6 +50,10 @@ internal sealed class Chain(Hero hero, IReadOnlyList<Motion> reactions)
     public Chain Microphone(bool isShown) => Add("Item", ("additiveIdleDuration", isShown ? 1 : 0));
 
     public Chain Call(int heroId) => Add("OtherHero", ("additiveIdleDuration", heroId));
+
+    /// <summary>Calls somebody who is no hero.</summary>
+    /// <param name="reaction">Which of the guest's chains it plays.</param>
+    public Chain CallGuest(int characterId, int reaction) => Add("OtherHero", ("additiveIdleDuration", characterId), ("cheekRate", reaction), ("lipSync", 1));
 
     /// <summary>Starts from clear cheeks, in case another chain was cancelled halfway.</summary>
     public Chain Begin() => Blush(0).Blush(0, 2);

@@ -1,6 +1,6 @@
 namespace Tempolane.Figures;
 
-/// <summary>The scripted reactions of every hero, and the table that ties them to the rows of ReactionConditionTable.</summary>
+/// <summary>The scripted reactions of every hero and of the mascot, and the tables that tie them to the rows of ReactionConditionTable.</summary>
 internal static class HeroChains
 {
     /// <summary>By hero: the motion and face that go with the hero's own saying.</summary>
@@ -8,6 +8,14 @@ internal static class HeroChains
     [
         ("Fist", "unique01"), ("Think", "unique02"), ("Nod", "11"), ("Talk", "unique03"), ("Cheer", "smile02"),
         ("Fist", "unique04"), ("Bow", "smile02"), ("Think", "12"), ("Twirl", "06"), ("Fist", "unique07"),
+    ];
+
+    /// <summary>What the mascot does when a hero calls it; heroes count on the order.</summary>
+    private static readonly (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] MascotScripts =
+    [
+        ("Hello", [2301], (chain, _) => chain.Pose("Wave").Eyes("smile01").Mouth("smile02").Voice("Login").At(1000).Face("smile02")),
+        ("Spin", [2301], (chain, _) => chain.Pose("Twirl").Face("smile02").Voice("LevelUp").At(1200).Face("06").Blush(60)),
+        ("Sniff", [2301], (chain, _) => chain.Pose("Surprise").Face("05").Voice("Tap").At(900).Eyes("12").Mouth("smile01").At(1600).Pose("Cheer").Face("unique01").Voice("Clear")),
     ];
 
     private static readonly (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] Scripts =
@@ -27,6 +35,12 @@ internal static class HeroChains
         ("Cheer", [801, 1201, 2401, 20001], (chain, _) => chain.Pose("Cheer").Face("smile01").At(300).Face("unique01").Voice("LevelUp").Say("Cheer").At(1200).Face("smile02")),
         ("Costume", [901], (chain, _) => chain.Pose("Twirl").Face("smile02").Voice("Costume").At(1200).Face("06").Blush(60).Say("Costume")),
         ("Thanks", [1101], (chain, _) => chain.Pose("Bow").Face("smile01").Blush(60).Voice("Medal").Say("Thanks").At(500).Face("smile02")),
+        ("Wick", [1502], (chain, hero) => chain.CallGuest(LanternFox.Wick.Id, (hero.Id - 1) % MascotScripts.Length).Sound("SE_Hero_Lantern").Eyes("05").Look(3, 300).At(600).Mouth("smile01").Say("Wick").At(1300).Face("smile02").Pose("Wave").Voice("Tap").At(2600).Eyes("smile01").Look(0)),
+        ("Blossoms", [1511], (chain, _) => chain.Look(6, 700).Eyes("05").At(700).Mouth("smile01").SayOwn("Blossoms").Voice("Favo").At(1600).Look(1).Pose("Twirl").Face("smile02").At(2400).Look(0)),
+        ("Summer", [1512], (chain, _) => chain.Pose("Cheer").Sound("SE_Hero_Fireworks").Face("unique01").Voice("HighScore").SayOwn("Summer").At(1100).Face("smile02")),
+        ("Masks", [1513], (chain, _) => chain.Pose("Surprise").Eyes("08").Mouth("unique04").SayOwn("Masks").At(900).Eyes("06").Mouth("smile02").Voice("Tap")),
+        ("Lights", [1514], (chain, _) => chain.Sound("SE_Hero_Bells").Look(4, 700).Eyes("unique02").Mouth("smile01").At(800).SayOwn("Lights").Voice("Medal").Look(1).At(1500).Pose("Bow").Face("smile02").Blush(60).At(2600).Look(0)),
+        ("NewYear", [1515], (chain, _) => chain.Sound("SE_Hero_Bells").Pose("Bow").Face("smile01").At(1100).SayOwn("NewYear").Voice("Login").Eyes("smile02").Mouth("unique01")),
         ("Guest", [1605, 2301], (chain, _) => chain.Pose("Wave").Face("smile02").At(1500).Face("smile01")),
     ];
 
@@ -34,18 +48,23 @@ internal static class HeroChains
     {
         var folder = Directory.CreateDirectory(Path.Combine(assets, "models", "chains")).FullName;
         var reactions = motions.FindAll(motion => !motion.Loops);
-        var table = new List<string> { "heroInfoId,number,conditionId,facialDataAsset,haveHeroId" };
-        foreach (var hero in Hero.All)
+        WriteTable("ReactionInfoTable", Hero.All, Scripts);
+        WriteTable("SubReactionInfoTable", [LanternFox.Wick], MascotScripts);
+
+        void WriteTable(string name, IEnumerable<Hero> heroes, (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] scripts) =>
+            File.WriteAllText(Path.Combine(assets, "tables", name + ".csv"), "heroInfoId,number,conditionId,facialDataAsset,haveHeroId\n" + string.Concat(heroes.SelectMany(hero => WriteChains(hero, scripts)).Select(row => row + "\n")));
+
+        List<string> WriteChains(Hero hero, (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] scripts)
         {
-            var number = 0;
-            foreach (var (name, conditions, script) in Scripts)
+            var (rows, number) = (new List<string>(), 0);
+            foreach (var (name, conditions, script) in scripts)
             {
                 var key = $"HeroChain_{hero.Id:00}_{name}";
                 File.WriteAllText(Path.Combine(folder, key + ".xml"), $"{HeroFiles.Notice}\n{script(new Chain(hero, reactions).Begin(), hero).End()}\n".ReplaceLineEndings("\n"));
-                table.AddRange(conditions.Select(condition => $"{hero.Id},{++number},{condition},{key},{(name == "Visit" ? hero.Id % Hero.All.Count + 1 : 0)}"));
+                rows.AddRange(conditions.Select(condition => $"{hero.Id},{++number},{condition},{key},{(name == "Visit" ? hero.Id % Hero.All.Count + 1 : 0)}"));
             }
-        }
 
-        File.WriteAllText(Path.Combine(assets, "tables", "ReactionInfoTable.csv"), string.Join('\n', table) + "\n");
+            return rows;
+        }
     }
 }

@@ -12,7 +12,7 @@ internal static class HeroFiles
     {
         var eyes = figure.Hero.Eyes;
         GltfWriter.WriteFigure(Path.Combine(folder, figure.Key + ".glb"), figure);
-        Save(figure.Key + "_Texture.svg", Atlas.Draw(figure.Hero).ToString());
+        Save(figure.Key + "_Texture.svg", figure.Texture.ToString());
         Save(figure.BodyMaterial + ".material.xml", $"<Material Shader=\"HeroBody\" _MainTex=\"{figure.Key}_Texture\"/>\n");
         Save(figure.FaceMaterial + ".material.xml", $"<Material Shader=\"HeroFace\" _IrisTop=\"{eyes.Deep}\" _IrisBottom=\"{eyes.Mix(Tone.White, 0.2)}\"/>\n");
         Save(figure.Key + ".template.xml", Template(figure));
@@ -34,7 +34,7 @@ internal static class HeroFiles
                 <_attachItems><Item itemName="HeroMicrophone" attachNode="Item_R" attachNodeName="Item_R"/></_attachItems>
               </CharacterControllerBase>
               <CharaFacialController _blinkTable="HeroBlinkTable"/>
-              <CharacterRootParameter><_paramForHeroInformation scale="{Math.Min(1, TallestShown / height):0.##}"/></CharacterRootParameter>
+              <CharacterRootParameter><_paramForHeroInformation {figure.Shown ?? $"scale=\"{Math.Min(1, TallestShown / height):0.##}\""}/></CharacterRootParameter>
               <LookAtIK head="Head" eyes="Eye_L, Eye_R"/>
               <LookAtIKController/>
               <HeroGaze _eye="Eye_L" _face="Face"/>

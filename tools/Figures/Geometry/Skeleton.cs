@@ -74,11 +74,11 @@ internal sealed class Skeleton
         }
     }
 
-    /// <summary>Adds a swinging chain to the head, and returns the weights for the points along it.</summary>
+    /// <summary>Adds a swinging chain to a bone, and returns the weights for the points along it.</summary>
     /// <param name="hangs">It keeps hanging along the body when the head tilts.</param>
-    public Func<Vector3, Pull> AddChain(string name, Vector3[] joints, float limit, bool hangs = false)
+    public Func<Vector3, Pull> AddChain(string name, Vector3[] joints, float limit, bool hangs = false, string parent = "Head")
     {
-        string[] names = ["Head", .. joints.Select((_, i) => $"{name}_{i}")];
+        string[] names = [parent, .. joints.Select((_, i) => $"{name}_{i}")];
         Bones.AddRange(joints.Select((joint, i) => new Bone(names[i + 1], names[i], joint)));
         Chains.Add(new SwingingChain(names[1], limit, hangs));
         return point =>

@@ -23,9 +23,9 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
         foreach (var text in File.ReadLines(path))
         {
             var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words is ["hero", var id, var patch, var pitch, var head, var pace])
+            if (words is ["hero", var id, var patch, var pitch, var head, var pace, .. var cues])
             {
-                voices._heroes.Add(new Hero(int.Parse(id, CultureInfo.InvariantCulture), patch, SoundMaker.Pitch(pitch), Number(head), Number(pace)));
+                voices._heroes.Add(new Hero(int.Parse(id, CultureInfo.InvariantCulture), patch, SoundMaker.Pitch(pitch), Number(head), Number(pace), cues));
             }
             else if (words is ["line", var cue, ..])
             {
@@ -65,8 +65,12 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
+    /// <summary>The lines that a hero speaks.</summary>
+    public IEnumerable<Line> LinesOf(Hero hero) => _lines.Where(line => hero.Cues.Length == 0 || hero.Cues.Contains(line.Cue));
+
     /// <summary>A hero's voice.</summary>
-    public sealed record Hero(int Id, string Patch, double Pitch, double Head, double Pace)
+    /// <param name="Cues">The only lines that it speaks; none for all.</param>
+    public sealed record Hero(int Id, string Patch, double Pitch, double Head, double Pace, string[] Cues)
     {
         public string Bank => $"V_Hero_{Id:00}";
     }

@@ -22,8 +22,18 @@ internal sealed record ReactionConditions(DateTimeOffset AppNow, TimeSpan LocalT
         && (condition.DatetimeId == 0 || (MasterManager.DatetimeInfoMaster.Records.TryGetValue(condition.DatetimeId, out var period)
             && TimeUtils.CheckPeriod(period.StartDt, period.EndDt, AppNow)));
 
-    /// <summary>Dates are written as "12/24" or "12/24 18:00" and count in the app's present year.</summary>
-    internal bool IsInSeason(string start, string end) => start.Length == 0 || end.Length == 0 || (DateOf(start) <= AppNow.DateTime && AppNow.DateTime < DateOf(end));
+    /// <summary>Dates are written as "12/24" or "12/24 18:00" and count in the app's present year. A season whose end lies before its start crosses New Year.</summary>
+    internal bool IsInSeason(string start, string end)
+    {
+        if (start.Length == 0 || end.Length == 0)
+        {
+            return true;
+        }
+
+        var (first, last) = (DateOf(start), DateOf(end));
+        var (hasBegun, isBeforeEnd) = (first <= AppNow.DateTime, AppNow.DateTime < last);
+        return last < first ? hasBegun || isBeforeEnd : hasBegun && isBeforeEnd;
+    }
 
     internal bool IsInHours(string start, string end) => start.Length == 0 || end.Length == 0 || (Parse(start)?.TimeOfDay <= LocalTimeOfDay && LocalTimeOfDay < Parse(end)?.TimeOfDay);
 

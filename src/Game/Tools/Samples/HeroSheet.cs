@@ -8,6 +8,7 @@ namespace Vay;
 /// Lines the heroes up beside their portraits, from three sides, in the second costume and in six expressions.
 /// "from" and "count" choose the rows; "clip" shows a motion such as "HeroMotions/Wave" in ten steps instead, several with commas; "costume" dresses them, and "mic" adds the microphone.
 /// "turn" shows all ten large, turned by these degrees, in a "costume" and with a "face".
+/// With both, "who" shows one figure only, such as 1001, the mascot.
 /// </summary>
 public sealed class HeroSheet : Component
 {
@@ -33,7 +34,7 @@ public sealed class HeroSheet : Component
         _camera.Transform.LocalPosition = new Vector3((Columns - 1) * CellWidth / 2, CellHeight * (1 - rows / 2f) - 0.1f, -20);
         for (var row = 0; row < rows; row++)
         {
-            var hero = (first + row - 1) % 10 + 1;
+            var hero = Number("who", (first + row - 1) % 10 + 1);
             if (clips == null)
             {
                 ShowLooks(hero, row);
@@ -53,7 +54,7 @@ public sealed class HeroSheet : Component
         _camera.Transform.LocalPosition = new Vector3(2 * CellWidth, -0.1f, -20);
         for (var i = 0; i < 10; i++)
         {
-            var figure = Place(i + 1, Number("costume", 1), i / 5, i % 5, 180 + Number("turn", 0));
+            var figure = Place(Number("who", i + 1), Number("costume", 1), i / 5, i % 5, 180 + Number("turn", 0));
             figure.Get<CharaFacialController>()!.SetFacialPair((FacialType)Number("face", 0));
         }
     }
