@@ -262,7 +262,7 @@ public sealed partial class StarterWorldTests : IDisposable
                 _faults.Add($"{row}: there is no sound \"{text}\" ({column})");
             }
         }
-        else if (value is int id and > 0 && References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table is { } target && !keys[target].Contains(id))
+        else if (value is int id and > 0 && TableOf(row, column) is { } target && !keys[target].Contains(id))
         {
             _faults.Add($"{row}: there is no {column} {id}");
         }
@@ -292,6 +292,10 @@ public sealed partial class StarterWorldTests : IDisposable
             }
         }
     }
+
+    /// <summary>The tables of sub characters have the heroes' columns.</summary>
+    private static string? TableOf(string row, string column) =>
+        row.StartsWith("Sub", StringComparison.Ordinal) && column == "heroInfoId" ? "SubCharacterInfoTable" : References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table;
 
     /// <summary>Nothing sorts rows at run time, and a sorted file shows small changes as small differences.</summary>
     private void CheckOrder(string table, List<VayTableRecordBase> rows)
