@@ -15,7 +15,8 @@ public sealed class RecordedMusicTests
     [Fact]
     public void Songs_begin_from_silence_and_are_equally_loud()
     {
-        var songs = Read(Directory.GetFiles(Folder, "Song_??????.ogg"));
+        // One of each vocal; the voices alone lie beside them.
+        var songs = Read(Directory.GetFiles(Folder, "Song_*.ogg").Where(path => char.IsAsciiDigit(Path.GetFileNameWithoutExtension(path)[^1])));
         Assert.All(songs, song => Assert.InRange(Math.Abs(song.Sound.Left[0]), 0, 0.02));
         Assert.All(songs, song => Assert.InRange(Peak(song.Sound), 0.7, 0.97));
         var loudness = songs.Select(song => Loudness.Of(song.Sound)).ToList();
