@@ -71,6 +71,7 @@ public sealed class ShowViewTests : LiveFixture
     [InlineData("section intro\n  spin fast", "line 2")]
     [InlineData("section intro like outro", "outro")]
     [InlineData("section intro\n  dance Jump", "sections in their order")]
+    [InlineData("film NoSuchFilm", "NoSuchFilm")]
     public void A_faulty_show_says_what_is_wrong(string text, string reason)
     {
         var path = Path.GetTempFileName();

@@ -40,6 +40,10 @@ internal static class Videos
         var promo = Enumerable.Range(0, GachaPromo.Frames).Select(frame =>
             Encode(Draw(GachaPromo.Width, GachaPromo.Height, c => GachaPromo.Draw(c, (double)frame / GachaPromo.Frames)), GachaPromo.Width, GachaPromo.Height));
         Engine.VideoClip.Write(Path.Combine(folder, "GachaPromo" + Engine.VideoClip.Ending), GachaPromo.FrameRate, promo);
+
+        var flight = Enumerable.Range(0, NightFlight.Frames).Select(frame =>
+            Encode(Draw(NightFlight.Width, NightFlight.Height, c => NightFlight.Draw(c, (double)frame / NightFlight.Frames)), NightFlight.Width, NightFlight.Height));
+        Engine.VideoClip.Write(Path.Combine(folder, "NightFlight" + Engine.VideoClip.Ending), NightFlight.FrameRate, flight);
     }
 
     private static byte[] Encode(Canvas picture, int width = Width, int height = Height)

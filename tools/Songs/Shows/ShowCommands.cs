@@ -18,6 +18,9 @@ public static class ShowCommands
     /// <summary>Beats.</summary>
     private const double LongestFlash = 1.5;
 
+    /// <summary>How bright a film stays for players who dim the stage as far as it goes.</summary>
+    private const float FilmLuminance = 0.4f;
+
     private static string Folder => Folders.Assets("shows");
 
     public static void Compile(string[] names)
@@ -113,6 +116,10 @@ public static class ShowCommands
         {
             (stage.laneSetting.overwritesNoteMarkerScale, stage.laneSetting.noteMarkerScale) = (true, NoteScale);
             stage.screenCharaCameraSettings.AddRange(show.ScreenCues("lead").Select(cue => new BuilderScreenCharaCameraSettingData { startTime = (float)cue.Start, endTime = (float)cue.End }));
+            if (show.Film != null)
+            {
+                stage.movieModelList.Add(new LiveScreenMovieModel { MoviePath = show.Film, Duration = (float)show.Length, Luminance = FilmLuminance });
+            }
         });
     }
 }

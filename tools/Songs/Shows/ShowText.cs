@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tempolane.Engine;
 using Tempolane.Songs.Score;
 
 namespace Tempolane.Songs.Shows;
@@ -70,6 +71,9 @@ public sealed class ShowText
 
     public List<ShowSection> Sections { get; } = [];
 
+    /// <summary>The film that runs in the sky behind the set, all through the song.</summary>
+    public string? Film { get; private set; }
+
     public bool HasSinger => Score.Lines.ContainsKey(Mix.Mixer.Singer);
 
     /// <summary>The hero who leads the song. In another version it may be somebody else than hero 1, who then takes that place.</summary>
@@ -98,6 +102,12 @@ public sealed class ShowText
         if (head is ["version", var version, "lead", var lead])
         {
             _leads.Add($"{Score.VersionOf ?? Score.Name}_{version}", int.Parse(lead, CultureInfo.InvariantCulture) - 1);
+            return null;
+        }
+
+        if (head is ["film", var film])
+        {
+            Film = File.Exists(Path.Combine(Folders.Assets("videos"), film + VideoClip.Ending)) ? film : throw new FormatException($"there is no film \"{film}\" in assets/videos");
             return null;
         }
 

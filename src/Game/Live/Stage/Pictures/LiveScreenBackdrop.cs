@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 
 namespace Vay.Ingame;
@@ -30,7 +31,7 @@ public sealed class LiveScreenBackdrop : Component
         {
             var size = _presenter.OriginalScreenSize;
             _surface.Material!.MainTexture = _camera.Target = _picture = new RenderTarget("Backdrop", (int)size.X, (int)size.Y);
-            _surface.Material!.SetFloat("_Share", _presenter.PictureShare);
+            _surface.Material!.SetVector("_Share", new Vector4(_presenter.PictureShare, 0, 0));
             _surface.Enabled = true;
         }
 

@@ -66,7 +66,12 @@ public sealed partial class LiveScreenPresenter
     private void SetMovieImageSize(VideoClip clip)
     {
         _movieView.SetRenderTexture();
-        _movieView.SetImageSize(new Vector2(Math.Min(ScaleFor(new Vector2(clip.Width, clip.Height)) * clip.Width, OriginalScreenSize.X)));
+        var size = new Vector2(clip.Width, clip.Height);
+        var side = Math.Min(ScaleFor(size) * clip.Width, OriginalScreenSize.X);
+        _movieView.SetImageSize(new Vector2(side));
+
+        // The square holds the whole movie, with borders.
+        PictureShare = Vector2.Min(size / Math.Max(size.X, size.Y) * side / OriginalScreenSize, Vector2.One);
     }
 
     private void CheckMovie(float second)

@@ -27,8 +27,8 @@ public sealed partial class LiveScreenPresenter : Component
     /// <summary>A picture that failed to load counts as loaded.</summary>
     public bool IsLoadImage => _modelList.Count == 0 || _areSpritesLoaded;
 
-    /// <summary>What the pictures take of the screen in the direction that they don't fill: a window of another shape than theirs has empty borders.</summary>
-    public float PictureShare { get; private set; } = 1;
+    /// <summary>What the pictures or the movie take of the screen's width and height: a window of another shape than theirs has empty borders.</summary>
+    public Vector2 PictureShare { get; private set; } = Vector2.One;
 
     public bool HasContent => _isImageFirstOnly || _videoClip != null;
 
@@ -131,7 +131,7 @@ public sealed partial class LiveScreenPresenter : Component
         var size = sprite.Size * ScaleFor(sprite.Size);
         _view.SetFrongtImageSize(size);
         _view.SetBackImageSize(size);
-        PictureShare = Math.Min(Math.Min(size.X / OriginalScreenSize.X, size.Y / OriginalScreenSize.Y), 1);
+        PictureShare = Vector2.Min(size / OriginalScreenSize, Vector2.One);
         _isImageFirstOnly = true;
     }
 
