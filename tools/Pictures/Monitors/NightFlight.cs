@@ -8,7 +8,7 @@ internal static class NightFlight
 
     public static void Draw(Canvas c, double t)
     {
-        c.Fill(c.Fade(new Tone("#101a5c"), new Tone("#5a7ae0")));
+        c.Fill(c.Fade(new Tone("#0c1448"), new Tone("#3a58c0")));
         for (var i = 0; i < 90; i++)
         {
             var size = Motifs.Chance(i, 13);
@@ -16,14 +16,14 @@ internal static class NightFlight
             Shapes.Star(c, Width * Motifs.Chance(i, 11), 400 * Motifs.Chance(i, 12), 2 + 5 * size * (0.5 + 0.5 * twinkle), Tone.White, 4, 0.3);
         }
 
-        for (var i = 0; i < 7; i++)
+        for (var i = 0; i < 9; i++)
         {
             Comet(c, i, t);
         }
 
-        Clouds(c, 330, 0.7, "#7f9cf0", 1, t, 21);
-        Clouds(c, 410, 1, "#a9c2ff", 2, t, 22);
-        Clouds(c, 510, 1.5, "#e4edff", 3, t, 23);
+        Clouds(c, 432, 0.55, "#4a68c8", 1, t, 21);
+        Clouds(c, 478, 0.8, "#6f8ee4", 2, t, 22);
+        Clouds(c, 530, 1.1, "#a9c2ff", 3, t, 23);
     }
 
     private static void Comet(Canvas c, int number, double t)
