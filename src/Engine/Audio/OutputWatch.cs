@@ -11,6 +11,8 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private const double SecondsBetweenTries = 2;
 
     private const double StartSeconds = 10;
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+
     private Task<IAudioDevice?>? _opening;
     private double _nextTry = double.NegativeInfinity;
     private string _remembered = block.Memory;
@@ -45,8 +47,12 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     {
         if (_opening != null)
         {
-            _opening.Wait();
-            _opening.Result?.Dispose();
+            // One that hangs or has failed must not keep the game from closing.
+            if (Task.WaitAny([_opening], LongestFarewell) == 0 && _opening.IsCompletedSuccessfully)
+            {
+                _opening.Result?.Dispose();
+            }
+
             _opening = null;
         }
     }

@@ -44,7 +44,7 @@ public sealed class ZRNGachaPurchaseDialog : BaseDialog2Buttons
         _callItemDialog?.itemId = nameId;
         _callItemDialog?.Init();
         var gachaName = MasterManager.GetText(MasterManager.GachaInfoMaster.GetRecord(_gachaId)?.GachaNameTextId);
-        _questionText.Text = TextFormat.Of("TXT_UI@Gacha_Confirm_Question", gachaName, GachaRules.CardCount(_gachaCostInfo), cost, MasterManager.GetText(nameId));
+        _questionText.Text = TextFormat.Of("TXT_UI@Gacha_Confirm_Question", gachaName, GachaRules.CardCount(_gachaCostInfo), CountText.Of(cost), MasterManager.GetText(nameId));
         _notEnoughCostText.Object.SetActive(!HaveEnoughCost);
         _notEnoughCostText.Text = TextFormat.Of("TXT_GEN@UI_Gacha_PurchaceDialog_NotEnoughCost", MasterManager.GetText(nameId));
     }
