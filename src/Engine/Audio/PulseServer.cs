@@ -115,10 +115,17 @@ internal sealed unsafe class PulseServer : IDisposable
         }
     }
 
-    public void Dispose()
+    /// <summary>Ends the measuring: nobody asks for taken frames any more.</summary>
+    public void Unfollow()
     {
         _closing.Set();
         _thread?.Join();
+    }
+
+    /// <summary>Comes after SDL has left the server, as the output that we keep there ends with it.</summary>
+    public void Dispose()
+    {
+        Unfollow();
         if (_loadedModule is { } module && !_isLost)
         {
             Ask(UnloadModule(_context, module, 0, 0));

@@ -146,11 +146,12 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         {
             voice.Destroy();
         }
-        _server?.Dispose();
+        _server?.Unfollow();
         SDL_DestroyAudioStream(_pulse);
         SDL_CloseAudioDevice(_device);
         NativeMemory.Free(_silence);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _server?.Dispose();
     }
 
     void IAudioDevice.Reserve(int voices)
