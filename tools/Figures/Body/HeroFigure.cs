@@ -45,7 +45,7 @@ internal sealed class HeroFigure
     /// <summary>A visitor too small to stand behind a hero, so it stands in front.</summary>
     public static HeroFigure Mascot()
     {
-        var figure = new HeroFigure(LanternFox.Wick, 1, LanternFox.Draw()) { Shown = "position=\"0.08 0 1.38\" scale=\"0.56\"" };
+        var figure = new HeroFigure(LanternFox.Wick, 1, LanternFox.Draw()) { Shown = "position=\"0.15 0 1.4\" scale=\"0.54\"" };
         new LanternFox(figure.Body, figure.Skeleton).Add();
         return figure;
     }

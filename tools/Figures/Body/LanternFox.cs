@@ -151,14 +151,14 @@ internal sealed class LanternFox(Sculpt sculpt, Skeleton skeleton)
     /// <summary>It rises beside the head; the lantern hangs from its tip and keeps swinging.</summary>
     private void Tail()
     {
-        Vector3[] path = [P(0, 286, -56), P(84, 294, -118), P(154, 222, -124), P(170, 124, -104), P(154, 40, -88), P(182, -30, -80)];
+        Vector3[] path = [P(0, 286, -56), P(74, 294, -118), P(130, 222, -124), P(138, 124, -104), P(120, 40, -88), P(142, -40, -80)];
         sculpt.Bones = skeleton.AddChain("Tail", [path[0], path[2], path[4]], 10, parent: Skeleton.Hips);
         sculpt.Tube(path, [14, 22, 29, 35, 39, 42, 42, 41, 39, 35, 30, 23, 15, 7, 0], 10, (_, row, _) => row > 10 ? Cream : Fur);
 
         var top = path[^1] + new Vector3(0, -4, 0);
         sculpt.Follow("Tail_1");
-        sculpt.Tube([top, top + new Vector3(18, 14, 4), top + new Vector3(40, -8, 8)], [3, 3, 3], 4, (_, _, _) => Paws);
-        var hook = top + new Vector3(40, -6, 8);
+        sculpt.Tube([top, top + new Vector3(16, 14, 4), top + new Vector3(34, -8, 8)], [3, 3, 3], 4, (_, _, _) => Paws);
+        var hook = top + new Vector3(34, -6, 8);
         sculpt.Bones = skeleton.AddChain("Lantern", [hook, hook + new Vector3(0, -90, 0)], 24, parent: "Tail_1");
         var ribs = Steps(-58, 58, 9).SelectMany((angle, i) => new Ring[] { new(42 * Cos(angle) - 1.5f, -52 + 34 * Sin(angle), Glow), new(42 * Cos(angle + 7) + 1.5f, -52 + 34 * Sin(angle + 7), i is 3 or 4 ? Tone.White : Paper) });
         sculpt.Tube([hook + new Vector3(0, 4, 0), hook + new Vector3(0, -8, 0), hook + new Vector3(0, -20, 0)], [3, 3, 3], 4, (_, _, _) => Paws);

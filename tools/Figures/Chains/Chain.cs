@@ -6,7 +6,7 @@ namespace Tempolane.Figures;
 internal sealed class Chain(Hero hero, IReadOnlyList<Motion> reactions)
 {
     // In the picture of a hero view, up and to the right of the head.
-    private const int BubbleX = 325;
+    private const int BubbleX = 297;
     private const int BubbleY = 300;
 
     private readonly XElement _rows = new("Records");
