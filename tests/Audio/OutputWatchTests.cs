@@ -31,6 +31,7 @@ public sealed class OutputWatchTests : IDisposable
         var heard = music.Time;
         Assert.Equal(2.5, heard, 2);
 
+        _sounds.Audio.IsSongPlaying = true;
         _hasCard = false;
         _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
         Pass(watch, 0.1);
@@ -64,6 +65,80 @@ public sealed class OutputWatchTests : IDisposable
         WaitForCard(watch, 2);
         Assert.Equal([512, 1024], _cards.Select(card => card.Block));
         Assert.Equal(1024, BlockSize.Parse(_remembered[^1]).Frames);
+    }
+
+    /// <summary>A sound server hangs in a song, or just before one, while the card is changed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_song_that_nobody_hears_is_reported_once(bool hangsInSong)
+    {
+        using var watch = Watch();
+        var cuts = 0;
+        watch.Cut += () => cuts++;
+        WaitForCard(watch, 1);
+        Pass(watch, 20);
+        _cards[0].State = new DeviceHealth(IsLost: !hangsInSong, IsStuck: true, Gaps: 0, IsServer: true);
+        _cards[0].Hang.Reset();
+        Pass(watch, 0.1);
+        Assert.Equal(0, cuts);
+        _sounds.Audio.IsSongPlaying = true;
+        Pass(watch, 0.5);
+        Assert.Equal(hangsInSong ? 1 : 0, cuts);
+        Pass(watch, 0.6);
+        Pass(watch, 5);
+        Assert.Equal(1, cuts);
+
+        _cards[0].State = default;
+        _cards[0].Hang.Set();
+        WaitForCard(watch, hangsInSong ? 1 : 2);
+        Pass(watch, 1);
+        _cards[^1].State = new DeviceHealth(IsLost: false, IsStuck: true, Gaps: 0, IsServer: true);
+        Pass(watch, 1);
+        Assert.Equal(2, cuts);
+    }
+
+    [Fact]
+    public void A_sound_server_that_hangs_lets_the_game_close()
+    {
+        var watch = Watch();
+        WaitForCard(watch, 1);
+        _cards[0].Hang.Reset();
+        var waited = Stopwatch.StartNew();
+        watch.Dispose();
+        Assert.InRange(waited.Elapsed.TotalSeconds, 0, 10);
+        _cards[0].Hang.Set();
+    }
+
+    /// <summary>An output may sleep when it is opened, and when the game goes on after a halt at second 20.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1.5, 3)]
+    [InlineData(10, 11)]
+    [InlineData(21, 23)]
+    [InlineData(30, 31)]
+    public void A_card_that_takes_nothing_for_a_second_is_stuck(double hangsAt, double stuckAt)
+    {
+        var watch = new StallWatch();
+        for (var frame = 0; frame < 60 * 40; frame++)
+        {
+            var time = frame / 60.0;
+            if (time is >= 15 and < 20)
+            {
+                watch.Restart();
+                continue;
+            }
+
+            var sleep = time < 15 ? 1 : 21.5;
+            watch.Observe(1000 + time, (long)(48000 * Math.Max(sleep, Math.Min(time, hangsAt))));
+            if (watch.Seconds > 1)
+            {
+                Assert.Equal(stuckAt, time, 0.03);
+                return;
+            }
+        }
+
+        Assert.Fail("never stuck");
     }
 
     [Theory]
@@ -184,6 +259,7 @@ public sealed class OutputWatchTests : IDisposable
         private readonly SilentAudioDevice _time = new();
 
         public int Block => block;
+        public ManualResetEventSlim Hang { get; } = new(initialState: true);
         public bool IsClosed { get; private set; }
         public DeviceHealth State { get; set; }
         public bool IsPaused { get; set; }
@@ -191,7 +267,11 @@ public sealed class OutputWatchTests : IDisposable
 
         public void Update(double now) => _time.Update(now);
 
-        public void Dispose() => IsClosed = true;
+        public void Dispose()
+        {
+            Hang.Wait();
+            IsClosed = true;
+        }
 
         void IAudioDevice.Reserve(int voices) => ((IAudioDevice)_time).Reserve(voices);
 

@@ -10,23 +10,37 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 {
     private const double SecondsBetweenTries = 2;
 
+    /// <summary>A change of cards is hardly heard. When nothing sounds for longer, the player must know.</summary>
+    private const double LongestChange = 1;
     private const double StartSeconds = 10;
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
 
+    private Task? _closing;
     private Task<IAudioDevice?>? _opening;
     private double _nextTry = double.NegativeInfinity;
     private string _remembered = block.Memory;
     private double? _started;
+    private double? _changingSince;
     private bool _wantsLarger;
-    private bool _wasCut;
+    private bool _isCut;
 
-    /// <summary>The card has stopped to play, and nobody asked it to.</summary>
+    /// <summary>A song has fallen silent, and nobody asked for it. Raised once until it is heard again.</summary>
     public event Action? Cut;
 
     /// <param name="now">Seconds of a steady timer.</param>
     public void Update(double now)
     {
-        if (_opening != null)
+        if (now > _changingSince + LongestChange)
+        {
+            ReportCut();
+        }
+
+        if (_closing != null)
+        {
+            // The next card opens in the next frame: SDL still tells this thread of what it has lost.
+            _closing = _closing.IsCompleted ? null : _closing;
+        }
+        else if (_opening != null)
         {
             TakeOpened(now);
         }
@@ -45,15 +59,17 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
     public void Dispose()
     {
-        if (_opening != null)
-        {
-            // One that hangs or has failed must not keep the game from closing.
-            if (Task.WaitAny([_opening], LongestFarewell) == 0 && _opening.IsCompletedSuccessfully)
-            {
-                _opening.Result?.Dispose();
-            }
+        // A sound server that hangs must not keep the game from closing.
+        var card = audio.Device;
+        Task.WaitAny([Task.Run(CloseAsync)], LongestFarewell);
 
-            _opening = null;
+        async Task CloseAsync()
+        {
+            card.Dispose();
+            if (_opening != null)
+            {
+                (await _opening)?.Dispose();
+            }
         }
     }
 
@@ -65,7 +81,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         }
 
         var card = _opening.IsCompletedSuccessfully ? _opening.Result : null;
-        (_opening, _nextTry) = (null, now + SecondsBetweenTries);
+        (_opening, _changingSince, _nextTry) = (null, null, now + SecondsBetweenTries);
         if (card != null)
         {
             block.Begin();
@@ -75,19 +91,21 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
     private void Check(DeviceHealth health, double now)
     {
-        var isCut = health.IsLost || health.IsStuck;
-        if (isCut && !_wasCut)
-        {
-            Log.Info(health.IsLost ? "The sound card is gone" : "The sound card takes nothing");
-            Cut?.Invoke();
-        }
-
-        _wasCut = isCut;
         if (health.IsLost)
         {
-            _wasCut = false;
-            OpenAnother();
+            Log.Info("The sound card is gone");
+            ReportCut();
+            OpenAnother(now);
             return;
+        }
+
+        if (health.IsStuck)
+        {
+            ReportCut();
+        }
+        else
+        {
+            _isCut = false;
         }
 
         _started ??= now;
@@ -104,19 +122,25 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
         if (_wantsLarger && !audio.IsSongPlaying)
         {
-            OpenAnother();
+            OpenAnother(now);
+        }
+    }
+
+    private void ReportCut()
+    {
+        if (audio.IsSongPlaying && !_isCut)
+        {
+            _isCut = true;
+            Log.Info("The song has fallen silent");
+            Cut?.Invoke();
         }
     }
 
     /// <summary>Closing waits for a sound server that hangs, so no frame does it.</summary>
-    private void OpenAnother()
+    private void OpenAnother(double now)
     {
         var old = audio.MoveTo(new SilentAudioDevice());
-        _wantsLarger = false;
-        _opening = Task.Run(() =>
-        {
-            old.Dispose();
-            return open(block.Frames);
-        });
+        (_wantsLarger, _changingSince, _nextTry) = (false, now, now);
+        _closing = Task.Run(old.Dispose);
     }
 }

@@ -62,9 +62,6 @@ internal static unsafe partial class PulseLibrary
     [LibraryImport(Library, EntryPoint = "pa_context_load_module", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint LoadModule(nint context, string name, nint arguments, delegate* unmanaged[Cdecl]<nint, uint, nint, void> answer, nint data);
 
-    [LibraryImport(Library, EntryPoint = "pa_context_unload_module")]
-    public static partial nint UnloadModule(nint context, uint index, nint answer, nint data);
-
     [LibraryImport(Library, EntryPoint = "pa_context_get_sink_input_info_list")]
     public static partial nint GetInputs(nint context, delegate* unmanaged[Cdecl]<nint, nint, int, nint, void> answer, nint data);
 

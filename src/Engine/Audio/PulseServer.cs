@@ -26,7 +26,6 @@ internal sealed unsafe class PulseServer : IDisposable
     private Thread? _thread;
     private bool _hasOutput;
     private bool _hasAlwaysSink;
-    private uint? _loadedModule;
     private double? _heldBack;
     private (double Time, double Heard)? _latest;
     private volatile bool _isLost;
@@ -45,7 +44,7 @@ internal sealed unsafe class PulseServer : IDisposable
 
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>Connects to the server that SDL would play on; null when there is none.</summary>
+    /// <summary>Connects to the server that SDL would play on; null when there is none. One that hangs has no output.</summary>
     public static PulseServer? Connect()
     {
         if (!OperatingSystem.IsLinux() || sizeof(nint) != 8)
@@ -69,11 +68,11 @@ internal sealed unsafe class PulseServer : IDisposable
             while (GetState(server._context) != ContextReady && server.Step(end))
             {
             }
-        }
 
-        if (GetState(server._context) == ContextReady)
-        {
-            return server;
+            if (!server.IsLost)
+            {
+                return server;
+            }
         }
 
         server.Dispose();
@@ -82,13 +81,13 @@ internal sealed unsafe class PulseServer : IDisposable
 
     /// <summary>
     /// SDL crashes when a PulseAudio server has no output at all. The server's own remedy is a module that then makes a silent
-    /// one. Nearly every desktop loads it; where it is missing we do, for as long as we play.
+    /// one. Nearly every desktop loads it; where it is missing we do. It stays, as other programs may count on it by then.
     /// </summary>
     /// <returns>Whether SDL can play on this server.</returns>
     public bool KeepOutput()
     {
         Ask(GetModules(_context, &HearModule, Self));
-        if (!_hasAlwaysSink && Ask(LoadModule(_context, AlwaysSink, 0, &HearLoaded, Self)) && _loadedModule is null)
+        if (!_hasAlwaysSink && Ask(LoadModule(_context, AlwaysSink, 0, &HearLoaded, Self)) && !_hasAlwaysSink)
         {
             Log.Info($"The sound server refuses {AlwaysSink}");
         }
@@ -115,22 +114,11 @@ internal sealed unsafe class PulseServer : IDisposable
         }
     }
 
-    /// <summary>Ends the measuring: nobody asks for taken frames any more.</summary>
-    public void Unfollow()
+    /// <summary>Afterwards nobody asks for taken frames any more.</summary>
+    public void Dispose()
     {
         _closing.Set();
         _thread?.Join();
-    }
-
-    /// <summary>Comes after SDL has left the server, as the output that we keep there ends with it.</summary>
-    public void Dispose()
-    {
-        Unfollow();
-        if (_loadedModule is { } module && !_isLost)
-        {
-            Ask(UnloadModule(_context, module, 0, 0));
-        }
-
         Disconnect(_context);
         FreeContext(_context);
         FreeLoop(_loop);
@@ -208,7 +196,7 @@ internal sealed unsafe class PulseServer : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void HearLoaded(nint context, uint module, nint data) =>
-        Of(data)._loadedModule = module == uint.MaxValue ? null : module;
+        Of(data)._hasAlwaysSink = module != uint.MaxValue;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void HearInput(nint context, nint input, int end, nint data)

@@ -21,6 +21,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private readonly SDL_AudioDeviceID _device;
     private readonly DeviceClock _clock;
     private readonly GapWatch _gaps;
+    private readonly StallWatch _stall = new();
     private readonly PulseServer? _server;
     private readonly int _sampleRate;
     private readonly byte* _silence;
@@ -29,9 +30,6 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private readonly List<SdlVoice> _voices = [];
     private readonly Stack<SdlVoice> _ended = [];
     private long _pulsesSent;
-    private long _lastTaken;
-    private double _lastTakenAt;
-    private double _observedAt;
     private bool _isPaused;
     private bool _isDisposed;
 
@@ -75,10 +73,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
     internal int DeviceRate => _sampleRate;
 
-    /// <summary>An output that was asleep may take a first block and then nothing for a while: it is stuck only once it has played.</summary>
-    DeviceHealth IAudioDevice.Health => new(_server is { IsLost: true } || StuckFor > LostSeconds, StuckFor > StuckSeconds, _gaps.Count, _server != null);
-
-    private double StuckFor => _lastTaken > _sampleRate ? _observedAt - _lastTakenAt : 0;
+    DeviceHealth IAudioDevice.Health => new(_server is { IsLost: true } || _stall.Seconds > LostSeconds, _stall.Seconds > StuckSeconds, _gaps.Count, _server != null);
 
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -87,6 +82,13 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     public static SdlAudioDevice? Open(int block = BlockSize.Usual)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, block.ToString(CultureInfo.InvariantCulture));
+
+        // SDL finds a server that has restarted only when it begins anew. It ends here and not with the last device, as the main
+        // thread may still have to hear from it that this one was lost.
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
 
         // Before SDL comes to the server, as it only works where there is an output.
         var server = PulseServer.Connect();
@@ -105,8 +107,6 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             {
                 return new SdlAudioDevice(device, server);
             }
-
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
 
         server?.Dispose();
@@ -119,7 +119,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         {
             _clock.Restart(Time);
             _gaps.Restart();
-            _lastTakenAt = Time;
+            _stall.Restart();
             _server?.TakeLatest();
             return;
         }
@@ -146,12 +146,10 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         {
             voice.Destroy();
         }
-        _server?.Unfollow();
+        _server?.Dispose();
         SDL_DestroyAudioStream(_pulse);
         SDL_CloseAudioDevice(_device);
         NativeMemory.Free(_silence);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        _server?.Dispose();
     }
 
     void IAudioDevice.Reserve(int voices)
@@ -231,12 +229,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         }
         _clock.Observe(time, taken);
         _gaps.Observe(time, taken);
-        _observedAt = time;
-        if (taken != _lastTaken)
-        {
-            (_lastTaken, _lastTakenAt) = (taken, time);
-        }
-
+        _stall.Observe(time, taken);
         return true;
     }
 

@@ -139,7 +139,7 @@ public sealed partial class BeatSyncManager : Component
 
     protected override void OnUpdate()
     {
-        AudioSystem.Current.IsSongPlaying = _music is { IsPlaying: true } && !IsPaused;
+        AudioSystem.Current.IsSongPlaying = _music is { IsPlayEnd: false, Playback.IsHeld: false } && !IsPaused;
         MoveClocks();
         Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);
     }
