@@ -15,8 +15,8 @@ internal sealed class GapWatch(int sampleRate, int blockFrames)
     private const double ShortestGap = 0.0015;
     private const double PartOfBlock = 1 / 6.0;
 
-    /// <summary>After a longer one the whole machine had slept.</summary>
-    private const double LongestGap = 0.5;
+    /// <summary>After a longer one the machine had slept, or the card had stopped altogether.</summary>
+    private const double LongestGap = 0.4;
 
     private readonly double _shortest = Math.Max(ShortestGap, PartOfBlock * blockFrames / sampleRate);
     private double _periodEnd = double.NegativeInfinity;
