@@ -14,6 +14,9 @@ public sealed unsafe partial class GameWindow
     private const int FrameWidth = 16;
     private const int FrameHeight = 40;
 
+    /// <summary>What the desktop's panel takes where the system does not tell.</summary>
+    private const int PanelHeight = 40;
+
     public void SetSize(int width, int height)
     {
         SDL_SetWindowSize(_window, width, height);
@@ -32,9 +35,12 @@ public sealed unsafe partial class GameWindow
     {
         var display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(display, &room) && room is { w: > SmallestWidth / 2, h: > SmallestHeight / 2 }
-            ? Fit(width, height, Math.Max(1, SDL_GetDisplayContentScale(display)), room.w, room.h)
-            : (width, height);
+        if (!SDL_GetDisplayUsableBounds(display, &room) || room is not { w: > SmallestWidth / 2, h: > SmallestHeight / 2 })
+        {
+            return (width, height);
+        }
+
+        return Fit(width, height, Math.Max(1, SDL_GetDisplayContentScale(display)), room.w, UsesWayland ? room.h - PanelHeight : room.h);
     }
 
     /// <summary>A window that was asked to be smaller may be so.</summary>
@@ -42,6 +48,21 @@ public sealed unsafe partial class GameWindow
     {
         var scale = Math.Max(1, SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(_window)));
         SDL_SetWindowMinimumSize(_window, Math.Min(width, (int)(SmallestWidth * scale)), Math.Min(height, (int)(SmallestHeight * scale)));
+    }
+
+    /// <summary>
+    /// Under Wayland some versions of the library that draws title bars forget their own height when a maximised window
+    /// leaves the full screen: its lower end then lies outside, farther each time. Maximised anew it fits.
+    /// </summary>
+    private void RenewMaximised()
+    {
+        SDL_SyncWindow(_window);
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+        {
+            SDL_RestoreWindow(_window);
+            SDL_SyncWindow(_window);
+            SDL_MaximizeWindow(_window);
+        }
     }
 
     private void MeasureSize()

@@ -137,6 +137,8 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>X11 windows need care when Skia looks up its functions.</summary>
     internal static bool UsesX11 => SDL_GetCurrentVideoDriver() == "x11";
 
+    private static bool UsesWayland => SDL_GetCurrentVideoDriver() == "wayland";
+
     public event Action? Resized;
 
     public event Action<bool>? FocusChanged;
@@ -159,7 +161,14 @@ public sealed unsafe partial class GameWindow : IDisposable
     public bool IsFullScreen
     {
         get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        set => SDL_SetWindowFullscreen(_window, value);
+        set
+        {
+            SDL_SetWindowFullscreen(_window, value);
+            if (!value && UsesWayland)
+            {
+                RenewMaximised();
+            }
+        }
     }
 
     /// <summary>The player has pressed F11, or Alt and Enter: the keys that fill the screen on most desktops.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SDL;
+using SkiaSharp;
 using Tempolane.Engine;
 using Xunit;
 using static SDL.SDL3;
@@ -112,6 +113,20 @@ public unsafe class WindowTests
     [InlineData(1.5f, 1080, 1920, 1056, 594)]
     public void A_window_follows_the_scale_of_its_display_and_fits_on_it(float scale, int roomWidth, int roomHeight, int width, int height) =>
         Assert.Equal((width, height), GameWindow.Fit(1280, 720, scale, roomWidth, roomHeight));
+
+    /// <summary>Skia reads the format too, and takes the largest picture.</summary>
+    [Fact]
+    public void The_icon_file_holds_the_drawing()
+    {
+        GameFiles.Add();
+        var path = Path.GetTempFileName();
+        WindowIcon.WriteFile(path, Assets.FindFile("GameIcon.svg")!);
+        using var icon = SKBitmap.Decode(path);
+        File.Delete(path);
+        Assert.Equal((256, 256), (icon.Width, icon.Height));
+        Assert.Equal(0, icon.GetPixel(0, 0).Alpha);
+        Assert.Equal(255, icon.GetPixel(128, 128).Alpha);
+    }
 
     [Theory]
     [InlineData("file:///etc/passwd")]
