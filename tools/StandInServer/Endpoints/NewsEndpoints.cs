@@ -15,7 +15,7 @@ public sealed class NewsEndpoints : EndpointGroup
     private static readonly NoticeImageData[] Notices =
     [
         new() { NoticeId = 1, TitleText = "TXT_GEN@News_1_Title", OpeningAsset = "HomeSquare", PopType = PopType.Notice },
-        new() { NoticeId = 2, TitleText = "TXT_GEN@News_3_Title", OpeningAsset = "Jacket_100900", PopType = PopType.Scoreranking, PopAddButtonTextId = "TXT_UI@News_ToRanking" },
+        new() { NoticeId = 2, TitleText = "TXT_GEN@News_3_Title", OpeningAsset = "ScoreRankingOpening", PopType = PopType.Scoreranking, PopAddButtonTextId = "TXT_UI@News_ToRanking" },
     ];
 
     private IEnumerable<InformationMasterRecord> Items => Tables.Get<InformationMaster>().Records.Values;

@@ -62,6 +62,9 @@ public abstract class RankingResultView : Component
 
     protected abstract void CloseScene();
 
+    /// <summary>Whether the reward stands in the second row.</summary>
+    protected abstract bool IsBelow(RewardModel reward, int index);
+
     /// <summary>Adds the cell of one reward, with its sound and effect.</summary>
     protected abstract void Reveal(RewardModel reward, int index);
 
@@ -106,6 +109,11 @@ public abstract class RankingResultView : Component
         _rewardItemContent.DestroyChildren();
         _rewardLavelContent.DestroyChildren();
         _rewardPanel.Rect.Width = Math.Clamp(_allRewardList.Count * WidthPerReward, NarrowestPanel, _rewardPanel.Rect.Width);
+        if (!_allRewardList.Where(IsBelow).Any())
+        {
+            _rewardPanel.Rect.Height -= _rewardLavelContent.Object.Rect.Height;
+        }
+
         try
         {
             foreach (var (index, reward) in _allRewardList.Index())

@@ -45,9 +45,11 @@ public sealed class ZRNEventRankingResultMainView : RankingResultView
 
     protected override void CloseScene() => _mainScene.CloseScene();
 
+    protected override bool IsBelow(RewardModel reward, int index) => reward.IsProfLabel;
+
     protected override void Reveal(RewardModel reward, int index)
     {
-        if (reward.IsProfLabel)
+        if (IsBelow(reward, index))
         {
             _currentSe = AddLabel(reward, _rewardLavelContent);
         }

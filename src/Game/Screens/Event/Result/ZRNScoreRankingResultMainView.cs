@@ -33,9 +33,11 @@ public sealed class ZRNScoreRankingResultMainView : RankingResultView
 
     protected override void CloseScene() => _mainScene.CloseScoreRankingScene();
 
+    protected override bool IsBelow(RewardModel reward, int index) => index >= _rewardColumnCount;
+
     protected override void Reveal(RewardModel reward, int index)
     {
-        AddCell(reward, index < _rewardColumnCount ? _rewardItemContent : _rewardLavelContent).PlayParticleHaloSlver();
+        AddCell(reward, IsBelow(reward, index) ? _rewardLavelContent : _rewardItemContent).PlayParticleHaloSlver();
         _currentSe = Play(LabelCue);
     }
 }
