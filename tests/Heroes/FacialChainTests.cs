@@ -117,6 +117,18 @@ public sealed class FacialChainTests : HeroFixture
     }
 
     [Fact]
+    public void An_added_hero_leaves_when_everybody_is_quiet()
+    {
+        Script(new Row { command = Command.OtherHero, additiveIdleDuration = 5 });
+        Play();
+        Until(() => _ends == 1, "the guest");
+        Assert.NotNull(View.CharacterFacial!.AddedHero);
+        Until(() => View.CharacterFacial.AddedHero == null, "the farewell");
+        Seconds(0.05);
+        Assert.Equal(0, View.SubCharaContainer!.ChildCount);
+    }
+
+    [Fact]
     public void An_added_sub_character_takes_its_model_and_chain_from_the_sub_tables()
     {
         Put("SubCharacterInfoTable", """{"heroInfoId":1001,"voiceBank":"V_Hero_05"}""");

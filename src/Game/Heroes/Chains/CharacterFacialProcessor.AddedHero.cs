@@ -9,6 +9,14 @@ public sealed partial class CharacterFacialProcessor
 {
     private const int RevealMilliseconds = 500;
 
+    private const double SecondsToStay = 1.5;
+    private const double SecondsToLeave = 0.9;
+    private const int HopsToLeave = 3;
+    private const float HopHeight = 0.16f;
+
+    /// <summary>From a guest's place to beyond the left edge of the picture.</summary>
+    private const float WayOut = 2.2f;
+
     private static readonly Vector3 OutOfSight = new(1000, 0, 0);
 
     private Character3DModel? _addModel;
@@ -41,6 +49,22 @@ public sealed partial class CharacterFacialProcessor
         await Wait.Frame(token);
         added.blinkAct = true;
         added.PlayReaction(HeroVoicePattern.SceneType.CalledAsSub, chainNumber);
+        SeeOffAsync(added).Forget("Seeing off a guest");
+    }
+
+    /// <summary>When both have had their say, the guest hops away.</summary>
+    private async Task SeeOffAsync(Character3DModel guest)
+    {
+        var token = guest.DestroyToken;
+        await Wait.Unless(() => !isProcess && !guest.IsProcessingFacial, token);
+        await Wait.Seconds(SecondsToStay, token);
+        var place = guest.Transform.LocalPosition;
+        await Tween.Float(0, 1, SecondsToLeave, way => guest.Transform.LocalPosition =
+            place + new Vector3(WayOut * way, HopHeight * MathF.Abs(MathF.Sin(HopsToLeave * MathF.PI * way)), 0)).BoundTo(guest);
+        if (_addModel == guest)
+        {
+            EndAddedHero();
+        }
     }
 
     /// <summary>An added hero comes into sight shortly after its pose has begun.</summary>

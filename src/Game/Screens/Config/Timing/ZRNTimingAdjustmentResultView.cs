@@ -35,8 +35,8 @@ public sealed class ZRNTimingAdjustmentResultView : Component
             _ => "TXT_UI@Timing_Result_Desc",
         };
         var (main, other) = trust == TimingTrust.Good ? (_decide, _onceAgain) : (_onceAgain, _decide);
-        Dress(main, _mainLook, _mainColor);
-        Dress(other, _quietLook, _quietColor);
+        main.LookLike(_mainLook, _mainColor);
+        other.LookLike(_quietLook, _quietColor);
         main.Transform.SetAsLastSibling();
         (main.Get<DefaultFocus>()!.Enabled, other.Get<DefaultFocus>()!.Enabled) = (true, false);
     }
@@ -46,12 +46,4 @@ public sealed class ZRNTimingAdjustmentResultView : Component
     public Observable<Unit> OnClickOnceAgainButtonAsObservable() => _onceAgain.OnAcceptedClickAsObservable();
 
     public Observable<Unit> OnClickDecideButtonAsObservable() => _decide.OnAcceptedClickAsObservable();
-
-    private static void Dress(UIButton button, UIButton like, Color text)
-    {
-        var (plate, model) = (button.Get<Plate>()!, like.Get<Plate>()!);
-        (plate.Color, plate.Below, plate.Fill) = (model.Color, model.Below, model.Fill);
-        (plate.Border, plate.BorderColor, plate.Shadow, plate.Lip) = (model.Border, model.BorderColor, model.Shadow, model.Lip);
-        button.Object.GetInChildren<RichText>(includeInactive: true)!.Color = text;
-    }
 }

@@ -15,6 +15,10 @@ public sealed partial class ZRNLetsPlayFooter : Component
     [FromScene] private UIButton _decideButton;
     [FromScene] private UITextPro _decideButtonLabel;
     [FromScene] private SceneObject[] _waitingIcons;
+    [FromScene] private UIButton _beginLook;
+    [FromScene] private UIButton _giveUpLook;
+    [FromScene] private Color _beginColor;
+    [FromScene] private Color _giveUpColor;
 
     private int _waitingPlayers;
 
@@ -50,6 +54,7 @@ public sealed partial class ZRNLetsPlayFooter : Component
         }
 
         _waitingIcons.ShowFirst(waitingPlayers);
+        _decideButton.LookLike(HasCompany ? _beginLook : _giveUpLook, HasCompany ? _beginColor : _giveUpColor);
         _decideButtonLabel.TextId = HasCompany ? TextIdHostConfirmButton : TextIdHostCancelButton;
     }
 
