@@ -29,6 +29,16 @@ public sealed class SkillTests : LiveFixture
         Assert.Equal((grades, combo), (Grades(live), live.ComboManager.BestComboCount));
     }
 
+    /// <summary>The live never lowers a grade, so a card that promises it as its price would lie.</summary>
+    [Fact]
+    public void Skills_of_the_tables_only_raise_grades()
+    {
+        var replacements = MasterManager.SkillInfoMaster.Records.Keys.SelectMany(id => new IngameNormalSkill(id, level: 1).SkillAbilities)
+            .Where(ability => ability.GetSkillAbilityType() == SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATION).ToList();
+        Assert.NotEmpty(replacements);
+        Assert.All(replacements, ability => Assert.True(ability.AbilityParamGrade > ability.ConditionParamGrade));
+    }
+
     /// <summary>Whether a skill takes effect just below its number, at it and just above.</summary>
     [Theory]
     [InlineData(SkillConditionType.SKILL_COND_SCORE, false, true, false)]
