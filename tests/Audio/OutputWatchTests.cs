@@ -182,6 +182,27 @@ public sealed class OutputWatchTests : IDisposable
         Assert.Equal([1024, 1024, 1024], used[^3..]);
     }
 
+    /// <summary>The next start believes in one step of what crackled while the game was loading.</summary>
+    [Theory]
+    [InlineData(1.5, false, 512, 512)]
+    [InlineData(5, false, 1024, 1024)]
+    [InlineData(5, true, 1024, 1024)]
+    [InlineData(11, true, 2048, 1024)]
+    public void One_hiccup_changes_nothing_and_many_make_larger_blocks(double seconds, bool isStarting, int frames, int remembered)
+    {
+        var size = BlockSize.Parse(null);
+        for (var (second, gaps) = (0.0, 1); second <= seconds; (second, gaps) = (second + 0.5, gaps + 1))
+        {
+            if (size.Observe(second, gaps, isServer: true, isStarting))
+            {
+                size.Begin();
+                gaps = 0;
+            }
+        }
+
+        Assert.Equal((frames, remembered), (size.Frames, BlockSize.Parse(size.Memory).Frames));
+    }
+
     [Fact]
     public void An_evening_without_a_gap_is_remembered_once_and_not_in_every_frame()
     {
@@ -193,7 +214,7 @@ public sealed class OutputWatchTests : IDisposable
         Assert.Same(memory, size.Memory);
     }
 
-    /// <summary>A card that is off its rate, seen by stuttering frames.</summary>
+    /// <summary>A card that is off its rate and sometimes takes a block ahead, seen by stuttering frames.</summary>
     [Theory]
     [InlineData(384, 0)]
     [InlineData(384, 7)]
@@ -205,6 +226,7 @@ public sealed class OutputWatchTests : IDisposable
         var random = new Random(1);
         var watch = new GapWatch(rate, block);
         var lost = 0.0;
+        var taken = 0L;
         var next = 15.0;
         for (var time = 0.0; time < 60; time += 0.0167 + (random.NextDouble() * 0.0005) + (random.Next(200) == 0 ? 0.2 : 0))
         {
@@ -214,7 +236,9 @@ public sealed class OutputWatchTests : IDisposable
                 lost += block / 3.0 / rate;
             }
 
-            watch.Observe(time, (long)((time - lost) * rate * 1.0002 / (block / 3)) * (block / 3));
+            var ahead = time % 3 < 0.3 ? block : 0;
+            taken = Math.Max(taken, (long)((((time - lost) * rate * 1.0002) + ahead) / (block / 3)) * (block / 3));
+            watch.Observe(time, taken);
         }
 
         Assert.Equal(gaps, watch.Count);

@@ -64,15 +64,10 @@ public sealed partial class AudioSystem
         }
 
         var block = BlockSize.Parse(File.Exists(BlockFile) ? File.ReadAllText(BlockFile) : null);
-        var card = SdlAudioDevice.Open(block.Frames);
-        if (card == null)
-        {
-            Log.Warning("There is no sound card: the game plays in silence until there is one");
-        }
-
-        var audio = new AudioSystem(Assets.FindFile, card ?? (IAudioDevice)new SilentAudioDevice());
+        var audio = new AudioSystem(Assets.FindFile, new SilentAudioDevice());
         audio._watch = new OutputWatch(audio, block, SdlAudioDevice.Open, memory => DataFolder.Write(BlockFile, memory).Forget("Remembering the sound's block"));
         audio._watch.Cut += ReportCut;
+        audio._watch.Begin(GameTime.RealNow);
         return audio;
     }
 

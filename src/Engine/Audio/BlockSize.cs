@@ -13,9 +13,10 @@ internal sealed class BlockSize
     private const int Smallest = 256;
     private const int Largest = 4096;
 
-    /// <summary>One gap may come from anything. So many in so short a time come from the block.</summary>
-    private const int GapsTooMany = 3;
-    private const double GapSeconds = 60;
+    /// <summary>One hiccup may come from anything, however many gaps it has. So many in so short a time come from the block.</summary>
+    private const int HiccupsTooMany = 3;
+    private const double HiccupSeconds = 2;
+    private const double CountedSeconds = 60;
 
     /// <summary>After so long without a gap the next start tries a smaller block: the machine may only have been busy.</summary>
     private const double CleanSeconds = 1800;
@@ -26,7 +27,8 @@ internal sealed class BlockSize
     private double _countedSince = double.NegativeInfinity;
     private double? _cleanSince;
     private int _seen;
-    private int _counted;
+    private int _hiccups;
+    private double _lastHiccup = double.NegativeInfinity;
     private int _failures;
 
     /// <summary>What to open the card with.</summary>
@@ -51,28 +53,33 @@ internal sealed class BlockSize
     }
 
     /// <summary>A card was opened, whose gaps are counted from 0.</summary>
-    public void Begin() => (_seen, _counted, _cleanSince, _countedSince) = (0, 0, null, double.NegativeInfinity);
+    public void Begin() => (_seen, _hiccups, _cleanSince, _countedSince) = (0, 0, null, double.NegativeInfinity);
 
     /// <param name="now">Seconds of a steady timer.</param>
     /// <param name="gaps">How often the card has run dry since it was opened.</param>
-    /// <param name="isStarting">The game loads and keeps the whole machine busy, which says nothing about the next start.</param>
+    /// <param name="isStarting">The game loads and keeps the whole machine busy, so the next start believes in one step only.</param>
     /// <returns>Whether the card should be opened anew, with a larger block.</returns>
     public bool Observe(double now, int gaps, bool isServer, bool isStarting = false)
     {
         _cleanSince ??= now;
         if (gaps > _seen)
         {
-            if (now - _countedSince > GapSeconds)
+            if (now - _countedSince > CountedSeconds)
             {
-                (_counted, _countedSince) = (0, now);
+                (_hiccups, _countedSince) = (0, now);
             }
 
-            _counted += gaps - _seen;
+            if (now - _lastHiccup >= HiccupSeconds)
+            {
+                _hiccups++;
+                _lastHiccup = now;
+            }
+
             (_seen, _cleanSince) = (gaps, now);
-            if (_counted >= GapsTooMany && Frames < Largest)
+            if (_hiccups >= HiccupsTooMany && Frames < Largest)
             {
                 Frames *= 2;
-                if (!isStarting)
+                if (!isStarting || Frames <= 2 * Usual)
                 {
                     _failures++;
                     Remember(Frames);

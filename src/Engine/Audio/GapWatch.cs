@@ -8,6 +8,9 @@ internal sealed class GapWatch(int sampleRate, int blockFrames)
 {
     private const double PeriodSeconds = 0.5;
 
+    /// <summary>A sound server sometimes takes samples ahead and then waits, which nobody hears. What is lost stays lost.</summary>
+    private const int ComparedPeriods = 4;
+
     /// <summary>A card that has just been opened finds its pace first.</summary>
     private const int FirstPeriods = 6;
 
@@ -19,9 +22,9 @@ internal sealed class GapWatch(int sampleRate, int blockFrames)
     private const double LongestGap = 0.4;
 
     private readonly double _shortest = Math.Max(ShortestGap, PartOfBlock * blockFrames / sampleRate);
+    private readonly double[] _leads = new double[ComparedPeriods];
     private double _periodEnd = double.NegativeInfinity;
     private double _lead = double.NegativeInfinity;
-    private double _lastLead;
     private int _periods;
 
     /// <summary>Half seconds in which the card had run dry.</summary>
@@ -38,13 +41,14 @@ internal sealed class GapWatch(int sampleRate, int blockFrames)
         }
 
         // Frames look at the count at any moment, so the best look of each period is compared.
-        var behind = _lastLead - _lead;
+        var behind = _leads.Min() - _lead;
         if (++_periods > FirstPeriods && behind > _shortest && behind < LongestGap)
         {
             Count++;
         }
 
-        (_lastLead, _lead, _periodEnd) = (_lead, double.NegativeInfinity, time + PeriodSeconds);
+        _leads[_periods % ComparedPeriods] = _lead;
+        (_lead, _periodEnd) = (double.NegativeInfinity, time + PeriodSeconds);
     }
 
     /// <summary>Forgets the pace, as after a time in which the card stood still.</summary>

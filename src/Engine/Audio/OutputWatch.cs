@@ -13,7 +13,9 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     /// <summary>A change of cards is hardly heard. When nothing sounds for longer, the player must know.</summary>
     private const double LongestChange = 1;
     private const double StartSeconds = 10;
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+
+    /// <summary>A sound server may hang when the game begins or ends.</summary>
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
 
     private Task? _closing;
     private Task<IAudioDevice?>? _opening;
@@ -26,6 +28,18 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
     /// <summary>A song has fallen silent, and nobody asked for it. Raised once until it is heard again.</summary>
     public event Action? Cut;
+
+    /// <summary>Opens the first card. The game starts in silence when that takes long.</summary>
+    public void Begin(double now)
+    {
+        _opening = Task.Run(() => open(block.Frames));
+        Task.WaitAny([_opening], LongestWait);
+        TakeOpened(now);
+        if (audio.Device is SilentAudioDevice)
+        {
+            Log.Warning("There is no sound card: the game plays in silence until there is one");
+        }
+    }
 
     /// <param name="now">Seconds of a steady timer.</param>
     public void Update(double now)
@@ -59,9 +73,8 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
     public void Dispose()
     {
-        // A sound server that hangs must not keep the game from closing.
         var card = audio.Device;
-        Task.WaitAny([Task.Run(CloseAsync)], LongestFarewell);
+        Task.WaitAny([Task.Run(CloseAsync)], LongestWait);
 
         async Task CloseAsync()
         {

@@ -90,6 +90,8 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
 
+        AlsaMessages.Silence();
+
         // Before SDL comes to the server, as it only works where there is an output.
         var server = PulseServer.Connect();
         if (server?.KeepOutput() != false && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
