@@ -276,7 +276,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Tap("ScoreRankingToggle");
         Tap("ChallengeButton");
         Tap("WebButton");
-        Assert.Contains(Texts(TopDialog!.Object), text => text.Contains("1,000 coins", StringComparison.Ordinal));
+        Assert.Contains(Texts(TopDialog!.Object), text => text.Contains("900 coins", StringComparison.Ordinal));
     }
 
     [Fact]
