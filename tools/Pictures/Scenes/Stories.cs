@@ -52,6 +52,7 @@ internal static class Stories
             yield return ($"StoryNext_{design}", Drawn(new Canvas(48, 48), canvas => canvas.Path("M 9 13 H 39 L 24 36 Z", design == 0 ? Coral : trim, design == 0 ? Coral : trim, 8)));
         }
 
+        yield return ("StoryComet", Drawn(new Canvas(96, 256), PaperComet));
         yield return ("StoryTitle", Drawn(new Canvas(1400, 260), Title));
 
         // A wipe starts where its mask is black.
@@ -76,6 +77,16 @@ internal static class Stories
             var (hero, mood) = (Hero.All[cast[i] - 1], i % 2 == 0 ? Mood.Smile : Mood.Laugh);
             canvas.At(400 + place * 220, 170, 0.78, () => Figure.Draw(canvas, hero, mood));
         }
+    }
+
+    /// <summary>A folded page on its way up, with the gold that its tail was dipped into.</summary>
+    private static void PaperComet(Canvas canvas)
+    {
+        canvas.Path("M 18 84 Q 30 180 48 254 Q 66 180 78 84 Z", canvas.Fade(Tone.Gold, new("#ff9a4c"), 90, 0.75, 0));
+        canvas.Path("M 34 84 Q 40 150 48 210 Q 56 150 62 84 Z", canvas.Fade(new("#fff6d8"), Tone.Gold, 90, 0.95, 0));
+        canvas.Path("M 48 6 L 8 100 L 40 88 Z M 48 6 L 88 100 L 56 88 Z", Tone.White);
+        canvas.Path("M 48 6 L 40 88 L 48 108 Z", "#cfc4ee");
+        canvas.Path("M 48 6 L 56 88 L 48 108 Z", "#a99bd6");
     }
 
     private static void Title(Canvas canvas)
