@@ -17,8 +17,15 @@ internal static unsafe partial class PulseLibrary
     public const int InputBufferMicroseconds = 304;
     public const int InputSinkMicroseconds = 312;
     public const int InputProperties = 344;
+    public const int TimingSinkMicroseconds = 24;
 
     private const string Library = "libpulse.so.0";
+
+    /// <param name="Kind">3 stands for 16 bits.</param>
+    public readonly record struct SampleFormat(int Kind, uint Rate, byte Channels);
+
+    /// <summary>How much the server keeps of a stream, in bytes. The largest number leaves it to the server.</summary>
+    public readonly record struct StreamBuffer(uint Longest, uint Wanted, uint BeforeStart, uint Asked, uint Recorded);
 
     [LibraryImport(Library, EntryPoint = "pa_mainloop_new")]
     public static partial nint NewLoop();
@@ -67,6 +74,27 @@ internal static unsafe partial class PulseLibrary
 
     [LibraryImport(Library, EntryPoint = "pa_proplist_gets", StringMarshalling = StringMarshalling.Utf8)]
     public static partial byte* GetProperty(nint properties, string key);
+
+    [LibraryImport(Library, EntryPoint = "pa_proplist_from_string", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint ParseProperties(string text);
+
+    [LibraryImport(Library, EntryPoint = "pa_proplist_free")]
+    public static partial void FreeProperties(nint properties);
+
+    [LibraryImport(Library, EntryPoint = "pa_stream_new_with_proplist", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint NewStream(nint context, string name, in SampleFormat format, nint channels, nint properties);
+
+    [LibraryImport(Library, EntryPoint = "pa_stream_connect_playback")]
+    public static partial int ConnectStream(nint stream, nint sink, in StreamBuffer buffer, int flags, nint volume, nint other);
+
+    [LibraryImport(Library, EntryPoint = "pa_stream_update_timing_info")]
+    public static partial nint UpdateTiming(nint stream, nint answer, nint data);
+
+    [LibraryImport(Library, EntryPoint = "pa_stream_get_timing_info")]
+    public static partial nint GetTiming(nint stream);
+
+    [LibraryImport(Library, EntryPoint = "pa_stream_unref")]
+    public static partial void FreeStream(nint stream);
 
     [LibraryImport(Library, EntryPoint = "pa_operation_get_state")]
     public static partial int GetOperationState(nint operation);

@@ -27,6 +27,8 @@ internal sealed unsafe class PulseServer : IDisposable
     private bool _hasOutput;
     private bool _hasAlwaysSink;
     private double? _heldBack;
+    private bool _isUntold;
+    private nint _probe;
     private (double Time, double Heard)? _latest;
     private volatile bool _isLost;
 
@@ -97,9 +99,10 @@ internal sealed unsafe class PulseServer : IDisposable
 
     /// <summary>Begins to measure.</summary>
     /// <param name="taken">Counts the frames that SDL has handed over. Called on another thread.</param>
-    public void Follow(Func<long> taken, int sampleRate)
+    /// <param name="block">How many of them the server keeps at a time.</param>
+    public void Follow(Func<long> taken, int sampleRate, int block)
     {
-        _thread = new Thread(() => Measure(taken, sampleRate)) { IsBackground = true, Name = "Sound server" };
+        _thread = new Thread(() => Measure(taken, sampleRate, (double)block / sampleRate)) { IsBackground = true, Name = "Sound server" };
         _thread.Start();
     }
 
@@ -119,6 +122,11 @@ internal sealed unsafe class PulseServer : IDisposable
     {
         _closing.Set();
         _thread?.Join();
+        if (_probe != 0)
+        {
+            FreeStream(_probe);
+        }
+
         Disconnect(_context);
         FreeContext(_context);
         FreeLoop(_loop);
@@ -126,7 +134,7 @@ internal sealed unsafe class PulseServer : IDisposable
         _closing.Dispose();
     }
 
-    private void Measure(Func<long> taken, int sampleRate)
+    private void Measure(Func<long> taken, int sampleRate, double blockSeconds)
     {
         while (!_closing.Wait(MillisecondsBetweenQuestions) && !_isLost)
         {
@@ -134,6 +142,10 @@ internal sealed unsafe class PulseServer : IDisposable
             var (before, asked) = (taken(), Time);
             Ask(GetInputs(_context, &HearInput, Self));
             var answered = Time;
+            if (_isUntold)
+            {
+                _heldBack = AskProbe() + blockSeconds;
+            }
 
             // While the count stands still it belongs to the moment of the answer.
             if (_heldBack is { } seconds && taken() == before)
@@ -144,6 +156,28 @@ internal sealed unsafe class PulseServer : IDisposable
                 }
             }
         }
+    }
+
+    /// <summary>
+    /// PipeWire tells how long a stream is on its way only to who plays it, and SDL doesn't ask. So a silent stream of our own
+    /// goes the same way. Volume controls don't list it, as it counts as a system sound.
+    /// </summary>
+    private double? AskProbe()
+    {
+        if (_probe == 0)
+        {
+            var properties = ParseProperties("media.role=event");
+            _probe = NewStream(_context, "Delay", new SampleFormat(3, AudioSystem.OutputSampleRate, 1), 0, properties);
+            FreeProperties(properties);
+            if (_probe == 0)
+            {
+                return null;
+            }
+
+            ConnectStream(_probe, 0, new StreamBuffer(uint.MaxValue, uint.MaxValue, 0, uint.MaxValue, uint.MaxValue), 0, 0, 0);
+        }
+
+        return Ask(UpdateTiming(_probe, 0, 0)) && GetTiming(_probe) is not 0 and var timing ? *(ulong*)(timing + TimingSinkMicroseconds) / 1e6 : null;
     }
 
     /// <summary>Waits for the answer to a question; false when none came.</summary>
@@ -207,10 +241,7 @@ internal sealed unsafe class PulseServer : IDisposable
         }
 
         var microseconds = *(ulong*)(input + InputBufferMicroseconds) + *(ulong*)(input + InputSinkMicroseconds);
-        if (microseconds > 0)
-        {
-            // PipeWire leaves both at 0.
-            Of(data)._heldBack = microseconds / 1e6;
-        }
+        Of(data)._isUntold |= microseconds == 0;
+        Of(data)._heldBack = microseconds / 1e6;
     }
 }

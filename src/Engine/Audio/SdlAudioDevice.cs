@@ -48,7 +48,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         _pulse = SDL_CreateAudioStream(&spec, &spec);
         SendPulses();
         SDL_BindAudioStream(device, _pulse);
-        _server?.Follow(() => Taken, format.freq);
+        _server?.Follow(() => Taken, format.freq, block);
         Log.Info($"Sound: {SDL_GetCurrentAudioDriver()}, {format.freq} Hz, blocks of {block} frames");
     }
 
