@@ -91,7 +91,20 @@ public class ContainerTests
         var rows = Parse<SongChartTableRecord>("difficulty,songInfoId,colour\nHrad,1,red\nHard,2,red\nHard,x,red\nHard,3\n");
         Assert.Equal([2, 3], rows.Select(r => r.songInfoId));
         Assert.Throws<FormatException>(() => Parse<SongChartTableRecord>("songInfoId\n\"1"));
+        Assert.Throws<FormatException>(() => Parse<SongChartTableRecord>("songInfoId\n\"1\" and more"));
         Assert.Throws<FormatException>(() => Parse<SongChartTableRecord>(""));
+    }
+
+    /// <summary>The text would end at its comma, and nobody would notice.</summary>
+    [Theory]
+    [InlineData("1,Hello, you", true)]
+    [InlineData("1,\"Hello, you\"", false)]
+    [InlineData("1,Hello,,", false)]
+    public void A_text_with_a_comma_outside_quotes_is_named(string row, bool isNamed)
+    {
+        using var log = new LogRecorder();
+        Assert.Single(Parse<SongChartTableRecord>($"songInfoId,chartDataAsset\n{row}"));
+        Assert.Equal(isNamed, log.Lines.Any(line => line.Contains("line 2", StringComparison.Ordinal)));
     }
 
     [Theory]

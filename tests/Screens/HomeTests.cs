@@ -35,6 +35,9 @@ public sealed class HomeTests : ScreenFixture
     public void A_panel_that_explains_itself_is_not_covered_by_the_notice_of_a_missing_server(string name)
     {
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+
+        // The pointer stays where it clicked.
+        MovePointer(Find<UIButton>(name).Rect);
         Tap(name);
         Seconds(1);
         Assert.False(SaysThatAServerIsNeeded());
@@ -65,14 +68,6 @@ public sealed class HomeTests : ScreenFixture
         MovePointer(Find<UIButton>("ToSongSelect").Rect);
         Seconds(0.6);
         Assert.False(SaysThatAServerIsNeeded());
-
-        static void MovePointer(RectTransform to)
-        {
-            var corners = new Vector3[4];
-            to.WorldCorners(corners);
-            var middle = (corners[0] + corners[2]) / 2;
-            Input.Add(new InputEvent(InputKind.PointerMove, GameTime.RealNow) { Position = new Vector2(middle.X, middle.Y) });
-        }
 
         static bool Meet(RectTransform one, RectTransform other)
         {
@@ -207,4 +202,12 @@ public sealed class HomeTests : ScreenFixture
     }
 
     private static bool SaysThatAServerIsNeeded() => ShownUi.Objects().Exists(one => one.Get<NoServerNotice>() != null && one.GetInChildren<AlphaGroup>()!.Alpha > 0);
+
+    private static void MovePointer(RectTransform to)
+    {
+        var corners = new Vector3[4];
+        to.WorldCorners(corners);
+        var middle = (corners[0] + corners[2]) / 2;
+        Input.Add(new InputEvent(InputKind.PointerMove, GameTime.RealNow) { Position = new Vector2(middle.X, middle.Y) });
+    }
 }

@@ -23,7 +23,14 @@ public sealed class ChatWidgetTests : ScreenFixture
         var screen = new BackCounter();
         PlatformEvent.PushBackKeyHandler(screen);
         PlatformEvent.PushBackKeyHandler(screen);
+
+        // Without a server nobody would hear a phrase.
         Tap("StampButton");
+        Assert.DoesNotContain("Hello!", Texts());
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
+        Tap("StampButton");
+        DebugSettingsAsset.UseAsset.ChangeOffline(true);
         Assert.Contains("Hello!", Texts());
         Tap("EmotionButton");
         Assert.False(IsShown("FixedPhraseListObject"));

@@ -22,7 +22,8 @@ public sealed class NeedsServer : PointedAt, IPointerClick
 
     protected override void OnUpdate()
     {
-        if (DebugSettingsAsset.IsOffline && (IsUnderPointer || (IsOn && KeyboardFocus.IsVisible)))
+        // A pointer that rests stays on its control although a panel has opened over it.
+        if (DebugSettingsAsset.IsOffline && (IsUnderPointer || (IsOn && KeyboardFocus.IsVisible)) && UiRay.Reaches(Rect))
         {
             NoServerNotice.PointTo(Rect);
         }

@@ -41,6 +41,11 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
         }
 
         cell = !_rest.IsEmpty && _rest[0] == '"' ? Quoted() : Plain();
+        if (!_rest.IsEmpty && _rest[0] is not (',' or '\r' or '\n'))
+        {
+            throw new FormatException($"something follows the quotes in line {_next}");
+        }
+
         _isInLine = !_rest.IsEmpty && _rest[0] == ',';
         if (_isInLine)
         {

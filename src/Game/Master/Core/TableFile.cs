@@ -96,6 +96,12 @@ internal static class TableFile
         var isGood = true;
         for (var i = 0; reader.NextCell(out var text); i++)
         {
+            if (i >= columns.Count && !text.IsEmpty)
+            {
+                Log.Error($"The table {address} has more cells than columns in line {line}, from \"{text}\" on: a text with a comma stands in quotes");
+                return isGood;
+            }
+
             if (i >= columns.Count || !isGood)
             {
                 continue;

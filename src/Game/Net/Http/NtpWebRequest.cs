@@ -21,7 +21,7 @@ public static class NtpWebRequest
     /// <summary>Name of the time server. Empty asks none: only a game in a window sets it.</summary>
     public static string Server { get; set; } = "";
 
-    /// <summary>The login waits for the answer, so a silent server must not hold it up for long.</summary>
+    /// <summary>How long an answer may take before the device's clock stands in. The login waits for less and takes the answer over when it comes.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(3);
 
     /// <summary>The device's own clock, in Unix seconds.</summary>

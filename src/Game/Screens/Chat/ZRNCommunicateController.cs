@@ -34,7 +34,13 @@ public sealed partial class ZRNCommunicateController : Component, PlatformEvent.
         _freePostRootParam = freePostRootParam;
         _chatCooldownSec = ChatCooldown.Seconds;
         Bind(_emotionButton, () => ToggleList(_emotionListObject));
-        Bind(_stampButton, () => ToggleList(_fixedPhraseListObject));
+        Bind(_stampButton, () =>
+        {
+            if (!NoServerNotice.Refuses())
+            {
+                ToggleList(_fixedPhraseListObject);
+            }
+        });
         Bind(_chatButton, ToggleFreeChat);
         Bind(freePostRootParam.SendMessageButton, SendText);
         Bind(freePostRootParam.CloseMessageButton, CloseAll);

@@ -90,6 +90,7 @@ public sealed partial class ZRNHomeMenuController
         _eventBannerView.Button.OnAcceptedClickAsObservable().Subscribe(_ => OnEventBannerClicked()).AddTo(this);
         _eventBannerView.FinaleButton?.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenUserdataCreateDialog(Object)).AddTo(this);
         SetBannerButtonsInteractable(isInteractable: true, isAlpha: false);
+        _toLiveStreamingButton.IsDimmed = !ZRNLiveStreamingSceneController.HasLinks;
         _toFriendButton.OnAcceptedClickAsObservable().Subscribe(_ => ShowPlayLogAsync().Forget("Opening the play log")).AddTo(this);
     }
 

@@ -8,6 +8,8 @@ public sealed class ZRNLiveStreamingSceneController : UIMenuControllerBase
 {
     private const float EdgeTolerance = 0.001f;
 
+    private static readonly string[] UrlKeys = ["LIVE_STREAMA_URL_GOOGLE", "LIVE_STREAMA_WATCH_URL_GOOGLE", "LIVE_STREAMB_URL", "LIVE_STREAMB_WATCH_URL"];
+
     [FromScene] private UIButton _closeBtn;
     [FromScene] private UIButton _backgroundButton;
     [FromScene] private ScrollArea _scrollRect;
@@ -21,6 +23,9 @@ public sealed class ZRNLiveStreamingSceneController : UIMenuControllerBase
 
     private SceneState _sceneState;
     private float _scrollSize;
+
+    /// <summary>Whether this version knows the address of any stream.</summary>
+    public static bool HasLinks => UrlKeys.Any(LeadsAnywhere);
 
     public override void OnPressBackKey()
     {
@@ -39,18 +44,14 @@ public sealed class ZRNLiveStreamingSceneController : UIMenuControllerBase
             _sceneState = SceneState.Closed;
             BackToPreviousScene(dontpop: false, changeInputGuard: false);
         }).AddTo(this);
-        (UIButton Button, string UrlKey)[] links =
-        [
-            (_liveStreamA, "LIVE_STREAMA_URL_GOOGLE"), (_liveStreamA_watch, "LIVE_STREAMA_WATCH_URL_GOOGLE"),
-            (_liveStreamB, "LIVE_STREAMB_URL"), (_liveStreamB_watch, "LIVE_STREAMB_WATCH_URL"),
-        ];
-        foreach (var (button, urlKey) in links)
+        UIButton[] buttons = [_liveStreamA, _liveStreamA_watch, _liveStreamB, _liveStreamB_watch];
+        foreach (var (button, urlKey) in buttons.Zip(UrlKeys))
         {
-            button.Interactable = WebLinks.IsWebAddress(MasterManager.GetUrl(urlKey));
+            button.Interactable = LeadsAnywhere(urlKey);
             button.OnAcceptedClickAsObservable().Subscribe(_ => WebLinks.Open(MasterManager.GetUrl(urlKey))).AddTo(this);
         }
 
-        _noAddressNote.SetActive(links.Any(link => !link.Button.Interactable));
+        _noAddressNote.SetActive(!UrlKeys.All(LeadsAnywhere));
         SetupScrollAsync().Forget(Object.Path);
         Uncover();
     }
@@ -63,6 +64,8 @@ public sealed class ZRNLiveStreamingSceneController : UIMenuControllerBase
             _nextScrollableView.SetActive(_scrollRect.VerticalPosition > EdgeTolerance);
         }
     }
+
+    private static bool LeadsAnywhere(string urlKey) => WebLinks.IsWebAddress(MasterManager.GetUrl(urlKey));
 
     [Sample("ZRNLiveStreaming")]
     private static Task Sample(Preview preview) => preview.OverHomeAsync<ZRNLiveStreamingSceneController>();

@@ -15,6 +15,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private ResultSongInfo _songInfo;
     [FromScene] private RichText _scoreText;
     [FromScene] private RichText _highScoreText;
+    [FromScene] private SceneObject _highWord;
     [FromScene] private SceneObject _newRecord;
     [FromScene] private UITextPro _newWord;
     [FromScene(Optional = true)] private Color _highScoreTextColor = Color.White;
@@ -172,7 +173,10 @@ public sealed partial class ResultScoreView : Component
 
     private void ShowScore(ResultScoreData data)
     {
-        _highScoreText.SetNumber(IsNewRecord ? data.Score : _oldHighScore, "N0");
+        var highScore = IsNewRecord ? data.Score : _oldHighScore;
+        _highScoreText.SetNumber(highScore, "N0");
+        _highScoreText.Object.SetActive(highScore > 0);
+        _highWord.SetActive(highScore > 0);
         _newRecord.SetActive(IsNewRecord);
         _newWord.TextId = _oldHighScore == 0 ? "TXT_UI@Result_FirstScore" : "TXT_UI@Result_NewRecord";
         _scoreText.Color = IsNewRecord ? _highScoreTextColor : _nonHighScoreTextColor;

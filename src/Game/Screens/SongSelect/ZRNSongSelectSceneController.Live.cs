@@ -36,7 +36,7 @@ public sealed partial class ZRNSongSelectSceneController
     private async Task GoLiveAsync(int consumeBoost, bool isBuyBoost)
     {
         _liveStartCover.LockScreen(true);
-        var (isSolo, isScoreRanking) = (_practiceToggle.IsOn, _isScoreRankingSelect);
+        var (isSolo, isScoreRanking) = (_songDetail.IsSoloMode, _isScoreRankingSelect);
         if (!await PrepareGoLiveValues(consumeBoost, isSolo, isScoreRanking))
         {
             return;

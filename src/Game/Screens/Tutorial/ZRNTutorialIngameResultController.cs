@@ -6,6 +6,9 @@ namespace Vay;
 /// <summary>Explains the result of the tutorial live, and leads home from both lives of the tutorial.</summary>
 public sealed class ZRNTutorialIngameResultController : TutorialScript
 {
+    /// <summary>The result's own button. The tutorial leads on by itself, and to another place.</summary>
+    [FromScene] private SceneObject _wayOut;
+
     public static bool CheckTutorial() => !TutorialModel.Get(TutorialID.Ingame).Passed;
 
     public Task SetupAsync() => CreateNavigatorAsync();
@@ -15,7 +18,9 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
     {
         if (!_isSetupped && VolatileContext.Instance is { IsIngameTutorial: true } or { IsIngameTutorialRetry: true } && VolatileContext.Instance is { IsFirstDRD: true } or { IsFirstRMK: true })
         {
+            _wayOut.SetActive(false);
             await SetupAsync();
+            _wayOut.SetActive(!_isSetupped);
             await UpdateAsync();
         }
     }

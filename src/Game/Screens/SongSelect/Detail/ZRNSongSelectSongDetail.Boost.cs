@@ -32,7 +32,7 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private string LiveButtonTextId =>
         !IsUserSetBpCanPlay ? "TXT_UI@PrimeAppeal_Button01"
-        : _isSoloMode ? "TXT_UI@LivePrepare_SoloMode"
+        : IsSoloMode ? "TXT_UI@LivePrepare_SoloMode"
         : _viewMode == ViewMode.LetsPlayMember ? "TXT_UI@LivePrepare_LetsPlay_MemberConfirmButton" : "TXT_UI@LivePrepare_MultiMode";
 
     /// <param name="isAlone">Practice and ranking lives have no slider.</param>

@@ -88,7 +88,7 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private void SetupGroupViews()
     {
-        var canShare = _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare && !_isSoloMode && _songInfo != null;
+        var canShare = _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare && !IsSoloMode && _songInfo != null;
         _toLetsPlayButton.SetActive(canShare && !DebugSettingsAsset.IsOffline);
         _toWatchModeButton.SetActive(canShare && DebugSettingsAsset.IsOffline);
         _countdownRoot.SetActive(false);

@@ -28,7 +28,6 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     private readonly CompositeDisposable _whileOpen = [];
     private readonly List<string> _voiceBanks = [];
     private bool _isScoreRanking;
-    private bool _isSoloMode;
     private bool _isTutorial;
     private ViewMode _viewMode;
     private ZRNSongSelectSceneController.OpenParam? _openParam;
@@ -43,6 +42,9 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     public enum CloseMode { None, Back, LetsPlayCancel, LetsPlayOk }
 
     public Action? OnSongDetailClosed { get; set; }
+
+    /// <summary>What the live button promises, whatever becomes of the toggle behind this view.</summary>
+    public bool IsSoloMode { get; private set; }
 
     private static ZRNOutgameHeaderController? Header => CommonUIManager.Instance.Alive()?.OutgameHeader.Alive();
 
@@ -61,7 +63,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     public void Open(int songId, bool isSolo, ViewMode viewMode, ZRNSongSelectSceneController.OpenParam? openParam, bool isScoreRanking, bool isTutorial)
     {
         (_closeMode, _screenPhase) = (CloseMode.None, ScreenPhase.Idle);
-        (_viewMode, _openParam, _isSoloMode, _isScoreRanking, _isTutorial) = (viewMode, openParam, isSolo, isScoreRanking, isTutorial);
+        (_viewMode, _openParam, IsSoloMode, _isScoreRanking, _isTutorial) = (viewMode, openParam, isSolo, isScoreRanking, isTutorial);
         _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = true;
         SetSongId(songId);
         _toLiveOrPrimeButton.SetButtonTextById(LiveButtonTextId);
