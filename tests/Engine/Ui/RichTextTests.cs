@@ -35,6 +35,17 @@ public class RichTextTests
         Assert.Equal(shown, Shown());
     }
 
+    [Fact]
+    public void An_accent_of_its_own_is_drawn_on_its_letter()
+    {
+        _text.Text = "aéb";
+        var end = _text.PlaceOf(2);
+        _text.Text = "ae\u0301b";
+        Assert.Equal(3, _text.CharacterCount);
+        Assert.Equal(end, _text.PlaceOf(2));
+        Assert.Equal(3, _text.SourceOf(2));
+    }
+
     [Theory]
     [InlineData("64")]
     [InlineData("200%")]

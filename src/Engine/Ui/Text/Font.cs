@@ -9,9 +9,11 @@ public sealed class Font
     private const float MeasuredAt = 128;
     private readonly Glyph[] _common = new Glyph[0x250];
     private readonly Dictionary<int, Glyph> _others = [];
+    private readonly Dictionary<string, Glyph?> _signs = [];
     private readonly Dictionary<float, SKFont> _sizes = [];
     private readonly Dictionary<(ushort Id, float Size), SKTextBlob> _single = [];
     private readonly SKFont _ruler;
+    private SignShaper? _shaper;
 
     internal Font(string name, SKTypeface typeface)
     {
@@ -60,6 +62,18 @@ public sealed class Font
         return glyph;
     }
 
+    /// <summary>Several characters that people see as one, such as a family or a flag; nothing when no font draws them as one.</summary>
+    internal Glyph? FindSign(ReadOnlySpan<char> characters)
+    {
+        var known = _signs.GetAlternateLookup<ReadOnlySpan<char>>();
+        if (!known.TryGetValue(characters, out var glyph))
+        {
+            known[characters] = glyph = LookForSign(characters);
+        }
+
+        return glyph;
+    }
+
     internal SKFont At(float size)
     {
         if (!_sizes.TryGetValue(size, out var font))
@@ -83,6 +97,29 @@ public sealed class Font
         return blob;
     }
 
+    private Glyph? LookForSign(ReadOnlySpan<char> characters)
+    {
+        Rune.DecodeFromUtf16(characters, out var first, out _);
+        Rune.DecodeLastFromUtf16(characters, out var last, out _);
+        var start = Find(first.Value);
+        if (start == Find('?'))
+        {
+            return start;
+        }
+
+        return start.Font!.Join(characters) ?? Find(last.Value).Font!.Join(characters);
+    }
+
+    private Glyph? Join(ReadOnlySpan<char> characters) =>
+        (_shaper ??= new SignShaper(Typeface)).FindGlyph(characters) is > 0 and var id ? Measure(id) : null;
+
+    private Glyph Measure(ushort id)
+    {
+        Span<float> width = stackalloc float[1];
+        _ruler.GetGlyphWidths([id], width, default);
+        return new Glyph(this, id, width[0] / MeasuredAt);
+    }
+
     private Glyph Look(int character)
     {
         var id = _ruler.GetGlyph(character);
@@ -104,9 +141,7 @@ public sealed class Font
             return Find('?');
         }
 
-        Span<float> width = stackalloc float[1];
-        _ruler.GetGlyphWidths([id], width, default);
-        return new Glyph(this, id, width[0] / MeasuredAt);
+        return Measure(id);
     }
 
     /// <summary>Japanese stays blank without a font for it: screens add it to English labels, where question marks would only disturb.</summary>

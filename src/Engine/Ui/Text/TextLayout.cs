@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -30,6 +31,12 @@ public readonly record struct TextLine(int First, int Count, float Width, float 
 /// <summary>Turns a text into characters once, and breaks them into lines for a width. Its memory is used again for the next text.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>No character before this one joins the one in front of it.</summary>
+    private const char FirstJoining = '\u0300';
+
+    /// <summary>The longest emojis have 15 units. Whoever piles up accents gets them one by one.</summary>
+    private const int LongestSign = 20;
+
     private static readonly TextMarkup Markup = new();
     private readonly List<TextCharacter> _characters = [];
     private readonly List<TextLine> _lines = [];
@@ -83,7 +90,14 @@ internal sealed class TextLayout
                 continue;
             }
 
-            line += Add(rune.Value, at, spacing);
+            Font.Glyph? sign = null;
+            if (i < text.Length && text[i] >= FirstJoining && StringInfo.GetNextTextElementLength(text[at..]) is var whole && whole > used && whole <= LongestSign)
+            {
+                sign = Markup.Style.Font.FindSign(text.Slice(at, whole));
+                i = sign == null ? i : at + whole;
+            }
+
+            line += Add(rune.Value, at, spacing, sign);
             if (rune.Value == '\n')
             {
                 line = 0;
@@ -165,10 +179,10 @@ internal sealed class TextLayout
         return false;
     }
 
-    private float Add(int code, int source, float spacing)
+    private float Add(int code, int source, float spacing, Font.Glyph? sign = null)
     {
         ref var style = ref Markup.Style;
-        var glyph = code == '\n' ? new Font.Glyph(style.Font, 0, 0) : style.Font.Find(code == '\t' ? ' ' : code);
+        var glyph = sign ?? (code == '\n' ? new Font.Glyph(style.Font, 0, 0) : style.Font.Find(code == '\t' ? ' ' : code));
         var advance = code == '\n' ? 0 : glyph.Advance * style.Size * (code == '\t' ? 4 : 1) + spacing;
         _characters.Add(new TextCharacter
         {
