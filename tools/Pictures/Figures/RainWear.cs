@@ -53,5 +53,5 @@ internal static class RainWear
         canvas.Line("M 0 -190 L -86 -230 M 0 -190 L -80 -164 M 0 -190 L 6 -140 M 0 -190 L 82 -164 M 0 -190 L 88 -230 M 0 -190 L 48 -262", Belly, 5, 0.75);
         canvas.Circle(62, -206, 9, Tone.White, opacity: 0.85);
         canvas.Circle(84, -190, 5, Tone.White, opacity: 0.85);
-    }, 34);
+    }, 20);
 }
