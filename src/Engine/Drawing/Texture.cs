@@ -10,6 +10,9 @@ public class Texture : IDisposable
 {
     /// <summary>Below it the renderer takes the second mipmap. Exactly that would be 0.71; an avatar that stretches itself for a moment is not worth more.</summary>
     private const float HalfIsEnough = 0.75f;
+
+    /// <summary>Smaller ones are not worth the further variants of shaders that a software renderer compiles for another format.</summary>
+    private const int LeastWhitePixels = 1 << 16;
     private SKImage? _image;
     private (GraphicsDevice Device, SKImage Image)? _forCanvases;
     private GraphicsDevice? _device;
@@ -231,14 +234,15 @@ public class Texture : IDisposable
         }
 
         PixelRows.Flip(new Span<byte>(pixels, info.BytesSize), info.RowBytes);
+        var format = IsWhite(new ReadOnlySpan<uint>(pixels, Width * Height)) ? InternalFormat.R8 : InternalFormat.Rgba8;
         if (!_isCoarse)
         {
-            device.Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            device.Gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         }
 
         if (device.IsSoftware)
         {
-            UploadMipmaps(device.Gl, (uint*)pixels, Width, Height, _isCoarse ? 0 : 1);
+            UploadMipmaps(device.Gl, format, (uint*)pixels, Width, Height, _isCoarse ? 0 : 1);
         }
         else
         {
@@ -246,6 +250,10 @@ public class Texture : IDisposable
         }
 
         NativeMemory.Free(pixels);
+        if (format == InternalFormat.R8)
+        {
+            device.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
+        }
 
         if (Width == 1 && Height == 1)
         {
@@ -264,8 +272,27 @@ public class Texture : IDisposable
         return handle;
     }
 
+    /// <summary>Nothing but white of some opacity: one channel says it all, in a quarter of the memory.</summary>
+    private static bool IsWhite(ReadOnlySpan<uint> pixels)
+    {
+        if (pixels.Length < LeastWhitePixels)
+        {
+            return false;
+        }
+
+        foreach (var pixel in pixels)
+        {
+            if (pixel != (pixel & 0xFF) * 0x01010101)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     /// <summary>Halves the pixels in place, level by level. A software driver would draw each level as a frame of its own, many times slower.</summary>
-    private static unsafe void UploadMipmaps(GL gl, uint* pixels, int width, int height, int firstLevel)
+    private static unsafe void UploadMipmaps(GL gl, InternalFormat format, uint* pixels, int width, int height, int firstLevel)
     {
         for (var level = firstLevel; width > 1 || height > 1; level++)
         {
@@ -280,7 +307,7 @@ public class Texture : IDisposable
                 }
             }
 
-            gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            gl.TexImage2D(TextureTarget.Texture2D, level, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         }
 
         // Two channels at a time.

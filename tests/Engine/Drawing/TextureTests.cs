@@ -72,6 +72,24 @@ public class TextureTests
         Assert.Equal(before, SKBitmap.FromImage(texture.Image).Bytes);
     });
 
+    /// <summary>A large one that is white all over takes a single channel on the card.</summary>
+    [Theory]
+    [InlineData("#FFFFFFFF", "#FFFFFFFF")]
+    [InlineData("#80FFFFFF", "#80FFFFFF")]
+    [InlineData("#80FFFFFF", "#FF00FF00")]
+    public void Pictures_keep_colour_and_opacity_on_the_card(string left, string right) => Offscreen.Run((_, device) =>
+    {
+        const int side = 256;
+        using var target = new RenderTarget("Target", side, side);
+        using var halves = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        halves.Erase(SKColor.Parse(left));
+        halves.Erase(SKColor.Parse(right), new SKRectI(side / 2, 0, side, side));
+        using var texture = new Texture("Halves", SKImage.FromBitmap(halves));
+        device.Copy(texture, target);
+        using var copied = SKBitmap.FromImage(device.Read(target));
+        Assert.Equal(halves.Bytes, copied.Bytes);
+    });
+
     [Fact]
     public void A_picture_that_is_only_seen_small_takes_no_memory_for_its_details_until_a_camera_comes_close() => Offscreen.Run((_, device) =>
     {
