@@ -9,10 +9,12 @@ internal sealed class ShaderProgram
     private readonly (ShaderUniform Uniform, int Location, int Unit)[] _uniforms;
     private Material? _lastMaterial;
     private int _lastVersion;
+    private bool _hasDrawn;
 
     public ShaderProgram(GraphicsDevice device, string name, ShaderSource source, bool skinned, ulong variant)
     {
         _device = device;
+        ProcessMemory.KeepShadersApart(isMakingShader: true);
         var gl = device.Gl;
         var common = "#version 330 core\n" + (skinned ? "#define SKINNED\n" : "") + BuiltInShaders.Text("Common");
         var vertex = Compile(gl, name, ShaderType.VertexShader, common + BuiltInShaders.Text("Vertex") + "\n#line 1\n" + source.Specialize(source.Vertex, variant));
@@ -64,6 +66,9 @@ internal sealed class ShaderProgram
     /// <summary>Makes the program current with a material's values. <paramref name="picture"/> takes the place of the main texture.</summary>
     public void Use(Material material, Texture? picture)
     {
+        // A driver makes the greater part of a program when it first draws with it.
+        ProcessMemory.KeepShadersApart(isMakingShader: !_hasDrawn);
+        _hasDrawn = true;
         var state = _device.State;
         state.UseProgram(Handle);
         var unchanged = _lastMaterial == material && _lastVersion == material.Version;

@@ -8,7 +8,12 @@ public static class ProcessMemory
     private const int QuietFrames = 60;
     private static readonly bool HasGlibc = OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out _);
     private static readonly TrimWork BackgroundTrim = new();
+    private const int LargeBlock = 128 << 10;
+
+    /// <summary>The blocks in question take 32 KB with their header.</summary>
+    private const int ShaderBlock = 24 << 10;
     private static int _framesUntilTidy;
+    private static bool _keepsShadersApart;
 
     /// <summary>M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
     private enum MallocOption { SpareBytesKept = -1, OwnMappingFrom = -3, MostHeaps = -8 }
@@ -54,10 +59,23 @@ public static class ProcessMemory
         if (HasGlibc)
         {
             _ = SetMallocOption(MallocOption.MostHeaps, 2);
-            _ = SetMallocOption(MallocOption.OwnMappingFrom, 128 << 10);
+            _ = SetMallocOption(MallocOption.OwnMappingFrom, LargeBlock);
 
             // A software renderer allocates and frees over 8 MB in a busy frame; returning them each time costs a third of the frame rate.
             _ = SetMallocOption(MallocOption.SpareBytesKept, 32 << 20);
+        }
+    }
+
+    /// <summary>
+    /// Mesa keeps each shader program in some thirty blocks of 32 KB that are mostly empty. With a mapping of its own, a block
+    /// takes no more than was written to it: 12 MB less in a 3D live. Not for whole frames, as their busy blocks are as large.
+    /// </summary>
+    internal static void KeepShadersApart(bool isMakingShader)
+    {
+        if (_keepsShadersApart != isMakingShader && HasGlibc && IsTrimmed)
+        {
+            _keepsShadersApart = isMakingShader;
+            _ = SetMallocOption(MallocOption.OwnMappingFrom, isMakingShader ? ShaderBlock : LargeBlock);
         }
     }
 
