@@ -7,8 +7,8 @@ public static class UnseenPictures
     private const int FramesToBeSeen = 3;
     private const int LeastPixels = 64 * 64;
 
-    /// <summary>A song has no time for small ones.</summary>
-    private const int LeastPixelsInSong = 512 * 512;
+    /// <summary>A song has no time for the smallest ones.</summary>
+    private const int LeastPixelsInSong = 160 * 160;
 
     /// <summary>Packs the pixels of all loaded pictures that no canvas shows. For a screen on which the player stays; files are read for it.</summary>
     public static async Task PackAsync(CancellationToken cancellationToken)

@@ -30,7 +30,7 @@ public sealed class LiveScreenBackdrop : Component
         if (_picture == null)
         {
             var size = _presenter.OriginalScreenSize;
-            _surface.Material!.MainTexture = _camera.Target = _picture = new RenderTarget("Backdrop", (int)size.X, (int)size.Y);
+            _surface.Material!.MainTexture = _camera.Target = _picture = new RenderTarget("Backdrop", (int)size.X, (int)size.Y, depth: false);
             _surface.Material!.SetVector("_Share", new Vector4(_presenter.PictureShare, 0, 0));
             _surface.Enabled = true;
         }
