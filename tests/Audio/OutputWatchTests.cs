@@ -186,8 +186,8 @@ public sealed class OutputWatchTests : IDisposable
     [Theory]
     [InlineData(1.5, false, 512, 512)]
     [InlineData(5, false, 1024, 1024)]
-    [InlineData(5, true, 1024, 1024)]
-    [InlineData(11, true, 2048, 1024)]
+    [InlineData(1.5, true, 1024, 1024)]
+    [InlineData(3, true, 2048, 1024)]
     public void One_hiccup_changes_nothing_and_many_make_larger_blocks(double seconds, bool isStarting, int frames, int remembered)
     {
         var size = BlockSize.Parse(null);

@@ -69,7 +69,8 @@ internal sealed class BlockSize
                 (_hiccups, _countedSince) = (0, now);
             }
 
-            if (now - _lastHiccup >= HiccupSeconds)
+            // At the start there is little time until the first song.
+            if (isStarting || now - _lastHiccup >= HiccupSeconds)
             {
                 _hiccups++;
                 _lastHiccup = now;
