@@ -239,6 +239,9 @@ public sealed class SongSelectTests : ScreenFixture
         Seconds(0.4);
         Assert.Equal(MasterManager.GetText("TXT_UI@LivePrepare_UnknownPower"), Text("DeckPowerText"));
         Assert.True(IsShown("Slot5/Unknown"));
+
+        // The button has promised practice, whatever becomes of the toggle behind it.
+        Find<Toggle>("PracticeToggle").IsOn = false;
         Tap("ToLiveOrPrimeButton");
         Picture("song random");
         TapText("TXT_UI@SongSelect_mode_Button02");
