@@ -50,15 +50,23 @@ public sealed unsafe partial class GameWindow
         SDL_SetWindowMinimumSize(_window, Math.Min(width, (int)(SmallestWidth * scale)), Math.Min(height, (int)(SmallestHeight * scale)));
     }
 
-    /// <summary>
-    /// Under Wayland some versions of the library that draws title bars forget their own height when a maximised window
-    /// leaves the full screen: its lower end then lies outside, farther each time. Maximised anew it fits.
-    /// </summary>
-    private void RenewMaximised()
+    /// <summary>Under Wayland a library draws title bar and shadow around the window, and not every version and compositor copes.</summary>
+    private void FillWaylandScreen(bool fills)
     {
+        if (fills)
+        {
+            // Otherwise some compositors centre the window together with its frame, and the picture lies beside its place.
+            SDL_SetWindowBordered(_window, false);
+            SDL_SetWindowFullscreen(_window, true);
+            return;
+        }
+
+        SDL_SetWindowFullscreen(_window, false);
         SDL_SyncWindow(_window);
+        SDL_SetWindowBordered(_window, true);
         if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
         {
+            // The library may have forgotten its title bar: the window's lower end then lies outside, farther each time.
             SDL_RestoreWindow(_window);
             SDL_SyncWindow(_window);
             SDL_MaximizeWindow(_window);

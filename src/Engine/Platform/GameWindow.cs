@@ -163,10 +163,13 @@ public sealed unsafe partial class GameWindow : IDisposable
         get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
         set
         {
-            SDL_SetWindowFullscreen(_window, value);
-            if (!value && UsesWayland)
+            if (UsesWayland)
             {
-                RenewMaximised();
+                FillWaylandScreen(value);
+            }
+            else
+            {
+                SDL_SetWindowFullscreen(_window, value);
             }
         }
     }
