@@ -10,12 +10,10 @@ public sealed partial class CharacterFacialProcessor
     private const int RevealMilliseconds = 500;
 
     private const double SecondsToStay = 1.5;
-    private const double SecondsToLeave = 0.9;
-    private const int HopsToLeave = 3;
-    private const float HopHeight = 0.16f;
+    private const double SecondsToLeave = 0.4;
 
-    /// <summary>From a guest's place to beyond the left edge of the picture.</summary>
-    private const float WayOut = 2.2f;
+    /// <summary>Not zero, where the bones of hair and hem would lose their directions.</summary>
+    private const float SmallestScale = 0.02f;
 
     private static readonly Vector3 OutOfSight = new(1000, 0, 0);
 
@@ -52,15 +50,13 @@ public sealed partial class CharacterFacialProcessor
         SeeOffAsync(added).Forget("Seeing off a guest");
     }
 
-    /// <summary>When both have had their say, the guest hops away.</summary>
+    /// <summary>When both have had their say, the guest leaves with a spring. Sideways the picture's edge would cut it.</summary>
     private async Task SeeOffAsync(Character3DModel guest)
     {
         var token = guest.DestroyToken;
         await Wait.Unless(() => !isProcess && !guest.IsProcessingFacial, token);
         await Wait.Seconds(SecondsToStay, token);
-        var place = guest.Transform.LocalPosition;
-        await Tween.Float(0, 1, SecondsToLeave, way => guest.Transform.LocalPosition =
-            place + new Vector3(WayOut * way, HopHeight * MathF.Abs(MathF.Sin(HopsToLeave * MathF.PI * way)), 0)).BoundTo(guest);
+        await Tween.Scale(guest.Transform, new Vector3(SmallestScale), SecondsToLeave).With(Ease.InBack).BoundTo(guest);
         if (_addModel == guest)
         {
             EndAddedHero();

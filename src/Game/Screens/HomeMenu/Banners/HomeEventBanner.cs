@@ -132,7 +132,7 @@ public sealed class HomeEventBanner : Component
         _eventNextItem.Setup(shown.Reward, isNewLine: true);
         _eventNextGauge.SetValue(total, shown.Point);
         _eventNextGauge.SetRate(reached != null ? 1 : (float)progress / Math.Max(1, shown.Point - previous));
-        _shiningAmount.RichText.SetNumber(shown.Reward.Count);
+        _shiningAmount.RichText.SetCount(shown.Reward.Count);
     }
 
     /// <summary>Rebuilds the banner when the event enters its next period.</summary>
