@@ -39,18 +39,14 @@ public static class UnseenPictures
 
     private static async Task PackAsync(int start, int leastPixels, CancellationToken cancellationToken)
     {
-        foreach (var picture in Assets.LoadedPictures().Where(IsUnseen).ToList())
+        // All in one go, as a task for each would leave garbage behind while a song begins.
+        var unseen = Assets.LoadedPictures().Where(IsUnseen).Select(picture => (Picture: picture, Read: picture.ReadAgain!)).ToList();
+        var packed = await Task.Run(() => unseen.ConvertAll(one => one.Read.Target as PackedPixels ?? Pack(one.Read)), cancellationToken);
+        foreach (var ((picture, read), pixels) in unseen.Zip(packed))
         {
-            if (!IsUnseen(picture))
-            {
-                continue;
-            }
-
-            var read = picture.ReadAgain!;
-            var packed = read.Target as PackedPixels ?? await Task.Run(() => Pack(read), cancellationToken);
             if (IsUnseen(picture) && picture.ReadAgain == read)
             {
-                picture.Rest(packed);
+                picture.Rest(pixels);
             }
         }
 

@@ -90,12 +90,18 @@ public static class FrameDrawing
     /// Gets everything below an object ready to be drawn, switched on or off. Call it while a screen loads:
     /// what appears for the first time in the middle of a song would make it stutter.
     /// </summary>
-    public static void Prepare(SceneObject root)
+    /// <param name="isSmall">A camera that owns its sprites' pictures will show them far below their size.</param>
+    public static void Prepare(SceneObject root, bool isSmall = false)
     {
         if (GraphicsDevice.Current is { } device)
         {
             foreach (var renderer in root.GetAllInChildren<Renderer>(includeInactive: true))
             {
+                if (isSmall)
+                {
+                    (renderer as SpriteRenderer)?.Sprite?.Texture.ShowAt(0);
+                }
+
                 renderer.Prepare(device);
             }
         }

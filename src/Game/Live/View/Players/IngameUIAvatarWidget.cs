@@ -139,7 +139,7 @@ public sealed partial class IngameUIAvatarWidget : Component
             _controller.SetContext(info, loadFromPool: false);
 
             // An expression that is seen for the first time in the middle of the song must not make it stutter.
-            FrameDrawing.Prepare(_controller.Object);
+            FrameDrawing.Prepare(_controller.Object, isSmall: true);
         }
     }
 
