@@ -42,7 +42,13 @@ public sealed partial class ZRNPlayerRegistrationController
             ShowName(CleanName(text, _nameMax));
             KeyboardFocus.Set(_decideButton.Interactable ? _decideButton.Object : _randomButton.Object);
         });
-        OnClick(_randomButton, () => ShowName(CleanName(NewPlayer.PickName(_inputField.Text), _nameMax)));
+        OnClick(_randomButton, () =>
+        {
+            ShowName(CleanName(NewPlayer.PickName(_inputField.Text), _nameMax));
+
+            // The next Enter accepts the name rather than drawing yet another one.
+            KeyboardFocus.Set(_decideButton.Object);
+        });
         OnClick(_decideButton, () => PlayerNameDecide(CleanName(_inputField.Text, _nameMax)).Forget("Registering the name"), isGuarded: true);
         _inputField.SubmitsWith(_decideButton);
         _inputField.BeginEditing();
