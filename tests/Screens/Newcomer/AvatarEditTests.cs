@@ -61,6 +61,9 @@ public sealed class AvatarEditTests : ScreenFixture
         Assert.Equal(0, Worn.SkinColor);
         Assert.False(IsShown("OtherTab"));
 
+        // Other faces are offered in the colour in which they would be worn.
+        Tap("FaceTab");
+        Assert.Equal(ZRNAvatarManager.GetSkinColor(3), Find<Graphic>("Face", Row("Parts", 1)).Color);
         Tap("TopsTab");
         Tap("Cell2", Row("Parts", 1));
         Assert.Equal([100010, 200003, 300001, 400010], Worn.avPartsInfoIds.Values.Order());

@@ -194,6 +194,10 @@ public sealed partial class ZRNAvatarEditPartsSelectView
         }
     }
 
+    /// <summary>The colour that a part with a choice of colours has or, while none is worn, would get.</summary>
+    private int ColorOf(AvPartsTypeIndex slot) =>
+        _avatarContext.GetColorId(slot, (int)PartsColor.Default) is var worn and not (int)PartsColor.Invalid ? worn : _prevColors.GetValueOrDefault(slot, (int)PartsColor.Default);
+
     private void KeepColor(AvPartsTypeIndex slot, bool hasChoice)
     {
         var color = _avatarContext.GetColorId(slot, (int)PartsColor.Invalid);

@@ -38,7 +38,7 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
         _avatarContext = avatarController.GetContext()!;
         _filterButton.OnAcceptedClickAsObservable().Merge(_sortButton.OnAcceptedClickAsObservable()).Subscribe(_ => OnClickFilterButton?.Invoke()).AddTo(this);
         _filterButtonDefaultColor = _filterButtonImage.Color;
-        _listController.Init(_datas, _avatarContext, id => OnPartsSelected(id).Forget("Putting on a part"));
+        _listController.Init(_datas, _avatarContext, id => OnPartsSelected(id).Forget("Putting on a part"), ColorOf);
         _colorSettings.ForEach(row => row.Init(OnColorChanged));
         foreach (var id in _avatarContext.avPartsInfoIds.Values)
         {

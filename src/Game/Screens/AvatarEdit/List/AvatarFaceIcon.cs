@@ -1,3 +1,4 @@
+using ExcelAsset;
 using Tempolane.Engine;
 using Vay.ZRNAvatar;
 
@@ -17,7 +18,7 @@ public sealed class AvatarFaceIcon : Component
     private string _loadedLines = "";
 
     /// <summary>The pieces of a face lie beside its icon; other parts have none.</summary>
-    public static bool Exists(AvatarPartsModel part) => part.TypeIndex == ExcelAsset.AvPartsTypeIndex.AV_PARTS_FACE && Assets.Exists<Sprite>(Face(part) + "_Irises");
+    public static bool Exists(AvatarPartsModel part) => part.TypeIndex == AvPartsTypeIndex.AV_PARTS_FACE && Assets.Exists<Sprite>(Face(part) + "_Irises");
 
     public void Show(AvatarPartsModel part)
     {
@@ -27,10 +28,10 @@ public sealed class AvatarFaceIcon : Component
         _lines.LoadIfChanged(ref _loadedLines, face + "_N");
     }
 
-    public void SetColors(AvatarContext look)
+    public void SetColors(Func<AvPartsTypeIndex, int> colorOf)
     {
-        _skin.Color = ZRNAvatarManager.GetSkinColor(look.GetColorId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_SKIN, (int)PartsColor.Default));
-        _irises.Color = ZRNAvatarManager.GetEyeColor(look.GetColorId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_FACE, (int)PartsColor.Default));
+        _skin.Color = ZRNAvatarManager.GetSkinColor(colorOf(AvPartsTypeIndex.AV_PARTS_SKIN));
+        _irises.Color = ZRNAvatarManager.GetEyeColor(colorOf(AvPartsTypeIndex.AV_PARTS_FACE));
     }
 
     private static string Face(AvatarPartsModel part) => part.IconImageAsset.EndsWith(IconEnding, StringComparison.Ordinal) ? part.IconImageAsset[..^IconEnding.Length] : "";

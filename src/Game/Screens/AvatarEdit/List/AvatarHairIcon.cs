@@ -1,3 +1,4 @@
+using ExcelAsset;
 using Tempolane.Engine;
 using Vay.ZRNAvatar;
 
@@ -17,7 +18,7 @@ public sealed class AvatarHairIcon : Component
     private string _loadedFront = "";
 
     /// <summary>The pieces of a hairstyle lie beside its icon; other parts have none.</summary>
-    public static bool Exists(AvatarPartsModel part) => part.TypeIndex == ExcelAsset.AvPartsTypeIndex.AV_PARTS_HAIR && Assets.Exists<Sprite>(part.IconImageAsset + "_Front");
+    public static bool Exists(AvatarPartsModel part) => part.TypeIndex == AvPartsTypeIndex.AV_PARTS_HAIR && Assets.Exists<Sprite>(part.IconImageAsset + "_Front");
 
     public void Show(AvatarPartsModel part)
     {
@@ -26,9 +27,9 @@ public sealed class AvatarHairIcon : Component
         _front.LoadIfChanged(ref _loadedFront, part.IconImageAsset + "_Front");
     }
 
-    public void SetColors(AvatarContext look)
+    public void SetColors(Func<AvPartsTypeIndex, int> colorOf)
     {
-        _head.Color = Color.Lerp(ZRNAvatarManager.GetSkinColor(look.GetColorId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_SKIN, (int)PartsColor.Default)), Light, 0.5f);
-        _back.Color = _front.Color = ZRNAvatarManager.GetHairColor(look.GetColorId(ExcelAsset.AvPartsTypeIndex.AV_PARTS_HAIR, (int)PartsColor.Default));
+        _head.Color = Color.Lerp(ZRNAvatarManager.GetSkinColor(colorOf(AvPartsTypeIndex.AV_PARTS_SKIN)), Light, 0.5f);
+        _back.Color = _front.Color = ZRNAvatarManager.GetHairColor(colorOf(AvPartsTypeIndex.AV_PARTS_HAIR));
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using ExcelAsset;
 using PBCommonAvatar;
 using R3;
 using Tempolane.Engine;
@@ -25,6 +26,9 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
     private string _loadedSubAssetName = "";
 
     public Action<int>? OnSelectParts { get; set; }
+
+    /// <summary>The colour in which faces and hairstyles are offered.</summary>
+    public Func<AvPartsTypeIndex, int> ColorOf { get; set; } = static _ => (int)PartsColor.Default;
 
     /// <summary>"Brand_12" becomes "Brand_L_12".</summary>
     public static string GetLargeBrandIconAssetName(string smallIconAssetName) => NumberedName().Replace(smallIconAssetName, "$1_L$2");
@@ -103,8 +107,8 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
 
     private void UpdatePartsViewStatus(AvatarContext context, bool isHeadAccessoryLock)
     {
-        _face.SetColors(context);
-        _hair.SetColors(context);
+        _face.SetColors(ColorOf);
+        _hair.SetColors(ColorOf);
         _selected.SetActive(context.avPartsInfoIds.ContainsValue(_partsInfoId));
         _locked.SetActive(CheckPartsIsLocked(isHeadAccessoryLock || context.avPartsInfoIds.ContainsValue(ZRNAvatarEditPartsSelectView.NoHeadItemPartsId)));
     }

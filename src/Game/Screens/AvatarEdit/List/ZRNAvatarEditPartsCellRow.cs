@@ -1,3 +1,4 @@
+using ExcelAsset;
 using Tempolane.Engine;
 using Vay.ZRNAvatar;
 
@@ -10,12 +11,13 @@ public sealed class ZRNAvatarEditPartsCellRow : ListScrollerCellView
 
     public float CellHeight => Rect.Height;
 
-    public void Init(Action<int>? onSelect)
+    public void Init(Action<int>? onSelect, Func<AvPartsTypeIndex, int> colorOf)
     {
         foreach (var cell in _itemCells)
         {
             cell.Init();
             cell.OnSelectParts = onSelect;
+            cell.ColorOf = colorOf;
         }
     }
 

@@ -1,3 +1,4 @@
+using ExcelAsset;
 using Tempolane.Engine;
 using Vay.ZRNAvatar;
 
@@ -18,6 +19,7 @@ public sealed class ZRNAvatarEditPartsListController : Component, IListScrollerD
     private float _paddingRowHeight;
     private AvatarContext _avatarContext = null!;
     private Action<int>? _onSelectParts;
+    private Func<AvPartsTypeIndex, int> _colorOf = null!;
 
     public static void AddPaddingRow(List<ZRNAvatarEditPartsScrollData> datas) => datas.AddRange(Enumerable.Repeat(ZRNAvatarEditPartsScrollData.Padding, CellsPerRow));
 
@@ -49,9 +51,9 @@ public sealed class ZRNAvatarEditPartsListController : Component, IListScrollerD
         AddPaddingRow(datas);
     }
 
-    public void Init(List<ZRNAvatarEditPartsScrollData> datas, AvatarContext avatarContext, Action<int> onSelectParts)
+    public void Init(List<ZRNAvatarEditPartsScrollData> datas, AvatarContext avatarContext, Action<int> onSelectParts, Func<AvPartsTypeIndex, int> colorOf)
     {
-        (_datas, _avatarContext, _onSelectParts) = (datas, avatarContext, onSelectParts);
+        (_datas, _avatarContext, _onSelectParts, _colorOf) = (datas, avatarContext, onSelectParts, colorOf);
         _scroller.Delegate = this;
         _scroller.CellViewInstantiated = OnCellViewInstantiated;
         _cellRowHeight = _cellRowPrefab.CellHeight;
@@ -90,5 +92,5 @@ public sealed class ZRNAvatarEditPartsListController : Component, IListScrollerD
         return view;
     }
 
-    private void OnCellViewInstantiated(ListScroller scroller, ListScrollerCellView cellView) => (cellView as ZRNAvatarEditPartsCellRow)?.Init(_onSelectParts);
+    private void OnCellViewInstantiated(ListScroller scroller, ListScrollerCellView cellView) => (cellView as ZRNAvatarEditPartsCellRow)?.Init(_onSelectParts, _colorOf);
 }
