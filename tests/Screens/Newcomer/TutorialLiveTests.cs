@@ -78,6 +78,22 @@ public sealed class TutorialLiveTests : NewcomerFixture
     }
 
     [Fact]
+    public void A_song_that_falls_silent_waits_until_the_player_goes_on()
+    {
+        Open<IngameTutorialStageController>("VayStgTutorial");
+        StartTutorialStage();
+        Seconds(8);
+        var second = MusicSecond;
+        AudioSystem.ReportCut();
+        Seconds(5);
+        Picture("tutorial-silent");
+        Assert.Equal(second, MusicSecond, 0.1f);
+        Press(Key.Return);
+        Until(() => TopDialog == null && IsPlaying, "the song to go on");
+        Assert.Equal(second, MusicSecond, 0.1f);
+    }
+
+    [Fact]
     public void Escape_offers_a_newcomer_to_skip_the_song_and_holds_it_meanwhile()
     {
         Open<IngameTutorialStageController>("VayStgTutorial");

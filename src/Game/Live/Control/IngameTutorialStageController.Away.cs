@@ -12,6 +12,8 @@ public sealed partial class IngameTutorialStageController
 
     private bool IsWaitingForPlayer => _isAway || _isAsking;
 
+    private bool IsSongRunning => _currentState is PlayState.Playing or PlayState.Pause && _chartPlayer is { IsChartEnded: false };
+
     protected override void OnFocus(bool focused)
     {
         _isAway = !focused;
@@ -32,9 +34,26 @@ public sealed partial class IngameTutorialStageController
         }
     }
 
+    /// <summary>Nobody can learn to play to a song that has fallen silent.</summary>
+    private void OnSoundCut()
+    {
+        if (!_isAsking && IsSongRunning)
+        {
+            TellOfSilenceAsync().Forget("Telling that the sound has stopped");
+        }
+    }
+
+    private async Task TellOfSilenceAsync()
+    {
+        _isAsking = true;
+        HoldIfPlaying();
+        await this.NotifyAsync("TXT_UI@Ingame_Pause_Title", "TXT_UI@TutorialLesson_SilentDesc", "TXT_UI@Ingame_Pause_Resume");
+        _isAsking = false;
+    }
+
     private void HoldIfPlaying()
     {
-        if (IsWaitingForPlayer && !_isHeld && _currentState is PlayState.Playing or PlayState.Pause && _chartPlayer is { IsChartEnded: false })
+        if (IsWaitingForPlayer && !_isHeld && IsSongRunning)
         {
             HoldAsync().Forget("Waiting for the player");
         }

@@ -60,12 +60,14 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         _comboStatusView?.Object.SetActive(false);
         _tutorialSkipButton.OnAcceptedClickAsObservable().Subscribe(_ => Retired()).AddTo(this);
         PlatformEvent.PushBackKeyHandler(this);
+        AudioSystem.Cut += OnSoundCut;
         LoadBankOnlyNotExist(ResultBank, isStreamingType: false);
     }
 
     protected override void OnDestroy()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
+        AudioSystem.Cut -= OnSoundCut;
         if (SoundManager.Instance.Alive() is { } sound)
         {
             sound.UnloadBank(ResultBank);
