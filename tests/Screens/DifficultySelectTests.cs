@@ -76,10 +76,11 @@ public sealed class DifficultySelectTests : ModelsFixture
 
         bubble.Find("SidesOn")!.Get<Toggle>()!.IsOn = true;
         Assert.Equal((false, Difficulty.VeryHardPlus, "14", true), (bubble.ActiveSelf, Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));
-        Assert.Equal("900,001", Find("HighScore").Get<RichText>()!.Text);
+        Assert.Equal(("900,001", true), (Find("HighScore").Get<RichText>()!.Text, Find("BestWord").ActiveSelf));
 
         Toggle("Easy").IsOn = true;
         Assert.Equal((Difficulty.Easy, "12", false), (Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));
+        Assert.Equal((false, false), (Find("HighScore").ActiveSelf, Find("BestWord").ActiveSelf));
 
         Toggle("VeryHard").IsOn = true;
         Assert.Equal((Difficulty.VeryHardPlus, "14", true), (Context.SelectedDifficulty, Level("VeryHard"), Context.IsLRNotesOn));

@@ -156,6 +156,8 @@ public sealed partial class ZRNMatchingMenuDifficultySelect
 
         var score = Context.IsScoreRankingMode ? _scoreRankingHighScore : record.HighScore;
         _highScoreValueText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        _highScoreValueText.Object.SetActive(score > 0);
+        _bestWord.SetActive(score > 0);
         _bestRankImage.Object.SetActive(false);
         _bestRankImage.CancelAndReleaseImage();
         if (MasterManager.ScoreRankMaster.Records.TryGetValue(record.BestRank, out var rank))

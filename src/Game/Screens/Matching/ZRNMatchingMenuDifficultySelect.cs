@@ -11,6 +11,7 @@ namespace Vay;
 /// </summary>
 public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusKeys
 {
+    [FromScene] private SceneObject _bestWord;
     [FromScene] private UITextPro _highScoreValueText;
     [FromScene] private UIImage _bestRankImage;
     [FromScene] private Toggle _easy;
