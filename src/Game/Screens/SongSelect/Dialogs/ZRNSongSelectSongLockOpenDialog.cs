@@ -13,6 +13,7 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
     [FromScene] private RichText _itemConsumptionValueText;
     [FromScene] private RichText _numPossessionValueText;
     [FromScene] private RichText _afterPossesionValueText;
+    [FromScene] private UITextPro _afterPossesionValueTextCaption;
     [FromScene] private RichText _notEnoughCostText;
     [FromScene] private Color _reduceTextColor;
     [FromScene] private Color _shortageTextColor;
@@ -42,6 +43,7 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
         _numPossessionValueText.SetCount(item.count);
         _afterPossesionValueText.Text = count == null ? "-" : CountText.Of(after);
         _afterPossesionValueText.Color = after < 0 ? _shortageTextColor : _reduceTextColor;
+        _afterPossesionValueTextCaption.TextId = after < 0 ? "TXT_UI@ItemUse_Missing" : "TXT_UI@ItemUse_Left";
         _itemIconImages.ForEach(image => image.LoadImage(item.ImageAsset));
         _callItemDialog?.Object.SetActive(!item.IsEmpty);
         if (_callItemDialog != null && !item.IsEmpty)
