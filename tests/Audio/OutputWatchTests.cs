@@ -60,8 +60,10 @@ public sealed class OutputWatchTests : IDisposable
             Pass(watch, 1);
         }
 
+        (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongReady) = (false, true);
+        Pass(watch, 1);
         Assert.False(_cards[0].IsClosed);
-        _sounds.Audio.IsSongPlaying = false;
+        _sounds.Audio.IsSongReady = false;
         WaitForCard(watch, 2);
         Assert.Equal([512, 1024], _cards.Select(card => card.Block));
         Assert.Equal(1024, BlockSize.Parse(_remembered[^1]).Frames);
@@ -96,6 +98,27 @@ public sealed class OutputWatchTests : IDisposable
         _cards[^1].State = new DeviceHealth(IsLost: false, IsStuck: true, Gaps: 0, IsServer: true);
         Pass(watch, 1);
         Assert.Equal(2, cuts);
+    }
+
+    /// <summary>A song's scene takes its time to open, and the next card is there before its second frame.</summary>
+    [Fact]
+    public void A_change_of_cards_in_long_frames_is_no_silence()
+    {
+        using var watch = Watch();
+        var cuts = 0;
+        watch.Cut += () => cuts++;
+        WaitForCard(watch, 1);
+        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
+        Pass(watch, 0.1);
+        _sounds.Audio.IsSongPlaying = true;
+        Assert.True(SpinWait.SpinUntil(() => _cards[0].IsClosed, 20000));
+        while (_sounds.Audio.Device != _cards[^1])
+        {
+            watch.Update(_now += 2);
+            Thread.Sleep(100);
+        }
+
+        Assert.Equal((2, 0), (_cards.Count, cuts));
     }
 
     [Fact]
@@ -145,6 +168,8 @@ public sealed class OutputWatchTests : IDisposable
     [InlineData(null, 512)]
     [InlineData("", 512)]
     [InlineData("2048 1", 2048)]
+    [InlineData("2048 1 2", 2048)]
+    [InlineData("2048 -1", 512)]
     [InlineData("1000 1", 512)]
     [InlineData("-512 0", 512)]
     [InlineData("9999999999 0", 512)]
@@ -207,11 +232,65 @@ public sealed class OutputWatchTests : IDisposable
     public void An_evening_without_a_gap_is_remembered_once_and_not_in_every_frame()
     {
         var size = BlockSize.Parse(null);
-        Array.ForEach([0, 1801], second => size.Observe(second, gaps: 0, isServer: false));
+        var memories = new List<string>();
+        for (var second = 0; second < 7200; second++)
+        {
+            size.Observe(second, gaps: 0, isServer: false);
+            if (memories.Count == 0 || size.Memory != memories[^1])
+            {
+                memories.Add(size.Memory);
+            }
+        }
+
+        Assert.Equal(256, BlockSize.Parse(memories[^1]).Frames);
+        Assert.InRange(memories.Count, 2, 6);
+    }
+
+    /// <summary>Something else kept the machine busy for one evening. The others are short and have no gaps.</summary>
+    [Theory]
+    [InlineData(false, 512)]
+    [InlineData(true, 1024)]
+    public void Blocks_that_grew_for_no_lasting_reason_become_small_again(bool isDrawnByCores, int usual)
+    {
+        var size = BlockSize.Parse(null, isDrawnByCores);
+        Assert.Equal(usual, size.Frames);
+        for (var (second, gaps) = (0, 0); second < 600; second++)
+        {
+            if (size.Observe(second, ++gaps, isServer: true))
+            {
+                size.Begin();
+                gaps = 0;
+            }
+        }
+
         var memory = size.Memory;
-        Assert.Equal(256, BlockSize.Parse(memory).Frames);
-        size.Observe(1802, gaps: 0, isServer: false);
-        Assert.Same(memory, size.Memory);
+        Assert.Equal(4096, BlockSize.Parse(memory, isDrawnByCores).Frames);
+        for (var evening = 0; evening < 6; evening++)
+        {
+            size = BlockSize.Parse(memory, isDrawnByCores);
+            for (var second = 0; second < 1000; second++)
+            {
+                size.Observe(second, gaps: 0, isServer: true);
+            }
+
+            memory = size.Memory;
+        }
+
+        Assert.Equal(usual, BlockSize.Parse(memory, isDrawnByCores).Frames);
+    }
+
+    [Fact]
+    public void A_game_that_stood_still_finds_its_card_playing()
+    {
+        var watch = new StallWatch();
+        for (var second = 0.0; second < 5; second += 0.02)
+        {
+            watch.Observe(second, (long)(second * 48000));
+        }
+
+        watch.Observe(60, 239040);
+        watch.Observe(60.02, 239040);
+        Assert.InRange(watch.Seconds, 0, 0.5);
     }
 
     /// <summary>A card that is off its rate and sometimes takes a block ahead, seen by stuttering frames.</summary>
@@ -264,8 +343,11 @@ public sealed class OutputWatchTests : IDisposable
 
     private void Pass(OutputWatch watch, double seconds)
     {
-        _now += seconds;
-        watch.Update(_now);
+        for (var end = _now + seconds; _now < end;)
+        {
+            _now = Math.Min(_now + 0.1, end);
+            watch.Update(_now);
+        }
     }
 
     private void WaitForCard(OutputWatch watch, int count)

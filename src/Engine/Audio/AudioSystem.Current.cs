@@ -53,6 +53,9 @@ public sealed partial class AudioSystem
     /// <summary>A song is playing that must not be interrupted, not even for a moment.</summary>
     public bool IsSongPlaying { get; set; }
 
+    /// <summary>A song is about to begin, and its first notes must be heard.</summary>
+    public bool IsSongReady { get; set; }
+
     /// <summary>The sound card has fallen silent by itself: it was unplugged, its server ended, or it takes nothing for a second.</summary>
     public static event Action? Cut;
 
@@ -63,7 +66,7 @@ public sealed partial class AudioSystem
             return new(Assets.FindFile, new SilentAudioDevice());
         }
 
-        var block = BlockSize.Parse(File.Exists(BlockFile) ? File.ReadAllText(BlockFile) : null);
+        var block = BlockSize.Parse(File.Exists(BlockFile) ? File.ReadAllText(BlockFile) : null, GraphicsDevice.Current is { IsSoftware: true });
         var audio = new AudioSystem(Assets.FindFile, new SilentAudioDevice());
         audio._watch = new OutputWatch(audio, block, SdlAudioDevice.Open, memory => DataFolder.Write(BlockFile, memory).Forget("Remembering the sound's block"));
         audio._watch.Cut += ReportCut;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Tempolane.Engine;
@@ -18,38 +19,48 @@ internal sealed class BlockSize
     private const double HiccupSeconds = 2;
     private const double CountedSeconds = 60;
 
-    /// <summary>After so long without a gap the next start tries a smaller block: the machine may only have been busy.</summary>
-    private const double CleanSeconds = 1800;
+    /// <summary>The machine may only have been busy, so after some such times without a gap the next start tries a smaller block.</summary>
+    private const double CleanSeconds = 300;
+    private const int CleanTimes = 3;
 
-    /// <summary>A player shall not hear for ever that small blocks fail.</summary>
-    private const int MostFailures = 2;
+    /// <summary>Who hears again and again that small blocks fail waits four times as long for the next try.</summary>
+    private const int Patience = 4;
+    private const int MostFailures = 6;
 
+    private readonly int _least;
     private double _countedSince = double.NegativeInfinity;
     private double? _cleanSince;
     private int _seen;
     private int _hiccups;
     private double _lastHiccup = double.NegativeInfinity;
+    private int _next;
     private int _failures;
+    private int _clean;
+    private bool _hasFailed;
+
+    private BlockSize(int least, int frames, int failures, int clean)
+    {
+        (_least, _failures, _clean) = (least, failures, clean);
+        Frames = _next = Math.Max(least, frames);
+        Remember();
+    }
 
     /// <summary>What to open the card with.</summary>
-    public int Frames { get; private set; } = Usual;
+    public int Frames { get; private set; }
 
     /// <summary>What the next start shall know.</summary>
-    public string Memory { get; private set; } = "";
+    public string Memory { get; private set; }
 
     /// <summary>Reads what an earlier run has left; anything else counts as nothing.</summary>
-    public static BlockSize Parse(string? memory)
+    /// <param name="isDrawnByCores">There is no graphics card: drawing fills all cores, and the sound's threads have to wait for one.</param>
+    public static BlockSize Parse(string? memory, bool isDrawnByCores = false)
     {
-        var size = new BlockSize();
-        if (memory?.Split(' ') is [var first, var second]
+        var least = isDrawnByCores ? 2 * Usual : Smallest;
+        return memory?.Split(' ') is [var first, var second, .. var rest]
             && int.TryParse(first, CultureInfo.InvariantCulture, out var frames) && frames is >= Smallest and <= Largest && int.IsPow2(frames)
-            && int.TryParse(second, CultureInfo.InvariantCulture, out var failures))
-        {
-            (size.Frames, size._failures) = (frames, failures);
-        }
-
-        size.Remember(size.Frames);
-        return size;
+            && int.TryParse(second, CultureInfo.InvariantCulture, out var failures) && failures >= 0
+                ? new(least, frames, failures, rest is [var third] && int.TryParse(third, CultureInfo.InvariantCulture, out var clean) ? clean : 0)
+                : new(least, Usual, failures: 0, clean: 0);
     }
 
     /// <summary>A card was opened, whose gaps are counted from 0.</summary>
@@ -82,22 +93,48 @@ internal sealed class BlockSize
                 Frames *= 2;
                 if (!isStarting || Frames <= 2 * Usual)
                 {
-                    _failures++;
-                    Remember(Frames);
+                    // One bad evening is one failure, however far the blocks grow.
+                    _failures += _hasFailed ? 0 : 1;
+                    (_hasFailed, _next, _clean) = (true, Frames, 0);
+                    Remember();
                 }
 
                 return true;
             }
         }
-        else if (now - _cleanSince > CleanSeconds && _failures <= MostFailures && Frames > (isServer ? Usual : Smallest))
+        else if (now - _cleanSince > CleanSeconds)
         {
-            // Once: this is asked in every frame.
-            _cleanSince = double.PositiveInfinity;
-            Remember(Frames / 2);
+            _cleanSince = now;
+            CountClean(Math.Max(_least, isServer ? Usual : Smallest));
         }
 
         return false;
     }
 
-    private void Remember(int frames) => Memory = string.Create(CultureInfo.InvariantCulture, $"{frames} {_failures}");
+    private void CountClean(int smallest)
+    {
+        if (_next != Frames || (Frames <= smallest && _failures == 0))
+        {
+            return;
+        }
+
+        _clean++;
+        if (_clean >= CleanTimes * Math.Pow(Patience, Math.Clamp(_failures - 1, 0, MostFailures)))
+        {
+            _clean = 0;
+            if (Frames > smallest)
+            {
+                _next /= 2;
+            }
+            else
+            {
+                _failures = 0;
+            }
+        }
+
+        Remember();
+    }
+
+    [MemberNotNull(nameof(Memory))]
+    private void Remember() => Memory = string.Create(CultureInfo.InvariantCulture, $"{_next} {_failures} {_clean}");
 }

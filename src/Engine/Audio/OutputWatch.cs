@@ -12,6 +12,9 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
     /// <summary>A change of cards is hardly heard. When nothing sounds for longer, the player must know.</summary>
     private const double LongestChange = 1;
+
+    /// <summary>A card that was opened during a longer frame can only be taken after it.</summary>
+    private const double LongestFrame = 0.25;
     private const double StartSeconds = 10;
 
     /// <summary>A sound server may hang when the game begins or ends.</summary>
@@ -22,7 +25,8 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private double _nextTry = double.NegativeInfinity;
     private string _remembered = block.Memory;
     private double? _started;
-    private double? _changingSince;
+    private double _last;
+    private double? _changingFor;
     private bool _wantsLarger;
     private bool _isCut;
 
@@ -44,7 +48,9 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     /// <param name="now">Seconds of a steady timer.</param>
     public void Update(double now)
     {
-        if (now > _changingSince + LongestChange)
+        _changingFor += Math.Min(now - _last, LongestFrame);
+        _last = now;
+        if (_changingFor > LongestChange)
         {
             ReportCut();
         }
@@ -79,6 +85,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         async Task CloseAsync()
         {
             card.Dispose();
+            await (_closing ?? Task.CompletedTask);
             if (_opening != null)
             {
                 (await _opening)?.Dispose();
@@ -94,7 +101,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         }
 
         var card = _opening.IsCompletedSuccessfully ? _opening.Result : null;
-        (_opening, _changingSince, _nextTry) = (null, null, now + SecondsBetweenTries);
+        (_opening, _changingFor, _nextTry) = (null, null, now + SecondsBetweenTries);
         if (card != null)
         {
             block.Begin();
@@ -133,7 +140,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             remember(_remembered = block.Memory);
         }
 
-        if (_wantsLarger && !audio.IsSongPlaying)
+        if (_wantsLarger && audio is { IsSongPlaying: false, IsSongReady: false })
         {
             OpenAnother(now);
         }
@@ -153,7 +160,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private void OpenAnother(double now)
     {
         var old = audio.MoveTo(new SilentAudioDevice());
-        (_wantsLarger, _changingSince, _nextTry) = (false, now, now);
+        (_wantsLarger, _changingFor, _nextTry) = (false, 0, now);
         _closing = Task.Run(old.Dispose);
     }
 }

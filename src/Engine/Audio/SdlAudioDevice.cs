@@ -96,8 +96,14 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         var server = PulseServer.Connect();
         if (server?.KeepOutput() != false && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
+            var driver = SDL_GetCurrentAudioDriver();
+            if (OperatingSystem.IsLinux() && driver == "pulseaudio")
+            {
+                PulseThread.Prefer();
+            }
+
             // PipeWire answers like PulseAudio, also when SDL plays without this detour.
-            if (SDL_GetCurrentAudioDriver() is not ("pulseaudio" or "pipewire"))
+            if (driver is not ("pulseaudio" or "pipewire"))
             {
                 server?.Dispose();
                 server = null;

@@ -6,7 +6,11 @@ internal sealed class StallWatch
     /// <summary>An output that was asleep may take a first block, and then nothing for a while.</summary>
     private const double WakeSeconds = 2;
 
+    /// <summary>A longer time between two looks says nothing: the whole game stood still, and the card with it.</summary>
+    private const double LongestStep = 0.25;
+
     private double _playsSince = double.NaN;
+    private double _time;
     private long _taken;
 
     /// <summary>For how long the card should have taken something and has not.</summary>
@@ -24,8 +28,12 @@ internal sealed class StallWatch
         {
             _playsSince = Math.Max(_playsSince, time);
         }
+        else
+        {
+            _playsSince += Math.Max(0, time - _time - LongestStep);
+        }
 
-        _taken = taken;
+        (_time, _taken) = (time, taken);
         Seconds = Math.Max(0, time - _playsSince);
     }
 

@@ -139,7 +139,9 @@ public sealed partial class BeatSyncManager : Component
 
     protected override void OnUpdate()
     {
-        AudioSystem.Current.IsSongPlaying = _music is { IsPlayEnd: false, Playback.IsHeld: false } && !IsPaused;
+        var audio = AudioSystem.Current;
+        audio.IsSongPlaying = _music is { IsPlayEnd: false, Playback.IsHeld: false } && !IsPaused;
+        audio.IsSongReady = _music is { IsPlayEnd: false, Playback.IsHeld: true };
         MoveClocks();
         Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);
     }
