@@ -7,6 +7,7 @@ namespace Vay;
 public sealed partial class ZRNLoginBonusSceneController
 {
     private const int SampleComebackId = 2;
+    private const int RegularBonusId = 2;
 
     private enum SampleKind { Normal, Period, Comeback, Single, Prime, Support }
 
@@ -27,7 +28,7 @@ public sealed partial class ZRNLoginBonusSceneController
         screen.Setup(kind switch
         {
             SampleKind.Normal => NormalLoginBonusModel.TranslateFromServerData(new LogboReserveReward { LogboReserveInfoId = 1, RewardCO = reward, ReserveDay = day, ReserveRewardNo = 1 }),
-            SampleKind.Single => SingleLoginBonusModel.TranslateFromServerData(new LogboReward { LogboInfoId = 1, RewardCO = reward }),
+            SampleKind.Single => SingleLoginBonusModel.TranslateFromServerData(new LogboReward { LogboInfoId = RegularBonusId, RewardCO = reward }),
             SampleKind.Prime => PrimeLoginBonusModel.TranslateFromServerData(new PrimeLogboRewardInfo { PrimeLogboReward = new() { RewardCO = reward } })!,
             SampleKind.Support => support,
             _ => PeriodLoginBonusModel.TranslateFromServerData(
