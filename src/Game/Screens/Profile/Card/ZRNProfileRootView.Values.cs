@@ -16,6 +16,7 @@ public sealed partial class ZRNProfileRootView
     [FromScene] private RichText _followerCount;
     [FromScene] private RichText _weeklyFavoValue;
     [FromScene] private RichText _comment;
+    [FromScene] private SceneObject _logins;
     [FromScene] private RichText _loginTotal;
     [FromScene] private RichText _loginContinue;
     [FromScene] private List<ZRNProfileLabelItem> _labels;
@@ -76,6 +77,8 @@ public sealed partial class ZRNProfileRootView
         _noLabels.SetActive(!_labels.Exists(label => label.Object.ActiveSelf));
         _twitterScreenName = profileInfo.TwitterScreenName;
         _twitterLinkButton.SetActive(_twitterScreenName != "" && WebLinks.IsWebAddress(MasterManager.GetUrl("TWITTER_URL")));
+        // Nobody has been here on no day at all: offline the days are not counted.
+        _logins.SetActive(profileInfo.LoginInfo.TotalLoginCount > 0);
         _loginTotal.Text = TextFormat.Of("TXT_UI@ProfileCard_Login_TotalDaysFormat", profileInfo.LoginInfo.TotalLoginCount);
         _loginContinue.Text = TextFormat.Of("TXT_UI@ProfileCard_Login_SerialDaysFormat", profileInfo.LoginInfo.SerialLoginCount);
         if (DebugSettingsAsset.IsOffline)
