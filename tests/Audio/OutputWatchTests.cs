@@ -109,8 +109,11 @@ public sealed class OutputWatchTests : IDisposable
         watch.Cut += () => cuts++;
         WaitForCard(watch, 1);
         _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
+        _cards[0].Hang.Reset();
         Pass(watch, 0.1);
+        Pass(watch, 5);
         _sounds.Audio.IsSongPlaying = true;
+        _cards[0].Hang.Set();
         Assert.True(SpinWait.SpinUntil(() => _cards[0].IsClosed, 20000));
         while (_sounds.Audio.Device != _cards[^1])
         {

@@ -48,13 +48,6 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     /// <param name="now">Seconds of a steady timer.</param>
     public void Update(double now)
     {
-        _changingFor += Math.Min(now - _last, LongestFrame);
-        _last = now;
-        if (_changingFor > LongestChange)
-        {
-            ReportCut();
-        }
-
         if (_closing != null)
         {
             // The next card opens in the next frame: SDL still tells this thread of what it has lost.
@@ -74,6 +67,14 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         else if (!audio.Device.IsPaused)
         {
             Check(audio.Device.Health, now);
+        }
+
+        // Only what is missing of the song counts, not a change that began before it.
+        _changingFor += audio.IsSongPlaying ? Math.Min(now - _last, LongestFrame) : 0;
+        _last = now;
+        if (_changingFor > LongestChange)
+        {
+            ReportCut();
         }
     }
 
