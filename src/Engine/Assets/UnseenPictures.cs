@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tempolane.Engine;
 
 /// <summary>Screens are loaded before they are opened, and stay when they are closed. What their pictures take meanwhile can be less.</summary>
@@ -41,12 +43,12 @@ public static class UnseenPictures
     {
         // All in one go, as a task for each would leave garbage behind while a song begins.
         var unseen = Assets.LoadedPictures().Where(IsUnseen).Select(picture => (Picture: picture, Read: picture.ReadAgain!)).ToList();
-        var packed = await Task.Run(() => unseen.ConvertAll(one => one.Read.Target as PackedPixels ?? Pack(one.Read)), cancellationToken);
-        foreach (var ((picture, read), pixels) in unseen.Zip(packed))
+        var packed = await Task.Run(() => unseen.ConvertAll(one => Pack(one.Read)), cancellationToken);
+        foreach (var ((picture, read), readPacked) in unseen.Zip(packed))
         {
             if (IsUnseen(picture) && picture.ReadAgain == read)
             {
-                picture.Rest(pixels);
+                picture.Rest(readPacked);
             }
         }
 
@@ -55,9 +57,14 @@ public static class UnseenPictures
         bool IsUnseen(Texture picture) => picture.CanRest && picture.DrawnInFrame <= start && picture.Width * picture.Height >= leastPixels;
     }
 
-    private static PackedPixels Pack(Func<SkiaSharp.SKImage> read)
+    private static Func<SKImage> Pack(Func<SKImage> read)
     {
+        if (read.Target is PackedPixels)
+        {
+            return read;
+        }
+
         using var image = read();
-        return new PackedPixels(image);
+        return new PackedPixels(image).Unpack;
     }
 }

@@ -194,9 +194,9 @@ public class Texture : IDisposable
     }
 
     /// <summary>Frees all pixels but these, until the picture is drawn again.</summary>
-    internal void Rest(PackedPixels packed)
+    internal void Rest(Func<SKImage> readPacked)
     {
-        ReadAgain = packed.Unpack;
+        ReadAgain = readPacked;
         DropImages();
     }
 

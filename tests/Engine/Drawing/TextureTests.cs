@@ -67,7 +67,7 @@ public class TextureTests
         device.UseGl();
         Assert.True(texture.CanRest);
 
-        texture.Rest(new PackedPixels(drawn.Snapshot()));
+        texture.Rest(new PackedPixels(drawn.Snapshot()).Unpack);
         Assert.False(texture.CanRest);
         Assert.Equal(before, SKBitmap.FromImage(texture.Image).Bytes);
     });
