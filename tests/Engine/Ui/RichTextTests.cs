@@ -46,6 +46,18 @@ public class RichTextTests
         Assert.Equal(3, _text.SourceOf(2));
     }
 
+    [Fact]
+    public void Accents_join_their_letters_however_often_memory_is_tidied()
+    {
+        foreach (var letter in "aeiounycszAEIOUNYCSZ")
+        {
+            _text.Text = $"{letter}\u0301b";
+            Assert.Equal(2, _text.CharacterCount);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+    }
+
     [Theory]
     [InlineData("64")]
     [InlineData("200%")]
