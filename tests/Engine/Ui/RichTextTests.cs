@@ -49,7 +49,7 @@ public class RichTextTests
     [Fact]
     public void Accents_join_their_letters_however_often_memory_is_tidied()
     {
-        foreach (var letter in "aeiounycszAEIOUNYCSZ")
+        foreach (var letter in "aeiounycszAEIOUαωкг")
         {
             _text.Text = $"{letter}\u0301b";
             Assert.Equal(2, _text.CharacterCount);
