@@ -14,6 +14,7 @@ internal sealed unsafe class PulseServer : IDisposable
     private const int StepMicroseconds = 50_000;
     private const double MostSeconds = 2;
     private const int MillisecondsBetweenQuestions = 200;
+    private const int UntoldTimes = 5;
     private const string AlwaysSink = "module-always-sink";
 
     private static readonly byte[] OwnId = System.Text.Encoding.UTF8.GetBytes(Environment.ProcessId.ToString(System.Globalization.CultureInfo.InvariantCulture));
@@ -27,7 +28,7 @@ internal sealed unsafe class PulseServer : IDisposable
     private bool _hasOutput;
     private bool _hasAlwaysSink;
     private double? _heldBack;
-    private bool _isUntold;
+    private int _untold;
     private nint _probe;
     private (double Time, double Heard)? _latest;
     private volatile bool _isLost;
@@ -142,7 +143,7 @@ internal sealed unsafe class PulseServer : IDisposable
             var (before, asked) = (taken(), Time);
             Ask(GetInputs(_context, &HearInput, Self));
             var answered = Time;
-            if (_isUntold)
+            if (_untold >= UntoldTimes)
             {
                 _heldBack = AskProbe() + blockSeconds;
             }
@@ -155,6 +156,19 @@ internal sealed unsafe class PulseServer : IDisposable
                     _latest = ((asked + answered) / 2, before - (seconds * sampleRate));
                 }
             }
+        }
+    }
+
+    /// <summary>PulseAudio may say 0 when a stream has just begun, PipeWire says it always. Either way it tells nothing.</summary>
+    private void HearHeldBack(double seconds)
+    {
+        if (seconds > 0)
+        {
+            (_heldBack, _untold) = (seconds, 0);
+        }
+        else
+        {
+            _untold++;
         }
     }
 
@@ -241,7 +255,6 @@ internal sealed unsafe class PulseServer : IDisposable
         }
 
         var microseconds = *(ulong*)(input + InputBufferMicroseconds) + *(ulong*)(input + InputSinkMicroseconds);
-        Of(data)._isUntold |= microseconds == 0;
-        Of(data)._heldBack = microseconds / 1e6;
+        Of(data).HearHeldBack(microseconds / 1e6);
     }
 }
