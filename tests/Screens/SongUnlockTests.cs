@@ -49,7 +49,7 @@ public sealed class SongUnlockTests : OnlineScreenFixture
     {
         Change("EventTable", "^2,Story,", "2,Collabo,");
         Change("SongInfoTable", "^(100500,.*),,THREEORTWO", "$1,true,THREEORTWO");
-        Change("SongSoundTable", "^(100500,.*),,,true", "$1,2011,3,true");
+        Change("SongSoundTable", "^(100500,.*),,,(true|false)", "$1,2011,3,$2");
         Change("ItemInfoTable", "^2010(,.*)$", "$0\n2011$1");
         base.BeforeStart();
 

@@ -1,9 +1,8 @@
-using System.Text.RegularExpressions;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
 
-/// <summary>The server gives a song a second version, which may not be broadcast. No shipped song has one.</summary>
+/// <summary>The second version of Paper Comet may not be broadcast.</summary>
 public sealed class StreamerModeTests : OnlineScreenFixture
 {
     private const int Restricted = 101;
@@ -13,7 +12,7 @@ public sealed class StreamerModeTests : OnlineScreenFixture
     [Fact]
     public void The_song_list_stops_offering_the_version_at_once_and_until_the_next_start()
     {
-        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100100");
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100500");
         Seconds(0.3);
         Tap("VocalButton");
         Assert.Equal(Restricted, Vocal);
@@ -33,7 +32,7 @@ public sealed class StreamerModeTests : OnlineScreenFixture
     [Fact]
     public void A_change_while_a_song_is_prepared_reaches_the_list_on_the_way_back()
     {
-        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100100");
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100500");
         Seconds(0.3);
         Tap("VocalButton");
         Tap("SelectButton");
@@ -44,12 +43,5 @@ public sealed class StreamerModeTests : OnlineScreenFixture
         Assert.Equal(Restricted, Vocal);
         Back();
         Assert.Equal(SongSoundMaster.DefaultVocalIndex, Vocal);
-    }
-
-    protected override void BeforeStart()
-    {
-        const string table = "SongSoundTable";
-        Server.Tables.Publish(table, Regex.Replace(Server.Tables.Csv(table), "^100100,100(,.*),true,$", $"$0\n100100,{Restricted}$1,false,", RegexOptions.Multiline));
-        base.BeforeStart();
     }
 }

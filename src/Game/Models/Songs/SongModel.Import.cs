@@ -12,7 +12,7 @@ public sealed partial class SongModel
     /// <summary>Offline everything comes from the local store, whatever the messages say. What is not mentioned stays as it is.</summary>
     public static void TranslateFromServerData(PlayerSongInfo? songInfo, PlayerSongHighScoreInfo? highScoreInfo)
     {
-        foreach (var vocal in SongVocalModel.GetAll().Values.Where(vocal => !vocal.IsEmpty && vocal.OpenItemInfoId == 0))
+        foreach (var vocal in SongVocalModel.GetAll().Values.Where(vocal => !vocal.IsEmpty && IsFree(vocal)))
         {
             vocal.Inventory.Own();
         }
@@ -26,6 +26,9 @@ public sealed partial class SongModel
             ReadMessages(songInfo, highScoreInfo);
         }
     }
+
+    /// <summary>Offline nothing can be bought, so every song can at least be played as it was written, also in a copy of a server's data.</summary>
+    private static bool IsFree(SongVocalModel vocal) => vocal.OpenItemInfoId == 0 || (DebugSettingsAsset.IsOffline && vocal.VocalIndex == SongSoundMaster.DefaultVocalIndex);
 
     private static void ReadStore()
     {

@@ -12,6 +12,11 @@ public sealed partial class ZRNSongSelectSceneController
 
     private async Task OpenSongLockOpenDialog(int songId)
     {
+        if (NoServerNotice.Refuses())
+        {
+            return;
+        }
+
         // Both change on the way: the vocal becomes owned, and the header goes back to the default vocal.
         var (vocalIndex, target) = (_header.VocalIndex, ZRNSongSelectSongLockOpenDialog.GetOpenTarget(songId));
         var question = OpenDialog(_songLockOpenTemplate);
