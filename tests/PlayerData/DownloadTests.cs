@@ -29,7 +29,10 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
     [Fact]
     public void Everything_is_fetched_and_then_written()
     {
+        ServerDataSave.UpdateExp(expGained: 9000, levelsGained: 4, expNow: 9000, levelNow: 5);
         Finish(ServerDataSave.DownloadServerData());
+        ServerDataSave.Reconcile();
+        Assert.Equal((0, 0), (ServerDataSave.Read<JsonPlayerParam>("PlayerParam").playerExp, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").AddPlayerExp));
         Assert.Equal(16, _paths.Count);
         Assert.Equal("7", ServerDataSave.GetDocument("PlayerLogin").Text("inquireId"));
         Assert.Equal([("5", 30), ("6", 30)], ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Select(favo => (favo.id, favo.favo)));

@@ -70,6 +70,9 @@ public static partial class ServerDataSave
             storyDataList = (assets.PlayerStoryInfo?.StoryInfoList ?? []).Select(story => new JsonStory.StoryData { id = story.StoryInfoId, isNoRead = story.IsNoRead }).ToList(),
         });
         WriteCards(assets.PlayerCardInfo?.CardInfoList ?? []);
+
+        // What was earned offline in an earlier copy must not count on: the better of two levels would win.
+        UpdateJson(new JsonExpUpdate { AddPlayerExp = 0, AddPlayerLevel = 0, PlayerExp = param.PlayerExp, PlayerLevel = param.PlayerLevel }, "ExpUpdate");
         UpdateLastServerDataSave();
         await WaitForWrites();
     }
