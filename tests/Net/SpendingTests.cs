@@ -94,7 +94,10 @@ public sealed class SpendingTests : NetTest
     {
         _http.Setup(new() { Uri = _online.Server.Address });
         SpendEverything();
+        var boost = _player.BoostPoints;
+        _online.Server.Edit(() => _player.StakeBoostPoints(boost));
         Restart();
+        Assert.Equal(boost, _online.Server.Players.Find(_player.Id)!.BoostPoints);
 
         // The token counts on: a game that runs meanwhile notices nothing.
         Assert.Equal("Paid", Result(_http.Send(new PBAApiPlayerParamReq())).Resp?.PlayerName);

@@ -16,7 +16,7 @@ public sealed partial class StandInServer : IDisposable
 
     private StandInServer(long now)
     {
-        _fixedTime = now;
+        (_fixedTime, Random) = (now, now == 0 ? Random.Shared : new Random(1));
         Tables = new Tables(AssetFolder.Find());
         Players = new Players(this);
         _routes = new Routes(this);
@@ -29,8 +29,8 @@ public sealed partial class StandInServer : IDisposable
 
     public Players Players { get; }
 
-    /// <summary>Seeded, so that the same requests always draw the same results.</summary>
-    public Random Random { get; } = new(1);
+    /// <summary>Seeded where a test sets the time, so that the same requests always draw the same results.</summary>
+    public Random Random { get; }
 
     /// <summary>Unix seconds: the machine's clock until a test sets a time, which then stands still.</summary>
     public long Now

@@ -29,7 +29,7 @@ public sealed partial class LiveEndpoints
             foreach (var seat in room.Present.Where(seat => Now - seat.AbsentSince > AbsenceSeconds || (isOverdue && !seat.IsReady)).ToList())
             {
                 seat.IsDropped = true;
-                seat.Player.BoostPoints += room.StartPush == null ? seat.SpentBoostPoints : 0;
+                seat.SettleBoostPoints(isReturned: room.StartPush == null);
                 seat.Connection?.Cut();
                 room.Push(new LSWSMemberDelPush { DelPlayerIdList = { seat.Player.Id } });
             }

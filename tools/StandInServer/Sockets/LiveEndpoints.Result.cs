@@ -62,6 +62,7 @@ public sealed partial class LiveEndpoints
             PlayerFavoLabelInfoList = { room.Seats.Select(other => LabelsOf(room, other)) },
         };
         var live = new FinishedLive(room, seat, request, result);
+        seat.SettleBoostPoints(isReturned: false);
         Record(live);
         Reward(live);
         AddFinds(live);

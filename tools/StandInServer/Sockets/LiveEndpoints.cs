@@ -50,7 +50,7 @@ public sealed partial class LiveEndpoints : EndpointGroup
         {
             seat.HasEntered = true;
             seat.SpentBoostPoints = Math.Min(player.BoostPoints, seat.Preparation.UseBoostPoint);
-            player.BoostPoints -= seat.SpentBoostPoints;
+            player.StakeBoostPoints(seat.SpentBoostPoints);
         }
 
         Attach(room, seat, connection);

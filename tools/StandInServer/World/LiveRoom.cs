@@ -81,6 +81,13 @@ public sealed class LiveSeat(ServerPlayer player, PBAApiMatchingPrepReq preparat
     /// <summary>Kept, so that a repeated request earns nothing twice.</summary>
     public LSWSLiveResultResp? Result { get; set; }
 
+    /// <summary>Once for each live, whatever happens to the seat afterwards.</summary>
+    public void SettleBoostPoints(bool isReturned)
+    {
+        player.SettleBoostPoints(SpentBoostPoints, isReturned);
+        SpentBoostPoints = 0;
+    }
+
     public PBLivePlayer Describe() => new()
     {
         PlayerId = player.Id,

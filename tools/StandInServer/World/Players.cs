@@ -73,6 +73,7 @@ public sealed class Players
         {
             snapshot.ReadFields(entry.Fields, entry.Player);
             GiveDefaults(entry.Player);
+            entry.Player.SettleBoostPoints(entry.Player.StakedBoostPoints, isReturned: true);
         });
         _nextId = Math.Max(FirstId, Real.Select(player => player.Id + 1).DefaultIfEmpty().Max());
     }

@@ -20,6 +20,9 @@ public sealed partial class ServerPlayer
         }
     }
 
+    /// <summary>Spent on lives that have not ended yet. A server that does not live to see their end gives them back at its next start.</summary>
+    public int StakedBoostPoints { get; private set; }
+
     /// <summary>Unix seconds from which the next boost point is counted.</summary>
     public long BoostRecoveryAt
     {
@@ -28,6 +31,19 @@ public sealed partial class ServerPlayer
             RecoverBoostPoints();
             return _boostRecoveryAt;
         }
+    }
+
+    public void StakeBoostPoints(int count)
+    {
+        BoostPoints -= count;
+        StakedBoostPoints += count;
+    }
+
+    /// <summary>The live has ended, or does not come about.</summary>
+    public void SettleBoostPoints(int count, bool isReturned)
+    {
+        StakedBoostPoints -= count;
+        BoostPoints += isReturned ? count : 0;
     }
 
     private void RecoverBoostPoints()
