@@ -71,6 +71,42 @@ public sealed class AvatarEditTests : ScreenFixture
         Assert.True(IsShown("OtherTab"));
     }
 
+    [Fact]
+    public void A_new_player_sees_every_part_whatever_an_earlier_one_had_filtered()
+    {
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit?filter=true");
+        TapText("TXT_GEN@AvBrand_2");
+        Tap("DecideButton");
+        Assert.True(IsShown("BlankListText"));
+        Back();
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit?first=true");
+        Assert.False(IsShown("BlankListText"));
+        Restart();
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Assert.False(IsShown("BlankListText"));
+    }
+
+    /// <summary>Nobody but a full costume has a face of the heroes' brand at first.</summary>
+    [Fact]
+    public void Random_looks_differ_and_leave_a_list_that_can_be_used()
+    {
+        const int costume = 950101, draws = 300;
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        var faces = Enumerable.Range(0, draws).Select(_ => AvatarPartsModel.GetRandomModels().Single(part => part.TypeIndex == AvPartsTypeIndex.AV_PARTS_FACE).Id).ToList();
+        Assert.InRange(faces.Count(face => face == costume), 1, draws / 8);
+
+        Tap("OtherTab");
+        for (var i = 0; i < 60 && Worn.GetPartsId(AvPartsTypeIndex.AV_PARTS_FACE, 0) != costume; i++)
+        {
+            Tap("RandomButton");
+            Seconds(1);
+        }
+
+        Assert.False(IsShown("OtherTab"));
+        Tap("Cell2", Row("Parts", 1));
+        Assert.Equal(100001, Worn.GetPartsId(AvPartsTypeIndex.AV_PARTS_FACE, 0));
+    }
+
     /// <summary>The hair's colours are hidden behind the tab of the faces all the while.</summary>
     [Fact]
     public void Every_random_avatar_gets_the_hair_colour_that_its_row_shows()
@@ -162,6 +198,40 @@ public sealed class OnlineAvatarEditTests : OnlineScreenFixture
         Tap("Done");
         Until(() => TopScene == SceneKeyDef.HomeMenu, "the editor to close");
         Assert.Single(Server.Received<PBAApiAvatarPartsBuyReq>());
+    }
+
+    [Fact]
+    public void An_outfit_whose_hat_finds_no_room_is_still_bought_whole_with_bought_coins()
+    {
+        (Account.MoneyFree, Account.MoneyStore) = (5000, 1000);
+        Restart();
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("HairTab");
+        Tap("SortButton");
+        Tap("SortOrderButton");
+        Tap("DecideButton");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("SortButton");
+        Tap("ResetButton");
+        Tap("DecideButton");
+        Tap("SetTab");
+        Tap("Cell2", Row("Parts", 1));
+        Assert.Equal([100010, 200166, 950001, 950002], AvatarEditTests.Worn.avPartsInfoIds.Values.Order());
+        Tap("Done");
+        Assert.Equal(("300", "1,000"), (Text("ConsumeValue"), Text("PossessionValue")));
+        Tap("OkButton");
+        TapText("TXT_UI@General_CloseButton");
+        Assert.Equal((5000, 700), (Account.MoneyFree, Account.MoneyStore));
+
+        Restart();
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("HairTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("SetTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("Done");
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the editor to close");
+        Assert.Contains(950003, Account.Avatar.ItemAvPartsInfoIdList);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class ProfileEndpoints : EndpointGroup
         }
 
         int[] worn = [avatar.FaceAvPartsInfoId, avatar.HairAvPartsInfoId, avatar.TopsAvPartsInfoId, avatar.BottomsAvPartsInfoId, .. avatar.ItemAvPartsInfoIdList];
-        if (worn.Any(id => id != 0 && !player.AvatarParts.Contains(id)))
+        if (worn.Any(id => id != 0 && !(Tables.Get<AvPartsInfoMaster>().Records.TryGetValue(id, out var part) && player.HasAvatarPart(part))))
         {
             return new() { AvatarChangeResult = AvatarChangeResult.ErrNotHave };
         }

@@ -83,6 +83,9 @@ public sealed partial class ServerPlayer
 
     public HashSet<int> AvatarSets { get; } = [];
 
+    /// <summary>An outfit is owned as a whole.</summary>
+    public bool HasAvatarPart(AvPartsInfoMasterRecord part) => AvatarParts.Contains(part.AvPartsInfoId) || AvatarSets.Contains(part.AvSetInfoId);
+
     public HashSet<int> Labels { get; } = [];
 
     public HashSet<(int HeroId, int CostumeId)> Costumes { get; } = [];

@@ -15,15 +15,16 @@ public sealed partial class AvatarPartsModel
 
     /// <summary>
     /// Dresses somebody at random: as much as possible of one brand, with whole outfits where they fit, and the rest from
-    /// a brand of the game's own.
+    /// a brand of the game's own. The more parts of a brand the player has, the more often it is chosen, and the places take
+    /// turns in choosing first: otherwise a brand with a single face would always come with that one's costume.
     /// </summary>
     public static List<AvatarPartsModel> GetRandomModels()
     {
         var result = new List<AvatarPartsModel>();
         var brands = MasterManager.AvBrandInfoMaster.Records;
-        var brand = Pick(brands.Keys);
+        var brand = Pick(Where(part => part.Inventory.Owned && brands.ContainsKey(part.AvBrandInfoId)).Select(part => part.AvBrandInfoId));
         var safeBrand = Pick(brands.Values.Where(record => record.AvBrandType == AvBrandType.Original).Select(record => record.AvBrandInfoId));
-        foreach (var index in Places().Where(place => !IsDressed(place)))
+        foreach (var index in Places().Shuffled().Where(place => !IsDressed(place)))
         {
             var part = GetRandom(index, brand);
             if (part.IsEmpty)

@@ -114,13 +114,13 @@ public sealed partial class ZRNAvatarEditPartsSelectView
             UnloadOtherAccesary(slot);
         }
 
-        if (_headaAccessoryDisableParts.Count > 0)
+        if (IsHeadAccessoryLock)
         {
             UnloadOtherAccesary(AvPartsTypeIndex.AV_PARTS_ITEM_HEAD);
         }
 
         RefreshColorSettingsStatus();
-        RefreshPartsViewStatus(_headaAccessoryDisableParts.Count > 0);
+        RefreshPartsViewStatus(IsHeadAccessoryLock);
     }
 
     private Task SetAvatarPartsOneAsync(AvatarPartsModel model)

@@ -28,6 +28,9 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
 
     public Action? OnClickFilterButton { get; set; }
 
+    /// <summary>The worn hair leaves no room for a hat.</summary>
+    public bool IsHeadAccessoryLock => _headaAccessoryDisableParts.Count > 0;
+
     /// <summary>Whether a part is listed under a category. Buying needs a server, so offline only the player's own parts are.</summary>
     public static bool CheckAvatarPartsAvailable(AvPartsCategory category, AvPartsInfoMasterRecord partsInfo) =>
         partsInfo.AvPartsCategory == category && ((partsInfo.IsBuyEnable && !DebugSettingsAsset.IsOffline) || AvatarPartsModel.Get(partsInfo.AvPartsInfoId).Inventory.Owned);
@@ -112,15 +115,20 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
     private void InitTabs()
     {
         RefreshTabs();
-        _tabs.Find(tab => tab.Object.ActiveSelf)?.SetIsOn();
         _tabs.ForEach(tab => tab.OnSelected = category => ChangeItemsList(category, reloadImmediately: true));
     }
 
+    /// <summary>When the open tab goes, as that of the items under a full costume, the first one opens in its place.</summary>
     private void RefreshTabs()
     {
         foreach (var category in _tabs.Select(tab => tab.TargetCategory))
         {
             SetTabInteractable(category, Available(category).Any() && (category != AvPartsCategory.AV_CATEGORY_OTHER || _otherTabDisableParts.Count == 0));
+        }
+
+        if (_tabs.Find(tab => tab.TargetCategory == _currentCategory) is not { Object.ActiveSelf: true })
+        {
+            _tabs.Find(tab => tab.Object.ActiveSelf)?.SetIsOn();
         }
     }
 
@@ -146,6 +154,6 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
     private void OnColorChanged(AvPartsTypeIndex type, int colorIndex)
     {
         _avatarController.SetPartsColorId(type, colorIndex);
-        RefreshPartsViewStatus(_headaAccessoryDisableParts.Count > 0);
+        RefreshPartsViewStatus(IsHeadAccessoryLock);
     }
 }

@@ -29,11 +29,17 @@ public sealed partial class ZRNAvatarEditSceneController
         _ => OnDecidePartsState.NeededBuying,
     };
 
-    /// <summary>The worn parts that the player lacks; null when one of them cannot be bought.</summary>
+    /// <summary>
+    /// The worn parts that the player lacks; null when one of them cannot be bought. An outfit is sold as a whole, also when
+    /// a piece of it is not worn, because it is owned as a whole.
+    /// </summary>
     private List<int>? GetToBuyItems()
     {
-        var missing = Context.avPartsInfoIds.Values.Select(AvatarPartsModel.Get).Where(part => !part.IsDefault && !part.Inventory.Owned).ToList();
+        var missing = Context.avPartsInfoIds.Values.Select(AvatarPartsModel.Get).Where(IsMissing)
+            .SelectMany(part => part.AvSetInfoId == 0 ? [part] : AvatarPartsModel.SetupGet(part.AvSetInfoId).Where(IsMissing)).Distinct().ToList();
         return missing.TrueForAll(part => part.IsBuyEnable) ? missing.ConvertAll(part => part.Id) : null;
+
+        static bool IsMissing(AvatarPartsModel part) => !part.IsDefault && !part.Inventory.Owned;
     }
 
     private void OnDecided()
@@ -120,7 +126,7 @@ public sealed partial class ZRNAvatarEditSceneController
         {
             var player = PlayerInfoModel.Get();
             var dialog = NewDialogManager.I.OpenDialogOverlay(_purchaseDialogPrefab, Object);
-            dialog.Set((int)player.Money, price);
+            dialog.Set((int)player.MoneyStore, price);
             if (await dialog.AwaitSelectedAsync(_cancellationToken) != ButtonKind.Ok || _cancellationToken.IsCancellationRequested)
             {
                 return false;
@@ -178,7 +184,7 @@ public sealed partial class ZRNAvatarEditSceneController
 
         // The response lists no parts. Without this, the next decide would ask for the money again.
         partsList.ForEach(id => AvatarPartsModel.Get(id).Inventory.Own());
-        _partsSelectView.RefreshPartsViewStatus(isHeadAccessoryLock: false);
+        _partsSelectView.RefreshPartsViewStatus(_partsSelectView.IsHeadAccessoryLock);
         return true;
     }
 }

@@ -81,6 +81,7 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
             _titleText.TextId = "TXT_UI@ProfileCard_AvatarEdit_Start";
             _cancelButton.SetActive(false);
             _partsSelectView.HideFilterButtons();
+            _filterView.ForgetSettings();
         }
 
         _partsSelectView.OnMainSceneInitedAsync().Forget("Filling the list of avatar parts");
@@ -112,6 +113,8 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
         }
 
         _beforeChangedAvatarContext = Context.CreateCopy();
+        _avatarController.IsBeingEdited = true;
+        Disposable.Create(() => _avatarController.IsBeingEdited = false).AddTo(this);
         _avatarController.SetDirection(Direction.Left);
         _avatarController.StartAnim(AnimationType.Normal, isKeep: false);
         _avatarImage.Initialize(0, isOutlineOn: false, isForUI: false, isForSpUI: false);

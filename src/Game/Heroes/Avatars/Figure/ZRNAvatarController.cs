@@ -52,6 +52,9 @@ public sealed partial class ZRNAvatarController : Component
     /// <summary>Wears something.</summary>
     public bool IsUsing => _context is { IsEmpty: false };
 
+    /// <summary>The avatar editor tries looks on it. Whoever hears what the player wears leaves it alone.</summary>
+    public bool IsBeingEdited { get; set; }
+
     public bool IsLoadingResources => _loadingTasks.Exists(load => !load.IsCompleted);
 
     /// <summary>Grows whenever the avatar looks different, so that a still one is drawn only then.</summary>

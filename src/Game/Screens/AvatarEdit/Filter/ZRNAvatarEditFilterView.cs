@@ -58,6 +58,13 @@ public sealed class ZRNAvatarEditFilterView : Component, PlatformEvent.IBackKeyH
 
     public void Open() => Object.SetActive(true);
 
+    /// <summary>For a new player, whom an earlier one's filter would leave with an empty list.</summary>
+    public void ForgetSettings()
+    {
+        ResetFilterSettings();
+        SaveCurrentContext();
+    }
+
     public void OnPressBackKey() => EventSystemUtility.ClickIfUsable(_cancelButton);
 
     public bool IsDisplayItem(int avPartsInfoId) =>

@@ -127,10 +127,10 @@ internal sealed class HomeAvatars(List<ZRNHomeMenuAvatar> avatars, Func<bool> is
         }
     }
 
-    /// <summary>Dresses a body, unless it wears this look already.</summary>
+    /// <summary>Dresses a body, unless it wears this look already or is just trying others on.</summary>
     internal static void ApplyLook(int avatarIndex, AvatarContext look)
     {
-        if (ZRNAvatarManager.Instance.GetAvatarController(avatarIndex) is { } body && !body.IsContextEquals(look))
+        if (ZRNAvatarManager.Instance.GetAvatarController(avatarIndex) is { IsBeingEdited: false } body && !body.IsContextEquals(look))
         {
             body.SetWhite(cacheUnloadParts: false);
             body.SetContext(look, loadFromPool: false);
