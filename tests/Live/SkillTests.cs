@@ -29,6 +29,48 @@ public sealed class SkillTests : LiveFixture
         Assert.Equal((grades, combo), (Grades(live), live.ComboManager.BestComboCount));
     }
 
+    /// <summary>Beside a leader by whom a Great counts as Perfect: the hits, the first of which calls the member, and what he gives at each.</summary>
+    [Theory]
+    [InlineData(1008, "Great Great", "3000 0 1.15, 0 0 1.15")]
+    [InlineData(1011, "Great Great Perfect", "0 0 1, 0 0.3 1, 0 0 1")]
+    public void A_hit_that_one_skill_raises_counts_once_for_the_others(int member, string grades, string given)
+    {
+        var deck = new SkillDeck([1019, member]);
+        Assert.Equal(given, string.Join(", ", grades.Split(' ').Select((grade, hit) =>
+        {
+            deck.Judge(Enum.Parse<Grade>(grade), second: 1 + hit, combo: 28 + hit, called: hit == 0 ? member : 0);
+            return FormattableString.Invariant($"{deck.Effects.GetScore} {deck.Effects.GetScoreRatio} {deck.Effects.AddScoreRatio}");
+        })));
+    }
+
+    /// <summary>The live mixes the members in an order of chance, but what they make of a hit follows from who has been called.</summary>
+    [Fact]
+    public void The_order_of_the_members_changes_no_hit()
+    {
+        var random = new Random(1);
+        var cards = MasterManager.CardInfoMaster.Records.Values.DistinctBy(card => card.SkillId).Select(card => card.Id).ToArray();
+        for (var time = 0; time < 1000; time++)
+        {
+            random.Shuffle(cards);
+            var (deck, luck) = (cards[..DeckDataEntity.DeckSize], random.Next());
+            Assert.Equal(Play(deck, luck), Play(deck, luck));
+        }
+
+        static string Play(int[] cards, int luck)
+        {
+            var (deck, random, hits) = (new SkillDeck(cards), new Random(luck), string.Join(' ', cards));
+            for (var (hit, combo) = (1, random.Next(10, 31)); hit < 20; hit++)
+            {
+                var called = cards.ElementAtOrDefault(hit);
+                var grade = (Grade)random.Next(called > 0 ? (int)Grade.Good : (int)Grade.Miss, (int)Grade.Perfect + 1);
+                hits += $"\n{grade}: {deck.Judge(grade, hit / 2f, combo, called)}";
+                combo = grade == Grade.Miss ? 0 : combo + 1;
+            }
+
+            return hits;
+        }
+    }
+
     /// <summary>The live never lowers a grade, so a card that promises it as its price would lie.</summary>
     [Fact]
     public void Skills_of_the_tables_only_raise_grades()
@@ -123,5 +165,30 @@ public sealed class SkillTests : LiveFixture
         Put("SkillParameterTable", $$"""{"skillInfoId":901,"conditionParamGrade1":"{{(conditionGrade == "" ? "Miss" : conditionGrade)}}","abilityParamGrade1":"{{abilityGrade}}","abilityParamBorderId1":2,"duration":5}""");
         Put("CardInfoTable", """{"cardInfoId":1003,"skillId":902},{"cardInfoId":1009,"skillId":901}""");
         DeckDataModel.Get().GetDeck()[1] = 1009;
+    }
+
+    /// <summary>The skills of a deck in its fever. A hit can call a member, at whatever place chance has put him.</summary>
+    private sealed class SkillDeck
+    {
+        private readonly IngameReplayManager _record = new SceneObject("Record").Add<IngameReplayManager>();
+        private readonly IngameSkillManager _skills = new();
+
+        public SkillDeck(int[] cards)
+        {
+            _skills.Initialize(100100, new LiveTerms { Deck = cards, IsSolo = true }, new LiveRoom(), null, _record);
+            _skills.ActivateFeverSkills(0);
+        }
+
+        public ISkillAbilityEffects Effects => _skills.SkillAbilityEffects;
+
+        /// <returns>All that the skills do to the hit.</returns>
+        public string Judge(Grade grade, float second, int combo, int called)
+        {
+            var place = _record.GetMemberCardAfterShuffle().FindIndex(card => card.CardId == called);
+            _skills.UpdateOnTick(second);
+            var windows = Effects.ReplaceBorderId;
+            _skills.UpdateOnJudged(second, grade, 1000, combo, new NoteData { isSkillJudgement = place >= 0, SkillJudgementIndex = place }, PBCommon.NoteBonusType.Tap);
+            return $"{Effects.GetScore} {Effects.GetScoreRatio} {Effects.AddPower} {Effects.AddScoreRatio} {Effects.AddComboRatio} {Effects.NoBreakCombo} {Effects.ReplaceEvaluation} {windows}";
+        }
     }
 }

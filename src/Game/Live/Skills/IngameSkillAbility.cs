@@ -16,9 +16,6 @@ public sealed class IngameSkillAbility(SkillConditionType conditionType, SkillAb
     /// <summary>It gave its points, which it does once a live.</summary>
     private bool _exerted;
 
-    /// <summary>Its end was met: the skill ends with the next judgement.</summary>
-    private bool _isEnd;
-
     public int ConditionParamInt { get; init; }
     public IReadOnlyList<NoteBonusType> ConditionParamNoteType { get; init; } = [];
     public IReadOnlyList<int> ConditionParamAttributeColor { get; init; } = [];
@@ -30,7 +27,8 @@ public sealed class IngameSkillAbility(SkillConditionType conditionType, SkillAb
 
     public SkillAbilityType GetSkillAbilityType() => abilityType;
 
-    public void ResetEndFlag() => _isEnd = false;
+    /// <summary>Its end was met: the skill ends with the next judgement.</summary>
+    public bool IsEnd { get; private set; }
 
     /// <summary>Wider windows have to count before a note is judged.</summary>
     public void AffectOnTick(SkillAbilityEffects skill)
@@ -41,27 +39,26 @@ public sealed class IngameSkillAbility(SkillConditionType conditionType, SkillAb
         }
     }
 
-    /// <returns>False when the skill is over.</returns>
-    /// <param name="restarts">The grade was raised: every skill has to look at it anew.</param>
-    public bool AffectOnJudge(ref Grade grade, in JudgedNote note, SkillAbilityEffects skill, out bool restarts)
+    /// <summary>What the ability makes of a grade. Nothing else changes, so it may be asked as often as needed.</summary>
+    public Grade Raise(Grade grade, in JudgedNote note) =>
+        abilityType == SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATION && AbilityParamGrade > grade && CheckCondition(grade, note) ? AbilityParamGrade : grade;
+
+    /// <param name="grade">The one that stands, raised by all skills that can.</param>
+    public void AffectOnJudge(Grade grade, in JudgedNote note, SkillAbilityEffects skill)
     {
-        restarts = false;
-        if (_exerted || _isEnd)
+        if (_exerted)
         {
-            return _exerted;
+            return;
         }
 
         if (CheckCondition(grade, note))
         {
             Affect(skill);
-            if (skill.ReplaceEvaluation != SkillAbilityEffects.NoEvaluation && skill.ReplaceEvaluation != (int)grade)
-            {
-                grade = (Grade)skill.ReplaceEvaluation;
-                restarts = true;
-            }
         }
-
-        return true;
+        else
+        {
+            IsEnd = EndsWith(grade, note);
+        }
     }
 
     public bool CheckCondition(Grade grade, int score, int comboCount, NoteData noteData, int attributeColorId) =>
@@ -83,20 +80,21 @@ public sealed class IngameSkillAbility(SkillConditionType conditionType, SkillAb
             SkillConditionType.SKILL_COND_EVALUATION => grade == ConditionParamGrade,
             SkillConditionType.SKILL_COND_EVALUATION_MORE => grade >= ConditionParamGrade,
             SkillConditionType.SKILL_COND_EVALUATION_LESS => grade <= ConditionParamGrade,
-            SkillConditionType.SKILL_COND_END_EVALUATION => LastsUnless(grade == ConditionParamGrade, note),
-            SkillConditionType.SKILL_COND_END_EVALUATION_MORE => LastsUnless(grade >= ConditionParamGrade, note),
-            SkillConditionType.SKILL_COND_END_EVALUATION_LESS => LastsUnless(grade <= ConditionParamGrade, note),
+            SkillConditionType.SKILL_COND_END_EVALUATION or SkillConditionType.SKILL_COND_END_EVALUATION_MORE
+                or SkillConditionType.SKILL_COND_END_EVALUATION_LESS => !EndsWith(grade, note),
             SkillConditionType.SKILL_COND_EVERY => true,
             _ => false,
         };
     }
 
     /// <summary>The note that began the skill cannot end it.</summary>
-    private bool LastsUnless(bool isEnd, in JudgedNote note)
+    private bool EndsWith(Grade grade, in JudgedNote note) => !note.IsSkillNote && conditionType switch
     {
-        _isEnd |= isEnd && !note.IsSkillNote;
-        return !_isEnd;
-    }
+        SkillConditionType.SKILL_COND_END_EVALUATION => grade == ConditionParamGrade,
+        SkillConditionType.SKILL_COND_END_EVALUATION_MORE => grade >= ConditionParamGrade,
+        SkillConditionType.SKILL_COND_END_EVALUATION_LESS => grade <= ConditionParamGrade,
+        _ => false,
+    };
 
     private void Affect(SkillAbilityEffects skill)
     {

@@ -47,14 +47,6 @@ public abstract class IngameSkillBase
 
     public void Finish() => State = IngameSkillState.Finished;
 
-    public void ResetEndFlag()
-    {
-        if (State == IngameSkillState.Active)
-        {
-            _skillAbilities.ForEach(static ability => ability.ResetEndFlag());
-        }
-    }
-
     public void UpdateOnTick(float currentSecond)
     {
         if (State == IngameSkillState.Active && currentSecond > ActivetedSecond + SkillParameter.Duration)
@@ -69,30 +61,40 @@ public abstract class IngameSkillBase
         }
     }
 
-    /// <returns>Whether the grade was raised, so that every skill has to look at it anew.</returns>
-    public bool UpdateOnJudged(ref Grade grade, in JudgedNote note)
+    /// <summary>Ends the skill when the last judgement met its end. To be called before a judgement is looked at.</summary>
+    public void FinishIfOver()
+    {
+        if (State == IngameSkillState.Active && _skillAbilities.Exists(static ability => ability.IsEnd))
+        {
+            Finish();
+        }
+    }
+
+    /// <summary>The highest grade that its abilities make of this one.</summary>
+    public Grade Raise(Grade grade, in JudgedNote note)
+    {
+        var raised = grade;
+        if (State == IngameSkillState.Active)
+        {
+            foreach (var ability in _skillAbilities)
+            {
+                raised = (Grade)Math.Max((int)raised, (int)ability.Raise(grade, note));
+            }
+        }
+
+        return raised;
+    }
+
+    public void UpdateOnJudged(Grade grade, in JudgedNote note)
     {
         _skillAbilityEffects.Reset();
-        if (State != IngameSkillState.Active)
+        if (State == IngameSkillState.Active)
         {
-            return false;
-        }
-
-        foreach (var ability in _skillAbilities)
-        {
-            if (!ability.AffectOnJudge(ref grade, note, _skillAbilityEffects, out var restarts))
+            foreach (var ability in _skillAbilities)
             {
-                Finish();
-                return false;
-            }
-
-            if (restarts)
-            {
-                return true;
+                ability.AffectOnJudge(grade, note, _skillAbilityEffects);
             }
         }
-
-        return false;
     }
 
     private static List<IngameSkillAbility> CreateAbilities(SkillTypeMasterRecord type, SkillParameterMasterRecord numbers) =>

@@ -23,12 +23,14 @@ public sealed partial class IngameSkillManager
         _normalSkills.Clear();
         _feverSkills.Clear();
         _myLeaderSkill = null;
+        _skills.Clear();
 
         var deck = terms.Deck;
         CollectLeaderCards(deck);
         CollectMemberCards(deck);
         _normalSkills.AddRange(_memberCards.Where(card => card.CardId >= 1).Select(card => new IngameNormalSkill(SkillOf(card.CardId), card.Level)));
         _feverSkills.AddRange(_allPlayerLeaderCards.Where(card => card.CardId >= 1).Select(card => new IngameFeverSkill(SkillOf(card.CardId), card.Level)));
+        _skills.AddRange([.. _normalSkills, .. _feverSkills]);
         var leader = FindOwnLeader(deck);
         if (leader < 1)
         {
@@ -36,6 +38,7 @@ public sealed partial class IngameSkillManager
         }
 
         _myLeaderSkill = new IngameFeverSkill(SkillOf(leader), CardUtils.GetSkillLevel(leader));
+        _skills.Add(_myLeaderSkill);
         uiController?.LoadSkillCutInImages(
             [.. _memberCards.Select(card => card.CardId).Where(id => id >= 1)], [.. _allPlayerLeaderCards.Select(card => card.CardId)], leader, _feverCutInCards);
         uiController?.InitializeActiveSkillDisplay(_normalSkills, _feverSkills, _myLeaderSkill);

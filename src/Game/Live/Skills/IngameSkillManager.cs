@@ -7,6 +7,10 @@ namespace Vay.Ingame;
 public sealed partial class IngameSkillManager
 {
     private readonly SkillAbilityEffects _skillAbilityEffects = new();
+
+    /// <summary>All skills of the live: the members', the leaders' and the own leader's.</summary>
+    private readonly List<IngameSkillBase> _skills = [];
+
     private readonly List<IngameNormalSkill> _normalSkills = [];
     private readonly List<IngameFeverSkill> _feverSkills = [];
     private IngameFeverSkill? _myLeaderSkill;
@@ -22,17 +26,11 @@ public sealed partial class IngameSkillManager
     /// <summary>To be called before anything is judged at that second.</summary>
     public void UpdateOnTick(float currentSecond)
     {
-        foreach (var skill in _normalSkills)
+        foreach (var skill in _skills)
         {
             skill.UpdateOnTick(currentSecond);
         }
 
-        foreach (var skill in _feverSkills)
-        {
-            skill.UpdateOnTick(currentSecond);
-        }
-
-        _myLeaderSkill?.UpdateOnTick(currentSecond);
         UpdateSkillAbilityEffects();
     }
 
@@ -48,16 +46,23 @@ public sealed partial class IngameSkillManager
         }
 
         var note = new JudgedNote(score, comboCount, bonusType, noteData.isSkillJudgement, _songInfo.AttributeColorId);
-        if (!Judge(ref grade, note))
+        foreach (var skill in _skills)
         {
-            UpdateSkillAbilityEffects();
-            return;
+            skill.FinishIfOver();
         }
 
-        // The skill that raised the grade may not apply to the higher one; what it raised stays raised.
-        UpdateOnJudgedRetry(grade, note);
+        // First the grade, by all skills together, then what each of them makes of it: so their order counts for nothing.
+        var raised = Raise(grade, note);
+        foreach (var skill in _skills)
+        {
+            skill.UpdateOnJudged(raised, note);
+        }
+
         UpdateSkillAbilityEffects();
-        _skillAbilityEffects.ReplaceEvaluation = Math.Max(_skillAbilityEffects.ReplaceEvaluation, (int)grade);
+        if (raised > grade)
+        {
+            _skillAbilityEffects.ReplaceEvaluation = (int)raised;
+        }
     }
 
     public void ActivateFeverSkills(float currentSecond)
@@ -104,70 +109,31 @@ public sealed partial class IngameSkillManager
         }
     }
 
-    private bool Judge(ref Grade grade, in JudgedNote note)
+    /// <summary>Raises a grade for as long as a skill knows a higher one for what the others have made of it.</summary>
+    private Grade Raise(Grade grade, in JudgedNote note)
     {
-        foreach (var skill in _normalSkills)
+        Grade before;
+        do
         {
-            if (skill.UpdateOnJudged(ref grade, note))
+            before = grade;
+            foreach (var skill in _skills)
             {
-                return true;
+                grade = (Grade)Math.Max((int)grade, (int)skill.Raise(before, note));
             }
         }
-
-        foreach (var skill in _feverSkills)
-        {
-            if (skill.UpdateOnJudged(ref grade, note))
-            {
-                return true;
-            }
-        }
-
-        _myLeaderSkill?.UpdateOnJudged(ref grade, note);
-        return false;
-    }
-
-    /// <summary>A skill raised the grade: what the others made of the lower one does not count.</summary>
-    private void UpdateOnJudgedRetry(Grade grade, in JudgedNote note)
-    {
-        foreach (var skill in _normalSkills)
-        {
-            skill.ResetEndFlag();
-            skill.UpdateOnJudged(ref grade, note);
-        }
-
-        foreach (var skill in _feverSkills)
-        {
-            skill.ResetEndFlag();
-            skill.UpdateOnJudged(ref grade, note);
-        }
-
-        _myLeaderSkill?.UpdateOnJudged(ref grade, note);
+        while (grade > before);
+        return grade;
     }
 
     private void UpdateSkillAbilityEffects()
     {
         _skillAbilityEffects.Reset();
-        foreach (var skill in _normalSkills)
+        foreach (var skill in _skills)
         {
-            Merge(skill);
-        }
-
-        foreach (var skill in _feverSkills)
-        {
-            Merge(skill);
-        }
-
-        if (_myLeaderSkill != null)
-        {
-            Merge(_myLeaderSkill);
-        }
-    }
-
-    private void Merge(IngameSkillBase skill)
-    {
-        if (skill.State == IngameSkillState.Active)
-        {
-            _skillAbilityEffects.AddOtherEffects(skill.SkillAbilityEffects);
+            if (skill.State == IngameSkillState.Active)
+            {
+                _skillAbilityEffects.AddOtherEffects(skill.SkillAbilityEffects);
+            }
         }
     }
 }

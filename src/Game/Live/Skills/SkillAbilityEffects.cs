@@ -26,8 +26,8 @@ public sealed class SkillAbilityEffects : ISkillAbilityEffects
         GetScore += other.GetScore;
         GetScoreRatio += other.GetScoreRatio;
         AddPower = Math.Max(AddPower, other.AddPower);
-        AddScoreRatio = other.AddScoreRatio > 0 ? Math.Max(AddScoreRatio, other.AddScoreRatio) : 1;
-        AddComboRatio = other.AddComboRatio > 0 ? Math.Max(AddComboRatio, other.AddComboRatio) : 1;
+        AddScoreRatio = Math.Max(AddScoreRatio, other.AddScoreRatio);
+        AddComboRatio = Math.Max(AddComboRatio, other.AddComboRatio);
         NoBreakCombo |= other.NoBreakCombo;
         ReplaceEvaluation = Math.Max(ReplaceEvaluation, other.ReplaceEvaluation);
         ReplaceBorderId = Math.Max(ReplaceBorderId, other.ReplaceBorderId);

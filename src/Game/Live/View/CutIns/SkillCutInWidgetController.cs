@@ -40,15 +40,16 @@ public class SkillCutInWidgetController : Component
         _isInitialized = true;
     }
 
+    /// <summary>Shows the member whose skill begins. A small deck has none for the last ones.</summary>
     public void PlaySkillCutIn(int skillIndex)
     {
-        if (_shouldPlayCutIn)
+        if (skillIndex < _leaderIndex)
         {
-            _cutIn_L?.PlayInAnimation(Find(_loadedData, skillIndex), 0, isFever: false, playVoice: MaySpeak);
+            Play(skillIndex);
         }
     }
 
-    public void PlayMyLeaderSkillCutIn() => PlaySkillCutIn(_leaderIndex);
+    public void PlayMyLeaderSkillCutIn() => Play(_leaderIndex);
 
     /// <summary>Shows the card of each player, one after another. Only the first one speaks.</summary>
     public void PlayFeverSkillCutIn()
@@ -63,6 +64,14 @@ public class SkillCutInWidgetController : Component
     protected override void OnUpdate() => ShowDueFeverCards();
 
     protected override void OnDestroy() => _loadedBanks.ForEach(bank => SoundManager.Instance.Alive()?.UnloadBank(bank));
+
+    private void Play(int index)
+    {
+        if (_shouldPlayCutIn)
+        {
+            _cutIn_L?.PlayInAnimation(Find(_loadedData, index), 0, isFever: false, playVoice: MaySpeak);
+        }
+    }
 
     private static CardDataSet? Find(List<CardDataSet> cards, int index)
     {
