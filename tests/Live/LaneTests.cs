@@ -1,5 +1,8 @@
+using System.Globalization;
 using System.Numerics;
 using Tempolane.Engine;
+using Tempolane.Songs;
+using Tempolane.Songs.Score;
 using Vay;
 using Vay.Ingame;
 
@@ -16,6 +19,8 @@ public sealed class LaneTests : LiveFixture
         _container = new SceneObject("Notes");
         (Config.NoteSize, Config.LaneDotSize) = (100, 100);
     }
+
+    public static TheoryData<string> Songs => [.. ChartCommands.Songs];
 
     private static ConfigDataModel Config => Player.ConfigDataUseCase.Model!;
 
@@ -88,6 +93,23 @@ public sealed class LaneTests : LiveFixture
             dots.UpdateLaneDots(from, to, Clock, inFever: false, InStage);
             return string.Join(' ', Active<LaneDot>().Select(dot => Math.Round(dot.Second, 3)).Order());
         }
+    }
+
+    /// <summary>Whatever the tempo does, each beat of the score has its line and the quarters between have none.</summary>
+    [Theory]
+    [MemberData(nameof(Songs))]
+    public void Every_beat_of_a_song_draws_its_line(string song)
+    {
+        var score = ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song"));
+        Load(int.Parse(song, CultureInfo.InvariantCulture), ChartPlayer.Difficulty.Easy);
+        var dot = Assets.Get<SceneTemplate>("LaneDot")!.Instantiate().Get<LaneDot>()!;
+        var lane = Lane(new LaneData { Length = 100 }, new LaneData { second = 1000 });
+        var wrong = Enumerable.Range(0, (int)score.Beats * 4).Select(quarter => quarter / 4f).Where(beat =>
+        {
+            dot.InitWithBeat(beat, lane, Clock);
+            return dot.Object.Find("Look/Beat")!.IsActive != (beat % 1 == 0) || Math.Abs(dot.Second - score.Tempo.Seconds(beat)) > 0.001;
+        });
+        Assert.Empty(wrong);
     }
 
     [Fact]

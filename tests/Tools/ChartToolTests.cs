@@ -113,6 +113,8 @@ public sealed class ChartToolTests : IDisposable
     [InlineData("verse . . . . | m-.. . . .", "a mash of")]
     [InlineData("verse . . . . | xxx . . .", "nothing in the score")]
     [InlineData("verse . . . . | x--- - - .\n  +verse . . . . | . . . x", "left the long note")]
+    [InlineData("verse . . . . | x! . x! .\n  chorus x! . x! .", null)]
+    [InlineData("verse . . . . | x! . x! .\n  chorus x! . x! x!", "all cards behind the leader")]
     public void Hands_must_be_able_to_play_it(string lines, string? fault)
     {
         var (score, text) = Read("chart Easy\n  " + lines);

@@ -90,6 +90,11 @@ public sealed class ChartCheck(SongScore score)
             Crowd(i, 5, mostInFive);
         }
 
+        foreach (var note in notes.Where(note => note.Skill).Skip(DeckDataEntity.DeckSize - 1))
+        {
+            Add(note, "it calls a skill, and all cards behind the leader have been called");
+        }
+
         CheckHands(notes, starts);
         if (chart.Difficulty == Difficulty.VeryHard)
         {

@@ -18,10 +18,11 @@ public sealed class ChartCompiler(SongScore score, ChartText text)
         var asset = new TempoCodeAsset();
         foreach (var (beat, perMinute) in score.Tempo.Changes)
         {
-            asset.tempoCodeList.Add(new TempoCode((float)perMinute, (float)score.Tempo.Seconds(beat), 0, score.BeatsPerBar, 4, 0));
+            // The beat itself: counted back from the rounded second, it would miss the whole one on which the lane draws its lines.
+            asset.tempoCodeList.Add(new TempoCode(
+                (float)perMinute, (float)score.Tempo.Seconds(beat), (float)beat, score.BeatsPerBar, 4, (float)(beat / score.BeatsPerBar)));
         }
 
-        asset.CalculateTempoMapBeatMeasure();
         asset._partSettingData = [.. score.Sections.Select(section => new TempoCodeAsset.PartData
         {
             second = (float)score.Tempo.Seconds(section.StartBeat),
