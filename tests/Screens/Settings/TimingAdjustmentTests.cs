@@ -30,6 +30,9 @@ public sealed class TimingAdjustmentTests : ScreenFixture
     [InlineData("-3;-4;-2;-3", "Timing_Result_Desc", false)]
     [InlineData("-41", "Timing_Result_Few", true)]
     [InlineData("-3;-30;2;-4", "Timing_Result_Scattered", true)]
+    [InlineData("-13;-14;-12;-13", "Timing_Result_Late", false)]
+    [InlineData("-19;-17;-20;-18", "Timing_Result_Late", false)]
+    [InlineData("-31;-30;-32;-31", "Timing_Result_FarOff", true)]
     [InlineData("31;30;32;31", "Timing_Result_FarOff", true)]
     public void Where_the_taps_prove_little_the_main_button_measures_again(string taps, string said, bool measuresAgain)
     {

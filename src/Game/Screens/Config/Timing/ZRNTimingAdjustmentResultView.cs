@@ -29,12 +29,13 @@ public sealed class ZRNTimingAdjustmentResultView : Component
     {
         _hint.TextId = trust switch
         {
+            TimingTrust.LateSound => "TXT_UI@Timing_Result_Late",
             TimingTrust.TooFewTaps => "TXT_UI@Timing_Result_Few",
             TimingTrust.Scattered => "TXT_UI@Timing_Result_Scattered",
             TimingTrust.FarOff => "TXT_UI@Timing_Result_FarOff",
             _ => "TXT_UI@Timing_Result_Desc",
         };
-        var (main, other) = trust == TimingTrust.Good ? (_decide, _onceAgain) : (_onceAgain, _decide);
+        var (main, other) = trust is TimingTrust.Good or TimingTrust.LateSound ? (_decide, _onceAgain) : (_onceAgain, _decide);
         main.LookLike(_mainLook, _mainColor);
         other.LookLike(_quietLook, _quietColor);
         main.Transform.SetAsLastSibling();
