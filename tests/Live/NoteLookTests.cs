@@ -192,16 +192,20 @@ public sealed class NoteLookTests : LiveFixture
         float AlphaOfNext() => pooler.GetObject(ScoreMessagePooler.MessageType.Normal, 100, 1, isFeverNow: false)!.Object.GetInChildren<RichText>()!.Alpha;
     }
 
-    [Fact]
-    public void The_stage_is_drawn_at_an_allowed_size()
+    [Theory]
+    [InlineData(0.6f, 1303, 637)]
+    [InlineData(7, 2172, 1062)]
+    [InlineData(-1, 21, 10)]
+    public void The_stage_is_drawn_at_an_allowed_size(float fixedScale, int width, int height)
     {
         var stage = SceneText.Template("""
             <Stage><RenderTargetScaler _mainCamera="Eye" _subCameras="Notes, Front" _backBufferMaterial="StageCopy"/>
               <Eye><Camera depth="3"/></Eye><Notes><Camera/></Notes><Front><Camera/></Front></Stage>
             """).Instantiate();
         var (scaler, eye, front) = (stage.Get<RenderTargetScaler>()!, stage.Find("Eye")!.Get<Camera>()!, stage.Find("Front")!.Get<Camera>()!);
+        scaler.FixedScale = fixedScale;
         scaler.Setup();
-        Assert.Equal((1303, 637), (eye.Target!.Width, eye.Target.Height));
+        Assert.Equal((width, height), (eye.Target!.Width, eye.Target.Height));
         Assert.Same(eye.Target, front.Target);
         Assert.Equal((5, 6), (front.Depth, stage.Find("Eye/BackBufferCamera")!.Get<Camera>()!.Depth));
         scaler.ScreenScale = 2;

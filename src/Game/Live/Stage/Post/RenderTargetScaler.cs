@@ -41,7 +41,7 @@ public sealed class RenderTargetScaler : Component
     public float ScreenScale
     {
         get => _screenScale.Value;
-        set => _screenScale.Value = value;
+        set => _screenScale.Value = Math.Clamp(value, SmallestScale, 1);
     }
 
     /// <summary>The scale that <see cref="Setup"/> begins with.</summary>
@@ -96,13 +96,6 @@ public sealed class RenderTargetScaler : Component
 
     private void Apply(float scale)
     {
-        var allowed = Math.Clamp(scale, SmallestScale, 1);
-        if (allowed != scale)
-        {
-            ScreenScale = allowed;
-            return;
-        }
-
         _scale = scale;
         SetupBuffer();
     }
