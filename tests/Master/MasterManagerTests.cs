@@ -111,5 +111,8 @@ public sealed class MasterManagerTests : IDisposable
             """);
         MasterManager.OverwriteMasterWithJsonString("SkillParameterTable", 1, """{"SkillParameterTable":[{"skillInfoId":1,"duration":5,"conditionParamNoteType1":"Tap, Long","abilityParamInt1":300}]}""");
         Assert.Equal("5s: Tap or Long, 300; , ", MasterManager.SkillInfoMaster.GetSkillDescriptionText(1, 1));
+
+        // A condition that comes later counts something, as most do.
+        Assert.Equal("8", SkillParameterMasterRecord.Empty.GetSkillConditionParameterString(Enum.GetValues<SkillConditionType>().Max() + 1, 8, 0, [], [], default));
     }
 }

@@ -34,11 +34,11 @@ public sealed partial class SkillParameterMasterRecord
         IReadOnlyList<int> conditionParamAttributeColor,
         NoteControllerBase.Grade conditionParamGrade) => skillType switch
         {
-            >= SkillConditionType.SKILL_COND_SCORE and <= SkillConditionType.SKILL_COND_COMBO_LESS => conditionParamInt.ToString(CultureInfo.InvariantCulture),
+            SkillConditionType.NONE or SkillConditionType.SKILL_COND_EVERY => "",
             SkillConditionType.SKILL_COND_NOTE => CreateNoteTypeParamString(conditionParamNoteType),
             SkillConditionType.SKILL_COND_SONGCOLOR => CreateAttributeParamString(conditionParamAttributeColor),
             >= SkillConditionType.SKILL_COND_EVALUATION and <= SkillConditionType.SKILL_COND_END_EVALUATION_LESS => CreateGradeParamString(conditionParamGrade),
-            _ => "",
+            _ => conditionParamInt.ToString(CultureInfo.InvariantCulture),
         };
 
     /// <summary>Null for an ability without a number.</summary>
