@@ -28,6 +28,7 @@ public sealed unsafe partial class GameWindow
         }
 
         AddIgnoredPress();
+        HideRestingPointer();
 
         // Not every system reports the size that it gives a window which fills the screen.
         MeasureSize();

@@ -22,6 +22,9 @@ public static class Input
     /// <summary>When off, only the first finger counts until it is lifted.</summary>
     public static bool MultiTouch { get; set; } = true;
 
+    /// <summary>The mouse pointer is hidden while nobody moves it.</summary>
+    public static bool HidesRestingPointer { get; set; }
+
     /// <summary>Dots per inch of the screen, by which the way of a finger is measured. Whoever owns the window keeps it up to date.</summary>
     public static float DotsPerInch { get; set; } = 96;
 
@@ -77,6 +80,7 @@ public static class Input
         _frame = -1;
         _ignored = 0;
         MultiTouch = true;
+        HidesRestingPointer = false;
     }
 
     private static bool Happened(InputKind kind, Key key)

@@ -104,6 +104,30 @@ public unsafe class WindowTests
         Assert.Equal([InputKind.SecondaryDown, InputKind.SecondaryUp], window.Events.Select(input => input.Kind));
     });
 
+    /// <summary>Each step: how far the mouse moves, how long it rests then, and whether one sees the pointer.</summary>
+    [Fact]
+    public void The_pointer_of_a_resting_mouse_leaves_a_song_and_comes_back_with_the_mouse() => Offscreen.Run((window, _) =>
+    {
+        var place = 100f;
+        Step(isSong: false, moves: 50, rests: 9, isSeen: true);
+        Step(isSong: true, moves: 0, rests: 0, isSeen: false);
+        Step(isSong: true, moves: 2, rests: 0, isSeen: false);
+        Step(isSong: true, moves: 50, rests: 0.5, isSeen: true);
+        Step(isSong: true, moves: 0, rests: 0.7, isSeen: false);
+        Step(isSong: false, moves: 0, rests: 0, isSeen: true);
+
+        void Step(bool isSong, float moves, double rests, bool isSeen)
+        {
+            Input.HidesRestingPointer = isSong;
+            place += moves;
+            Push(new SDL_Event { motion = new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = place, y = 100 } });
+            window.PollEvents();
+            Loop.Current.RunFrame(rests);
+            window.PollEvents();
+            Assert.Equal((moves, rests, isSeen), (moves, rests, (bool)SDL_CursorVisible()));
+        }
+    });
+
     /// <summary>4K at 200 %, at 100 %, small screens, and a tall one.</summary>
     [Theory]
     [InlineData(2, 3840, 2160, 2560, 1440)]

@@ -70,7 +70,7 @@ public abstract partial class IngameControllerBase
     protected override void OnDestroy()
     {
         GameWindow.Current?.AllowScreenSleep(true);
-        Input.MultiTouch = false;
+        Input.MultiTouch = Input.HidesRestingPointer = false;
         LiveSounds.Unload(_songSoundMaster);
         BeatSyncManager.Instance.Alive()?.ResetSettings();
         StopListening();

@@ -86,7 +86,9 @@ public abstract partial class IngameControllerBase : VaySceneBase
     protected virtual bool KeysPlayNotes =>
         (_currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction || IsNearSong)
         && Terms is { PlaysRecord: false, IsWatched: false }
-        && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
+        && !IsDialogShown;
+
+    private static bool IsDialogShown => NewDialogManager.I.Alive() is { AnyShowingDialog: true };
 
     /// <summary>Nothing is left to choose before the song, so only its own buttons are within reach, and an impatient Enter would switch "Auto" on.</summary>
     private bool IsNearSong => _currentState == PlayState.DifficultySelectFinish || (_currentState == PlayState.Matching && Room.KeepsChat);
@@ -134,6 +136,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
                 break;
         }
 
+        Input.HidesRestingPointer = _currentState is PlayState.Playing or PlayState.EndProduction && !IsDialogShown;
         SetupMatchCanvas(_canvasScaler);
         CheckWhetherHideUILayer();
     }
