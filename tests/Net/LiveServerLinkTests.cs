@@ -42,12 +42,11 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
 
     /// <param name="lostAnswers">How often the server refuses; the last refusal may cross the news that the song is over.</param>
     [Theory]
-    [InlineData(true, false, 0, false, 1, false)]
-    [InlineData(true, false, 2, false, 3, false)]
-    [InlineData(true, false, 2, true, 2, false)]
-    [InlineData(true, true, 0, false, 0, false)]
-    [InlineData(false, false, 0, false, 0, true)]
-    public void A_lost_room_is_asked_for_only_while_the_song_needs_it(bool isExpected, bool isOver, int lostAnswers, bool endsMeanwhile, int requests, bool isTold)
+    [InlineData(false, 0, false, 1, false)]
+    [InlineData(false, 2, false, 3, false)]
+    [InlineData(false, 2, true, 2, false)]
+    [InlineData(true, 0, false, 0, false)]
+    public void A_lost_room_is_asked_for_only_while_the_song_needs_it(bool isOver, int lostAnswers, bool endsMeanwhile, int requests, bool isTold)
     {
         Context.IsLiveFinishPush = isOver;
         if (lostAnswers > 0)
@@ -59,7 +58,7 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
             }, lostAnswers);
         }
 
-        Finish(_link.OnDisconnect(() => isExpected));
+        Finish(_link.OnDisconnect());
         Assert.Equal((requests, isTold), (Server.Received<LSWSRoomReconnectReq>().Count, TopDialog != null));
     }
 
@@ -87,7 +86,7 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     [InlineData(Fault.LoseResponse)]
     public void A_connection_that_breaks_after_the_last_note_costs_no_result(Fault fault)
     {
-        LiveWebSocket.I.OnDisConnect += () => _link.OnDisconnect(() => true);
+        LiveWebSocket.I.OnDisConnect += () => _link.OnDisconnect();
         LiveWebSocket.I.OnLSWSLiveFinishPush += _ => Context.IsLiveFinishPush = true;
         ReplayDataManager.Instance!.SetReplayData(new ReplayDataManager.ReplayData());
         Server.Fail<LSLiveFinish.LSWSLiveFinishReq>(fault);

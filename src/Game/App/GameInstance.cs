@@ -61,10 +61,6 @@ public sealed partial class GameInstance : Component
     /// <summary>The resolution at the start, scaled up on dense screens.</summary>
     public static (int Width, int Height, int RefreshRate) OriginalResolution { get; set; }
 
-    public bool IsReceiveRoomEntryLoaded { get => _matching.Room.IsLoaded; set => _matching.Room.IsLoaded = value; }
-
-    public bool IsReceivedRoomEntryClosed { get; set; }
-
     /// <summary>The players of the next multiplayer live.</summary>
     public long[] PlayerIds { get => _matching.Room.PlayerIds; set => _matching.Room.PlayerIds = value; }
 

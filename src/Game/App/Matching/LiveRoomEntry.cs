@@ -6,8 +6,6 @@ namespace Vay;
 /// <summary>Enters the live room that a matching has formed, and listens to it until the live scene takes over.</summary>
 internal sealed class LiveRoomEntry
 {
-    public bool IsLoaded { get; set; }
-
     /// <summary>The players of the next multiplayer live.</summary>
     public long[] PlayerIds { get; set; } = new long[5];
 
@@ -37,7 +35,6 @@ internal sealed class LiveRoomEntry
         if (LiveWebSocket.Exists)
         {
             LiveWebSocket.I.OnLSWSMemberAddPush += OnRoomMemberAdd;
-            LiveWebSocket.I.OnLSWSRoomEntryLoadEndPush += OnRoomEntryLoadEnd;
             LiveWebSocket.I.OnLSWSRoomEntryClosePush += OnRoomEntryClose;
         }
     }
@@ -47,7 +44,6 @@ internal sealed class LiveRoomEntry
         if (LiveWebSocket.Exists)
         {
             LiveWebSocket.I.OnLSWSMemberAddPush -= OnRoomMemberAdd;
-            LiveWebSocket.I.OnLSWSRoomEntryLoadEndPush -= OnRoomEntryLoadEnd;
             LiveWebSocket.I.OnLSWSRoomEntryClosePush -= OnRoomEntryClose;
         }
     }
@@ -61,8 +57,6 @@ internal sealed class LiveRoomEntry
             Seat(player);
         }
     }
-
-    private void OnRoomEntryLoadEnd(LSRoomEntryLoadEnd.LSWSRoomEntryLoadEndPush push) => IsLoaded = true;
 
     private void OnRoomEntryClose(LSRoomEntryClose.LSWSRoomEntryClosePush push) => VolatileContext.Instance.CostumeChangePlayerId = push.CostumeChangePlayerId;
 }

@@ -63,7 +63,6 @@ public abstract partial class IngameControllerBase
         await Sounds.LoadAsync(DestroyToken);
         _backGroundPlayer = _backGroundPlayer.Alive() ?? await StageLoader.LoadAsync(_songStageMaster?.StageAsset ?? "", _BgContainer, this);
         TakeTerms();
-        await TakeRoomEntryClose();
         await WaitUntil(() => IngameDebugManager.Instance.IsAlive());
         IngameDebugManager.Instance!.ShowDebugButton(false);
         if (Terms is { IsChosen: false, IsTutorial: false })

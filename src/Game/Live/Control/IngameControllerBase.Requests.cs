@@ -21,5 +21,5 @@ public abstract partial class IngameControllerBase
 
     public void SendRoomCostumeLoadEnd() => Server.SendRoomCostumeLoadEnd();
 
-    private Task OnDisconnect() => Server.OnDisconnect(() => IsReceivedRoomCostumeLoadEnd);
+    private Task OnDisconnect() => Server.OnDisconnect();
 }

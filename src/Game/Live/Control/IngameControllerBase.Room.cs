@@ -3,10 +3,8 @@ using LSLiveIGSkillInvoke;
 using LSLiveStart;
 using LSMemberAdd;
 using LSMemberDel;
-using LSRoomCostumeLoadEnd;
 using LSRoomEntry;
 using LSRoomEntryClose;
-using LSRoomEntryLoadEnd;
 using Tempolane.Engine;
 using Vay.Network;
 
@@ -16,11 +14,6 @@ namespace Vay.Ingame;
 public abstract partial class IngameControllerBase
 {
     private bool _isListening;
-
-    // These three begin as true and stay so: they never hold a live. What an online live waits for is the server's start (IsLiveStart).
-    private bool IsReceiveRoomEntryLoaded { get; set; } = true;
-    private bool IsReceivedRoomEntryClosed { get; set; } = true;
-    private bool IsReceivedRoomCostumeLoadEnd { get; set; } = true;
 
     public virtual void OnRoomEntryResponse(LSWSRoomEntryResp? response)
     {
@@ -53,11 +46,8 @@ public abstract partial class IngameControllerBase
 
     public virtual void OnRoomMemberDel(LSWSMemberDelPush push) { }
 
-    public virtual void OnRoomEntryLoadEnd(LSWSRoomEntryLoadEndPush push) => IsReceiveRoomEntryLoaded = true;
-
     public virtual void OnRoomEntryClose(LSWSRoomEntryClosePush push)
     {
-        IsReceivedRoomEntryClosed = true;
         Room.CostumePlayerId = push.CostumeChangePlayerId;
         if (!Terms.Is2D)
         {
@@ -66,12 +56,10 @@ public abstract partial class IngameControllerBase
         }
     }
 
-    public virtual void OnCostumeLoadEnd(LSWSRoomCostumeLoadEndPush push) => IsReceivedRoomCostumeLoadEnd = true;
-
+    /// <summary>What an online live waits for before its count-down.</summary>
     public virtual void OnLiveStart(LSWSLiveStartPush push)
     {
         IsLiveStart = true;
-        IsReceivedRoomCostumeLoadEnd = true;
         CountDownEndTime = ServerDateTime.ToAppDateTime(push.CountDownEndDt);
     }
 
@@ -91,29 +79,7 @@ public abstract partial class IngameControllerBase
         context.ResultScore = 0;
         GameInstance.Instance?.UnregisterSocketPushEvents();
         Listen(LiveWebSocket.I);
-        if (GameInstance.Instance is { IsReceiveRoomEntryLoaded: true } game)
-        {
-            game.IsReceiveRoomEntryLoaded = false;
-            IsReceiveRoomEntryLoaded = true;
-        }
-
         OnRoomEntryResponse(GameInstance.Instance?.RoomEntryResp);
-    }
-
-    /// <summary>The room may have closed before this scene was there.</summary>
-    private async Task TakeRoomEntryClose()
-    {
-        if (GameInstance.Instance is not { IsReceivedRoomEntryClosed: true } game)
-        {
-            return;
-        }
-
-        game.IsReceivedRoomEntryClosed = false;
-        IsReceivedRoomEntryClosed = true;
-        if (!Terms.Is2D)
-        {
-            await _backGroundPlayer!.LoadFeverCostumes();
-        }
     }
 
     private async Task LoadFeverCostumesWithStage()
@@ -126,12 +92,12 @@ public abstract partial class IngameControllerBase
     {
         if (Terms.IsReplay)
         {
-            IsReceiveRoomEntryLoaded = IsReceivedRoomEntryClosed = true;
+            return;
         }
-        else if (Terms.IsForOne || DebugSettingsAsset.IsOffline)
+
+        if (Terms.IsForOne || DebugSettingsAsset.IsOffline)
         {
             matching?.SetSoloMode();
-            IsReceiveRoomEntryLoaded = IsReceivedRoomEntryClosed = true;
         }
         else
         {
@@ -155,7 +121,6 @@ public abstract partial class IngameControllerBase
         _isListening = true;
         socket.OnLSWSMemberAddPush += OnRoomMemberAdd;
         socket.OnLSWSMemberDelPush += OnRoomMemberDel;
-        socket.OnLSWSRoomEntryLoadEndPush += OnRoomEntryLoadEnd;
         socket.OnLSWSRoomEntryClosePush += OnRoomEntryClose;
         socket.OnLSWSLiveStartPush += OnLiveStart;
         socket.OnLSWSLiveIGSkillInvokePush += SkillEvent;
@@ -175,7 +140,6 @@ public abstract partial class IngameControllerBase
         var socket = LiveWebSocket.I;
         socket.OnLSWSMemberAddPush -= OnRoomMemberAdd;
         socket.OnLSWSMemberDelPush -= OnRoomMemberDel;
-        socket.OnLSWSRoomEntryLoadEndPush -= OnRoomEntryLoadEnd;
         socket.OnLSWSRoomEntryClosePush -= OnRoomEntryClose;
         socket.OnLSWSLiveStartPush -= OnLiveStart;
         socket.OnLSWSLiveIGSkillInvokePush -= SkillEvent;

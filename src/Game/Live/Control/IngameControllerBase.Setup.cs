@@ -45,7 +45,6 @@ public abstract partial class IngameControllerBase
         await SetupCoroutine();
         SetState(PlayState.Initializing);
         await Initializing();
-        await WaitUntil(() => IsReceiveRoomEntryLoaded && IsReceivedRoomEntryClosed);
         if (Terms.IsChosen || Terms.IsTutorial || Terms.IsAutomatic || Terms.IsWatched || LiveMatchingMenu.Find() == null)
         {
             _isDifficultySelected = true;
@@ -204,7 +203,7 @@ public abstract partial class IngameControllerBase
     private protected Task WaitUntil(Func<bool> condition) => Wait.Unless(condition, DestroyToken);
 
     private bool IsMatchingFinished() =>
-        Terms.IsRanking || (!Terms.IsTutorial && (Terms.IsSolo || DebugSettingsAsset.IsOffline)) || (IsLiveStart && IsReceivedRoomCostumeLoadEnd);
+        Terms.IsRanking || (!Terms.IsTutorial && (Terms.IsSolo || DebugSettingsAsset.IsOffline)) || IsLiveStart;
 
     private protected async Task FadeIn()
     {

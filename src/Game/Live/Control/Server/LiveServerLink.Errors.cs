@@ -42,8 +42,7 @@ internal sealed partial class LiveServerLink
         }
     }
 
-    /// <param name="isExpected">The room still counts on this player.</param>
-    public async Task OnDisconnect(Func<bool> isExpected)
+    public async Task OnDisconnect()
     {
         var context = VolatileContext.Instance;
 
@@ -51,7 +50,7 @@ internal sealed partial class LiveServerLink
         var isAnswerDue = !LiveWebSocket.I.IsEmpty;
         for (var attempt = 0; attempt <= MostReconnects; attempt++)
         {
-            if (!isExpected() || (context.IsLiveFinishPush && !isAnswerDue))
+            if (context.IsLiveFinishPush && !isAnswerDue)
             {
                 continue;
             }
