@@ -295,8 +295,24 @@ public sealed class LiveFeelTests : ScreenFixture
         Player.Key(Key.Tab, KeyModifiers.Alt);
         Settle();
         Assert.False(Live.UIController.IsUserAutoButtonOn);
+        Assert.True(Input.HidesRestingPointer);
         Press(Key.Escape, Key.Tab);
-        Assert.Equal((PlayState.Pause, false), (Live.State, Live.UIController.IsUserAutoButtonOn));
+        Assert.Equal((PlayState.Pause, false, false), (Live.State, Live.UIController.IsUserAutoButtonOn, Input.HidesRestingPointer));
+    }
+
+    [Fact]
+    public void The_auto_button_leaves_with_the_last_note_and_changes_nothing_after_it()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        var chart = Live!.Get<ChartPlayer>()!;
+        BeatSyncManager.Instance!.Evaluate(BeatSyncManager.Instance.GetLengthMSec() / 1000f - 1);
+        Until(() => chart.IsChartEnded, "the last note");
+        Press(Key.Tab);
+        Until(() => Live.State == PlayState.EndProduction, "the end of the song");
+        Press(Key.Tab);
+        Assert.False(CanTap("AutoButton"));
+        Until(() => Live.State == PlayState.Close, "the result");
+        Assert.Equal((0, false, false), (chart.ReplayManager!.Record.userAutoRecord!.Count, Live.UIController.IsSwitchedAutoModeOn, Input.HidesRestingPointer));
     }
 
     [Fact]

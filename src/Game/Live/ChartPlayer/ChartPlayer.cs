@@ -169,9 +169,10 @@ public sealed partial class ChartPlayer : Component
 
     private void RecordAuto(bool isOn)
     {
-        if (!Terms.IsReplay)
+        // The judging's clock also stands right while the music doesn't play, before the song and after it.
+        if (!Terms.PlaysRecord)
         {
-            _replayManager?.RecordUserAutoState(isOn, BeatSyncManager.Instance is { IsStatusPlaying: true } clock ? clock.CurrentMusicTime.Second : 0);
+            _replayManager?.RecordUserAutoState(isOn, _steps.Second);
         }
     }
 

@@ -116,6 +116,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
         if (_deactivableComboFrame && _chartPlayer!.IsChartEnded)
         {
             _deactivableComboFrame = false;
+            _uiController.HideAutoButton();
         }
 
         UpdateAtBeatSync();

@@ -159,6 +159,9 @@ public partial class IngameUIControllerBase : Component
         _unpauseCountDown.Alive()?.Play(startCount);
     }
 
+    /// <summary>After the last note nothing is left that could play itself.</summary>
+    public void HideAutoButton() => Show(_userAutoToggle, false);
+
     /// <summary>Clears the stage for the result.</summary>
     public void AtShowResultUI()
     {
@@ -216,7 +219,7 @@ public partial class IngameUIControllerBase : Component
     {
         Show(_scoreObject, false);
         Show(_scoreRankingScoreObj, false);
-        Show(_userAutoToggle, false);
+        HideAutoButton();
     }
 
     private void ShowTouch(ref bool isShown, bool isTouched, bool isLeft)
