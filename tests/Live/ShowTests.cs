@@ -83,6 +83,17 @@ public sealed class ShowTests : ScreenFixture
     }
 
     [Fact]
+    public void In_another_vocal_the_light_and_the_monitor_follow_whoever_sings()
+    {
+        const int singer = 1;
+        Enter(100500, () => VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(100500, 101));
+        PlayTo(66);
+        var spots = Stage.CharaSpotLightController!;
+        Assert.Equal([singer], Enumerable.Range(0, Stage.CharacterCount).Where(hero => spots.Find(CharacterSpotLightController.LightType.Corne, hero)[0].material.Color.A > 0.5f));
+        Assert.Equal(Stage.CharacterList.Where(hero => hero.charaIndex == singer).Select(hero => hero.modelObj), Stage.ScreenCharaCamera!.Subjects);
+    }
+
+    [Fact]
     public void A_song_s_set_takes_the_place_of_the_plain_stage_and_its_colours_leave_with_it()
     {
         var sky = Assets.Get<Material>("FestivalSky")!;

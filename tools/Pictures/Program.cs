@@ -20,7 +20,7 @@ List<AvatarPart> parts = [.. AvatarParts.All(), .. AvatarHeroes.All(), .. Avatar
     ("cards", Cards.All()),
     ("songs", Jackets.All()),
     ("story", Stories.All()),
-    ("monitors", [.. MonitorPictures.All(), .. Seascapes.All()]),
+    ("monitors", [.. MonitorPictures.All(), .. SongScreens.Pictures(), .. Seascapes.All()]),
     ("places", Places.All()),
     ("badges", Badges.All()),
     ("lettering", Words.All()),
@@ -45,6 +45,11 @@ var templates = Directory.CreateDirectory(Path.Combine(args[0], "..", "templates
 foreach (var part in parts)
 {
     File.WriteAllText(Path.Combine(templates, part.Name + ".template.xml"), part.Template);
+}
+
+foreach (var (name, text) in SongScreens.Looks())
+{
+    File.WriteAllText(Path.Combine(args[0], "..", "monitors", "looks", name + ".xml"), text);
 }
 
 Console.WriteLine($"{drawn.Count} pictures");

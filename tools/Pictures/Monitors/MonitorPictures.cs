@@ -8,13 +8,6 @@ internal static class MonitorPictures
 {
     private static readonly Tone Light = new(White), Dark = new("#000000");
 
-    private static readonly string[] Letters =
-    [
-        "M -26 -32 H 26 M 0 -32 V 32", "M 22 -32 H -20 V 32 H 22 M -20 0 H 14", "M -28 32 V -32 L 0 10 L 28 -32 V 32", "M -20 32 V -32 H 4 A 19 19 0 0 1 4 6 H -20",
-        "M 0 -33 A 27 33 0 0 0 0 33 A 27 33 0 0 0 0 -33", "M -18 -32 V 32 H 22", "M -27 32 L 0 -32 L 27 32 M -16 14 H 16", "M -23 32 V -32 L 23 32 V -32",
-        "M 22 -32 H -20 V 32 H 22 M -20 0 H 14", "M 0 -32 V 8 M 0 31 V 32",
-    ];
-
     public static IEnumerable<(string, Canvas)> All()
     {
         yield return ("MonitorShapes", Sheet(4, 4, (c, cell) => Motifs.All[cell].Draw(c)));
@@ -31,8 +24,6 @@ internal static class MonitorPictures
             yield return ("Emblem" + name, Sheet(4, 2, (c, frame) => c.Inside("M -52 -52 H 52 V 52 H -52 Z", () => draw(c, frame / 8.0))));
         }
 
-        yield return ("MonitorTempo", Sheet(5, 1, (c, cell) => c.Line(Letters[cell], White, 17)));
-        yield return ("MonitorLane", Sheet(5, 1, (c, cell) => c.Line(Letters[cell + 5], White, 17)));
         yield return ("MonitorGlow", Draw(128, 64, c => c.Ellipse(64, 32, 84, 52, c.Glow(Light, Light))));
         yield return ("MonitorFade", Draw(16, 64, c => c.Fill(c.Fade(Light, Light, fromOpacity: 0))));
         yield return ("MonitorGrid", Draw(432, 160, c => c.Line(string.Concat(Enumerable.Range(0, 28).Select(i => $"M {i * 16} 0 V 160 M 0 {i * 16} H 432 ")), White, 1)));
@@ -79,7 +70,7 @@ internal static class MonitorPictures
     }
 
     /// <summary>Cells count from the upper left corner, row by row.</summary>
-    private static Canvas Sheet(int columns, int rows, Action<Canvas, int> draw, double shown = 1.2)
+    public static Canvas Sheet(int columns, int rows, Action<Canvas, int> draw, double shown = 1.2)
     {
         const int side = 106;
         var canvas = new Canvas(columns * side, rows * side, shown: shown);

@@ -71,8 +71,7 @@ internal sealed class DanceWriter(ShowText show)
     public static double BeatAt(ShowText show, Cue move, int hero, double second) => (second - move.Start) * move.Section.BeatsPerSecond + CycleBeats
         + move.Word[^1] switch { '~' => -0.5 * Columns[hero], '/' when Columns[hero] > 2 => show.Score.BeatsPerBar == 3 ? 3 : 2, _ => 0 };
 
-    /// <summary>Who dances a part: where another hero leads, the two change places.</summary>
-    private int NumberOf(int part) => 1 + (part == 0 ? show.Lead : part == show.Lead ? 0 : part);
+    private int NumberOf(int part) => 1 + show.HeroOf(part);
 
     private XElement Move(Cue cue, int hero)
     {

@@ -78,14 +78,16 @@ internal sealed class LightWriter(ShowText show, XElement palette)
     private XElement IndexTrack(int set, int hero, Func<Cue, int> index) => Track("ColorIndexControlTrack",
         _colors.Select(cue => FadingClip("ColorIndexControlClip", cue, Set("colorIndex", index(cue)))), Set("materialSetIndex", set), Set("characterIndex", hero));
 
-    private IEnumerable<XElement> HeroTracks(int hero)
+    /// <param name="part">The place in the show whose light this is; whoever takes it wears it.</param>
+    private IEnumerable<XElement> HeroTracks(int part)
     {
-        var spot = hero == 0 ? Level.LeadSpot : Level.OtherSpots;
+        var spot = part == 0 ? Level.LeadSpot : Level.OtherSpots;
+        var hero = show.HeroOf(part);
         var who = Set("characterIndex", hero);
-        yield return IndexTrack(WashSet, hero, cue => hero > 0 && LevelOf(cue, Level.OthersLit) == 0 ? NightIndex : LevelOf(cue, Level.Wall) >= 1 || hero == 0 ? DefaultIndex : Index(cue, 0));
+        yield return IndexTrack(WashSet, hero, cue => part > 0 && LevelOf(cue, Level.OthersLit) == 0 ? NightIndex : LevelOf(cue, Level.Wall) >= 1 || part == 0 ? DefaultIndex : Index(cue, 0));
         yield return IndexTrack(RimSet, hero, cue => Index(cue, 1));
         yield return Track("CharaSpotLightColorTrack", _colors.Select(cue => FadingClip("CharaSpotLightColorClip", cue,
-            Set("lightColor", hero == 0 ? Color.Parse("#FFF0DC").WithAlpha(LevelOf(cue, spot)).ToHex() : Tinted(cue, 1, LevelOf(cue, spot))))), who, Set("trackType", "Corne"));
+            Set("lightColor", part == 0 ? Color.Parse("#FFF0DC").WithAlpha(LevelOf(cue, spot)).ToHex() : Tinted(cue, 1, LevelOf(cue, spot))))), who, Set("trackType", "Corne"));
         yield return Track("CharaSpotLightColorTrack", _colors.Select(cue => FadingClip("CharaSpotLightColorClip", cue,
             Set("lightColor", Tinted(cue, 1, 0.2f + 0.4f * LevelOf(cue, spot))))), who, Set("trackType", "Foot"));
         yield return Track("CharaSpotLightScaleTrack", _colors.Select(cue => FadingClip("CharaSpotLightScaleClip", cue,
@@ -93,7 +95,7 @@ internal sealed class LightWriter(ShowText show, XElement palette)
 
         // The rim comes from the middle of the wall behind the heroes.
         yield return Track("CharaLightPositionTrack", show.Cues("formation").Select(cue => FadingClip("CharaLightPositionClip", cue,
-            Set("position", DanceWriter.PlaceOf(show, cue.Word, hero).X > 0 ? -5 : 5, 5, 1))), who, Set("type", "RimSource"));
+            Set("position", DanceWriter.PlaceOf(show, cue.Word, part).X > 0 ? -5 : 5, 5, 1))), who, Set("type", "RimSource"));
     }
 
     private IEnumerable<XElement> ArtSpot() => new (string Type, Func<Cue, XAttribute> Value)[]

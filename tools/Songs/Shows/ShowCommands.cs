@@ -77,11 +77,17 @@ public static class ShowCommands
             assets.Add(("Camera", camera.Write()));
         }
 
+        // The light goes with whoever leads.
+        if (score.VersionOf == null || show.Lead > 0)
+        {
+            assets.Add(("Lighting", lights.Lighting()));
+        }
+
         if (score.VersionOf == null)
         {
             assets.AddRange(
             [
-                ("Lighting", lights.Lighting()), ("Rig", lights.Rig()), ("Materials", lights.Materials()),
+                ("Rig", lights.Rig()), ("Materials", lights.Materials()),
                 ("PenLights", props.PenLights()), ("Gimmicks", props.Gimmicks()), ("Objects", props.Activations()),
             ]);
         }

@@ -81,6 +81,9 @@ public sealed class ShowText
 
     public double Length => Sections[^1].End + TailSeconds;
 
+    /// <summary>The hero who takes a part of the show, both counted from 0: where another hero leads, the two change places.</summary>
+    public int HeroOf(int part) => part == 0 ? Lead : part == Lead ? 0 : part;
+
     public WordTable Stage(string list) => _stage[list];
 
     /// <summary>The cues of a line through the whole song; the last one lasts to the end of the show.</summary>

@@ -31,7 +31,11 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
             {
                 var hasScene = char.IsUpper(words[2][0]);
                 var readings = string.Join(' ', words[(hasScene ? 3 : 2)..]).Split('|', StringSplitOptions.TrimEntries);
-                voices._lines.Add(new Line(cue, hasScene ? words[2] : null, readings));
+                var scene = hasScene ? words[2] : null;
+
+                // A player sees many results, so there a hero knows all readings: "Clear", "Clear2", ...
+                var turns = scene?.StartsWith("Result", StringComparison.Ordinal) == true ? readings.Length : 1;
+                voices._lines.AddRange(Enumerable.Range(0, turns).Select(turn => new Line(turn == 0 ? cue : $"{cue}{turn + 1}", scene, [.. readings[turn..], .. readings[..turn]])));
             }
         }
 

@@ -75,7 +75,6 @@ public sealed partial class BackgroundPlayer
         }
 
         Cast.FinishFever(_terms, _room, _replayManager);
-        FilmLead();
         _charaSpotLightController?.Setup(Cast.NormalCount, this);
         _musicItemController?.Characters = CharacterList;
         Tracks.SetupRandomBlinkTracks(CharacterList);

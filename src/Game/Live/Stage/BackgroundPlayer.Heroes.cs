@@ -54,12 +54,11 @@ public sealed partial class BackgroundPlayer
         _characterCamera?.Enabled = false;
         ChangeEffects.SetupFeverEffectsAsync().Forget("The effects of the costume change");
         Cast.CountNormal();
-        FilmLead();
         _musicItemController?.Characters = CharacterList;
     }
 
-    /// <summary>Whoever dances beside the first hero stays out of the monitor's picture.</summary>
-    private void FilmLead() => _screenCharaCamera?.Subjects = [.. CharacterList.Where(character => character.charaIndex == 0).Select(character => character.modelObj).OfType<SceneObject>()];
+    /// <summary>Whoever dances beside the lead stays out of the monitor's picture.</summary>
+    private void FilmLead() => _screenCharaCamera?.Subjects = [.. CharacterList.Where(character => character.charaIndex == (_musicItemController?.Lead ?? 0)).Select(character => character.modelObj).OfType<SceneObject>()];
 
     private void GiveShownCharactersToColors() => _colorIndexController?.CharacterControllers =
         [.. CharacterList.Where(character => character is { IsShown: true, controller: not null }).Select(character => (character.charaIndex, character.controller!))];

@@ -129,7 +129,7 @@ public sealed partial class BackgroundPlayer
 
     private async Task LoadShowAsync()
     {
-        var (motion, lighting) = (LoadTimeline(OfVocal<TimelineAsset>(_songStageMaster?.MotionTimelinAsset)), LoadTimeline(_songStageMaster?.LightingColorTimelineAsset));
+        var (motion, lighting) = (LoadTimeline(OfVocal<TimelineAsset>(_songStageMaster?.MotionTimelinAsset)), LoadTimeline(OfVocal<TimelineAsset>(_songStageMaster?.LightingColorTimelineAsset)));
         if (_set != null)
         {
             await SongSet.Build(_songInfoId, _set, this);
@@ -150,6 +150,7 @@ public sealed partial class BackgroundPlayer
         _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_songStageMaster?.MusicItemDataAsset));
         await Wait.While(
             () => _charaSpotLightController is { isInitialized: false } || _musicItemController is { isInitialized: false } || _gimmickController is { isInitialized: false }, DestroyToken);
+        FilmLead();
     }
 
     private async Task LoadCameraWorkAsync(Ingame.ChartPlayer.Difficulty difficulty)
@@ -163,7 +164,7 @@ public sealed partial class BackgroundPlayer
         AfterDifficultyInitialized = true;
     }
 
-    /// <summary>Another singer moves other lips and holds the microphone, so a vocal may have its own version of a file, with its index behind the name.</summary>
+    /// <summary>Another singer moves other lips, holds the microphone and stands in the light, so a vocal may have its own version of a file, with its index behind the name.</summary>
     private string OfVocal<T>(string? key) where T : class => $"{key}_{_vocalIndex}" is var own && Assets.Exists<T>(own) ? own : key ?? "";
 
     private Task<TimelineAsset?> LoadTimeline(string? key) => StageSchedule.LoadAsync<TimelineAsset>(key, this);

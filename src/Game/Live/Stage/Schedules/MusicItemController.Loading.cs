@@ -59,6 +59,7 @@ public sealed partial class MusicItemController
         }
 
         Schedule = asset?.activeDataList;
+        Lead = positions.FirstOrDefault()?.characterIndex ?? 0;
         Initialize();
         OnLoadAssets(positions, templates);
         await StageSchedule.CompileShaders(_objectList.ConvertAll(item => item.createdObject), this);

@@ -14,6 +14,9 @@ public sealed partial class MusicItemController : ScheduleController<MusicItemAc
 
     public IReadOnlyList<ObjectData> ObjectList => _objectList;
 
+    /// <summary>The stage position of whoever leads the song: a song's first item is the lead's microphone, also where nobody needs it.</summary>
+    public int Lead { get; private set; }
+
     /// <summary>Normal and fever models; set by the stage director.</summary>
     public IReadOnlyList<BackgroundPlayer.CharacterSortData>? Characters { get; set; }
 
