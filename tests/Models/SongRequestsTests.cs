@@ -121,17 +121,21 @@ public sealed class SongRequestsTests : ModelsFixture
     }
 
     [Fact]
-    public void A_saved_costume_is_put_on_but_the_default_one_never_replaces_another()
+    public void Saved_costumes_are_put_on_once_and_never_replace_a_later_choice()
     {
         var worn = SongModel.Get(Song).CostumeInfoIds;
         var heroes = worn.Keys.ToList();
         worn[heroes[0]] = worn[heroes[1]] = 3;
-        SongRequests.ApplyCostumes(new SongConfigInfo
+        var saved = new SongConfigInfo
         {
             SongInfoId = Song,
             LiveCostumeInfoList = { new LiveCostumeInfo { HeroInfoId = heroes[0], CostumeInfoId = 2 }, new LiveCostumeInfo { HeroInfoId = heroes[1], CostumeInfoId = 1 } },
-        });
-        Assert.Equal((2, 3), (worn[heroes[0]], worn[heroes[1]]));
+        };
+        SongRequests.ApplyCostumes(saved);
+        Assert.Equal((2, 1), (worn[heroes[0]], worn[heroes[1]]));
+        worn[heroes[0]] = 1;
+        SongRequests.ApplyCostumes(saved);
+        Assert.Equal(1, worn[heroes[0]]);
     }
 
     [Theory]

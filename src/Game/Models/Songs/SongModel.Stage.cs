@@ -1,3 +1,5 @@
+using PBCommonHero;
+
 namespace Vay;
 
 /// <summary>Who performs a song and in what, as far as the player has changed it.</summary>
@@ -6,6 +8,7 @@ public sealed partial class SongModel
     private Dictionary<int, int>? _costumeInfoIds;
     private Dictionary<int, int>? _changeHeroIds;
     private Dictionary<int, int>? _changeHeroCostumeIds;
+    private bool _hasSavedCostumes;
 
     /// <summary>What the heroes of the song wear.</summary>
     public Dictionary<int, int> CostumeInfoIds
@@ -26,6 +29,21 @@ public sealed partial class SongModel
     {
         get => _changeHeroCostumeIds ??= FromStage(place => place.DefaultCostumeId);
         set => _changeHeroCostumeIds = value;
+    }
+
+    /// <summary>Puts on what was worn last time. Only once, so that it never replaces a later choice.</summary>
+    public void TakeSavedCostumes(IEnumerable<LiveCostumeInfo> saved)
+    {
+        if (_hasSavedCostumes)
+        {
+            return;
+        }
+
+        _hasSavedCostumes = true;
+        foreach (var costume in saved.Where(costume => costume.CostumeInfoId > 0))
+        {
+            CostumeInfoIds[costume.HeroInfoId] = costume.CostumeInfoId;
+        }
     }
 
     /// <summary>The costume that the song lends a hero, who may not own it; 0 for one who does not perform.</summary>

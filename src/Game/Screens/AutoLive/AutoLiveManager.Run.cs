@@ -61,11 +61,7 @@ public sealed partial class AutoLiveManager
         }
 
         ReplayDataManager.Instance!.SetReplayData(replay);
-        foreach (var costume in config.LiveCostumeInfoList)
-        {
-            SongModel.Get(replay.songInfoId).CostumeInfoIds[costume.HeroInfoId] = costume.CostumeInfoId;
-        }
-
+        SongRequests.ApplyCostumes(config);
         VolatileContext.Instance.Terms = new Ingame.LiveTerms
         {
             SongId = replay.songInfoId,

@@ -14,7 +14,6 @@ namespace Vay;
 /// <summary>What the server is asked about single songs, and how its answers reach the models. Offline the local store answers.</summary>
 public static class SongRequests
 {
-    private const int DefualtCostumeId = 1;
     private const int LiveModeOf2D = 1;
     private const int LiveModeOf3D = 3;
 
@@ -37,14 +36,8 @@ public static class SongRequests
         return result.Succeeded && !cancellationToken.IsCancellationRequested ? result.Resp.SongConfigInfo : null;
     }
 
-    /// <summary>Dresses the song's heroes as saved. The default costume never replaces the stage's own choice.</summary>
-    public static void ApplyCostumes(SongConfigInfo config)
-    {
-        foreach (var costume in config.LiveCostumeInfoList.Where(costume => costume.CostumeInfoId != DefualtCostumeId))
-        {
-            SongModel.Get(config.SongInfoId).CostumeInfoIds[costume.HeroInfoId] = costume.CostumeInfoId;
-        }
-    }
+    /// <summary>Dresses the song's heroes as they were saved, unless that was done before: what was chosen since then stays.</summary>
+    public static void ApplyCostumes(SongConfigInfo config) => SongModel.Get(config.SongInfoId).TakeSavedCostumes(config.LiveCostumeInfoList);
 
     /// <summary>The model follows only when the mark was saved.</summary>
     public static async Task SetFavoriteAsync(int songId, bool isFavorite)
