@@ -92,11 +92,15 @@ public sealed class RoomTests : NetTest
         Vay.Ingame.LiveRoomPlayers.TakePlayerPlaces(VolatileContext.Instance.Terms, VolatileContext.Instance.Room);
         Assert.Equal([7, 9, 0, 0, 0], VolatileContext.Instance.PlayerIds);
         Assert.Equal([0, 0, 0, 0, 0], GameInstance.Instance.PlayerIds);
+
+        // A replay watched afterwards has none of them.
+        Vay.Ingame.LiveRoomPlayers.TakePlayerPlaces(new Vay.Ingame.LiveTerms { IsReplay = true }, VolatileContext.Instance.Room);
+        Assert.Empty(VolatileContext.Instance.LivePlayers);
     }
 
     [Theory]
     [InlineData(MatchingPrepResult.ErrInvalid, 6, "The live could not begin.")]
-    [InlineData(MatchingPrepResult.ErrBpShort, 1, "You do not have enough boost points.|The live could not begin.")]
+    [InlineData(MatchingPrepResult.ErrBpShort, 1, "You do not have enough boost points.")]
     public void A_refused_preparation_is_tried_again_or_told(MatchingPrepResult result, int attempts, string told)
     {
         Prepare(result);
@@ -105,7 +109,7 @@ public sealed class RoomTests : NetTest
     }
 
     [Theory]
-    [InlineData(JoinResult.ErrSongNoOpen, "You do not have this song yet.|The live could not begin.")]
+    [InlineData(JoinResult.ErrSongNoOpen, "You do not have this song yet.")]
     [InlineData((JoinResult)11, "The live could not begin.")]
     public void A_refused_song_is_told(JoinResult result, string told)
     {

@@ -49,7 +49,7 @@ internal sealed partial class LiveMatching
                 MatchingWebSocket.I.Setup(new MatchingWebSocketSetting { Uri = answer.MatchingServerUrl });
                 return MatchingResult.Success;
             default:
-                await MatchingDialogs.ShowRefusalAsync("MatchingPrepResult", MatchingDialogs.PrepErrors, (int)answer.MatchingPrepResult, cancellationToken);
+                _hasToldWhy = await MatchingDialogs.ShowRefusalAsync("MatchingPrepResult", MatchingDialogs.PrepErrors, (int)answer.MatchingPrepResult, cancellationToken);
                 return MatchingResult.FailedResetGame;
         }
     }
@@ -88,7 +88,7 @@ internal sealed partial class LiveMatching
 
         if (isSent && joined != JoinResult.ErrInvalid)
         {
-            await MatchingDialogs.ShowRefusalAsync("MatchingJoinResult", MatchingDialogs.JoinErrors, (int)joined, cancellationToken);
+            _hasToldWhy = await MatchingDialogs.ShowRefusalAsync("MatchingJoinResult", MatchingDialogs.JoinErrors, (int)joined, cancellationToken);
         }
 
         UnregisterMatchingRoomJoinPushEvents();

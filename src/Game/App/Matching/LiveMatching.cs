@@ -16,6 +16,9 @@ internal sealed partial class LiveMatching
     /// <summary>The server has told how the matching went, maybe before it answered the request to join.</summary>
     private bool _hasRoomNews;
 
+    /// <summary>The player has read why the last attempt was refused.</summary>
+    private bool _hasToldWhy;
+
     /// <summary>Nobody has been found yet. The members of a group have promised to play, so their wait can't be left.</summary>
     public bool CanStopWaiting => _matchingJoinState == MatchingJoinState.JoinRequest && !_hasRoomNews && VolatileContext.Instance.LiveGroupId == 0;
 
@@ -35,7 +38,11 @@ internal sealed partial class LiveMatching
                     retries--;
                     break;
                 case MatchingResult.FailedRetry or MatchingResult.FailedResetGame:
-                    await MatchingDialogs.OpenMatchingErrorDialogAsync(cancellationToken, "TXT_GEN@MatchingPrepResult_ErrInvalid");
+                    if (!_hasToldWhy)
+                    {
+                        await MatchingDialogs.OpenMatchingErrorDialogAsync(cancellationToken, "TXT_GEN@MatchingPrepResult_ErrInvalid");
+                    }
+
                     MatchingDialogs.OpenMatchingErrorToInitializationSceneAsync().Forget("Starting over after a failed matching");
                     return false;
                 case MatchingResult.FailedReMatching when await MatchingDialogs.OpenMatchingRetryConfirmDialogAsync(cancellationToken):
@@ -59,6 +66,7 @@ internal sealed partial class LiveMatching
     public async Task<MatchingResult> StartLiveMatchingInternalAsync(int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken)
     {
         _matchingJoinState = MatchingJoinState.None;
+        _hasToldWhy = false;
         try
         {
             await LiveWebSocket.I.Close("Start Matching", reconnected: false);

@@ -14,10 +14,17 @@ internal static class MatchingDialogs
         "ErrCostumeNoHero", "ErrCostumeNotHave", "ErrLiveGroupParam", "ErrLiveGroupPlayer",
     ];
 
-    internal static Task ShowRefusalAsync(string kind, string[] names, int result, CancellationToken cancellationToken)
+    /// <returns>Whether the player was told why; a result that is not known here says nothing.</returns>
+    internal static async Task<bool> ShowRefusalAsync(string kind, string[] names, int result, CancellationToken cancellationToken)
     {
         var at = result - 2;
-        return at >= 0 && at < names.Length ? OpenMatchingErrorDialogAsync(cancellationToken, $"TXT_GEN@{kind}_{names[at]}") : Task.CompletedTask;
+        if (at < 0 || at >= names.Length)
+        {
+            return false;
+        }
+
+        await OpenMatchingErrorDialogAsync(cancellationToken, $"TXT_GEN@{kind}_{names[at]}");
+        return true;
     }
 
     internal static async Task OpenMatchingErrorDialogAsync(CancellationToken cancellationToken, string messageTextId)

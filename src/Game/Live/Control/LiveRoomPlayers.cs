@@ -50,6 +50,12 @@ public static class LiveRoomPlayers
     /// <returns>Whether they come from a private room.</returns>
     public static bool TakePlayerPlaces(LiveTerms terms, LiveRoom room)
     {
+        if (terms.IsOffline)
+        {
+            // No matching has replaced the players of the live before.
+            room.Players.Clear();
+        }
+
         if (terms.IsForOne)
         {
             room.Places = [PlayerController.PlayerId];
