@@ -4,6 +4,7 @@ using HSTfLiveGroupLeave;
 using HSTfLiveGroupOfferEnd;
 using HSTfLiveGroupPrepEnd;
 using HSTnSongSelect;
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 
@@ -37,6 +38,33 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Assert.False(CanTap("ToSongSelect"));
         owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
         WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Fact]
+    public void A_member_is_not_bound_by_practice_or_the_stage_of_the_live_before()
+    {
+        OpenHome();
+        (Context.IsPracticeChosen, Context.Is2DMode, ConfigDataModel.Get().LiveMode) = (true, true, 3);
+        PlayerInfoModel.Get().PrevConsumedBoostPointForLive = 2;
+        using var owner = JoinGroup(isHomeOpen: true);
+        Picture("group after practice");
+        Assert.Equal(("Ready", 2f), (Text("ToLiveOrPrimeButton/Label"), Find<Slider>("BoostSlider").Value));
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => CanTap("Decide"), "the live");
+        Assert.Equal((false, false, 2, 2), (Context.isSoloMode, Context.Is2DMode, Context.ConsumeBoostNum, PlayerInfoModel.Get().PrevConsumedBoostPointForLive));
+    }
+
+    [Fact]
+    public void A_member_who_may_not_leave_keeps_the_deck_that_is_shown()
+    {
+        using var owner = JoinGroup();
+        Server.Replace<HSWSTfLiveGroupLeaveReq>(_ => new HSWSTfLiveGroupLeaveResp(), times: 1);
+        var before = DeckDataModel.Get().GetDeckAsCopy();
+        Drag("Slot1", "Slot3");
+        Back();
+        TapText("TXT_UI@General_YesButton");
+        WaitFor(() => Server.Received<HSWSTfLiveGroupLeaveReq>().Count == 1 && CanTap("ToLiveOrPrimeButton"), "the refusal");
+        Assert.Equal([before[2], before[1], before[0], before[3], before[4]], DeckDataModel.Get().GetDeck());
     }
 
     [Fact]
@@ -144,9 +172,13 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         WaitFor(() => CanTap("DecideButton"), "the group");
     }
 
-    private SocketPlayer JoinGroup()
+    private SocketPlayer JoinGroup(bool isHomeOpen = false)
     {
-        OpenHome();
+        if (!isHomeOpen)
+        {
+            OpenHome();
+        }
+
         var owner = new SocketPlayer(Server);
         owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
         TapWhenReady("JoinButton");

@@ -15,6 +15,9 @@ public sealed partial class VolatileContext
         /// <summary>The next live is a solo live; the offline live counts as one.</summary>
         public bool isSoloMode { get => Terms.IsSolo; set => Terms = Terms with { IsSolo = value }; }
 
+        /// <summary>The player practises until they choose otherwise. A live with a group leaves the choice as it is.</summary>
+        public bool IsPracticeChosen { get; set; }
+
         /// <summary>The next live belongs to a score-ranking event.</summary>
         public bool IsScoreRankingMode { get => Terms.IsRanking; set => Terms = Terms with { IsRanking = value }; }
 

@@ -19,6 +19,9 @@ public sealed class SongDataEntity : PlayerDataEntity
         public int id;
         public ChartPlayer.Difficulty lastPlayDifficulty;
 
+        /// <summary>The version that the player has chosen.</summary>
+        public int chosenVocalIndex = SongSoundMaster.DefaultVocalIndex;
+
         /// <summary>The versions that the player has looked at and that are therefore no longer new.</summary>
         public List<int> focusedVocalIndexList = [];
 

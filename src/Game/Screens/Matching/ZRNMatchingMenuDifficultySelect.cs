@@ -60,6 +60,10 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
         }
 
         _isDecided = true;
+
+        // Also for who gives the song up.
+        SongDataModel.Get().GetSongData(SongId).lastPlayDifficulty = Context.SelectedDifficulty;
+        SongDataModel.SaveLocalData();
         OnDecided?.Invoke();
         Object.SetActive(false);
     }

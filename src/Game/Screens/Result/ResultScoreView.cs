@@ -159,8 +159,12 @@ public sealed partial class ResultScoreView : Component
         _resultRank = data.ShownRankId;
         _clearState = data.IsAllPerfect ? SongModel.ClearState.AllPerfect : data.IsFullCombo ? SongModel.ClearState.FullCombo : SongModel.ClearState.Played;
         _songInfo.SetSongInfo(context.SelectedSongInfoId, context.SelectedDifficulty);
-        SongDataModel.Get().RememberPlayed(context.SelectedSongInfoId, context.SelectedDifficulty);
-        SongDataModel.SaveLocalData();
+        if (!context.Terms.IsAutomatic)
+        {
+            SongDataModel.Get().RememberPlayed(context.SelectedSongInfoId, context.SelectedDifficulty);
+            SongDataModel.SaveLocalData();
+        }
+
         ShowScore(data);
         ShowCounts(data);
         ShowHero();

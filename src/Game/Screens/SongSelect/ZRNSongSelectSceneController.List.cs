@@ -112,6 +112,11 @@ public sealed partial class ZRNSongSelectSceneController
     private void UpdateView()
     {
         _header.SetSongId(_songId);
+        if (!IsChoosing && _openParam is { } group)
+        {
+            _header.SelectVocal(group.VocalIndex);
+        }
+
         _filterBar.Show(_songs.FilterSetting);
     }
 

@@ -37,7 +37,9 @@ public sealed partial class ZRNSongSelectSceneController
         _scoreRankingToggle.SetSilently(hasRanking && _scoreRankingToggle.IsOn);
         _scroller.SetisScoreRankingToggle(_scoreRankingToggle.IsOn);
         _practiceToggle.Object.SetActive(!IsInIDRoom);
-        _practiceToggle.SetSilently(_practiceToggle.IsOn && !IsInIDRoom && !_scoreRankingToggle.IsOn);
+
+        // A live with a group is no practice, but the one after it is again.
+        _practiceToggle.SetSilently(Context.IsPracticeChosen && _viewMode == ViewMode.Normal && !_scoreRankingToggle.IsOn);
         OnChangedPracticeToggle(_practiceToggle.IsOn);
         _tickets.Setup(_songs.CurrentEvent);
     }
@@ -51,7 +53,7 @@ public sealed partial class ZRNSongSelectSceneController
     private void OnPracticeToggled(bool isOn)
     {
         SoundManager.Instance.Alive()?.PlayByCueId(ToggleSeCueId);
-        OnChangedPracticeToggle(isOn);
+        ChoosePractice(isOn);
         if (isOn && _scoreRankingToggle.IsOn)
         {
             _scoreRankingToggle.SetSilently(false);
@@ -66,8 +68,14 @@ public sealed partial class ZRNSongSelectSceneController
         if (isOn && _practiceToggle.IsOn)
         {
             _practiceToggle.SetSilently(false);
-            OnChangedPracticeToggle(false);
+            ChoosePractice(false);
         }
+    }
+
+    private void ChoosePractice(bool isOn)
+    {
+        Context.IsPracticeChosen = isOn;
+        OnChangedPracticeToggle(isOn);
     }
 
     private void OnChangedPracticeToggle(bool isOn)

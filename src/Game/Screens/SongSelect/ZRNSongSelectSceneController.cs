@@ -148,6 +148,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         BindToolbar();
         _songDetail.Init(DestroyToken);
         _songDetail.OnSongDetailClosed = OnBackFromSongDetail;
+        _songDetail.OnStageSwitched = () => _isListOutdated = true;
         _songDetail.OnIDRoomFinalCheckConfirmed = OnIDRoomFinalCheckConfirmedAsync;
         _songDetail.OnIDRoomCountdownTimeOver = OnIDRoomCountdownTimeOverInternal;
         _songDetail.OnLetsPlayHostCreateGroup = OnLetsPlayHostCreateGroupAsync;

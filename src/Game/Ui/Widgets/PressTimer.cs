@@ -28,6 +28,9 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
 
     public Observable<Unit> ShortClicked => _shortClicked;
 
+    /// <summary>How much of a long press is over, from 0 to 1; 0 again once it has counted.</summary>
+    public float HoldShare => IsPressed && !_isHoldReported && HoldSeconds is > 0 and var seconds ? (float)((GameTime.RealNow - _pressedAt) / seconds) : 0;
+
     private bool IsPressed => !double.IsNaN(_pressedAt);
 
     public Observable<Unit> RepeatEvery(double seconds, Func<bool> isAccepted)

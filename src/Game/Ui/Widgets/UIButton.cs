@@ -24,6 +24,9 @@ public partial class UIButton : Button
         set => SetButtonText(value ?? "");
     }
 
+    /// <summary>How much of a long press is over, from 0 to 1.</summary>
+    public float HoldShare => Interactable && _timer != null ? _timer.HoldShare : 0;
+
     private static bool IsGuardDown => GlobalCanvasManager.Instance.Alive()?.InputGuard.Alive() is { IsActiveAndEnabled: false };
 
     public static void PlaySE(UIButton? button)

@@ -144,13 +144,17 @@ public sealed partial class ZRNSongSelectSongDetail
         }
     }
 
-    private async Task OnLetsPlayMemberCancelAsync()
+    /// <returns>False when the group did not let the player go, who then goes on preparing.</returns>
+    private async Task<bool> OnLetsPlayMemberCancelAsync()
     {
         _closeMode = CloseMode.LetsPlayCancel;
-        if (OnLetsPlayMemberCancel == null || !await OnLetsPlayMemberCancel())
+        if (OnLetsPlayMemberCancel != null && await OnLetsPlayMemberCancel())
         {
-            _closeMode = CloseMode.None;
+            return true;
         }
+
+        _closeMode = CloseMode.None;
+        return false;
     }
 
     private async Task OnIDRoomFinalCheckConfirmedAsync()

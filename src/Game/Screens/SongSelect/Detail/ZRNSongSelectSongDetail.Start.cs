@@ -16,12 +16,17 @@ public sealed partial class ZRNSongSelectSongDetail
     [FromScene] private UIButton _toScoreRankingButton;
     [FromScene] private UIButton _toWatchModeButton;
 
+    [FromScene] private List<HoldFill> _holdFills;
+
     private bool _isConfirming;
 
     public enum PlayMode { LetsPlay, NormalLive, ScoreRanking, WatchMode }
 
     /// <summary>Gets the boost points to spend, and whether some of them are bought.</summary>
     public Action<int, bool>? OnReadyToGoLive { get; set; }
+
+    /// <summary>A long press on a live button asks for the stage.</summary>
+    private bool CanChooseStage => !_isTutorial && _songInfo is null or { isTwoDimensionsMode: MVModes.THREEORTWO };
 
     private void BindLiveButtons()
     {

@@ -14,7 +14,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private Animator _animator;
     [FromScene] private ZRNSongSelectSongDetailSongInfo _info;
-    [FromScene] private SongDimensionMarks _dimensions;
+    [FromScene] private SongStageSwitch _stageSwitch;
     [FromScene] private ZRNSongSelectSongDetailCostume _costumeView;
     [FromScene] private ZRNSongSelectSongDetailDeck _deckView;
     [FromScene] private ZRNSongSelectDetailScoreRanking _scoreRankingView;
@@ -43,6 +43,9 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
     public Action? OnSongDetailClosed { get; set; }
 
+    /// <summary>The player prefers the other stage now, which the list behind shows too.</summary>
+    public Action? OnStageSwitched { get; set; }
+
     /// <summary>What the live button promises, whatever becomes of the toggle behind this view.</summary>
     public bool IsSoloMode { get; private set; }
 
@@ -57,6 +60,11 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         InitBoostSlider();
         _scoreRankingView.SetUpButton();
         _scoreRankingView.OnBack = OnClickBackButton;
+        _stageSwitch.OnSwitched = () =>
+        {
+            UpdateViews(backConfigScene: true);
+            OnStageSwitched?.Invoke();
+        };
     }
 
     /// <summary>The caller switches the object on first.</summary>
@@ -162,7 +170,11 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
         _songInfo = MasterManager.SongInfoMaster.Records.GetValueOrDefault(_songIdForBack);
         _CostumeTab.Object.SetActive(_songInfo is { isTwoDimensionsMode: not MVModes.TWO });
-        _dimensions.Show(_songInfo == null ? MVModes.THREEORTWO : LiveModeChoice.MarkFor(_songInfo.isTwoDimensionsMode, ConfigDataModel.Get().LiveMode));
+        _stageSwitch.Show(_songInfo, canSwitch: !_isTutorial);
+        _holdFills.ForEach(fill => fill.Object.SetActive(CanChooseStage));
+
+        // Counts for a member of a group whose time runs out before they start anything.
+        Context.Is2DMode = SongAvailability.Is2DFor(_songIdForBack, ConfigDataModel.Get().LiveMode == SongAvailability.AskEveryTime ? Context.Is2DMode : SongAvailability.Prefers2D);
         _info.UpdateView(ZRNSongSelectSongDetailSongInfo.ViewModel.Of(_songInfo));
     }
 
@@ -233,7 +245,8 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
     private async Task OnClickBackButtonInternalAsync()
     {
-        if (_viewMode == ViewMode.LetsPlayMember && !await AskToLeaveGroupAsync())
+        var isMember = _viewMode == ViewMode.LetsPlayMember;
+        if (isMember && !(await AskToLeaveGroupAsync() && await OnLetsPlayMemberCancelAsync()))
         {
             return;
         }
@@ -245,13 +258,10 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
         _voiceBanks.ForEach(bank => SoundManager.Instance.Alive()?.UnloadBank(bank));
         _voiceBanks.Clear();
-        if (_viewMode == ViewMode.LetsPlayMember)
+        if (!isMember)
         {
-            await OnLetsPlayMemberCancelAsync();
-            return;
+            _closeMode = CloseMode.Back;
+            Close();
         }
-
-        _closeMode = CloseMode.Back;
-        Close();
     }
 }

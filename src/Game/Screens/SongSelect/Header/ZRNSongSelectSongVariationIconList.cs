@@ -15,8 +15,10 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
 
     public int VocalIndex { get; private set; } = SongSoundMaster.DefaultVocalIndex;
 
+    /// <summary>Shows the version that the player has chosen. A locked one stays only while its song does.</summary>
     public void Setup(int songId)
     {
+        var isNewSong = _songInfoId != songId;
         _songInfoId = songId;
         var all = songId == RandomSongId ? [] : SongVocalModel.GetAll(songId).Values.ToList();
         _vocals = all.Count > 1 ? [.. all.Where(SongAvailability.IsOffered).OrderBy(vocal => vocal.VocalIndex)] : [];
@@ -24,7 +26,9 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
         Object.SetActive(_vocals.Count > 0);
         if (_vocals.Count > 0)
         {
-            Choose(_vocals.Find(vocal => vocal.VocalIndex == VocalIndex) ?? _vocals[0]);
+            var chosen = SongDataModel.Get().GetSongData(songId).chosenVocalIndex;
+            Choose(_vocals.Find(vocal => vocal.VocalIndex == chosen && (vocal.Inventory.Owned || !isNewSong))
+                ?? _vocals.Find(vocal => vocal.VocalIndex == VocalIndex) ?? _vocals[0]);
         }
     }
 
@@ -42,6 +46,8 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
     private void Advance(int tapped)
     {
         Choose(_vocals.Find(vocal => vocal.VocalIndex > tapped) ?? _vocals[0]);
+        SongDataModel.Get().GetSongData(_songInfoId).chosenVocalIndex = VocalIndex;
+        SongDataModel.SaveLocalData();
         OnSelected?.Invoke();
         if (_vocals.Count > 1)
         {

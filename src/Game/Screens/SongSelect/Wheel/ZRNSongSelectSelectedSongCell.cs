@@ -159,11 +159,8 @@ public sealed partial class ZRNSongSelectSelectedSongCell : Component
     /// <summary>A song that stayed in the centre for a while is no longer new.</summary>
     private void UpdateNew()
     {
-        var seen = SongDataModel.Get().GetSongData(_songId).focusedVocalIndexList ??= [];
-        var added = SongVocalModel.GetAll(_songId).Values.Where(SongAvailability.IsOffered).Select(vocal => vocal.VocalIndex).Except(seen).ToList();
-        if (added.Count > 0)
+        if (SongDataModel.Get().MarkSeen(_songId))
         {
-            seen.AddRange(added);
             SongDataModel.SaveLocalData();
             _scrollView.UpdateNew();
         }
