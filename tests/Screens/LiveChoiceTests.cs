@@ -109,10 +109,26 @@ public sealed class LiveChoiceTests : ScreenFixture
     }
 
     [Fact]
+    public void A_held_button_fills_until_it_asks_for_the_stage()
+    {
+        OpenSongs(SongWithTwoVersions);
+        Tap("SelectButton");
+        Seconds(0.4);
+        var (bar, filled) = (Find("ToLiveOrPrimeButton/Hold/Bar").Rect, new List<float>());
+        using (Loop.Current.On(FrameStep.EndOfFrame, () => filled.Add(bar.AnchorMax.X)))
+        {
+            LongPress("ToLiveOrPrimeButton", 1.1);
+        }
+
+        Assert.InRange(filled.Max(), 0.9f, 1);
+        Assert.Equal((0, true), (filled[^1], TopDialog != null));
+    }
+
+    [Fact]
     public void A_song_that_was_played_is_no_longer_new_however_it_was_chosen()
     {
         Assert.True(SongModel.Get(SongWithTwoVersions).IsNew());
-        SongDataModel.Get().RememberPlayed(SongWithTwoVersions, Difficulty.Easy);
+        Open<ResultScoreView>(FormattableString.Invariant($"Result?song={SongWithTwoVersions}"));
         Assert.False(SongModel.Get(SongWithTwoVersions).IsNew());
     }
 

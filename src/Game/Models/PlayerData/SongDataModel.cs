@@ -30,18 +30,7 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
     public void RememberPlayed(int songId, Difficulty difficulty)
     {
         LastPlaySongId = songId;
-        MarkSeen(songId);
         GetSongData(songId).lastPlayDifficulty = difficulty;
-    }
-
-    /// <summary>The versions of the song that are on offer are no longer new.</summary>
-    /// <returns>Whether one of them was.</returns>
-    public bool MarkSeen(int songId)
-    {
-        var seen = GetSongData(songId).focusedVocalIndexList ??= [];
-        var added = SongVocalModel.GetAll(songId).Values.Where(SongAvailability.IsOffered).Select(vocal => vocal.VocalIndex).Except(seen).ToList();
-        seen.AddRange(added);
-        return added.Count > 0;
     }
 
     public override void Reset()

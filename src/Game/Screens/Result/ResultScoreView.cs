@@ -162,6 +162,7 @@ public sealed partial class ResultScoreView : Component
         if (!context.Terms.IsAutomatic)
         {
             SongDataModel.Get().RememberPlayed(context.SelectedSongInfoId, context.SelectedDifficulty);
+            SongAvailability.MarkSeen(context.SelectedSongInfoId);
             SongDataModel.SaveLocalData();
         }
 

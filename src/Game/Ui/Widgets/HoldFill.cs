@@ -13,6 +13,9 @@ public sealed class HoldFill : Component
 
     protected override void OnWake() => _button = Transform.Parent?.Object.Get<UIButton>();
 
+    /// <summary>Below the button's text.</summary>
+    protected override void OnFirstFrame() => Transform.SetAsFirstSibling();
+
     protected override void OnUpdate()
     {
         var share = Math.Clamp(((_button?.HoldShare ?? 0) - ShortPress) / (1 - ShortPress), 0, 1);

@@ -31,6 +31,16 @@ public static class SongAvailability
     /// <summary>The vocal is inside its period and not hidden by streamer mode.</summary>
     public static bool IsOffered(SongVocalModel vocal) => IsOpen(vocal.ValidDatetimeInfoId) && (vocal.IsDistributor || !ConfigDataModel.Get().StreamerMode);
 
+    /// <summary>The versions of the song that are on offer are no longer new.</summary>
+    /// <returns>Whether one of them was.</returns>
+    public static bool MarkSeen(int songId)
+    {
+        var seen = SongDataModel.Get().GetSongData(songId).focusedVocalIndexList ??= [];
+        var added = SongVocalModel.GetAll(songId).Values.Where(IsOffered).Select(vocal => vocal.VocalIndex).Except(seen).ToList();
+        seen.AddRange(added);
+        return added.Count > 0;
+    }
+
     /// <summary>The song has a sound and at least one chart.</summary>
     public static bool CanStart(int songId, int vocalIndex, bool is2DMode) =>
         MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex) is { CueSheet.Length: > 0 }

@@ -159,7 +159,7 @@ public sealed partial class ZRNSongSelectSelectedSongCell : Component
     /// <summary>A song that stayed in the centre for a while is no longer new.</summary>
     private void UpdateNew()
     {
-        if (SongDataModel.Get().MarkSeen(_songId))
+        if (SongAvailability.MarkSeen(_songId))
         {
             SongDataModel.SaveLocalData();
             _scrollView.UpdateNew();
