@@ -79,6 +79,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         current.SetRank(1, first);
         banner.EventBannerLocalRefresh();
         Assert.True(IsShown("ShiningGauge"));
+        Assert.Equal("Reward ready!", Text("ShiningGauge/Ready"));
 
         current.SetRank(1, (first + current.NextPointReward.Point) / 2);
         Finish(banner.SetupEventBanner(returnFromEventScene: true));
@@ -91,8 +92,22 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
             Assert.Equal((isComplete, !isComplete), (IsShown("EventCompletePanel"), IsShown("EventNextPanel")));
         }
 
+        banner.EventBannerLocalRefresh();
+        Assert.Matches("^[2-9] rewards ready!$", Text("ShiningGauge/Ready"));
+        Picture("home event rewards");
         Tap("EventNextPanel");
         Until(() => TopScene == SceneKeyDef.Event, "the event");
+    }
+
+    [Theory]
+    [InlineData(4, 1, "30")]
+    [InlineData(4, 3, "90")]
+    [InlineData(6, 3, "60")]
+    public void The_presents_of_several_levels_are_added_up(int level, int gained, string count)
+    {
+        Open<ZRNPlayerLevelUpSceneController>($"ZRNPlayerLevelUp?level={level}&gained={gained}");
+        Assert.Equal(count, Text("NormalRewardView/Count/Amount"));
+        Picture($"level up {level} {gained}");
     }
 
     [Fact]

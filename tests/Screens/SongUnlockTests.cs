@@ -39,7 +39,7 @@ public sealed class SongUnlockTests : OnlineScreenFixture
         OpenWithTickets(2);
         Tap("SelectButton");
         Picture("song unlock short");
-        Assert.Equal(("-1", true, false), (Text("AfterPossesionValueText"), IsShown("NotEnoughCostText"), CanTap("OkButton")));
+        Assert.Equal(("1", true, false), (Text("AfterPossesionValueText"), IsShown("NotEnoughCostText"), CanTap("OkButton")));
         Back();
         Assert.True(CanTap("SelectButton"));
         Assert.Empty(Server.Received<PBAApiSongOpen.PBAApiSongOpenReq>());

@@ -40,6 +40,18 @@ public sealed class RegistrationTests : ScreenFixture
     }
 
     [Fact]
+    public void The_ring_stands_around_what_enter_presses()
+    {
+        Open<ZRNPlayerRegistrationController>("ZRNPlayerRegistration");
+        Press(Key.Tab);
+        Assert.Equal("RandomButton", KeyboardFocus.Current?.Name);
+        Type("Mira");
+        Assert.Equal("InputField", KeyboardFocus.Current?.Name);
+        Press(Key.Return);
+        Assert.Equal("Mira", PlayerController.PlayerName);
+    }
+
+    [Fact]
     public void The_birthday_follows_the_month_and_is_stored_only_when_confirmed()
     {
         Open<ZRNPlayerRegistrationController>("ZRNPlayerRegistration?step=birthday");

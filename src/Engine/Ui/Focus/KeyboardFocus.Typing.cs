@@ -55,6 +55,8 @@ public static partial class KeyboardFocus
             return false;
         }
 
+        // Enter will end the typing, so the ring must not stay around another button.
+        Set(field.Object);
         field.BeginEditing();
         return field.OnKeyboardInput(input);
     }

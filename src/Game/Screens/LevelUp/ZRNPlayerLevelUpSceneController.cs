@@ -106,7 +106,7 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
             }
 
             var (isPrime, isMaxLevel) = (PrimeOffer.IsPrime, entry.PlayerLevel >= levels.Count);
-            await SetupViewAsync(entry.PlayerLevel, record, isPrime);
+            await SetupViewAsync(entry, record, isPrime);
             _closeButton.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => Close()).AddTo(this);
             _primePlusImage.Object.SetActive(isPrime);
             _primeInviteButton.SetActive(HasRewards && !isPrime && !isMaxLevel);
@@ -124,13 +124,23 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
         }
     }
 
-    private async Task SetupViewAsync(int level, PlayerExpMasterRecord record, bool isPrime)
+    /// <summary>What the levels gained bring of one kind. Each level has its own present, and the last one's kind is shown.</summary>
+    private static RewardModel SumOf(ZRNPlayerLevelUpSceneEntryParam entry, Func<PlayerExpMasterRecord, (ComIdType Type, int Id, int Count)> present)
     {
+        var levels = MasterManager.PlayerExpMaster.Records;
+        var (type, id, _) = present(levels[entry.PlayerLevel]);
+        var gained = Enumerable.Range(0, Math.Max(1, entry.AddLevel)).Select(back => levels.GetValueOrDefault(entry.PlayerLevel - back)).OfType<PlayerExpMasterRecord>().Select(present);
+        return RewardModel.Create(type, id, gained.Where(reward => (reward.Type, reward.Id) == (type, id)).Sum(reward => reward.Count));
+    }
+
+    private async Task SetupViewAsync(ZRNPlayerLevelUpSceneEntryParam entry, PlayerExpMasterRecord record, bool isPrime)
+    {
+        var level = entry.PlayerLevel;
         _levelValueText.RichText.SetText(level);
         _rewards.SetActive(HasRewards);
         ShowWayToNextLevel(level, record);
-        _normalRewardView.Setup(RewardModel.Create(record.RewardComIdType, record.RewardComId, record.RewardComCount), locked: false);
-        _primeRewardView.Setup(RewardModel.Create(record.PrimeRewardComIdType, record.PrimeRewardComId, record.PrimeRewardComCount), locked: !isPrime);
+        _normalRewardView.Setup(SumOf(entry, of => (of.RewardComIdType, of.RewardComId, of.RewardComCount)), locked: false);
+        _primeRewardView.Setup(SumOf(entry, of => (of.PrimeRewardComIdType, of.PrimeRewardComId, of.PrimeRewardComCount)), locked: !isPrime);
         _levelupMessageLayoutGroup.Enabled = false;
         await SetCharacter3DModelAsync();
         DestroyToken.ThrowIfCancellationRequested();

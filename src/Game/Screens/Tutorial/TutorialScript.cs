@@ -137,7 +137,7 @@ public abstract class TutorialScript : Component
 
     /// <summary>Ends with a click, or with a long press where the button takes that for one.</summary>
     protected Task PressedAsync(UIButton button, bool orHeld = false) =>
-        button.Clicked.AsObservable().Merge(orHeld ? button.OnAcceptedLongPressAsObservable(playSE: false) : Observable.Never<Unit>()).FirstAsync(Token);
+        ZRNTutorialNavigator.NextAsync(button.Clicked.AsObservable().Merge(orHeld ? button.OnAcceptedLongPressAsObservable(playSE: false) : Observable.Never<Unit>()), button, Token);
 
     protected override void OnDestroy()
     {

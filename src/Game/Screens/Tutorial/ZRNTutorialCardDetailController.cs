@@ -23,7 +23,10 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
     public async Task UpdateAsync()
     {
         await Pause(1000);
-        await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_7", "TXT_UI@TutorialText_8", "TXT_UI@TutorialText_10");
+
+        // Power and skill stand in the middle, the button to hold down at the bottom.
+        await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_7", "TXT_UI@TutorialText_8");
+        await SayAsync(TutorialMessageWindowPosition.Top, "TXT_UI@TutorialText_10");
         await HighlightAsync(_levelupButtonImage.Rect);
         while (!HasEnoughLevels)
         {
@@ -34,7 +37,7 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
         }
 
         ClearHighlight();
-        await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_11", "TXT_UI@TutorialText_12");
+        await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_11", "TXT_UI@TutorialText_12");
 
         CatchTouches(false);
         var tutorial = TutorialModel.Get(TutorialID.CardDetail);

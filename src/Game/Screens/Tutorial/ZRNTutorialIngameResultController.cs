@@ -40,7 +40,7 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
 
         if (context.IsFirstDRD)
         {
-            await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
+            await SayAsync(TutorialMessageWindowPosition.CenterBottom, ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep ? "TXT_UI@TutorialText_1_Again" : "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
         }
 
         // One more press after the last message must not reach the result's own way out.

@@ -119,12 +119,15 @@ public sealed class ZRNTutorialNavigator : Component
         }
     }
 
-    /// <summary>Completes with the next click on the touch detector; cancelled when that is destroyed, which is before its clicks end.</summary>
-    public async Task WaitTouchedAsync(CancellationToken cancellationToken = default)
+    /// <summary>Completes with the next click on the touch detector.</summary>
+    public Task WaitTouchedAsync(CancellationToken cancellationToken = default) => NextAsync(_touchDetector.OnTouchedAsObservable(), _touchDetector, cancellationToken);
+
+    /// <summary>Waits for a component's next event; cancelled when the component is destroyed, which is before its events end.</summary>
+    internal static async Task NextAsync(Observable<Unit> events, Component source, CancellationToken cancellationToken)
     {
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, _touchDetector.DestroyToken);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, source.DestroyToken);
         either.Token.ThrowIfCancellationRequested();
-        await _touchDetector.OnTouchedAsObservable().FirstAsync(either.Token);
+        await events.FirstAsync(either.Token);
     }
 
     public Task HideAllAsync(CancellationToken cancellationToken = default) => Task.WhenAll(_messageWindow.Close(cancellationToken), HideMask(cancellationToken));

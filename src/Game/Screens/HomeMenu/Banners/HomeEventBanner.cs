@@ -22,6 +22,7 @@ public sealed class HomeEventBanner : Component
     [FromScene] private SceneObject _eventGaugeTextObj;
     [FromScene] private SceneObject _shiningGauge;
     [FromScene] private UITextPro _shiningAmount;
+    [FromScene] private UITextPro _ready;
     [FromScene(Optional = true)] private SceneObject? _finaleRootObj;
     [FromScene(Optional = true)] private UIButton? _finaleBannerButton;
     [FromScene(Optional = true)] private UIImage? _finaleBanner;
@@ -114,7 +115,8 @@ public sealed class HomeEventBanner : Component
         }
 
         var (total, isPrime) = (model.MyRanking.PointTotal, PlayerController.Player.PlayerInfoUseCase.IsPrime);
-        var reached = showsReached ? model.GettablePointRewards.Find(entry => entry.Point <= total && (isPrime ? !entry.Reward.Received : !entry.IsPrime)) : null;
+        var due = showsReached ? model.GettablePointRewards.FindAll(entry => entry.Point <= total && (isPrime ? !entry.Reward.Received : !entry.IsPrime)) : [];
+        var reached = due.FirstOrDefault();
         var shown = reached ?? model.NextPointReward;
         var isComplete = reached == null && shown.Reward.IsEmpty;
         _shiningGauge.SetActive(reached != null);
@@ -132,7 +134,8 @@ public sealed class HomeEventBanner : Component
         _eventNextItem.Setup(shown.Reward, isNewLine: true);
         _eventNextGauge.SetValue(total, shown.Point);
         _eventNextGauge.SetRate(reached != null ? 1 : (float)progress / Math.Max(1, shown.Point - previous));
-        _shiningAmount.RichText.SetCount(shown.Reward.Count);
+        _shiningAmount.Text = "×" + CountText.Of(shown.Reward.Count);
+        _ready.Text = due.Count > 1 ? TextFormat.Of("TXT_UI@Home_EventReadyMany", due.Count) : MasterManager.GetText("TXT_UI@Home_EventReady");
     }
 
     /// <summary>Rebuilds the banner when the event enters its next period.</summary>

@@ -17,6 +17,9 @@ public sealed class ResultSendingFavo : Component
 
     private bool isClose;
 
+    /// <summary>Whoever is not followed after this can't be, or not now; their own cards still offer it.</summary>
+    private bool _hasFollowedAll;
+
     /// <summary>Acts on some players, and answers those for whom it succeeded.</summary>
     public delegate Task<List<long>?> Sender(List<long> playerIds);
 
@@ -54,7 +57,7 @@ public sealed class ResultSendingFavo : Component
 
     public void UpdateFollowGoodAllButton()
     {
-        _followAll.Interactable = _playerInfos.Any(card => card.CanBeFollowed);
+        _followAll.Interactable = !_hasFollowedAll && _playerInfos.Any(card => card.CanBeFollowed);
         _goodAll.Interactable = _playerInfos.Any(card => card.CanBeLiked);
     }
 
@@ -63,6 +66,7 @@ public sealed class ResultSendingFavo : Component
         var followed = await SendAsync(OnSendFollow, [.. _playerInfos.Where(card => card.CanBeFollowed).Select(card => card.PlayerID)]);
         if (this.IsAlive())
         {
+            _hasFollowedAll |= followed.Count > 0;
             Array.ForEach(Array.FindAll(_playerInfos, card => followed.Contains(card.PlayerID)), card => card.SetFollowStatus(isBilaterallyFollow: false, isFollow: true));
             UpdateFollowGoodAllButton();
         }

@@ -32,7 +32,7 @@ public sealed partial class ZRNSongSelectDetailScoreRanking : Component
     public void SetUpButton()
     {
         _backButton.OnAcceptedClickAsObservable().Subscribe(_ => OnBack?.Invoke()).AddTo(this);
-        _webButton.OnAcceptedClickAsObservable().Subscribe(_ => EventNotice.Open(WebUrlHelper.ConvertToGameAbsoluteUrl(RewardPage()), Object)).AddTo(this);
+        _webButton.OnAcceptedClickAsObservable().Subscribe(_ => EventNotice.Open(WebUrlHelper.ConvertToGameAbsoluteUrl(RewardPage()), Object, EventNotice.RewardsTitle)).AddTo(this);
     }
 
     public void SetScoreEventIconActive(bool isActive) => _scoreRankingIcon.SetActive(isActive);
@@ -49,7 +49,7 @@ public sealed partial class ZRNSongSelectDetailScoreRanking : Component
         _comboGoodText.SetCount(record.GoodCount);
         _comboMissText.SetCount(record.MissCount);
         _comboMaxText.SetCount(record.MaxCombo);
-        _nextRankSegmentText.SetCount(Math.Max(record.NextRankPoint - record.Score, 0));
+        _nextRankSegmentText.Text = record.PlayedFlg ? CountText.Of(Math.Max(record.NextRankPoint - record.Score, 0)) : "-";
         var percent = record.PlayedFlg ? PercentOf(record.Rank) : LastPercent;
         _rankText.Text = found is { PlayedFlg: false } ? "-" : percent.ToString("F1", CultureInfo.InvariantCulture);
         _scoreSlider.SetSilently(1 - percent / LastPercent);

@@ -41,7 +41,7 @@ public sealed partial class ZRNSongSelectSongLockOpenDialog : BaseDialog2Buttons
         var after = item.count - count ?? -1;
         _itemConsumptionValueText.Text = "×" + CountText.Of(count ?? 0);
         _numPossessionValueText.SetCount(item.count);
-        _afterPossesionValueText.Text = count == null ? "-" : CountText.Of(after);
+        _afterPossesionValueText.Text = count == null ? "-" : CountText.Of(Math.Abs(after));
         _afterPossesionValueText.Color = after < 0 ? _shortageTextColor : _reduceTextColor;
         _afterPossesionValueTextCaption.TextId = after < 0 ? "TXT_UI@ItemUse_Missing" : "TXT_UI@ItemUse_Left";
         _itemIconImages.ForEach(image => image.LoadImage(item.ImageAsset));
