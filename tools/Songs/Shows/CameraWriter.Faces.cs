@@ -21,6 +21,10 @@ internal sealed partial class CameraWriter
     /// <summary>Share of the picture's height that the face of somebody may fill who only stands by.</summary>
     private const float LargestBystander = 0.4f;
 
+    /// <summary>Points of the picture, across and down, at which the set is looked for, and how near it is in the way: a share of the distance to what the shot shows.</summary>
+    private const int Across = 8, Down = 5;
+    private const float InTheWay = 0.5f;
+
     public IEnumerable<string> Faults()
     {
         foreach (var (shot, window) in Shots().SelectMany(shot => Window.All.Select(window => (shot, window))))
@@ -37,6 +41,7 @@ internal sealed partial class CameraWriter
     private IEnumerable<(string Name, float Share)> At(Shot shot, double share, Window window)
     {
         var lens = new Lens(shot, share);
+        yield return ("the set stands right before the camera", SetBefore(lens));
         for (var hero = 0; hero < ShowText.Heroes; hero++)
         {
             var foot = HeadFoot(shot, share, hero);
@@ -71,6 +76,13 @@ internal sealed partial class CameraWriter
                 yield return ($"the picture cuts hero {hero + 1}", 1 - seen);
             }
         }
+    }
+
+    /// <summary>The share of the picture that is full of pieces near the camera.</summary>
+    private float SetBefore(Lens lens)
+    {
+        var points = from x in Enumerable.Range(0, Across) from y in Enumerable.Range(0, Down) select lens.PointAt((x + 0.5f) / Across, Area.AboveLane.Bottom * (y + 0.5f) / Down, InTheWay);
+        return points.Count(point => _pieces.Part(lens.Eye, point)) / (float)(Across * Down);
     }
 
     private Vector3 Foot(Shot shot, double share, int hero) =>
@@ -146,6 +158,8 @@ internal sealed partial class CameraWriter
         {
         }
 
+        public Vector3 Eye => _view.Target + Vector3.Transform(new Vector3(0, (float)(-Lift * _view.Height), -_distance), Quaternion.Inverse(_turn));
+
         public bool LooksBack => Math.Cos(Radians(_view.Yaw)) < 0.3;
 
         /// <summary>Where a part of the hero is who stands there; null right before or behind the camera.</summary>
@@ -164,10 +178,17 @@ internal sealed partial class CameraWriter
         /// <summary>How far down in the picture something of this height stands between the stage and the camera; 1 if nothing can.</summary>
         public float FrontRow(float radius, float height)
         {
-            var eye = _view.Target + Vector3.Transform(new Vector3(0, (float)(-Lift * _view.Height), -_distance), Quaternion.Inverse(_turn));
+            var eye = Eye;
             var way = new Vector2(eye.X, eye.Z - StageMiddle);
             var place = Vector2.Normalize(way) * radius;
             return way.Length() > radius + 0.5f && Seen(new Vector3(place.X, height, place.Y + StageMiddle)) is { Z: > 0.5f } seen ? seen.Y : 1;
+        }
+
+        /// <summary>The point that lies behind one of the picture, at a share of the distance to the target.</summary>
+        public Vector3 PointAt(float x, float y, float reach)
+        {
+            var half = (float)_view.Height / 2;
+            return Eye + Vector3.Transform(new Vector3((x - 0.5f) * 2 * Aspect * half, (0.5f - y) * 2 * half, _distance), Quaternion.Inverse(_turn)) * reach;
         }
 
         private static Quaternion TurnOf(View view) => Quaternion.Inverse(Quaternion.CreateFromYawPitchRoll(Radians(view.Yaw), Radians(view.Pitch), Radians(view.Roll)));

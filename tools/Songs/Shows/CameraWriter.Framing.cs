@@ -118,9 +118,10 @@ internal sealed partial class CameraWriter
                 }
             }
 
-            for (var hero = 0; !lens.LooksBack && hero < count; hero++)
+            for (var hero = 0; hero < count; hero++)
             {
-                var (behind, shown) = (seen[hero].ShareBehind(seen[..count]), seen[hero].Face.ShareIn(Area.AboveLane));
+                var behind = IsBehindSet(lens, feet[look][heroes[hero]]) ? 1 : lens.LooksBack ? 0 : seen[hero].ShareBehind(seen[..count]);
+                var shown = seen[hero].Face.ShareIn(Area.AboveLane);
                 sum += behind * shown * HiddenWeight * (0.3 + seen[hero].Face.Height);
                 hidden[heroes[hero]] += behind > HardlyHidden && shown > Outside ? 1 : 0;
             }

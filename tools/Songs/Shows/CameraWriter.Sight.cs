@@ -12,6 +12,8 @@ internal sealed partial class CameraWriter
     /// <summary>The same with some air around it.</summary>
     private static readonly Part Room = new(0.85f, 1.75f, 1.25f);
 
+    private const float FaceHeight = 1.35f;
+
     /// <summary>What hides somebody behind it.</summary>
     private static readonly Part Skull = new(1, 1.8f, 0.74f), Trunk = new(0.5f, 1, 0.5f);
 
@@ -27,7 +29,7 @@ internal sealed partial class CameraWriter
     private const double MomentLength = 0.1;
 
     /// <summary>What the viewers see of a hero at one moment.</summary>
-    private enum Sight { Outside, Whole, Cut, Hidden }
+    private enum Sight { Outside, Whole, Cut, Hidden, BehindSet }
 
     /// <summary>Counts how the heroes are seen, ten times a second through the whole song.</summary>
     public string Count()
@@ -47,11 +49,13 @@ internal sealed partial class CameraWriter
     {
         var moments = Moments(shot).Select(moment => Sights(shot, moment, window)).ToArray();
         return from hero in Enumerable.Range(0, ShowText.Heroes)
-               from sight in (Sight[])[Sight.Cut, Sight.Hidden]
+               from sight in (Sight[])[Sight.Cut, Sight.Hidden, Sight.BehindSet]
                let seconds = moments.Count(moment => moment[hero] == sight) * shot.Cue.Duration / moments.Length
                where seconds > Passing
-               select string.Create(CultureInfo.InvariantCulture, $"hero {hero + 1} is {(sight == Sight.Cut ? "cut by the picture" : "hidden behind others")} for {seconds:0.0} of {shot.Cue.Duration:0.0} s");
+               select string.Create(CultureInfo.InvariantCulture, $"hero {hero + 1} is {sight switch { Sight.Cut => "cut by the picture", Sight.Hidden => "hidden behind others", _ => "hidden behind the set" }} for {seconds:0.0} of {shot.Cue.Duration:0.0} s");
     }
+
+    private bool IsBehindSet(Lens lens, Vector3 foot) => _pieces.Part(lens.Eye, foot + new Vector3(0, FaceHeight, 0));
 
     private static IEnumerable<double> Moments(Shot shot) =>
         Math.Max(1, (int)(shot.Cue.Duration / MomentLength)) is var count ? Enumerable.Range(0, count).Select(moment => (moment + 0.5) / count) : [];
@@ -59,11 +63,13 @@ internal sealed partial class CameraWriter
     private Sight[] Sights(Shot shot, double share, Window window)
     {
         var lens = new Lens(shot, share);
-        var figures = Enumerable.Range(0, ShowText.Heroes).Select(hero => Figure.Find(lens, HeadFoot(shot, share, hero))).ToArray();
+        var feet = Enumerable.Range(0, ShowText.Heroes).Select(hero => HeadFoot(shot, share, hero)).ToArray();
+        var figures = feet.Select(foot => Figure.Find(lens, foot)).ToArray();
         var found = figures.OfType<Figure>().ToArray();
-        return [.. figures.Select(figure => figure is not { } one ? Sight.Outside : window.Place(one.Bust).ShareIn(Area.AboveLane) switch
+        return [.. figures.Select((figure, hero) => figure is not { } one ? Sight.Outside : window.Place(one.Bust).ShareIn(Area.AboveLane) switch
         {
             < Outside => Sight.Outside,
+            _ when IsBehindSet(lens, feet[hero]) => Sight.BehindSet,
             < Whole => Sight.Cut,
             _ => !lens.LooksBack && one.ShareBehind(found) > HardlyHidden ? Sight.Hidden : Sight.Whole,
         })];

@@ -30,6 +30,7 @@ internal sealed partial class CameraWriter(ShowText show)
     private const double HeightOnMonitor = 1.4;
 
     private readonly DancingHeads _heads = new(show);
+    private readonly StagePieces _pieces = new(int.Parse(show.Score.VersionOf ?? show.Score.Name, CultureInfo.InvariantCulture));
     private List<Shot>? _shots;
 
     public XElement Write()

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Tempolane.Engine;
 using Tempolane.Songs.Charts;
 using Tempolane.Songs.Score;
 using Vay;
@@ -15,9 +16,6 @@ public static class ShowCommands
     /// <summary>The lane is farther from its camera than in a 2D live.</summary>
     private const float NoteScale = 0.29f;
 
-    /// <summary>Beats.</summary>
-    private const double LongestFlash = 1.5;
-
     /// <summary>How bright a film stays for players who dim the stage as far as it goes.</summary>
     private const float FilmLuminance = 0.4f;
 
@@ -25,6 +23,7 @@ public static class ShowCommands
 
     public static void Compile(string[] names)
     {
+        Assets.AddFolder(AssetFolder.Find());
         var output = Directory.CreateDirectory(Path.Combine(Folder, "compiled")).FullName;
         foreach (var name in names.Length > 0 ? names : [.. Directory.GetFiles(Folder, "*.show").Select(path => Path.GetFileNameWithoutExtension(path))])
         {
@@ -100,9 +99,7 @@ public static class ShowCommands
     {
         var chart = ChartText.Read(Path.Combine(Folders.Assets("charts"), show.Score.Name + ".chart"), show.Score);
         var text = new ChartText { Fever = chart.Fever, LaneSpeed = LaneSpeed };
-
-        // A flash that is slow to clear would veil the heroes for a whole bar.
-        text.Fades.AddRange(chart.Fades.Select(fade => fade.To.A == 0 && fade.From.R > 0.5f ? fade with { End = Math.Min(fade.End, fade.Beat + LongestFlash) } : fade));
+        text.Fades.AddRange(chart.Fades);
         var (heading, side) = (0.0, 1);
         foreach (var section in show.Sections)
         {

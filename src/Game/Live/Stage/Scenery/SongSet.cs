@@ -10,6 +10,8 @@ public sealed class SongSet : Component
     [FromScene(Optional = true)] private List<string> _hides = [];
     [FromScene(Optional = true)] private List<Paint> _palette = [];
 
+    public IReadOnlyList<string> Hides => _hides;
+
     public static string KeyOf(int songId) => $"Song_{songId}_Set";
 
     /// <summary>Builds the set of a song among the pieces of the plain stage. A song without one plays on the plain stage.</summary>
