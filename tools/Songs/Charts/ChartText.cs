@@ -55,7 +55,7 @@ public sealed class ChartText
             case "calls":
                 return (moment, call) => AddCall(score.BeatOf(moment), call.Split(' '));
             case "fades":
-                return (moment, fade) => AddFade(score.BeatOf(moment), fade.Split(' '));
+                return (moment, fade) => AddFade(score, score.BeatOf(moment), fade.Split(' '));
             case "chart":
                 var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), score.BeatsPerBar);
                 chart.AssetName = words is [.., "as", var name] ? name : chart.AssetName;
@@ -78,13 +78,20 @@ public sealed class ChartText
         Calls.Add((beat, places, CallCue + words[1]));
     }
 
-    private void AddFade(double beat, string[] words)
+    private void AddFade(SongScore score, double beat, string[] words)
     {
         var beats = double.Parse(words[0], CultureInfo.InvariantCulture);
         var (from, to) = (Colour(words[1]), Colour(words[2]));
 
         // Black that clears stays black on its way, and not grey.
-        Fades.Add((beat, beat + beats, from ?? (to ?? default) with { A = 0 }, to ?? (from ?? default) with { A = 0 }));
+        var fade = (Beat: beat, End: beat + beats, From: from ?? (to ?? default) with { A = 0 }, To: to ?? (from ?? default) with { A = 0 });
+        Fades.Add(fade);
+        if (score.Sections.FirstOrDefault(section => section.StartBeat >= beat && section.StartBeat <= fade.End && IsBright(Color.Lerp(fade.From, fade.To, (float)((section.StartBeat - beat) / beats)))) is { } hidden)
+        {
+            throw new FormatException($"a bright fade hides the first beat of {hidden.Name}: let it swell before that and be clear again");
+        }
+
+        static bool IsBright(Color color) => color is { R: > 0.5f, A: > 0 };
 
         static Color? Colour(string name) => name switch
         {
