@@ -8,6 +8,7 @@ uniform float _Pump = 0.0;   // they are thrust up on the beat
 uniform float _Jump = 0.0;   // the whole body hops
 uniform float _Ripple = 0.0; // beats by which the motion lags for each unit to the right
 uniform int _MovementType = 0; // 1: a wave runs round the arena, 2: it runs both ways
+uniform vec4 _Stage = vec4(0.0, 2.3, 5.6, 0.0); // middle and radius of its floor, which lies at height 0
 uniform float _Idle = 0.0;   // beats a second without music
 uniform float _LightShare = 1.0; // of the spectators who hold a light
 uniform vec4 _Color_1st = vec4(0.6, 0.42, 1.0, 1.0);
@@ -84,8 +85,12 @@ void main()
         place += vec2(0.2, 0.72) + along * (0.2 + swing * swing * _Pump + a_Uv.y * 0.52) + vec2(along.y, -along.x) * (a_Uv.x - 0.5) * 0.19;
     }
 
-    // Who stands right before the camera would fill the picture.
-    v_World += (right * place.x + up * place.y) * 0.72 * step(2.4, distance(v_World, u_Camera.xyz));
+    // Who stands right before the camera would fill the picture, and a light near a low one would seem to stand on the stage.
+    float away = distance(v_World, u_Camera.xyz);
+    vec2 reach = vec2(distance(v_World.xz, _Stage.xy), distance(u_Camera.xz, _Stage.xy)) - _Stage.z;
+    float sight = u_Camera.y * reach.x / max(reach.y, 0.1);
+    float hides = step(away, 2.4) + step(away, 7.0) * step(sight, v_World.y + 1.1);
+    v_World += (right * place.x + up * place.y) * 0.72 * step(hides, 0.5);
     gl_Position = u_ViewProjection * vec4(v_World, 1.0);
 }
 #pragma fragment
