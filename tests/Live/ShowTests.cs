@@ -353,7 +353,7 @@ public sealed class ShowTests : ScreenFixture
     private static float MouthOpening() => "AIUEO".Sum(vowel => Lead.mesh!.GetWeight(Lead.mesh.FindShape("blend.fc_voice_" + vowel)));
 
     /// <summary>Plays up to a second and shows exactly that one.</summary>
-    private static string PlayTo(float second)
+    internal static string PlayTo(float second)
     {
         while (Second < second)
         {
@@ -386,11 +386,11 @@ public sealed class ShowTests : ScreenFixture
 
     private static Vector3 Round(Vector3 place) => Vector3.Round(place * 100);
 
-    private static void Enter(int song, Action? beforeStart = null, Action<BackgroundPlayer>? onStage = null, bool is3D = true)
+    internal static void Enter(int song, Action? beforeStart = null, Action<BackgroundPlayer>? onStage = null, bool is3D = true, int vocal = SongSoundMaster.DefaultVocalIndex)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         var (context, sceneKey) = (VolatileContext.Instance, is3D ? SceneKeyDef.ShowStage : SceneKeyDef.MVModeStage);
-        context.SetSongSelectedInfoForLetsPlay(song, SongSoundMaster.DefaultVocalIndex);
+        context.SetSongSelectedInfoForLetsPlay(song, vocal);
         (context.SelectedDifficulty, context.IngameSceneKey, context.Is2DMode, context.IsRetry) = (ChartPlayer.Difficulty.Normal, sceneKey, !is3D, true);
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
         beforeStart?.Invoke();
