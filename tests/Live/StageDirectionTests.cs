@@ -177,6 +177,45 @@ public sealed class StageDirectionTests : LiveFixture
         Assert.Equal([0.2f, 0.5f], flare.ColorPoints.Value.Select(point => point.t));
     }
 
+    [Theory]
+    [InlineData(PostProcessingParamType.DepthOfField)]
+    [InlineData(PostProcessingParamType.Bloom)]
+    [InlineData(PostProcessingParamType.ChromaticAberration)]
+    [InlineData(PostProcessingParamType.ColorGrading)]
+    [InlineData(PostProcessingParamType.Flare, FlareTrackType.ColorPoint)]
+    [InlineData(PostProcessingParamType.Flare, FlareTrackType.Radius)]
+    [InlineData(PostProcessingParamType.Flare, FlareTrackType.Blend)]
+    [InlineData(PostProcessingParamType.Flare, FlareTrackType.CenterPos)]
+    public void A_post_track_gives_back_the_pictures_own_values_after_its_clip_and_after_a_run_that_was_cut_short(PostProcessingParamType type, FlareTrackType flare = default)
+    {
+        PostEffectSettings[] effects = [new DepthOfField(), new Bloom(), new ChromaticAberration(), new ColorGrading(), new Flare()];
+        var profile = new PostProfile { Effects = [.. effects] };
+        var own = Values();
+        SharedPostProcessingAnimationTrack Track() => new()
+        {
+            Type = type,
+            FlareTrackType = flare,
+            Clips = [new SharedPostProcessingAnimation
+            {
+                Start = 1, Duration = 1, chromaticAberration = { intensity = 0.5f }, colorGrading = { postExposure = 0.9f },
+                flare = { colorPoints = [new()], radius = 2, blendType = BlendType.Screen, centerPos = new(0.5f) },
+            }],
+        };
+        var cut = Play(Track(), profile);
+        At(cut, 1.5);
+        Assert.NotEqual(own, Values());
+        cut.Stop();
+        var next = Play(Track(), profile);
+        At(next, 0.5);
+        Assert.Equal(own, Values());
+        At(next, 1.5);
+        Assert.NotEqual(own, Values());
+        At(next, 2.5);
+        Assert.Equal(own, Values());
+
+        List<(object?, bool)> Values() => [.. effects.SelectMany(effect => effect.Parameters).Select(parameter => (parameter.GetType().GetProperty("Value")!.GetValue(parameter), parameter.IsOverridden))];
+    }
+
     [Fact]
     public void Material_tracks_write_sums_indexes_and_movement_types()
     {

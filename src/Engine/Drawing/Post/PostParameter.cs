@@ -7,6 +7,9 @@ public abstract class PostParameter
 {
     public bool IsOverridden { get; set; }
 
+    /// <summary>Gives back the value that <see cref="PostParameter{T}.Animate"/> covered.</summary>
+    public abstract void EndAnimation();
+
     /// <summary>Moves the value towards that of another parameter of the same type.</summary>
     internal abstract void BlendTo(PostParameter other, float weight);
 }
@@ -14,9 +17,26 @@ public abstract class PostParameter
 /// <summary>In a file it is written like its value, which also marks it as overridden.</summary>
 public class PostParameter<T> : PostParameter
 {
+    private (T Value, bool IsOverridden)? _own;
+
     public T Value { get; set; } = default!;
 
-    public void Override(T value) => (Value, IsOverridden) = (value, true);
+    public void Override(T value) => (Value, IsOverridden, _own) = (value, true, null);
+
+    /// <summary>Overrides the value for a while.</summary>
+    public void Animate(T value)
+    {
+        _own ??= (Value, IsOverridden);
+        (Value, IsOverridden) = (value, true);
+    }
+
+    public override void EndAnimation()
+    {
+        if (_own is { } own)
+        {
+            (Value, IsOverridden, _own) = (own.Value, own.IsOverridden, null);
+        }
+    }
 
     internal override void BlendTo(PostParameter other, float weight)
     {

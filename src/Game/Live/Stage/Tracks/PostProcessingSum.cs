@@ -7,6 +7,7 @@ namespace Vay.Timeline;
 public sealed class PostProcessingSum(PostProcessingParamType type, FlareTrackType flareTrackType) : Variable
 {
     private const int UsualPoints = 10;
+    private static readonly SharedPostProcessingAnimation NoClip = new();
 
     private readonly List<ColorPoint> _colorPoints = new(UsualPoints);
 
@@ -14,6 +15,8 @@ public sealed class PostProcessingSum(PostProcessingParamType type, FlareTrackTy
     private readonly List<ColorPoint> _pointPool = [.. Enumerable.Range(0, type == PostProcessingParamType.Flare ? UsualPoints : 0).Select(_ => new ColorPoint())];
     private Vector4 _numbers;
     private SharedPostProcessingAnimation? _last;
+
+    public bool HasClip => _last != null;
 
     public override void Init()
     {
@@ -39,37 +42,33 @@ public sealed class PostProcessingSum(PostProcessingParamType type, FlareTrackTy
         }
     }
 
-    /// <summary>Writes nothing without a clip, or when the profile lacks the effect.</summary>
+    /// <summary>Without a clip the profile gets its own values back. An effect that it lacks is left out.</summary>
     public void Write(PostProfile profile)
     {
-        if (_last is not { } last)
-        {
-            return;
-        }
-
+        var last = _last ?? NoClip;
         switch (type)
         {
             case PostProcessingParamType.DepthOfField when Enable<DepthOfField>(profile) is { } lens:
-                lens.focusDistance.Override(_numbers.X);
-                lens.aperture.Override(_numbers.Y);
-                lens.focalLength.Override(_numbers.Z);
-                lens.kernelSize.Override(last.depthOfField.kernelSize);
+                Set(lens.focusDistance, _numbers.X);
+                Set(lens.aperture, _numbers.Y);
+                Set(lens.focalLength, _numbers.Z);
+                Set(lens.kernelSize, last.depthOfField.kernelSize);
                 break;
             case PostProcessingParamType.Bloom when Enable<Bloom>(profile) is { } bloom:
-                bloom.intensity.Override(_numbers.X);
-                bloom.threshold.Override(_numbers.Y);
-                bloom.softKnee.Override(_numbers.Z);
-                bloom.dirtIntensity.Override(_numbers.W);
-                bloom.dirtTexture.Override(last.bloom.texture);
+                Set(bloom.intensity, _numbers.X);
+                Set(bloom.threshold, _numbers.Y);
+                Set(bloom.softKnee, _numbers.Z);
+                Set(bloom.dirtIntensity, _numbers.W);
+                Set(bloom.dirtTexture, last.bloom.texture);
                 break;
             case PostProcessingParamType.ChromaticAberration when Enable<ChromaticAberration>(profile) is { } fringes:
-                fringes.intensity.Override(_numbers.X);
-                fringes.spectralLut.Override(last.chromaticAberration.spectralLut);
+                Set(fringes.intensity, _numbers.X);
+                Set(fringes.spectralLut, last.chromaticAberration.spectralLut);
                 break;
             case PostProcessingParamType.ColorGrading when Enable<ColorGrading>(profile) is { } grading:
-                grading.gradingMode.Override(last.colorGrading.gradingMode);
-                grading.tonemapper.Override(last.colorGrading.tonemapper);
-                grading.postExposure.Override(_numbers.X);
+                Set(grading.gradingMode, last.colorGrading.gradingMode);
+                Set(grading.tonemapper, last.colorGrading.tonemapper);
+                Set(grading.postExposure, _numbers.X);
                 break;
             case PostProcessingParamType.Flare when Enable<Flare>(profile) is { } flare:
                 WriteFlare(flare, last.flare.blendType);
@@ -77,10 +76,14 @@ public sealed class PostProcessingSum(PostProcessingParamType type, FlareTrackTy
         }
     }
 
-    private static T? Enable<T>(PostProfile profile) where T : PostEffectSettings
+    private T? Enable<T>(PostProfile profile) where T : PostEffectSettings
     {
         var effect = profile.Find<T>();
-        effect?.enabled.Override(true);
+        if (effect != null)
+        {
+            Set(effect.enabled, true);
+        }
+
         return effect;
     }
 
@@ -88,10 +91,22 @@ public sealed class PostProcessingSum(PostProcessingParamType type, FlareTrackTy
     {
         switch (flareTrackType)
         {
-            case FlareTrackType.ColorPoint: flare.ColorPoints.Override(_colorPoints); break;
-            case FlareTrackType.Radius: flare.Radius.Override(_numbers.Z); break;
-            case FlareTrackType.Blend: flare.Blend.Override(blend); break;
-            case FlareTrackType.CenterPos: flare.CenterPos.Override(_numbers.AsVector2()); break;
+            case FlareTrackType.ColorPoint: Set(flare.ColorPoints, _colorPoints); break;
+            case FlareTrackType.Radius: Set(flare.Radius, _numbers.Z); break;
+            case FlareTrackType.Blend: Set(flare.Blend, blend); break;
+            case FlareTrackType.CenterPos: Set(flare.CenterPos, _numbers.AsVector2()); break;
+        }
+    }
+
+    private void Set<T>(PostParameter<T> parameter, T value)
+    {
+        if (HasClip)
+        {
+            parameter.Animate(value);
+        }
+        else
+        {
+            parameter.EndAnimation();
         }
     }
 

@@ -7,7 +7,7 @@ public enum PostProcessingParamType { DepthOfField, Bloom, ChromaticAberration, 
 
 public enum FlareTrackType { ColorPoint, Radius, Blend, CenterPos }
 
-/// <summary>Animates one effect of a post profile.</summary>
+/// <summary>Animates one effect of a post profile. Between clips the profile has its own values.</summary>
 public sealed class SharedPostProcessingAnimationTrack : TimelineTrack
 {
     public PostProcessingParamType Type;
@@ -81,6 +81,9 @@ public sealed class SharedPostProcessingAnimationPlayableBehaviour(PostProcessin
 {
     private readonly PostProcessingSum _sum = new(type, flareTrackType);
 
+    /// <summary>True at first: an earlier timeline may have been stopped in the middle of a clip.</summary>
+    private bool _isAnimated = true;
+
     protected override void OnProcess(TimelineNode node, object? bound)
     {
         _sum.Init();
@@ -99,9 +102,11 @@ public sealed class SharedPostProcessingAnimationPlayableBehaviour(PostProcessin
             _sum.Add(clip, input.Weight);
         }
 
-        if (bound is PostProfile profile)
+        // Written once only, because another track may animate the same effect.
+        if (bound is PostProfile profile && (_sum.HasClip || _isAnimated))
         {
             _sum.Write(profile);
+            _isAnimated = _sum.HasClip;
         }
     }
 }
