@@ -232,6 +232,58 @@ public sealed class GachaTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void The_last_ticket_is_followed_by_coins_and_new_tickets_count_at_once()
+    {
+        ItemModel.Get(30010).count = Account.Items[30010] = 1;
+        OpenGacha(2);
+        Assert.Equal("1", Text("Row/One1/Amount"));
+        Tap("Row/One1");
+        Tap("OkButton");
+
+        // A staging that is cut short in its flash must not light up the next one.
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+        var light = DeveloperTools.FindAll<PostVolume>().Single(volume => volume.Object.Name == "Blaze").UsedProfile!.Find<ColorGrading>()!.postExposure;
+        Press(Key.Return);
+        Until(() => light.Value > 0.5f, "the flash");
+        Press(Key.Return);
+        FinishDraw();
+        var coins = PlayerInfoModel.Get().Money;
+        Tap("ResultRelot");
+        Picture("GachaAgainForCoins");
+        Tap("OkButton");
+        Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
+        Picture("GachaAfterFlash");
+        Assert.Equal((0, coins - 250), (light.Value, PlayerInfoModel.Get().Money));
+        PlayToResult();
+        Tap("ResultClose");
+        Assert.Equal("250", Text("Row/One1/Amount"));
+
+        // As the store or a present brings them.
+        ItemModel.Get(30010).count = Account.Items[30010] = 10;
+        Seconds(1);
+        Assert.Equal(("1", "10"), (Text("Row/One1/Amount"), Text("Row/Ten1/Amount")));
+        Tap("Row/Ten1");
+        Tap("OkButton");
+        PlayToResult();
+        Assert.Equal(0, ItemModel.Get(30010).count);
+    }
+
+    [Fact]
+    public void The_daily_draw_comes_back_at_midnight_while_its_page_is_open()
+    {
+        OpenGacha(3);
+        Tap("Row/One1");
+        PlayToResult();
+        Tap("ResultClose");
+        Assert.False(CanTap("Row/One1"));
+        GameHttp.I.UpdateServerTime(Server.Now += TimeSpan.SecondsPerDay);
+        Seconds(1);
+        Tap("Row/One1");
+        PlayToResult();
+        Assert.Equal(2, Server.Received<PBAApiGachaPlayReq>().Count);
+    }
+
+    [Fact]
     public void Points_that_are_left_can_be_traded_for_a_while_after_the_draw_has_ended()
     {
         OpenGacha(1);
@@ -264,6 +316,11 @@ public sealed class GachaTests : OnlineScreenFixture
     {
         Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
         Press(Key.Return);
+        FinishDraw();
+    }
+
+    private void FinishDraw()
+    {
         Until(() => IsShown("Reveal"), "the reveal");
         for (var round = 0; round < 40 && !IsShown("ResultRoot"); round++)
         {

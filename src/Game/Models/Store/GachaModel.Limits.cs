@@ -62,6 +62,9 @@ public sealed partial class GachaModel
     /// <summary>How often the player has paid in one of the ways; null when they never have.</summary>
     public GachaRecordCostInfo? GetPurchasedCostInfo(int gachaCostNum) => _purchaseInfos?.Find(info => info.GachaCostNum == gachaCostNum);
 
+    /// <summary>How often the player has paid in one of the ways today.</summary>
+    public int GetPaidToday(int gachaCostNum) => GetPurchasedCostInfo(gachaCostNum) is { } paid && IsToday(paid.GachaCountDt) ? paid.GachaCountToday : 0;
+
     /// <summary>True when the player may not draw now.</summary>
     public bool CheckLotteryLimit(int gachaCostNum) => GachaType switch
     {
@@ -73,10 +76,7 @@ public sealed partial class GachaModel
 
     /// <summary>True when the player has paid in this way as often as a day allows.</summary>
     public bool CheckLotteryLimitCost(int gachaCostNum)
-        => FindCost(gachaCostNum) is { GachaCostType: GachaCostType.MoneyStoreDaily } cost
-            && GetPurchasedCostInfo(gachaCostNum) is { } paid
-            && IsToday(paid.GachaCountDt)
-            && paid.GachaCountToday >= cost.GachaCostParam2;
+        => FindCost(gachaCostNum) is { GachaCostType: GachaCostType.MoneyStoreDaily } cost && GetPaidToday(gachaCostNum) >= cost.GachaCostParam2;
 
     /// <summary>The button changes with every draw, as the price is for once a day.</summary>
     public bool IsNeedRefreshButtonEveryTime(int gachaCostNum)

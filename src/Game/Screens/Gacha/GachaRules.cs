@@ -18,6 +18,10 @@ public static class GachaRules
         .Select(group => group.OrderBy(cost => cost.GachaCostNum).ToList())
         .Select(group => group.Find(GachaUtil.HaveEnoughCost) ?? group[^1])];
 
+    /// <summary>What the button of a cost asks for now.</summary>
+    public static GachaCostMasterRecord ChooseAnew(int gachaId, GachaCostMasterRecord cost) =>
+        ChooseCosts(CostsOf(gachaId)).Find(other => other.GachaCostGroup == cost.GachaCostGroup) ?? cost;
+
     public static long DrawsLeft(long lotCount, int period) => period - lotCount % period;
 
     /// <summary>A card is new when every copy that the player owns came from this draw.</summary>

@@ -177,13 +177,17 @@ public sealed partial class ZRNGachaSceneController
     {
         UpdatePlayerAssets(gachaId, answer);
         var model = GachaModel.Get(gachaId);
-        if (CheckListupLimit(model) || !GachaUtil.HaveEnoughCost(costInfo))
+        if (CheckListupLimit(model))
         {
             ListupGacha(_currentGachaId);
         }
-        else if (model.IsNeedRefreshButtonEveryTime(costInfo.GachaCostNum) || model.CheckLotteryLimit(costInfo.GachaCostNum))
+        else if (model.IsNeedRefreshButtonEveryTime(costInfo.GachaCostNum))
         {
             _purhcaseButtonManager.SetButtons(gachaId, false, null, null, null);
+        }
+        else
+        {
+            _purhcaseButtonManager.Refresh();
         }
     }
 }

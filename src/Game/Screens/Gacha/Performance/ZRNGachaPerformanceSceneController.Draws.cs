@@ -23,6 +23,12 @@ public sealed partial class ZRNGachaPerformanceSceneController
     {
         _processing = true;
         ConfirmNewCards();
+        if (_entryParam.CostInfo is { } paid)
+        {
+            // The last ticket may be spent by now, or new ones bought.
+            _entryParam.CostInfo = GachaRules.ChooseAnew(_entryParam.GachaId, paid);
+        }
+
         if (await ConfirmCostAsync() && await DrawAsync())
         {
             await ProcessAgainAsync();

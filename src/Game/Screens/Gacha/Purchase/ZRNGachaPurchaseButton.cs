@@ -64,7 +64,7 @@ public sealed partial class ZRNGachaPurchaseButton : Component
         ChangePopType(DebugSettingsAsset.IsOffline ? PopType.None : isDaily ? PopType.Two : costInfo.PopTextId.Length > 0 ? PopType.One : PopType.None);
         if (isDaily)
         {
-            ShowDailyPop(model.GetPurchasedCostInfo(costInfo.GachaCostNum)?.GachaCountToday ?? 0, costInfo.GachaCostParam2);
+            ShowDailyPop(model.GetPaidToday(costInfo.GachaCostNum), costInfo.GachaCostParam2);
         }
         else if (_popType == PopType.One)
         {

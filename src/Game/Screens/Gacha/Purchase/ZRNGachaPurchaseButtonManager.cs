@@ -7,6 +7,7 @@ namespace Vay;
 public sealed partial class ZRNGachaPurchaseButtonManager : Component
 {
     private const int MostCardsOfStandardSize = 9;
+    private const double RefreshSeconds = 0.5;
 
     [FromScene] private Transform _purchaseButtonRoot;
     [FromScene] private Transform _purchaseButtonPool;
@@ -14,6 +15,9 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
     private readonly Subject<ZRNGachaPurchaseButton> _onClickedSubject = new();
     private List<ZRNGachaPurchaseButton> _purchaseButtons = [];
     private UIButton? _firstButton;
+    private IDisposable? _refresh;
+    private int _gachaId;
+    private List<(GachaCostMasterRecord Cost, bool IsUsedUp)> _shown = [];
 
     /// <summary>The first button that was ever put into the row.</summary>
     public UIButton? FirstButton => _firstButton;
@@ -22,6 +26,7 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
 
     public void SetButtons(int gachaId, bool initPopChangeTime, List<int>? moneyDailyPopChangeTimeList, SceneObject? moneyDailyPopCancellationObject, ZRNGachaPromoVideo? promoVideo)
     {
+        (_gachaId, _shown) = (gachaId, StateOf(gachaId));
         foreach (var button in _purchaseButtons)
         {
             button.Transform.SetParent(_purchaseButtonPool, keepWorldPlace: false);
@@ -29,7 +34,7 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
         }
 
         var available = _purchaseButtons.ToList();
-        foreach (var cost in GachaRules.ChooseCosts(GachaRules.CostsOf(gachaId)))
+        foreach (var (cost, _) in _shown)
         {
             var size = GachaRules.CardCount(cost) > MostCardsOfStandardSize ? ZRNGachaPurchaseButtonSize.Large : ZRNGachaPurchaseButtonSize.Standard;
             var color = GachaUtil.IsStoreMoneyOnly(cost.GachaCostType) ? ZRNGachaPurchaseButtonColor.StoreMoney : ZRNGachaPurchaseButtonColor.Standard;
@@ -49,6 +54,19 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
         }
     }
 
+    /// <summary>Follows what the player can pay by now: tickets are spent, bought and received, and a new day brings new draws.</summary>
+    public void Refresh()
+    {
+        if (!StateOf(_gachaId).SequenceEqual(_shown))
+        {
+            SetButtons(_gachaId, false, null, null, null);
+        }
+    }
+
+    protected override void OnEnable() => RefreshWhileShown();
+
+    protected override void OnDisable() => _refresh?.Dispose();
+
     protected override void OnFirstFrame()
     {
         _purchaseButtons = _purchaseButtonPool.Object.GetAllInChildren<ZRNGachaPurchaseButton>(includeInactive: true);
@@ -59,4 +77,13 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
     }
 
     protected override void OnDestroy() => _onClickedSubject.Dispose();
+
+    private static List<(GachaCostMasterRecord Cost, bool IsUsedUp)> StateOf(int gachaId) =>
+        [.. GachaRules.ChooseCosts(GachaRules.CostsOf(gachaId)).Select(cost => (cost, GachaModel.Get(gachaId).CheckLotteryLimit(cost.GachaCostNum)))];
+
+    private void RefreshWhileShown()
+    {
+        Refresh();
+        _refresh = After(RefreshSeconds, RefreshWhileShown);
+    }
 }
