@@ -68,6 +68,19 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_live_that_begins_without_the_servers_word_about_the_old_room_leaves_the_next_home_free()
+    {
+        using var owner = JoinGroup();
+        Server.Fail<HSTeamLeave.HSWSTeamLeaveReq>(Fault.Silence, 9);
+        Tap("ToLiveOrPrimeButton");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => CanTap("Decide"), "the live");
+        Assert.Equal((TeamType.Invalid, false), (Team.TeamType, Team.IsSelfInLetsPlayGroup));
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        WaitFor(() => CanTap("ToSongSelect") && CanTap("ToGacha"), "the free home");
+    }
+
+    [Fact]
     public void A_group_has_as_many_places_as_a_live()
     {
         OpenHome();

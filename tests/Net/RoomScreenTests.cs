@@ -291,6 +291,46 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void An_invitation_is_shown_though_the_notice_that_made_way_for_it_lost_its_group()
+    {
+        OpenHome();
+        using var first = new SocketPlayer(Server);
+        using var second = new SocketPlayer(Server, 1);
+        var room = second.OpenRoom();
+        first.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        WaitFor(() => CanTap("JoinButton"), "the group's invitation");
+        Invite(second, room);
+        Until(() => !CanTap("JoinButton"), "the notice to make way");
+        first.Dispose();
+        WaitFor(() => Team.LetsPlayInfos.Count == 0, "the end of the group");
+        Seconds(2);
+        Assert.True(CanTap("JoinButton") && IsShown("IdRoomRoot"));
+    }
+
+    [Fact]
+    public void An_invitation_waits_behind_the_login_bonus()
+    {
+        OpenHome();
+        HomePopUps.SkipsServerPopUps = false;
+        PlayerInfoModel.Get().IntroducedEventId = EventModel.GetCurrent().Id;
+        Home.OpenSubScenesAsync().Forget();
+        WaitFor(() => CanTap("OkButton"), "the login bonus");
+        using var owner = new SocketPlayer(Server);
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        WaitFor(() => Team.AnyPendingInvitesLetsPlay, "the invitation");
+        Seconds(1);
+        Picture("login bonus with invitation");
+        Assert.False(IsShown("RoomInviteNotice/BaseRoot"));
+        for (var steps = 0; steps < 12 && !CanTap("JoinButton"); steps++)
+        {
+            Back();
+            Seconds(1);
+        }
+
+        Assert.True(CanTap("JoinButton"));
+    }
+
+    [Fact]
     public void An_invitation_that_comes_during_a_draw_is_shown_after_it()
     {
         OpenHome();

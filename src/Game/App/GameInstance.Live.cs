@@ -102,7 +102,11 @@ public sealed partial class GameInstance
         {
             using (inputGuard.Alive()?.Auto())
             {
-                await TeamManager.I!.HsTeamLeaveAsync(cancellationToken);
+                if (!await TeamManager.I!.HsTeamLeaveAsync(cancellationToken))
+                {
+                    // The closed socket ends the membership too. Remembered, it would lock the next home.
+                    TeamManager.I!.ForgetTeam();
+                }
             }
         }
 

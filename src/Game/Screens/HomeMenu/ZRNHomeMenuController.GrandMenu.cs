@@ -107,7 +107,7 @@ public sealed partial class ZRNHomeMenuController
         if (_isTutorial == 0)
         {
             UpdateNoticeMark();
-            OpenSubScenesAsync().Forget("The home's pop-ups");
+            OpenPopUpsAndInvitesAsync().Forget("The home's pop-ups");
         }
 
         ReviewRequest.CheckStoreReviewManager();

@@ -57,14 +57,28 @@ public sealed partial class ZRNHomeMenuController
 
         await OpenSubScenesAsync();
         SetSceneSequenceToIdle();
-        CheckAndOpenAnyInvites();
+        ShowInvitesAgain();
         ReviewRequest.CheckStoreReviewManager();
     }
 
     private async Task AfterAutoLiveResultAsync(AutoLiveManager autoLive)
     {
         autoLive.SetAutoLiveResultInfo(null);
+        await OpenPopUpsAndInvitesAsync();
+    }
+
+    /// <summary>Invitations wait behind the full screens of the pop-ups.</summary>
+    private async Task OpenPopUpsAndInvitesAsync()
+    {
         await OpenSubScenesAsync();
-        CheckAndOpenAnyInvites();
+        ShowInvitesAgain();
+    }
+
+    private void ShowInvitesAgain()
+    {
+        if (IsShowInviteNoticeOk && HomeRoom.InviteNotice is { IsVisible: false })
+        {
+            CheckAndOpenAnyInvites();
+        }
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
     public bool IsReTeamEntryOnDisconnectedOk => _homeSequence is >= HomeSeq.DoneSetupNetwork and <= HomeSeq.Idle && IsBeforeRoomLive;
 
     public bool IsShowInviteNoticeOk =>
-        _homeSequence == HomeSeq.Idle && _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing;
+        _homeSequence == HomeSeq.Idle && _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing
+        && !HomePopUps.HasScreenOpen;
 
     public bool IsGachaPerformancing => MenuState == ZRNGrandMenuEnum.Gacha && (_isGachaPerformancing || SceneUtils.TryGetGachaPerformanceScene(out _));
 

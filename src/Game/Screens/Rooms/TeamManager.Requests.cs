@@ -54,6 +54,13 @@ public sealed partial class TeamManager
             return false;
         }
 
+        ForgetTeam();
+        return true;
+    }
+
+    /// <summary>The player is in no room any more, whether the server has said so or not.</summary>
+    public void ForgetTeam()
+    {
         if (IsSelfInIDRoom)
         {
             Header?.Hide();
@@ -64,7 +71,6 @@ public sealed partial class TeamManager
         VolatileContext.Instance.LiveGroupId = 0;
         Home?.ResetAllPlayerStatusWindows();
         Home?.RefreshMenuButtonsInteractable();
-        return true;
     }
 
     /// <summary>The group itself arrives by push.</summary>

@@ -158,7 +158,8 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         LetsPlayInfos.Clear();
         LetsPlayInfos.AddRange(entry.PbTeamRoomLiveGroupList);
 
-        // Invitations to the groups of the previous room lead nowhere.
+        // The player's own group and the invitations to others have ended with the previous room.
+        ResetSelfLetsPlayInfo();
         ClearInvitesLetsPlay();
         PendingInvitesLetsPlay.AddRange(LetsPlayInfos.Select(group => new HSWSTfLiveGroupCreatePush
         {

@@ -9,9 +9,9 @@ namespace Vay;
 internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners, HomeNews news, HomeReminders reminders, Dictionary<PopType, Action> noticeActions)
 {
     public static readonly string[] SceneKeys = [SceneKeyDef.LoginBonus, SceneKeyDef.EventRankingResult, SceneKeyDef.SecretMissionGet, SceneKeyDef.PlayerLevelUp];
+    private readonly HashSet<int> _triedSecretMissions = [];
     private Task? _popUpRuns;
     private bool _isPopUpRunRequested;
-    private bool _hasTriedSecretMissions;
 
     static HomePopUps() => Statics.OnReset(static () => SkipsServerPopUps = false);
 
@@ -29,10 +29,13 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
     /// <summary>The social hub, to which a replay leads back, would cover what opens over the home. Closing it starts the next run.</summary>
     private static bool IsUnderHub => VolatileContext.Instance.IsReplayMode || SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.FriendMenu);
 
-    private static bool HasSecretMission => MissionModel.GetAll().Values.Any(mission => mission.IsSecret && mission.IsCleared);
+    private static List<int> SecretMissions => [.. MissionModel.GetAll().Values.Where(mission => mission.IsSecret && mission.IsCleared).Select(mission => mission.Id)];
 
     public static bool IsRequiredShowSubScenes() => PlayerInfoModel.Get().AddLevel != 0
-        || (ShowsServerPopUps && (LoginBonusModel.GetNeedsShows().Count > 0 || FindRankedEvent() != null || HasSecretMission));
+        || (ShowsServerPopUps && (LoginBonusModel.GetNeedsShows().Count > 0 || FindRankedEvent() != null || SecretMissions.Count > 0));
+
+    /// <summary>One of the chain's full screens lies over the home.</summary>
+    public static bool HasScreenOpen => SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist);
 
     /// <summary>Runs the chain. Only one run is active at a time: a request during a run adds one more after it.</summary>
     public Task OpenSubScenesAsync()
@@ -43,9 +46,16 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private static EventModel? FindRankedEvent() => EventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0);
 
+    private Task<T?> OpenScreenAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
+    {
+        // It would cover the screen's title. The home shows it again afterwards.
+        CommonUIManager.Instance?.RoomInviteNotice?.Hide();
+        return home.LoadOverAsync<T>(sceneKey, entryParam);
+    }
+
     private async Task RunRequestedPopUpsAsync()
     {
-        while (_isPopUpRunRequested && !IsUnderHub && !SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist))
+        while (_isPopUpRunRequested && !IsUnderHub && !HasScreenOpen)
         {
             _isPopUpRunRequested = false;
             try
@@ -90,7 +100,7 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
     private async Task<bool> TryOpenServerScreenAsync()
     {
         if (LoginBonusModel.GetNeedsShows().FirstOrDefault() is { } bonus
-            && await home.LoadOverAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is { } bonusScreen)
+            && await OpenScreenAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is { } bonusScreen)
         {
             bonusScreen.Setup(bonus);
             return true;
@@ -112,20 +122,21 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
         await InstanceNoticeImageModel.NoticeImageReadReq(home.DestroyToken);
         await InstanceNoticeImageModel.OpenDialogAscync(home.Object, home.DestroyToken, noticeActions);
 
-        // Once per visit: a failed claim leaves the missions cleared, and the screen would open again without end.
-        if (_hasTriedSecretMissions || !HasSecretMission)
+        // Each once per visit: a failed claim leaves the missions cleared, and the screen would open again without end.
+        var cleared = SecretMissions;
+        if (cleared.TrueForAll(_triedSecretMissions.Contains))
         {
             return false;
         }
 
-        _hasTriedSecretMissions = true;
-        return await home.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
+        _triedSecretMissions.UnionWith(cleared);
+        return await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
     }
 
     private async Task<bool> TryOpenRankingResultAsync(Action<ZRNEventRankingResultSceneController> setup)
     {
         banners.SetAreaVisible(false);
-        if (await home.LoadOverAsync<ZRNEventRankingResultSceneController>(SceneKeyDef.EventRankingResult) is not { } screen)
+        if (await OpenScreenAsync<ZRNEventRankingResultSceneController>(SceneKeyDef.EventRankingResult) is not { } screen)
         {
             banners.SetAreaVisible(true);
             return false;
@@ -161,7 +172,7 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
         }
 
         var entry = new ZRNPlayerLevelUpSceneEntryParam { PlayerLevel = player.Level, AddLevel = player.AddLevel };
-        var screen = await home.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.PlayerLevelUp, entry);
+        var screen = await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.PlayerLevelUp, entry);
         player.AddLevel = 0;
         return screen != null;
     }

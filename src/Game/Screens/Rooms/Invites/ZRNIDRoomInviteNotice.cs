@@ -91,7 +91,7 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     {
         if (Fill(NoticeType.LetsPlay) || Fill(NoticeType.IDRoom))
         {
-            Jump();
+            Present(enablePointer: true);
         }
         else
         {
