@@ -17,6 +17,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
     private readonly ServerPlayer _player;
     private readonly ScoreRankingTry _ranking;
     private int _failures;
+    private int _ends;
 
     public ScoreRankingTryTests()
     {
@@ -24,7 +25,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
         _player = _online.LogIn();
         var context = VolatileContext.Instance;
         (context.IsScoreRankingMode, context.SelectedSongInfoId, context.ConsumeBoostNum) = (true, 100900, 3);
-        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++);
+        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++, () => _ends++);
     }
 
     private StandInServer Server => _online.Server;
@@ -60,6 +61,23 @@ public sealed class ScoreRankingTryTests : ModelsFixture
             Send(send);
             Assert.Equal((failures, left), (_failures, PlayerInfoModel.Get().BoosterPoint));
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_ranking_that_has_ended_is_no_failure(bool isKnown)
+    {
+        if (isKnown)
+        {
+            GameHttp.I.UpdateServerTime(ScoreRankingEventModel.GetCurrent().EndDt.ToUnixTimeSeconds());
+        }
+
+        Server.Replace<PBAApiScoreRankingStartReq>(_ => new PBAApiScoreRankingStartResp { ScoreRankingStartResult = ScoreRankingStartResult.ErrDtSpan });
+        Server.Replace<PBAApiScoreRankingRetryReq>(_ => new PBAApiScoreRankingRetryResp { ScoreRankingRetryResult = ScoreRankingRetryResult.ErrDtSpan });
+        Send(_ranking.SendStart);
+        Send(() => Assert.False(Answer(_ranking.SendRetry())));
+        Assert.Equal((0, 2, isKnown ? 0 : 2), (_failures, _ends, Server.Received<IMessage>().Count));
     }
 
     [Fact]

@@ -29,6 +29,14 @@ public sealed class OnlineResultRoadTests : OnlineGame
         Assert.Equal(3, WaitFor<ResultScoreRankingRewardView>(1.5).Object.GetAllInChildren<ResultRewardItem>().Count);
         Player.Tap("Next");
         WaitFor<ResultEventView>(0.5);
+        var now = ServerDateTime.UtcNowSeconds;
+        Vay.Network.GameHttp.I.UpdateServerTime(ScoreRankingEventModel.GetCurrent().EndDt.ToUnixTimeSeconds());
+        Player.Tap("Retry");
+        Assert.Equal(MasterManager.GetText("TXT_UI@ScoreRanking_Over"), WaitForError());
+        Show(device, "ranking over");
+        Player.Back();
+        Player.Seconds(0.5);
+        Vay.Network.GameHttp.I.UpdateServerTime(now);
         Player.Tap("Next");
         WaitForHome();
 

@@ -15,8 +15,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
 {
     private const int LastPlace = 10000;
 
-    private IEnumerable<int> FinishedIds => Tables.Get<ScoreRankingMaster>().Records.Values
-        .Where(ranking => Now >= ranking.EndDt.AddMinutes(ranking.RewardDistMin).ToUnixTimeSeconds()).Select(ranking => ranking.ScoreRankingId);
+    private IEnumerable<int> FinishedIds => Tables.Get<ScoreRankingMaster>().Records.Keys.Where(id => IsPast(id, ranking => ranking.RewardDistMin));
 
     public PBAApiScoreRankingHighScoreResp HighScores(ServerPlayer player, PBAApiScoreRankingHighScoreReq request) => new()
     {
@@ -39,6 +38,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         {
             ScoreRankingStartResult.Success => ScoreRankingRetryResult.Success,
             ScoreRankingStartResult.ErrCostShort => ScoreRankingRetryResult.ErrCostShort,
+            ScoreRankingStartResult.ErrDtSpan => ScoreRankingRetryResult.ErrDtSpan,
             _ => ScoreRankingRetryResult.ErrInvalid,
         },
         BoostPoint = player.BoostPoints,
@@ -61,6 +61,11 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         }
 
         player.State<Contests>().Running = null;
+        if (IsPast(id, ranking => ranking.AggregatedMin))
+        {
+            return new() { ScoreRankingResultResult = ScoreRankingResultResult.ErrDtSpan };
+        }
+
         var (best, song) = (BestOf(player, id), Tables.Get<ScoreRankingSongMaster>().Records[id]);
         if (!best.PlayedFlg || request.Score > best.Score)
         {
@@ -127,11 +132,20 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         };
     }
 
+    /// <summary>Whether the minutes after the end of a ranking are over.</summary>
+    private bool IsPast(int id, Func<ScoreRankingMasterRecord, double> minutes) =>
+        Tables.Get<ScoreRankingMaster>().Records[id] is var ranking && Now >= ranking.EndDt.AddMinutes(minutes(ranking)).ToUnixTimeSeconds();
+
     private ScoreRankingStartResult Begin(ServerPlayer player, int id, int songId, int difficulty)
     {
         if (Tables.Get<ScoreRankingSongMaster>().Records.GetValueOrDefault(id) is not { } song || song.SongInfoId != songId)
         {
             return ScoreRankingStartResult.ErrSongMismatch;
+        }
+
+        if (IsPast(id, _ => 0))
+        {
+            return ScoreRankingStartResult.ErrDtSpan;
         }
 
         var missing = song.UseBB - player.BoostPoints;

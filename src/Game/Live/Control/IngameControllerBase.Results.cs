@@ -1,12 +1,13 @@
 using LSLiveFinish;
 using PBCommon;
+using Tempolane.Engine;
 
 namespace Vay.Ingame;
 
 // What the servers learn about a finished live.
 public abstract partial class IngameControllerBase
 {
-    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog);
+    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog, () => LeaveEndedRankingAsync().Forget("Leaving an ended score ranking"));
 
     public void SendFinishLive(
         int score, int maxCombo, int countPerfect, int countGreat, int countGood, int countMiss, FullComboState state,
@@ -31,4 +32,12 @@ public abstract partial class IngameControllerBase
     public Task<bool> SendScoreRankingRetry() => Ranking.SendRetry();
 
     public void SendScoreRankingRetire() => Ranking.SendRetire();
+
+    private async Task LeaveEndedRankingAsync()
+    {
+        _chartPlayer?.OnNetworkError();
+        await RankingEnd.TellAsync(DestroyToken);
+        GameInstance.Instance!.ReturnSongSelect = true;
+        GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+    }
 }

@@ -130,6 +130,13 @@ public sealed partial class IngameNormalStageController
 
     private void Retry()
     {
+        if (Terms.IsRankingTry && !ScoreRankingEventModel.TakesTries(Terms.SongId))
+        {
+            // This try began in time and can still be played to its end.
+            KeepTryingAsync().Forget("The end of a score ranking");
+            return;
+        }
+
         var cost = Terms.IsRankingTry ? ScoreRankingEventModel.GetCurrent().UseBB : 0;
         var points = PlayerInfoModel.Get().BoosterPointLatest;
         if (cost <= points)
@@ -144,6 +151,12 @@ public sealed partial class IngameNormalStageController
         {
             VolatileContext.Instance.ConsumeBoostNum = cost;
             StartAgain();
+        }
+
+        async Task KeepTryingAsync()
+        {
+            await RankingEnd.TellAsync(DestroyToken);
+            ReopenPauseDialog();
         }
 
         void ReopenPauseDialog()

@@ -49,6 +49,12 @@ public static partial class ServerDateTime
 
     public static string ToLocalDateTimeStringDayMonthHourMinute(long time) => ByText(time, TextIdDateFormatDayMonthHourMinute);
 
+    /// <summary>The day, with its year when that is not this one.</summary>
+    public static string ToLocalDayString(long time) => IsThisYear(time) ? ToLocalDateTimeStringDayMonth(time) : ToLocalDateTimeStringDayMonthYear(time);
+
+    /// <summary>Day and time, with the year when that is not this one.</summary>
+    public static string ToLocalMinuteString(long time) => IsThisYear(time) ? ToLocalDateTimeStringDayMonthHourMinute(time) : ToLocalDateTimeStringDayMonthYearHourMinute(time);
+
     public static string GetRemainingTimeStringDayToMinute(long end) => GetRemainingTimeString(end, TimeUnitDisp.Day, TimeUnitDisp.Minute);
 
     public static string GetRemainingTimeStringDayToSecond(long end) => GetRemainingTimeString(end, TimeUnitDisp.Day, TimeUnitDisp.Second);
@@ -105,6 +111,8 @@ public static partial class ServerDateTime
         var hours = (long)Math.Round(passed.TotalHours);
         return hours >= 1 ? Fill(TextIdPassedHourFormat, hours) : Fill(TextIdPassedMinuteFormat, (long)Math.Round(passed.TotalMinutes));
     }
+
+    private static bool IsThisYear(long time) => ToLocalDateTime(time).Year == ToLocalDateTime(UtcNowSeconds).Year;
 
     // A missing pattern shows by its id, as every missing text does.
     private static string ByText(long time, string textId) => MasterManager.GetText(textId) is var format && format != textId ? ToLocalDateTimeString(time, format) : textId;

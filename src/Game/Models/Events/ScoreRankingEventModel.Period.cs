@@ -45,6 +45,9 @@ public sealed partial class ScoreRankingEventModel
 
     public BannerModel RewardBanner => BannerModel.Get(_scoreRankingEventRecord.RewardBannerInfoId);
 
+    /// <summary>Whether a try with this song would still count.</summary>
+    public static bool TakesTries(int songInfoId) => GetCurrent() is { Period: EventModel.PeriodType.Open } current && current.SongInfo.Id == songInfoId;
+
     /// <summary>The contest that runs now; none without a server, which alone could compare the scores.</summary>
     public static ScoreRankingEventModel GetCurrent()
         => DebugSettingsAsset.IsOffline ? Empty : EventDates.PickCurrent(GetAll().Values, model => (model.Period, model.Id)) ?? Empty;

@@ -10,6 +10,8 @@ public sealed partial class ZRNEventTopView
     private const string OverMessage = "TXT_UI@Event_PeriodDialog_Desc03";
     private const string RankingClosedMessage = "TXT_UI@Event_PeriodDialog_Desc04";
 
+    private const double SecondsBetweenLooks = 1;
+
     [FromScene] private UITextPro _eventBannerPeriodText;
     [FromScene] private SceneObject _eventSeasonInfo;
     [FromScene] private UITextPro _eventSeasonInfoText;
@@ -18,6 +20,8 @@ public sealed partial class ZRNEventTopView
     [FromScene] private UITextPro _eventAfterInfoText;
     [FromScene] private UITextPro _eventAfterStatusText;
     [FromScene] private UITextPro _eventAfterRankingText;
+
+    private IDisposable? _endOfSeason;
 
     /// <summary>The message of a later visit; null before the event starts.</summary>
     internal static string? PeriodMessageId(EventModel model, DateTimeOffset now)
@@ -40,9 +44,22 @@ public sealed partial class ZRNEventTopView
         return now < model.EndDt || model.Period != EventModel.PeriodType.Open ? RunningMessage : RankingClosedMessage;
     }
 
+    /// <summary>The page may be open when the ranking closes. Only the server knows how the adding up goes.</summary>
+    private void LookForEnd()
+    {
+        if (ServerDateTime.AppNow < Model.EndDt)
+        {
+            _endOfSeason = After(SecondsBetweenLooks, LookForEnd);
+        }
+        else
+        {
+            ReloadEventData();
+        }
+    }
+
     private void ShowPeriod()
     {
-        _eventBannerPeriodText.Text = $"{ServerDateTime.ToLocalDateTimeStringDayMonth(Model.StartDt.ToUnixTimeSeconds())} – {ServerDateTime.ToLocalDateTimeStringDayMonth(Model.EventEndDt.ToUnixTimeSeconds())}";
+        _eventBannerPeriodText.Text = $"{ServerDateTime.ToLocalDayString(Model.StartDt.ToUnixTimeSeconds())} – {ServerDateTime.ToLocalDayString(Model.EventEndDt.ToUnixTimeSeconds())}";
         if (Model.Period is not (EventModel.PeriodType.Open or EventModel.PeriodType.End))
         {
             return;
@@ -51,10 +68,12 @@ public sealed partial class ZRNEventTopView
         var isRunning = Model.Period == EventModel.PeriodType.Open && ServerDateTime.AppNow < Model.EndDt;
         _eventSeasonInfo.SetActive(isRunning);
         _eventAfterInfo.SetActive(!isRunning);
+        _endOfSeason?.Dispose();
         if (isRunning)
         {
+            _endOfSeason = After(SecondsBetweenLooks, LookForEnd);
             _eventSeasonInfoText.TextId = "TXT_UI@EventRanking_Desc01";
-            _eventSeasonDateText.Text = ServerDateTime.ToLocalDateTimeStringDayMonthHourMinute(Model.EndDt.ToUnixTimeSeconds()) + MasterManager.GetText("TXT_UI@General_Until");
+            _eventSeasonDateText.Text = ServerDateTime.ToLocalMinuteString(Model.EndDt.ToUnixTimeSeconds()) + MasterManager.GetText("TXT_UI@General_Until");
         }
         else
         {

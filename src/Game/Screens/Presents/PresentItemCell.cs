@@ -76,7 +76,7 @@ public sealed partial class PresentItemCell : ListScrollerCellView
         (_presentId, LogboReserveBoxInfo) = (InvalidPresentId, null);
         _rewardModel.SetId(info.RewardCO ?? new CommonObject());
         SetupRewardIconArea();
-        _textDateTime.Text = TextFormat.Of(TextIdPrimeNextDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthHourMinute(info.PrimeNextLogboDt));
+        _textDateTime.Text = TextFormat.Of(TextIdPrimeNextDateTimeFormat, ServerDateTime.ToLocalMinuteString(info.PrimeNextLogboDt));
     }
 
     protected override void OnDestroy() => LogboReserveBoxInfo = null;

@@ -1,5 +1,6 @@
 using R3;
 using Tempolane.Engine;
+using Vay.Ingame;
 using Vay.Network;
 
 namespace Vay;
@@ -50,6 +51,13 @@ public sealed partial class ResultSceneController
     private async Task RetryGameAsync()
     {
         var context = VolatileContext.Instance;
+        if (context.IsScoreRankingMode && !ScoreRankingEventModel.TakesTries(context.SelectedSongInfoId))
+        {
+            _toRetry.SetActive(false);
+            await RankingEnd.TellAsync(DestroyToken);
+            return;
+        }
+
         var (held, isBuying) = (PlayerInfoModel.Get().BoosterPointLatest, false);
         if (held < context.ConsumeBoostNum)
         {

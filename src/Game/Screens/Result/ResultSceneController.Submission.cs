@@ -13,7 +13,7 @@ public sealed partial class ResultSceneController
 
     [FromScene] private SceneObject _waiting;
 
-    private static async Task<bool> SendScoreRankingResult(ResultScoreData score)
+    private static async Task<ScoreRankingResultResult> SendScoreRankingResult(ResultScoreData score)
     {
         var context = VolatileContext.Instance;
         context.ResultScore = score.Score;
@@ -29,24 +29,30 @@ public sealed partial class ResultSceneController
             ReplayDataVer = ReplayDataManager.ReplayDataVersion,
             TwoDFlag = context.Is2DMode,
             ReplayData = ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() ?? Google.Protobuf.ByteString.Empty,
-        });
+        }, [(int)ScoreRankingResultResult.ErrDtSpan]);
         if (result is { Succeeded: true, Resp: { ScoreRankingResultResult: ScoreRankingResultResult.Success } ranking })
         {
             context.ScoreRankingResultInfo = ranking;
             LiveRewards.Receive(ranking.RewardCOList, ranking.MissionInfoList);
         }
 
-        return result.Succeeded;
+        return result.Succeeded ? result.Resp.ScoreRankingResultResult : ScoreRankingResultResult.ErrInvalid;
     }
 
     private async Task WaitLiveFinish()
     {
         var isRanking = VolatileContext.Instance.IsScoreRankingMode;
         _waiting.SetActive(!IsTutorial);
-        var hasResult = isRanking ? _scoreData is { IsForced: true } || await SendScoreRankingResult(_scoreData!.Value) : IsTutorial || await WaitForRoomResultAsync();
+        var ranking = isRanking && _scoreData is not { IsForced: true } ? await SendScoreRankingResult(_scoreData!.Value) : ScoreRankingResultResult.Success;
+        var hasResult = isRanking ? ranking == ScoreRankingResultResult.Success : IsTutorial || await WaitForRoomResultAsync();
         DestroyToken.ThrowIfCancellationRequested();
         _waiting.SetActive(false);
-        if (!hasResult)
+        if (ranking == ScoreRankingResultResult.ErrDtSpan)
+        {
+            await RankingEnd.TellTooLateAsync(DestroyToken);
+            await ReturnToHomeAsync();
+        }
+        else if (!hasResult)
         {
             ShowNetworkErrorDialog();
         }

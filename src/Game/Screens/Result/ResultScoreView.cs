@@ -33,6 +33,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private SceneObject _soloDescription;
     [FromScene] private SceneObject _myInputGuard;
     [FromScene] private ResultScoreRankingScoreInfoView _scoreRankingInfoView;
+    [FromScene] private RectTransform _stamps;
     [FromScene] private ResultRankBorders _rankBorders;
     [FromScene] private ResultCelebration _celebration;
     [FromScene] private ResultHero _hero;
@@ -130,6 +131,13 @@ public sealed partial class ResultScoreView : Component
         _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
         _rankAnimator.Object.SetActive(!IsRanking);
         _scoreRankingInfoView.Object.SetActive(IsRanking);
+        if (IsRanking)
+        {
+            // The place stands where the stamp would fall.
+            var place = _scoreRankingInfoView.Rect;
+            _stamps.AnchoredPosition = _stamps.AnchoredPosition with { Y = place.AnchoredPosition.Y + (place.Height + _stamps.Height) / 2 };
+        }
+
         _isInitialized = true;
     }
 

@@ -112,6 +112,12 @@ public sealed partial class ZRNSongSelectSongDetail
     {
         if (isRankingChallenge)
         {
+            if (!ScoreRankingEventModel.TakesTries(_songIdForBack))
+            {
+                await Ingame.RankingEnd.TellAsync(_cancellationToken);
+                return;
+            }
+
             _consumeToBoost = ScoreRankingEventModel.GetCurrent().UseBB;
         }
 
