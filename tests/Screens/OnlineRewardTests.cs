@@ -89,11 +89,20 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         EventEndpoints.EntryOf(Account, 2).Points = 1;
         foreach (var (minutes, shown) in new[] { (30, "The points are being added up."), (90, "The result is here!") })
         {
-            GameHttp.I.UpdateServerTime(EventModel.Get(2).EndDt.AddMinutes(minutes).ToUnixTimeSeconds());
+            var end = EventModel.Get(2).EndDt.AddMinutes(minutes).ToUnixTimeSeconds();
+            GameHttp.I.UpdateServerTime(minutes > 60 ? end : EventModel.Get(2).EndDt.ToUnixTimeSeconds() - 60);
             Open<ZRNEventSceneController>("ZRNEvent?event=2");
             while (TopDialog != null)
             {
                 CloseDialog();
+            }
+
+            if (minutes < 60)
+            {
+                // The ranking closes while the page is open.
+                Picture("event-open");
+                GameHttp.I.UpdateServerTime(end);
+                Seconds(2);
             }
 
             Picture($"event-closed-{minutes}");
@@ -267,6 +276,74 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Seconds(2);
         Assert.Single(Server.Received<PBAApiMissionRewardGetReq>());
         Assert.Equal(before + (fails ? 0 : 300), Money);
+    }
+
+    [Fact]
+    public void A_second_secret_mission_is_shown_on_the_same_home()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        DismissFirstPopUps();
+        HomePopUps.SkipsServerPopUps = false;
+        Clear(4501);
+        Finish(home.OpenSubScenesAsync());
+        foreach (var id in new[] { 4511, 4512 })
+        {
+            Until(() => CanTap("RewardView/CloseButton"), "the reward");
+            Clear(id);
+            Seconds(0.4);
+            Back();
+            CloseDialog();
+            Until(() => Server.Received<PBAApiMissionRewardGetReq>()[^1].MissionKeyInfoList.Single().MissionInfoId == id, "the next reward");
+        }
+
+        void Clear(int id) => MissionModel.Get(id).State = Server.Group<MissionEndpoints>().MissionsOf(Account)[id].MissionState = MissionState.Clear;
+    }
+
+    [Fact]
+    public void A_refused_choice_of_the_next_bonus_closes_its_panel_and_changes_nothing()
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        Account.PrimeEndAt = Server.Now + TimeSpan.SecondsPerDay;
+        Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
+        Account.State<PresentBox>().Presents.Clear();
+        Tap("Presents");
+        Seconds(0.6);
+        Assert.Contains("Coins × 60", Texts());
+        TapText("Change");
+        Seconds(0.6);
+
+        // The membership has ended while the panel was open.
+        Account.PrimeEndAt = 0;
+        Find<ZRNSelectNextLogboController>("SelectNext").Object.GetAllInChildren<LoginBonusItem>()[2].Object.GetInChildren<Toggle>()!.IsOn = true;
+        Tap("DecideButton");
+        Until(() => TopDialog != null, "the refusal");
+        Seconds(0.5);
+        Picture("NextBonusRefused");
+        CloseDialog();
+        Seconds(0.6);
+        Assert.Equal((false, true), (IsShown("DecideButton"), Texts().Contains("Coins × 60")));
+        Back();
+        Until(() => CanTap("Missions"), "the home");
+    }
+
+    [Fact]
+    public void The_button_that_changes_a_mission_stays_for_all_changes_of_the_day_and_comes_back_the_next_day()
+    {
+        var screen = OpenMissions();
+        for (var left = 3; left > 0; left--)
+        {
+            Tap("Rows/Change");
+            Assert.Equal(left > 1, IsShown("Rows/Change"));
+        }
+
+        Picture("MissionsChanged");
+        Finish(screen.UpdateMissionList());
+        screen.RebuildList();
+        Assert.False(IsShown("Rows/Change"));
+        GameHttp.I.UpdateServerTime(Server.Now = screen.Rows.Single(row => row.model?.IsRandom == true).model!.ClearLimitDate + 10);
+        Until(() => IsShown("Rows/Change"), "the changes of the new day");
+        Tap("Rows/Change");
+        Assert.Equal(4, Server.Received<PBAApiMissionRandomChange.PBAApiMissionRandomChangeReq>().Count);
     }
 
     [Fact]

@@ -73,8 +73,17 @@ public sealed class NormalLoginBonusModel : LoginBonusModel, ICachedModel<int>
             return;
         }
 
+        ChooseAsync(rewardNo).Forget("Choosing the next present");
+    }
+
+    private async Task ChooseAsync(int rewardNo)
+    {
+        var before = ReserveNo;
         ReserveNo = rewardNo;
-        LogboReserveRegReq(Id, ReserveDay, rewardNo).Forget("Choosing the next present");
+        if (!await LogboReserveRegReq(Id, ReserveDay, rewardNo) && ReserveNo == rewardNo)
+        {
+            ReserveNo = before;
+        }
     }
 
     public async Task<bool> LogboReserveRegReq(int logboReserveInfoId, int reserveDay, int rewardNo)

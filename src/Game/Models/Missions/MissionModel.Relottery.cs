@@ -14,15 +14,13 @@ public sealed partial class MissionModel
 
     public static void TranslateFromServerData(IEnumerable<MissionChangeInfo>? changeList) => _changeList = changeList?.ToList();
 
-    /// <summary>Of a type that is known already the first entry stays.</summary>
+    /// <summary>Replaces what was known about the type.</summary>
     public static void TranslateFromServerData(MissionChangeInfo? changeInfo)
     {
-        if (changeInfo is null || _changeList?.Exists(info => info.MissionType == changeInfo.MissionType) == true)
+        if (changeInfo is not null)
         {
-            return;
+            _changeList = [.. _changeList?.Where(info => info.MissionType != changeInfo.MissionType) ?? [], changeInfo];
         }
-
-        (_changeList ??= []).Add(changeInfo);
     }
 
     public bool CanRelottery()

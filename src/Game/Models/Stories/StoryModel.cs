@@ -112,7 +112,7 @@ public sealed class StoryModel : ICachedModel<int>
 
     public async Task<(bool IsSuccess, PBAApiStoryReadResp? Response)> StoryReadReq(int storyInfoId)
     {
-        var result = await GameHttp.I.Send(new PBAApiStoryReadReq { StoryInfoId = storyInfoId });
+        var result = await GameHttp.I.Send(new PBAApiStoryReadReq { StoryInfoId = storyInfoId }, [(int)StoryReadResult.ErrReaded]);
         return (result is { Succeeded: true, Resp.StoryReadResult: StoryReadResult.Success }, result.Resp);
     }
 
@@ -146,7 +146,8 @@ public sealed class StoryModel : ICachedModel<int>
         var (isSuccess, response) = await StoryReadReq(Id);
         if (!isSuccess)
         {
-            return false;
+            // The server may know it as read, and has paid for it then.
+            return response?.StoryReadResult == StoryReadResult.ErrReaded;
         }
 
         DeliveredReward.Value = RewardModel.ReceiveAll([response!.RewardCO]).FirstOrDefault();

@@ -20,10 +20,11 @@ internal static class MissionApi
         }
 
         var result = await GameHttp.I.Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.Mission } });
-        if (result.Succeeded)
+        if (result is { Succeeded: true, Resp.PlayerMissionInfo: { } missions })
         {
             MissionModel.SetCurrentUpdateTime();
-            MissionModel.TranslateFromServerData(result.Resp.PlayerMissionInfo?.MissionInfoList);
+            MissionModel.TranslateFromServerData(missions.MissionInfoList);
+            MissionModel.TranslateFromServerData(missions.MissionChangeInfoList);
         }
     }
 

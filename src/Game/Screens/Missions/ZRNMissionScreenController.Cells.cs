@@ -37,7 +37,7 @@ public sealed partial class ZRNMissionScreenController : IListScrollerDelegate
         var cell = scroller.GetCellView(TemplateOf(row.cellType));
         (cell as MissionItemUpdateSign)?.Setup(this);
         (cell as MissionItemTitle)?.Setup(_currentTab, row.nonRecordKey, row.nonRecordKey, GetShowInfo(_currentTab, row.nonRecordKey).isShow, ShowCellChange);
-        (cell as MissionItem)?.Setup(row.model!, Receive, RelotteryRandom, _isRelottery && row.cellType == CellType.Normal);
+        (cell as MissionItem)?.Setup(row.model!, Receive, RelotteryRandom, row.cellType == CellType.Normal);
         (cell as MissionItemMessage)?.Setup(row.nonRecordKey);
         return cell;
     }

@@ -12,9 +12,6 @@ public sealed partial class ZRNMissionScreenController
     /// <summary>Cleared missions that were listed when a category was toggled, so that "receive all" includes collapsed ones.</summary>
     private readonly List<int> _cleardMissionIdsList = [];
 
-    private bool _isRelottery = true;
-    private int _relotteryCnt;
-
     private IEnumerable<int> ListedClearedIds => ListedMissions.Where(mission => mission.IsCleared).Select(mission => mission.Id);
 
     public async Task UpdateMissionList()
@@ -79,18 +76,19 @@ public sealed partial class ZRNMissionScreenController
         }
 
         using var guard = GlobalGuard.Auto();
-        var result = await GameHttp.I.Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = MissionApi.Key(missionId) }, [(int)MissionRandomChangeResult.ErrChangeCount]);
-        if (!result.Succeeded || result.Resp.MissionRandomChangeResult == MissionRandomChangeResult.ErrChangeCount)
+        var result = await GameHttp.I.Send(new PBAApiMissionRandomChangeReq { MissionKeyInfo = MissionApi.Key(missionId) });
+        if (result is { Succeeded: true, Resp: { MissionRandomChangeResult: MissionRandomChangeResult.Success } answer })
         {
-            return;
+            MissionModel.Remove(missionId);
+            MissionModel.TranslateFromServerData(answer.MissionInfo is { } replacement ? new[] { replacement } : null);
+            MissionModel.TranslateFromServerData(answer.MissionChangeInfo);
+        }
+        else
+        {
+            // The server counts the changes otherwise than the list has shown them.
+            await MissionApi.RefreshAsync();
         }
 
-        MissionModel.Remove(missionId);
-        MissionModel.TranslateFromServerData(result.Resp.MissionInfo is { } replacement ? new[] { replacement } : null);
-        MissionModel.TranslateFromServerData(result.Resp.MissionChangeInfo);
-        _relotteryCnt++;
-        var limit = CommonInfoModel.IntInfoRecords.TryGetValue("MISSION_DAY_CHANGE_COUNT", out var setting) ? setting.Value : 1;
-        _isRelottery = (result.Resp.MissionChangeInfo?.TodayChageCount ?? _relotteryCnt) < limit;
         RebuildList();
     }
 

@@ -108,11 +108,7 @@ public abstract partial class MissionItem : ListScrollerCellView
         var canChange = mission is { IsRandom: true, IsCleared: false, IsReceived: false } && isRelottery && mission.CanRelottery();
         _relotteryRandomButton.Interactable = canChange;
         _relotteryRandomButton.SetActive(canChange);
-        _disposables.Add(_relotteryRandomButton.OnAcceptedClickAsObservable().Subscribe(_ =>
-        {
-            _onRelotteryButton?.Invoke(mission.Id);
-            _relotteryRandomButton.SetActive(false);
-        }));
+        _disposables.Add(_relotteryRandomButton.OnAcceptedClickAsObservable().Subscribe(_ => _onRelotteryButton?.Invoke(mission.Id)));
         _receiveButton.SetActive(mission.IsCleared);
         _disposables.Add(_receiveButton.OnAcceptedClickAsObservable().Subscribe(_ => _onReceiveButton?.Invoke(mission.Id)));
     }
