@@ -8,18 +8,18 @@ internal static class Program
 {
     internal static int Main(string[] arguments)
     {
-        WindowsConsole.Join();
-        if (arguments.Contains("--help"))
-        {
-            Console.WriteLine(LaunchOptions.Help);
-            return 0;
-        }
-
+        Terminal.Join();
         ProcessMemory.LimitNativeHeaps();
         LaunchOptions options;
         SongRun? song;
         try
         {
+            if (arguments.Contains("--help"))
+            {
+                Console.WriteLine(LaunchOptions.Help);
+                return 0;
+            }
+
             options = LaunchOptions.Parse(arguments);
             if (options.Server != null)
             {
@@ -35,14 +35,20 @@ internal static class Program
         }
         catch (Exception mistake) when (mistake is FormatException or IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"Tempolane cannot start: {mistake.Message.TrimEnd('.')}. --help explains the options.");
+            Terminal.Report($"Tempolane cannot start: {mistake.Message.TrimEnd('.')}. --help explains the options.");
             return WrongArguments;
         }
 
         try
         {
-            using var data = new DataSession(options, OnlineMode.Server is { } server ? root => OnlineMode.DataFolderIn(root, server) : null);
-            var exitCode = Run(options, song);
+            int exitCode;
+            using (new DataSession(options, OnlineMode.Server is { } server ? root => OnlineMode.DataFolderIn(root, server) : null))
+            {
+                DataFolder.RequireAccess(ServerDataSave.FolderPath, PlayerDataUseCaseConst.LocalFileDirectoryPath);
+                exitCode = Run(options, song);
+            }
+
+            // The folder is free again: the next start need not wait for the player's answer.
             return DataFolder.HasUnsaved ? Fail(options, "Your latest progress could not be saved. The disk may be full or read-only.") : exitCode;
         }
         catch (DataFolderException failure)
@@ -131,7 +137,9 @@ internal static class Program
         Log.Error(message);
         if (!options.Offscreen)
         {
-            using var timeout = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
+            using var timeout = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(30), Timeout.InfiniteTimeSpan);
+
+            Terminal.Leave();
 
             // Not every desktop's box wraps its text.
             GameWindow.ShowErrorBox("Tempolane", message.Replace(". ", ".\n").Replace(": ", ":\n"));

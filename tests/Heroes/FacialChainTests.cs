@@ -117,6 +117,20 @@ public sealed class FacialChainTests : HeroFixture
     }
 
     [Fact]
+    public void An_added_hero_with_more_to_say_than_the_host_stays_to_the_end()
+    {
+        Script(new Row { command = Command.OtherHero, additiveIdleDuration = 5 });
+        Play();
+        Until(() => View.CharacterFacial!.AddedHero is { IsProcessingFacial: true }, "the guest's chain");
+        var guest = View.CharacterFacial!.AddedHero!;
+        guest.CharacterFacial!.FacialDatas[SceneType.CalledAsSub][0].TranslateFrom(new CharacterFacialEntity { Records = [Face(6000, FacialType.FT_05)] });
+        guest.PlayReaction(SceneType.CalledAsSub, 0);
+        Seconds(5);
+        Assert.Equal((1, guest, 1), (_ends, View.CharacterFacial.AddedHero, guest.Transform.LocalScale.X));
+        Until(() => View.CharacterFacial.AddedHero == null, "the farewell");
+    }
+
+    [Fact]
     public void An_added_hero_leaves_when_everybody_is_quiet()
     {
         Script(new Row { command = Command.OtherHero, additiveIdleDuration = 5 });

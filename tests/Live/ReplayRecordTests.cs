@@ -8,6 +8,8 @@ namespace Tempolane.Tests.Live;
 
 public sealed class ReplayRecordTests
 {
+    public ReplayRecordTests() => Loop.Reset();
+
     [Fact]
     public void A_record_comes_back_as_it_was_sent()
     {

@@ -66,7 +66,7 @@ public sealed partial class AudioSystem
             return new(Assets.FindFile, new SilentAudioDevice());
         }
 
-        var block = BlockSize.Parse(File.Exists(BlockFile) ? File.ReadAllText(BlockFile) : null, GraphicsDevice.Current is { IsSoftware: true });
+        var block = BlockSize.Parse(DataFolder.TryReadText(BlockFile), GraphicsDevice.Current is { IsSoftware: true });
         var audio = new AudioSystem(Assets.FindFile, new SilentAudioDevice());
         audio._watch = new OutputWatch(audio, block, SdlAudioDevice.Open, memory => DataFolder.Write(BlockFile, memory).Forget("Remembering the sound's block"));
         audio._watch.Cut += ReportCut;

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tempolane.Engine;
 
 public enum LogLevel { Info, Warning, Error }
@@ -7,7 +9,8 @@ public static class Log
 {
     private static readonly Lock Gate = new();
     private static readonly HashSet<string> Said = [];
-    private static StreamWriter? _file;
+    private static FileStream? _file;
+    private static int _missing;
 
     /// <summary>Raised for every line, also on other threads.</summary>
     public static event Action<LogLevel, string>? Written;
@@ -19,7 +22,8 @@ public static class Log
         {
             _file?.Dispose();
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            _file = new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+            _file = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+            _missing = 0;
         }
     }
 
@@ -70,24 +74,17 @@ public static class Log
         {
             try
             {
-                _file?.WriteLine(line);
+                _file?.Write(Encoding.UTF8.GetBytes((_missing > 0 ? $"({_missing} lines could not be written){Environment.NewLine}" : "") + line + Environment.NewLine));
+                _missing = 0;
             }
             catch (IOException)
             {
-                // A full disk must not turn a log line into a crash.
-                _file = null;
+                // A full disk must not turn a log line into a crash, and it may have room again for the next one.
+                _missing++;
             }
         }
 
-        try
-        {
-            Console.Error.WriteLine(line);
-        }
-        catch (IOException)
-        {
-            // The terminal that started the game was closed, and the game is still saving.
-        }
-
+        Terminal.Report(line);
         Written?.Invoke(level, text);
     }
 }

@@ -47,6 +47,7 @@ internal sealed unsafe class PackedPixels
         using var packed = new UnmanagedMemoryStream((byte*)_packed.Data, _packed.Size);
         using var unpacker = new DeflateStream(packed, CompressionMode.Decompress);
         unpacker.ReadExactly(new Span<byte>((void*)pixels.Data, _info.BytesSize));
+        GC.KeepAlive(_packed);
         return SKImage.FromPixels(_info, pixels, _info.RowBytes);
     }
 }

@@ -19,24 +19,31 @@ public static partial class DataFolder
                 Path = chooseSubfolder(Path);
             }
 
-            using (var probe = new FileStream(System.IO.Path.Combine(Path, $"probe-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose))
-            {
-                probe.WriteByte(0);
-            }
-
-            return OpenLock();
+            ProbeFolder(Path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             throw new DataFolderException($"Tempolane cannot save in {_path}. Free some space, make the folder writable, or choose another one with --data. {failure.Message}");
         }
+
+        return OpenLock(FileAccess.Write);
     }
 
-    private static FileStream OpenLock()
+    private static FileStream OpenLock(FileAccess access)
     {
+        var path = System.IO.Path.Combine(Path, LockName);
         try
         {
-            return new FileStream(System.IO.Path.Combine(Path, LockName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            return new FileStream(path, FileMode.OpenOrCreate, access, FileShare.None);
+        }
+        catch (UnauthorizedAccessException) when (access == FileAccess.Write)
+        {
+            // The file is read-only, as a copied backup has it. That will do.
+            return OpenLock(FileAccess.Read);
+        }
+        catch (UnauthorizedAccessException failure)
+        {
+            throw Refuse(path, "read", failure);
         }
         catch (IOException)
         {

@@ -21,6 +21,11 @@ public static partial class DataFolder
     {
         try
         {
+            if (File.Exists(path) && !StillInPlace.ContainsKey(path))
+            {
+                Patiently(path, RequireReadable);
+            }
+
             Replace(path, content());
             Unsaved.TryRemove(path, out _);
             return true;

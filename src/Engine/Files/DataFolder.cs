@@ -47,7 +47,7 @@ public static partial class DataFolder
     });
 
     /// <summary>Reads a file after the writes that were asked for before; null when there is none.</summary>
-    public static Task<byte[]?> Read(string path) => InTurn(path, full => File.Exists(full) ? File.ReadAllBytes(full) : null);
+    public static Task<byte[]?> Read(string path) => InTurn(path, full => File.Exists(full) ? ReadNow(full) : null);
 
     /// <summary>Deletes a file after the writes that were asked for before; false when there was none.</summary>
     public static Task<bool> Delete(string path) => InTurn(path, full =>
@@ -94,6 +94,9 @@ public static partial class DataFolder
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
         var beside = path + ".new";
+
+        // One that was left behind may be read-only, or another user's.
+        File.Delete(beside);
         using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
         {
             file.Write(content);
@@ -105,6 +108,6 @@ public static partial class DataFolder
             MoveAside(path);
         }
 
-        File.Move(beside, path, overwrite: true);
+        MoveOver(beside, path);
     }
 }

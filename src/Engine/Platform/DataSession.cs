@@ -53,7 +53,7 @@ public sealed class DataSession : IDisposable
             {
                 if (File.Exists(LogPath(age - 1)))
                 {
-                    File.Move(LogPath(age - 1), LogPath(age), overwrite: true);
+                    DataFolder.MoveOver(LogPath(age - 1), LogPath(age));
                 }
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

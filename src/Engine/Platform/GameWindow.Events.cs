@@ -27,6 +27,7 @@ public sealed unsafe partial class GameWindow
             Take(in input);
         }
 
+        X11EventTimes.Forget();
         AddIgnoredPress();
         HideRestingPointer();
 
@@ -56,6 +57,9 @@ public sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                 MeasureSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN when UsesWayland:
+                FitWaylandFrame();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 SetFocus(true);

@@ -50,21 +50,31 @@ public sealed unsafe partial class GameWindow
         SDL_SetWindowMinimumSize(_window, Math.Min(width, (int)(SmallestWidth * scale)), Math.Min(height, (int)(SmallestHeight * scale)));
     }
 
-    /// <summary>Under Wayland a library draws title bar and shadow around the window, and not every version and compositor copes.</summary>
     private void FillWaylandScreen(bool fills)
     {
-        if (fills)
+        // A compositor ends the game for a size that belongs to an earlier state, so each change waits for the one before.
+        SDL_SyncWindow(_window);
+        FitWaylandFrame();
+        SDL_SetWindowFullscreen(_window, fills);
+        SDL_SyncWindow(_window);
+        FitWaylandFrame();
+    }
+
+    /// <summary>
+    /// Under Wayland a library draws title bar and shadow around the window, and not every version and compositor copes with them
+    /// on a full screen, whoever asked for it: the picture lies beside its place, or the way back to a maximised window ends the game.
+    /// </summary>
+    private void FitWaylandFrame()
+    {
+        var flags = SDL_GetWindowFlags(_window);
+        var isFull = (flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        if (isFull == ((flags & SDL_WindowFlags.SDL_WINDOW_BORDERLESS) != 0))
         {
-            // Otherwise some compositors centre the window together with its frame, and the picture lies beside its place.
-            SDL_SetWindowBordered(_window, false);
-            SDL_SetWindowFullscreen(_window, true);
             return;
         }
 
-        SDL_SetWindowFullscreen(_window, false);
-        SDL_SyncWindow(_window);
-        SDL_SetWindowBordered(_window, true);
-        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+        SDL_SetWindowBordered(_window, !isFull);
+        if (!isFull && (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
         {
             // The library may have forgotten its title bar: the window's lower end then lies outside, farther each time.
             SDL_RestoreWindow(_window);

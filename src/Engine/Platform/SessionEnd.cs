@@ -84,7 +84,7 @@ internal static unsafe class SessionEnd
     }
 
     /// <summary>False when it is being reported: what happens on the way out may meet the same end.</summary>
-    private static bool Report()
+    internal static bool Report()
     {
         var ended = _ended;
         _ended = null;

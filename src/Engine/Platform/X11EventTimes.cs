@@ -47,6 +47,9 @@ internal static unsafe class X11EventTimes
         return _latest.Fetched > 0 && stamp - _latest.Fetched < Millisecond ? _latest.Happened : stamp;
     }
 
+    /// <summary>SDL has no more events of what was fetched so far. It makes none at all of a mouse that moves outside the window.</summary>
+    public static void Forget() => Seen.Clear();
+
     /// <summary>
     /// When the left button went down without a word from SDL, which ignores a press while it counts the button as down.
     /// It does so for good when the window has disappeared under a held button: X11 then tells the release to nobody.

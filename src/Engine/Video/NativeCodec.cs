@@ -18,6 +18,9 @@ internal static unsafe partial class NativeCodec
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(pixels.Length, width * height * 4);
         var codec = Create(picture.Handle);
+
+        // From here on the codec holds the data itself.
+        GC.KeepAlive(picture);
         if (codec == 0)
         {
             return false;

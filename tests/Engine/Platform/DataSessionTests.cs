@@ -31,6 +31,52 @@ public sealed class DataSessionTests : IDisposable
         Assert.Equal(Vay.Program.WrongArguments, game.ExitCode);
     }
 
+    /// <summary>The number of a closed output goes to a file that the runtime opens.</summary>
+    [Theory]
+    [InlineData("2>&-")]
+    [InlineData("1>&- 2>&-")]
+    [InlineData("2</dev/null")]
+    [InlineData("1>/dev/full 2>/dev/full")]
+    public async Task The_game_runs_without_a_terminal(string redirection)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There a game with a window has none");
+        var game = GameProcess.StartInfo("Tempolane").FileName;
+        using var shell = System.Diagnostics.Process.Start("sh", ["-c", $"'{game}' --offscreen --frames 5 --data '{_folder.FullName}' {redirection}"]);
+        await shell.WaitForExitAsync();
+        Assert.Equal(0, shell.ExitCode);
+        Assert.Contains("Drawing 1280 x 720", await File.ReadAllTextAsync(Path.Combine(_folder.FullName, "log.txt")), StringComparison.Ordinal);
+    }
+
+    /// <summary>As a virus scanner or a backup does it. Rights would not keep a test from reading that runs as root.</summary>
+    [Fact]
+    public void A_file_that_cannot_be_read_is_named_and_never_overwritten()
+    {
+        DataFolder.Path = _folder.FullName;
+        var path = Path.Combine(_folder.FullName, "Card.json");
+        File.WriteAllText(path, "cards");
+        using (new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Contains(path, Assert.Throws<DataFolderException>(() => DataFolder.RequireAccess(_folder.FullName)).Message, StringComparison.Ordinal);
+            Assert.False(RunFrames.Result(DataFolder.Save(path, () => "new"u8.ToArray())));
+            Assert.Null(DataFolder.TryReadText(path));
+        }
+
+        Assert.Equal("cards", File.ReadAllText(path));
+        DataFolder.RequireAccess(_folder.FullName);
+        Assert.True(DataFolder.Flush());
+        Assert.Equal("new", File.ReadAllText(path));
+    }
+
+    [Fact]
+    public void A_read_only_lock_is_as_good_as_any()
+    {
+        DataFolder.Path = _folder.FullName;
+        DataFolder.Lock().Dispose();
+        File.SetAttributes(Path.Combine(_folder.FullName, DataFolder.LockName), FileAttributes.ReadOnly);
+        using var first = DataFolder.Lock();
+        Assert.Contains("already running", Assert.Throws<DataFolderException>(() => DataFolder.Lock()).Message, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_logs_of_the_last_five_starts_are_kept()
     {

@@ -29,6 +29,15 @@ public unsafe class GameHostTests
         }
     });
 
+    [Fact]
+    public void The_end_of_the_session_saves_what_open_screens_hold() => Run(host =>
+    {
+        var settings = Path.Combine(DataFolder.Path, "settings");
+        host.Leaving = () => DataFolder.Save(settings, () => "changed"u8.ToArray());
+        SessionEnd.Report();
+        Assert.True(File.Exists(settings));
+    });
+
     private static void Happen(SDL_Event change)
     {
         SDL_PushEvent(&change);

@@ -128,13 +128,14 @@ public unsafe class WindowTests
         }
     });
 
-    /// <summary>4K at 200 %, at 100 %, small screens, and a tall one.</summary>
+    /// <summary>4K at 200 %, at 100 %, small screens, a tall one, and one that is too low for its scale.</summary>
     [Theory]
     [InlineData(2, 3840, 2160, 2560, 1440)]
     [InlineData(1, 3840, 2160, 1280, 720)]
     [InlineData(1, 1024, 600, 996, 560)]
     [InlineData(1, 1024, 768, 1008, 567)]
     [InlineData(1.5f, 1080, 1920, 1056, 594)]
+    [InlineData(2, 2560, 1440, 2418, 1360)]
     public void A_window_follows_the_scale_of_its_display_and_fits_on_it(float scale, int roomWidth, int roomHeight, int width, int height) =>
         Assert.Equal((width, height), GameWindow.Fit(1280, 720, scale, roomWidth, roomHeight));
 

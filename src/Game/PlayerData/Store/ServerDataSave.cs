@@ -23,7 +23,7 @@ public static partial class ServerDataSave
 
     static ServerDataSave() => Statics.OnReset(ForgetAll);
 
-    private static string FolderPath => Path.Combine(DataFolder.Path, "SavedServerData");
+    internal static string FolderPath => Path.Combine(DataFolder.Path, "SavedServerData");
 
     /// <summary>The text of a document. One without a file and without a template is a <see cref="FileNotFoundException"/>.</summary>
     public static string GetJson(string name) => Find(name).Text;
@@ -67,7 +67,11 @@ public static partial class ServerDataSave
     public static bool ExistSaveDataByName(string name) => Documents.ContainsKey(PathOf(name)) || File.Exists(PathOf(name));
 
     /// <summary>A whole file as text.</summary>
-    public static string ReadAllLine(string filePath, string encodingName) => File.ReadAllText(filePath, Encoding.GetEncoding(encodingName));
+    public static string ReadAllLine(string filePath, string encodingName)
+    {
+        using var reader = new StreamReader(new MemoryStream(DataFolder.ReadNow(filePath)), Encoding.GetEncoding(encodingName));
+        return reader.ReadToEnd();
+    }
 
     /// <summary>Loads every document that has a file and a template, so that all damage is found, and reported, at once.</summary>
     internal static void LoadExisting()
@@ -116,7 +120,7 @@ public static partial class ServerDataSave
             return null;
         }
 
-        var document = new Document(IsSecret(name) ? CipheredFile.Decode(path, File.ReadAllBytes(path), DataKeys.Current.playerFiles) : ReadAllLine(path, "utf-8"));
+        var document = new Document(IsSecret(name) ? CipheredFile.Decode(path, DataFolder.ReadNow(path), DataKeys.Current.playerFiles) : ReadAllLine(path, "utf-8"));
         if (DocumentShape.FindFault(name, document) is not { } fault)
         {
             document.IsFromDisk = true;

@@ -63,7 +63,7 @@ internal sealed class PreviewRun : IDisposable
             return 0;
         }
 
-        Console.Error.WriteLine(_options.Scene == null ? $"The run failed: {problem}" : $"The preview of {_options.Scene} failed: {problem}");
+        Terminal.Report(_options.Scene == null ? $"The run failed: {problem}" : $"The preview of {_options.Scene} failed: {problem}");
         return _isRequestWrong ? Program.WrongArguments : 1;
     }
 

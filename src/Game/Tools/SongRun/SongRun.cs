@@ -127,7 +127,7 @@ internal sealed class SongRun
         }
 
         var known = songs.Keys.Select(SongModel.Get).OrderBy(song => song.SortOrder).Select(song => $"{song.Id} ({song.Title})");
-        Console.Error.WriteLine($"There is no song \"{_options.Play}\". There are: {string.Join(", ", known)}");
+        Terminal.Report($"There is no song \"{_options.Play}\". There are: {string.Join(", ", known)}");
         return null;
     }
 
@@ -139,7 +139,7 @@ internal sealed class SongRun
             return difficulty;
         }
 
-        Console.Error.WriteLine($"This song has no difficulty \"{_options.Difficulty}\". There are: {string.Join(", ", charts?.Keys ?? [])}");
+        Terminal.Report($"This song has no difficulty \"{_options.Difficulty}\". There are: {string.Join(", ", charts?.Keys ?? [])}");
         return null;
     }
 
@@ -172,7 +172,7 @@ internal sealed class SongRun
 
         if (_options.Offscreen && FindStandstill() is { } reason)
         {
-            Console.Error.WriteLine(reason);
+            Terminal.Report(reason);
             Leave();
             return;
         }
@@ -216,7 +216,15 @@ internal sealed class SongRun
         if (_hasPlayed && _chart is { IsChartEnded: true } && !live.isGameRetired)
         {
             ExitCode = live is IngameNormalStageController { IsResultLost: true } ? 1 : 0;
-            Print(_chart);
+            try
+            {
+                Print(_chart);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                ExitCode = 1;
+                Terminal.Report($"The figures could not be written: {failure.Message}");
+            }
         }
 
         if (_options is { Offscreen: true, Capture: not null, Frames: null } && ExitCode == 0)

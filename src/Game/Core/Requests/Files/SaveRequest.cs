@@ -17,26 +17,16 @@ public class SaveRequest : FileAccessRequestBase<SaveRequest.Param, SaveRequest.
         var text = Parameters.DataString;
         if (string.IsNullOrEmpty(Parameters.CompressFilePath))
         {
-            await Replace(filePath, () => Encoding.UTF8.GetBytes(text));
+            await DataFolder.Write(filePath, () => Encoding.UTF8.GetBytes(text));
         }
         else
         {
             // The compressed file is the only copy. Both are asked for at once, so that the end of the program finds them waiting.
-            await Task.WhenAll(Replace(Parameters.CompressFilePath, () => Gzip.Pack(Encoding.UTF8.GetBytes(text))), DataFolder.Delete(filePath));
+            await Task.WhenAll(DataFolder.Write(Parameters.CompressFilePath, () => Gzip.Pack(Encoding.UTF8.GetBytes(text))), DataFolder.Delete(filePath));
         }
 
         return token.IsCancellationRequested ? null : new Response { State = ResponseState.Succeeded };
     }
-
-    private static Task Replace(string path, Func<byte[]> content) => DataFolder.Write(path, () =>
-    {
-        if (File.Exists(path) && File.GetAttributes(path) is var attributes && attributes.HasFlag(FileAttributes.ReadOnly))
-        {
-            File.SetAttributes(path, attributes & ~FileAttributes.ReadOnly);
-        }
-
-        return content();
-    });
 
     public class Param : FileAccessParamBase
     {

@@ -1,0 +1,103 @@
+namespace Tempolane.Engine;
+
+// A file that cannot be read is not a damaged one: it is neither set aside nor overwritten.
+public static partial class DataFolder
+{
+    private const int Tries = 10;
+    private const int MillisecondsBetweenTries = 100;
+
+    /// <summary>
+    /// Throws a <see cref="DataFolderException"/> for the first of these folders that the game may not write in, or file in it that it may not read:
+    /// played without it, the game would begin anew.
+    /// </summary>
+    public static void RequireAccess(params string[] folders)
+    {
+        foreach (var folder in folders.Where(Directory.Exists))
+        {
+            Require(folder, "save in", ProbeFolder);
+            foreach (var file in Directory.EnumerateFiles(folder, "*.json*").Where(file => file.EndsWith(".json", StringComparison.Ordinal) || file.EndsWith(".gz", StringComparison.Ordinal)))
+            {
+                Require(file, "read", RequireReadable);
+            }
+        }
+    }
+
+    /// <summary>The content of a file that the game can do without; null when there is none, or none that can be read.</summary>
+    public static string? TryReadText(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllText(path) : null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The game does without {path}: {failure.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The content of a file as it is now, without the writes that wait.</summary>
+    public static byte[] ReadNow(string path) => Patiently(path, File.ReadAllBytes);
+
+    /// <summary>Virus scanners and backups hold a file for moments.</summary>
+    private static T Patiently<T>(string path, Func<string, T> access)
+    {
+        for (var failures = 1; ; failures++)
+        {
+            try
+            {
+                return access(path);
+            }
+            catch (Exception failure) when (failures < Tries && (failure is UnauthorizedAccessException || failure.GetType() == typeof(IOException)))
+            {
+                Thread.Sleep(MillisecondsBetweenTries);
+            }
+        }
+    }
+
+    private static void Require(string path, string what, Func<string, bool> access)
+    {
+        try
+        {
+            Patiently(path, access);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw Refuse(path, what, failure);
+        }
+    }
+
+    private static DataFolderException Refuse(string path, string what, Exception failure)
+    {
+        Log.Warning($"The game may not {what} {path}: {failure.Message}");
+        var remedy = OperatingSystem.IsWindows()
+            ? $"in the properties of {_path}, give yourself full control of the folder and all that it holds"
+            : $"make the folder yours again, in a terminal with\nsudo chown -R \"$USER\" '{_path}'; chmod -R u+rwX '{_path}'";
+        return new DataFolderException($"Tempolane cannot {what} {path}. Nothing is lost. If another program has it open, close that one. Otherwise {remedy}");
+    }
+
+    private static bool RequireReadable(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        return true;
+    }
+
+    private static bool ProbeFolder(string folder)
+    {
+        using var probe = new FileStream(System.IO.Path.Combine(folder, $"probe-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+        probe.WriteByte(0);
+        return true;
+    }
+
+    /// <summary>Moves a file over another one, also over a read-only one.</summary>
+    internal static void MoveOver(string from, string to) => Patiently(to, _ =>
+    {
+        if (OperatingSystem.IsWindows() && File.Exists(to))
+        {
+            File.SetAttributes(to, FileAttributes.Normal);
+        }
+
+        File.Move(from, to, overwrite: true);
+        return true;
+    });
+}
