@@ -44,7 +44,11 @@ internal static class Program
             int exitCode;
             using (new DataSession(options, OnlineMode.Server is { } server ? root => OnlineMode.DataFolderIn(root, server) : null))
             {
-                DataFolder.RequireAccess(ServerDataSave.FolderPath, PlayerDataUseCaseConst.LocalFileDirectoryPath);
+                string[] playerFolders = [ServerDataSave.FolderPath, PlayerDataUseCaseConst.LocalFileDirectoryPath];
+
+                // Online, the other folders take what the game has to download.
+                DataFolder.RequireWritable(OnlineMode.Server == null ? playerFolders : Directory.GetDirectories(DataFolder.Path));
+                DataFolder.RequireReadable(playerFolders);
                 exitCode = Run(options, song);
             }
 

@@ -6,20 +6,24 @@ public static partial class DataFolder
     private const int Tries = 10;
     private const int MillisecondsBetweenTries = 100;
 
-    /// <summary>
-    /// Throws a <see cref="DataFolderException"/> for the first of these folders that the game may not write in, or file in it that it may not read:
-    /// played without it, the game would begin anew.
-    /// </summary>
-    public static void RequireAccess(params string[] folders)
+    /// <summary>Throws a <see cref="DataFolderException"/> for the first of these folders that the game may not write in.</summary>
+    public static void RequireWritable(params string[] folders)
     {
         foreach (var folder in folders.Where(Directory.Exists))
         {
             Require(folder, "save in", ProbeFolder);
-            foreach (var file in Directory.EnumerateFiles(folder, "*.json*").Where(file => file.EndsWith(".json", StringComparison.Ordinal) || file.EndsWith(".gz", StringComparison.Ordinal)))
-            {
-                Require(file, "read", RequireReadable);
-            }
         }
+    }
+
+    /// <summary>The same for documents in these folders that it may not read. Without one, the player would begin anew.</summary>
+    public static void RequireReadable(params string[] folders)
+    {
+        foreach (var file in folders.Where(Directory.Exists).SelectMany(Directory.EnumerateFiles).Where(IsDocument))
+        {
+            Require(file, "read", OpenForReading);
+        }
+
+        static bool IsDocument(string file) => file.EndsWith(".json", StringComparison.Ordinal) || file.EndsWith(".json.gz", StringComparison.Ordinal);
     }
 
     /// <summary>The content of a file that the game can do without; null when there is none, or none that can be read.</summary>
@@ -76,7 +80,7 @@ public static partial class DataFolder
         return new DataFolderException($"Tempolane cannot {what} {path}. Nothing is lost. If another program has it open, close that one. Otherwise {remedy}");
     }
 
-    private static bool RequireReadable(string path)
+    private static bool OpenForReading(string path)
     {
         using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
         return true;

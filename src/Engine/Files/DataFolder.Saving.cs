@@ -23,7 +23,7 @@ public static partial class DataFolder
         {
             if (File.Exists(path) && !StillInPlace.ContainsKey(path))
             {
-                Patiently(path, RequireReadable);
+                Patiently(path, OpenForReading);
             }
 
             Replace(path, content());

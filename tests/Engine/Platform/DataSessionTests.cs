@@ -56,13 +56,13 @@ public sealed class DataSessionTests : IDisposable
         File.WriteAllText(path, "cards");
         using (new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
-            Assert.Contains(path, Assert.Throws<DataFolderException>(() => DataFolder.RequireAccess(_folder.FullName)).Message, StringComparison.Ordinal);
+            Assert.Contains(path, Assert.Throws<DataFolderException>(() => DataFolder.RequireReadable(_folder.FullName)).Message, StringComparison.Ordinal);
             Assert.False(RunFrames.Result(DataFolder.Save(path, () => "new"u8.ToArray())));
             Assert.Null(DataFolder.TryReadText(path));
         }
 
         Assert.Equal("cards", File.ReadAllText(path));
-        DataFolder.RequireAccess(_folder.FullName);
+        DataFolder.RequireReadable(_folder.FullName);
         Assert.True(DataFolder.Flush());
         Assert.Equal("new", File.ReadAllText(path));
     }
