@@ -9,8 +9,9 @@ public sealed class SongListTests : ModelsFixture
     {
         Put("SongInfoTable", """{"songInfoId":1,"attributeColorId":2},{"songInfoId":2,"attributeColorId":2},{"songInfoId":3,"attributeColorId":2}""");
         Put("SongStageTable", """{"songInfoId":1,"heroInfoId1":1}""");
-        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"cueSheet":"A"},{"songInfoId":2,"vocalIndex":100,"cueSheet":"A"},{"songInfoId":3,"vocalIndex":100,"cueSheet":"A"}""");
+        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"cueSheet":"Song_100100"},{"songInfoId":2,"vocalIndex":100,"cueSheet":"Song_100100"},{"songInfoId":3,"vocalIndex":100,"cueSheet":"Song_100100"}""");
         Put("SongChart2DTable", """{"songInfoId":1,"difficulty":"Easy","chartDataAsset":"Song_100100_Easy"},{"songInfoId":3,"difficulty":"Easy","chartDataAsset":"Song_100100_Easy"}""");
+        Put("SongChartTable", """{"songInfoId":2,"difficulty":"Easy","chartDataAsset":"Song_100100_Easy"}""");
         ModelCacheManager.Instance.ClearCacheAll();
     }
 
@@ -58,7 +59,7 @@ public sealed class SongListTests : ModelsFixture
         DebugSettingsAsset.UseAsset.ChangeOffline(false);
         Put("DatetimeInfoTable", """{"datetimeInfoId":1,"startDt":"2026-05-01 12:00:00","endDt":"2026-05-02 12:00:00"}""");
         Put("SongInfoTable", """{"songInfoId":1,"isCollab":true,"validDatetimeInfoId":1}""");
-        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"openItemInfoId":5,"openItemCount":2}""");
+        Put("SongSoundTable", """{"songInfoId":1,"vocalIndex":100,"cueSheet":"Song_100100","openItemInfoId":5,"openItemCount":2}""");
         ItemModel.Get(5).count = tickets;
         Assert.Equal(isListed, SongAvailability.IsListable(MasterManager.SongInfoMaster.Records[1], isInIDRoom: false));
     }

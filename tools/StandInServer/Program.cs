@@ -37,6 +37,7 @@ internal static class Program
             if (gameOptions?.Any(option => option is "--scene" or "--play") != true)
             {
                 server.PublishSampleContent();
+                server.PublishAddedSong();
             }
 
             server.ErrorLogged += Console.Error.WriteLine;

@@ -20,6 +20,7 @@ public sealed partial class StandInServer : IDisposable
         Tables = new Tables(AssetFolder.Find());
         Players = new Players(this);
         _routes = new Routes(this);
+        WriteCatalog();
         _ticker = new Timer(_ => TickInRealTime(), null, TickInterval, TickInterval);
     }
 

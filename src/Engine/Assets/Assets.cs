@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tempolane.Engine;
 
 /// <summary>
@@ -16,7 +18,15 @@ public static class Assets
 
     /// <summary>Only the main thread changes the dictionaries, and files look at them while they are read.</summary>
     private static readonly Lock Changes = new();
-    private static readonly Dictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Read from any thread.</summary>
+    private static readonly ConcurrentDictionary<string, string> Files = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Files that others stand in for.</summary>
+    private static readonly List<string> Replaced = [];
+
+    /// <summary>Loaded from files that are gone, and still held by somebody.</summary>
+    private static readonly List<Entry> Outdated = [];
 
     /// <summary>Whether a file of this kind stays loaded when nobody uses it any more. Set by tests, which open the same screens again and again.</summary>
     internal static Func<Type, string, bool>? IsKept { get; set; }
@@ -32,50 +42,25 @@ public static class Assets
     }
 
     /// <summary>Takes all files below a folder into the index. Two assets of one kind and name are an error in the log; the first stays.</summary>
-    public static void AddFolder(string folder)
+    /// <param name="replaces">These files stand in for others of the same name until they are removed.</param>
+    public static void AddFolder(string folder, bool replaces = false)
     {
         foreach (var path in Directory.EnumerateFiles(Path.GetFullPath(folder), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            var name = Path.GetFileName(path);
-            Files.TryAdd(name, path);
-            var best = _readers.SelectMany(reader => reader.Endings, (reader, ending) => (reader, ending))
-                .Where(match => name.EndsWith(match.ending, StringComparison.OrdinalIgnoreCase)).ToList();
-            if (best.Count == 0)
-            {
-                continue;
-            }
-
-            var longest = best.Max(match => match.ending.Length);
-            foreach (var (reader, ending) in best.Where(match => match.ending.Length == longest))
-            {
-                var key = reader.KeyOf(name[..^ending.Length]);
-                lock (Changes)
-                {
-                    if (!Index.TryAdd((reader.Kind, key), path) && Index[(reader.Kind, key)] != path)
-                    {
-                        Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");
-                    }
-                }
-            }
+            AddFile(path, replaces);
         }
     }
 
-    /// <summary>Takes the files below a folder out of the index; what is loaded stays.</summary>
+    /// <summary>Takes the files below a folder out of the index. What was loaded from them stays with those who hold it.</summary>
     public static void RemoveFolder(string folder)
     {
         folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
-        foreach (var (key, _) in Index.Where(entry => entry.Value.StartsWith(folder, StringComparison.Ordinal)).ToList())
+        Remove(path => path.StartsWith(folder, StringComparison.Ordinal));
+        Replaced.RemoveAll(path => path.StartsWith(folder, StringComparison.Ordinal));
+        foreach (var path in Replaced.Where(path => !Files.ContainsKey(Path.GetFileName(path))).ToList())
         {
-            lock (Changes)
-            {
-                Index.Remove(key);
-                Ahead.Remove(key);
-            }
-        }
-
-        foreach (var (name, _) in Files.Where(entry => entry.Value.StartsWith(folder, StringComparison.Ordinal)).ToList())
-        {
-            Files.Remove(name);
+            Replaced.Remove(path);
+            AddFile(path, replaces: false);
         }
     }
 
@@ -153,9 +138,8 @@ public static class Assets
     public static void ReleaseUnused()
     {
         // A file that is dropped lets go of the templates and pictures that it names.
-        while (Loaded.Where(pair => pair.Value is { Users: <= 0, IsDone: true } && !StaysLoaded(pair.Key)).ToList() is [_, ..] unused)
+        while (Loaded.Where(pair => pair.Value.IsUnused && !StaysLoaded(pair.Key)).ToList() is [_, ..] unused)
         {
-            ProcessMemory.NoteChange();
             foreach (var (key, entry) in unused)
             {
                 lock (Changes)
@@ -163,9 +147,14 @@ public static class Assets
                     Loaded.Remove(key);
                 }
 
-                (entry.Asset as IDisposable)?.Dispose();
-                SharedData.Release(entry.Asset);
+                entry.Release();
             }
+        }
+
+        foreach (var entry in Outdated.Where(static entry => entry.IsUnused).ToList())
+        {
+            Outdated.Remove(entry);
+            entry.Release();
         }
     }
 
@@ -185,9 +174,11 @@ public static class Assets
         }
 
         Files.Clear();
+        Replaced.Clear();
+        Outdated.Clear();
     }
 
-    internal static IEnumerable<Texture> LoadedPictures() => Loaded.Values.Select(entry => entry.Asset as Texture ?? (entry.Asset as Sprite)?.Texture).OfType<Texture>();
+    internal static IEnumerable<Texture> LoadedPictures() => Loaded.Values.Concat(Outdated).Select(entry => entry.Asset as Texture ?? (entry.Asset as Sprite)?.Texture).OfType<Texture>();
 
     internal static bool Exists(Type type, string key)
     {
@@ -208,6 +199,58 @@ public static class Assets
 
         Finish(entry, key);
         return entry.As(type, key);
+    }
+
+    private static void AddFile(string path, bool replaces)
+    {
+        var name = Path.GetFileName(path);
+        if (replaces && Files.TryGetValue(name, out var replaced) && replaced != path)
+        {
+            Remove(other => other == replaced);
+            Replaced.Add(replaced);
+        }
+
+        Files.TryAdd(name, path);
+        var best = _readers.SelectMany(reader => reader.Endings, (reader, ending) => (reader, ending))
+            .Where(match => name.EndsWith(match.ending, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (best.Count == 0)
+        {
+            return;
+        }
+
+        var longest = best.Max(match => match.ending.Length);
+        foreach (var (reader, ending) in best.Where(match => match.ending.Length == longest))
+        {
+            var key = reader.KeyOf(name[..^ending.Length]);
+            lock (Changes)
+            {
+                if (!Index.TryAdd((reader.Kind, key), path) && Index[(reader.Kind, key)] != path)
+                {
+                    Log.Error($"Two assets are called \"{key}\": {Index[(reader.Kind, key)]} and {path}");
+                }
+            }
+        }
+    }
+
+    private static void Remove(Func<string, bool> isGone)
+    {
+        foreach (var (key, _) in Index.Where(entry => isGone(entry.Value)).ToList())
+        {
+            lock (Changes)
+            {
+                Index.Remove(key);
+                Ahead.Remove(key);
+                if (Loaded.Remove(key, out var entry))
+                {
+                    Outdated.Add(entry);
+                }
+            }
+        }
+
+        foreach (var (name, _) in Files.Where(entry => isGone(entry.Value)).ToList())
+        {
+            Files.TryRemove(name, out _);
+        }
     }
 
     private static bool StaysLoaded((Type Kind, string) key) => IsKept != null && Index.TryGetValue(key, out var path) && IsKept(key.Kind, path);
@@ -351,6 +394,15 @@ public static class Assets
         public IAssetReader? Reader;
         public Reading? Reading;
         public bool IsDone;
+
+        public bool IsUnused => Users <= 0 && IsDone;
+
+        public void Release()
+        {
+            ProcessMemory.NoteChange();
+            (Asset as IDisposable)?.Dispose();
+            SharedData.Release(Asset);
+        }
 
         public object? As(Type type, string key)
         {

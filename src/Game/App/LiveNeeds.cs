@@ -5,7 +5,7 @@ internal static class LiveNeeds
 {
     public static VaySceneEntryParamBase OfSong(int songId, int vocalIndex)
     {
-        var entry = new VaySceneEntryParamBase { hideDownloadBar = true };
+        var entry = new VaySceneEntryParamBase();
         entry.loadingAudioIds.AddRange(["AMB_ING", "SE_ING"]);
         if (VolatileContext.Instance.Is2DMode)
         {

@@ -1,12 +1,10 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
-using Tempolane.Engine;
 
 namespace Tempolane.StandIn;
 
@@ -15,8 +13,6 @@ public sealed partial class StandInServer
 {
     private const string ContentPath = "content/";
 
-    private static readonly byte[] EmptyCatalog = """{"packages":[]}"""u8.ToArray();
-
     private WebApplication _app = null!;
 
     /// <summary>The value for <c>--server</c>, ending in a slash.</summary>
@@ -24,12 +20,8 @@ public sealed partial class StandInServer
 
     public string ContentAddress => Address + ContentPath;
 
-    /// <summary>Files of the content host by name, served below any version and platform folder. The game ships with its content, so the catalog is empty.</summary>
-    public ConcurrentDictionary<string, byte[]> ContentFiles { get; } = new()
-    {
-        ["catalog_boot.json.gz"] = Gzip.Pack(EmptyCatalog),
-        ["catalog_boot.hash.gz"] = Gzip.Pack(System.Text.Encoding.ASCII.GetBytes(Convert.ToHexStringLower(SHA256.HashData(EmptyCatalog)))),
-    };
+    /// <summary>Files of the content host by name, served below any version and platform folder.</summary>
+    public ConcurrentDictionary<string, byte[]> ContentFiles { get; } = new();
 
     /// <summary>The download of a package stops half-way until this task has ended.</summary>
     public Task SecondHalfOfPackages { get; set; } = Task.CompletedTask;

@@ -9,11 +9,13 @@ namespace Tempolane.Engine;
 internal sealed class ContentDownload(ContentPackage package, string address, string folder)
 {
     private const int Tries = 3;
+    private const string PartEnding = ".part";
+    private const string UnpackedEnding = ".new";
 
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly string _part = PartOf(folder);
-    private readonly string _unpacked = folder + ".new";
+    private readonly string _unpacked = folder + UnpackedEnding;
 
     public Task Run(Action<long> progress, CancellationToken cancel) => Transfers.Run(async token =>
     {
@@ -38,6 +40,9 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         await Unpack(token);
     }, cancel);
 
+    /// <summary>Whether a transfer or what it unpacks lies at this place.</summary>
+    public static bool IsUnfinished(string place) => place.EndsWith(PartEnding, StringComparison.Ordinal) || place.EndsWith(UnpackedEnding, StringComparison.Ordinal);
+
     /// <summary>Forgets an interrupted transfer.</summary>
     public static void DeletePart(string folder)
     {
@@ -47,7 +52,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         }
     }
 
-    private static string PartOf(string folder) => folder + ".part";
+    private static string PartOf(string folder) => folder + PartEnding;
 
     private async Task Fetch(Action<long> progress, CancellationToken token)
     {

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Json;
 
 namespace Tempolane.Engine;
@@ -6,6 +7,8 @@ namespace Tempolane.Engine;
 public sealed record ContentPackage
 {
     private const string AllowedMarks = "_-.";
+    private const int HashLength = 12;
+    private static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789abcdefABCDEF");
 
     /// <summary>Its name, which is also the name of its folder.</summary>
     public required string Key { get; init; }
@@ -25,7 +28,15 @@ public sealed record ContentPackage
     public required string Hash { get; init; }
 
     /// <summary>Another content makes another folder, so that a new version never mixes with an old one.</summary>
-    internal string FolderName => $"{Key}.{Hash[..12]}";
+    internal string FolderName => $"{Key}.{Hash[..HashLength]}";
+
+    /// <summary>Whether a file or folder holds this package in any version, whole or on its way.</summary>
+    internal bool IsAt(string place)
+    {
+        var name = Path.GetFileName(place);
+        return name.StartsWith(Key + ".", StringComparison.Ordinal) && name.Length >= FolderName.Length
+            && name.AsSpan(Key.Length + 1, HashLength).IndexOfAnyExcept(HexDigits) < 0 && (name.Length == FolderName.Length || ContentDownload.IsUnfinished(name));
+    }
 
     /// <summary>Reads a catalog: <c>{ "packages": [ { "key", "labels", "needs", "address", "size", "hash" } ] }</c>.</summary>
     public static IReadOnlyList<ContentPackage> ReadCatalog(byte[] json)

@@ -6,7 +6,10 @@ namespace Tempolane.Engine;
 /// </summary>
 public sealed class ContentStore(string folder)
 {
+    private const string DiscardedEnding = ".old";
+
     private readonly Dictionary<string, ContentPackage> _packages = [];
+    private readonly Dictionary<string, Task> _running = [];
 
     /// <summary>Turns the addresses of the catalog into those of the current host.</summary>
     public Func<string, string> Transform { get; set; } = static address => address;
@@ -14,15 +17,36 @@ public sealed class ContentStore(string folder)
     /// <summary>Free bytes on the drive of a folder.</summary>
     internal Func<string, long> FreeSpace { get; set; } = static path => new DriveInfo(path).AvailableFreeSpace;
 
-    /// <summary>Takes the packages of a catalog; those that are already here can be used at once.</summary>
+    /// <summary>Every package that the catalog names.</summary>
+    public IReadOnlyCollection<string> Keys => _packages.Keys;
+
+    /// <summary>
+    /// Takes a catalog in place of the one before. What is already here can be used at once, an older version until the new one
+    /// has come; what the catalog no longer names is deleted.
+    /// </summary>
     public void Take(IReadOnlyList<ContentPackage> catalog)
     {
+        _packages.Clear();
         foreach (var package in catalog)
         {
             _packages[package.Key] = package;
-            if (IsHere(package))
+        }
+
+        if (!Directory.Exists(folder))
+        {
+            return;
+        }
+
+        foreach (var place in Directory.GetFileSystemEntries(folder))
+        {
+            var package = _packages.Values.FirstOrDefault(package => package.IsAt(place));
+            if (package == null || (place != FolderOf(package) && IsHere(package)))
             {
-                Assets.AddFolder(FolderOf(package));
+                Discard(place);
+            }
+            else if (!ContentDownload.IsUnfinished(place))
+            {
+                Assets.AddFolder(place, replaces: true);
             }
         }
     }
@@ -46,34 +70,19 @@ public sealed class ContentStore(string folder)
     public long SizeToDownload(IEnumerable<string> names) => Find(names).Where(package => !IsHere(package)).Sum(package => package.Size);
 
     /// <summary>Downloads a package and adds its assets. It fails with what a player can be told; what has come so far is kept for the next try.</summary>
-    public async Task Download(ContentPackage package, Action<long> progress, CancellationToken token = default)
+    public Task Download(ContentPackage package, Action<long> progress, CancellationToken token = default)
     {
         if (IsHere(package))
         {
-            return;
+            return Task.CompletedTask;
         }
 
-        Directory.CreateDirectory(folder);
-
-        // The archive and its content lie side by side for a moment.
-        if (FreeSpace(folder) < package.Size * 2)
-        {
-            throw new IOException($"There is no room for {package.Key}: it takes {package.Size * 2 >> 20} MB");
-        }
-
-        await new ContentDownload(package, Transform(package.Address), FolderOf(package)).Run(progress, token);
-        Assets.AddFolder(FolderOf(package));
+        // Two loading screens may want the same.
+        return _running.TryGetValue(package.FolderName, out var running) && !running.IsCompleted ? running : _running[package.FolderName] = DownloadAsync(package, progress, token);
     }
 
     /// <summary>Deletes the packages with these keys or labels.</summary>
-    public void Clear(IEnumerable<string> names)
-    {
-        foreach (var package in Find(names).Where(IsHere))
-        {
-            Assets.RemoveFolder(FolderOf(package));
-            Directory.Delete(FolderOf(package), recursive: true);
-        }
-    }
+    public void Clear(IEnumerable<string> names) => Discard(Find(names).Where(IsHere).Select(FolderOf));
 
     /// <summary>Deletes the interrupted transfers of the packages with these keys or labels.</summary>
     public void ClearUnfinished(IEnumerable<string> names)
@@ -89,13 +98,62 @@ public sealed class ContentStore(string folder)
     {
         if (Directory.Exists(folder))
         {
-            RemoveFromIndex();
-            Directory.Delete(folder, recursive: true);
+            Discard(Directory.GetFileSystemEntries(folder));
         }
     }
 
     /// <summary>Makes the downloaded assets unknown; their files stay.</summary>
     public void RemoveFromIndex() => Assets.RemoveFolder(folder);
+
+    private static void Discard(IEnumerable<string> places)
+    {
+        foreach (var place in places)
+        {
+            Discard(place);
+        }
+    }
+
+    private static void Discard(string place)
+    {
+        Assets.RemoveFolder(place);
+        try
+        {
+            if (File.Exists(place))
+            {
+                File.Delete(place);
+                return;
+            }
+
+            // Half a package must not pass for a whole one when the deletion is cut short.
+            var rest = place + DiscardedEnding;
+            if (!place.EndsWith(DiscardedEnding, StringComparison.Ordinal))
+            {
+                Directory.Move(place, rest);
+                place = rest;
+            }
+
+            Directory.Delete(place, recursive: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{place} is still in use and goes later: {failure.Message}");
+        }
+    }
+
+    private async Task DownloadAsync(ContentPackage package, Action<long> progress, CancellationToken token)
+    {
+        Directory.CreateDirectory(folder);
+
+        // The archive and its content lie side by side for a moment.
+        if (FreeSpace(folder) < package.Size * 2)
+        {
+            throw new IOException($"There is no room for {package.Key}: it takes {package.Size * 2 >> 20} MB");
+        }
+
+        await new ContentDownload(package, Transform(package.Address), FolderOf(package)).Run(progress, token);
+        Discard(Directory.GetFileSystemEntries(folder).Where(place => package.IsAt(place) && place != FolderOf(package)));
+        Assets.AddFolder(FolderOf(package), replaces: true);
+    }
 
     private string FolderOf(ContentPackage package) => Path.Combine(folder, package.FolderName);
 

@@ -22,7 +22,7 @@ public sealed partial class ResourceManager
 
     /// <summary>The size of all content; nothing is asked for while the game is offline.</summary>
     public static Observable<long> RequestGetDownloadSizeAll() =>
-        DebugSettingsAsset.UseAsset.Offline ? Observable.Return(0L) : RequestGetDownloadSize(Instance.Alive()?._allDownloadTargets);
+        DebugSettingsAsset.UseAsset.Offline ? Observable.Return(0L) : RequestGetDownloadSize([.. Content.Keys]);
 
     public static Observable<long> RequestTestGetDownloadSizeAll() => RequestGetDownloadSizeAll();
 
@@ -59,7 +59,7 @@ public sealed partial class ResourceManager
 
     public static Observable<float> RequestDownloadAssetsStart(string label, TimeSpan progressInterval) => RequestDownloadAssetsStart([label], progressInterval);
 
-    public static Observable<float> RequestDownloadAllAssetsStart(TimeSpan progressInterval) => RequestDownloadAssetsStart(Instance.Alive()?._allDownloadTargets, progressInterval);
+    public static Observable<float> RequestDownloadAllAssetsStart(TimeSpan progressInterval) => RequestDownloadAssetsStart([.. Content.Keys], progressInterval);
 
     /// <summary>Forgets what has come so far of packages that are not complete, so that they are fetched from their start.</summary>
     public static Task StandbyDownloadAssets(IReadOnlyList<string> labels)

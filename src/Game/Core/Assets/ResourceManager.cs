@@ -8,7 +8,7 @@ public sealed partial class ResourceManager : Component
     private readonly List<object> _loadingHandles = [];
     private bool _isInitialized;
 
-    /// <summary>The labels that together make up all downloadable content.</summary>
+    /// <summary>The labels of what every player needs. Songs and costumes come when they are played, or all at once from the settings.</summary>
     [FromScene(Optional = true)] private List<string> _allDownloadTargets = [];
 
     /// <summary>The labels whose downloaded data is removed with the cache.</summary>

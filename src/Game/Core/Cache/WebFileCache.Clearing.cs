@@ -21,6 +21,12 @@ public static partial class WebFileCache
 
     public static void ClearAllCaches(FileType fileType) => Clear(fileType, static _ => true);
 
+    public static void ClearAllCachesBut(FileType fileType, IEnumerable<string> urls)
+    {
+        var kept = urls.Select(url => GetCacheFilePathFromUrl(url, fileType)).ToHashSet();
+        Clear(fileType, path => !kept.Contains(path));
+    }
+
     public static void ClearAllCaches() => Enum.GetValues<FileType>().ForEach(ClearAllCaches);
 
     public static void ClearCacheByUrl(string url, FileType fileType)

@@ -51,18 +51,10 @@ public sealed partial class GachaModel : ICachedModel<int>
 
     public static string GetVideoUrl(string videoCommonUrlInfoId) => videoCommonUrlInfoId == "" ? "" : WebUrlHelper.ConvertToGameAbsoluteUrl(videoCommonUrlInfoId);
 
-    /// <summary>Deletes the videos that were kept for draws that are over.</summary>
-    public static void DeleteEndedCacheVideos()
-    {
-        foreach (var record in MasterManager.GachaInfoMaster.Records.Values)
-        {
-            var isOver = MasterManager.DatetimeInfoMaster.Records.TryGetValue(record.DatetimeInfoId, out var period) && period.EndDt < ServerDateTime.AppNow;
-            if (isOver && GetVideoUrl(record.VideoCommonUrlInfoId) is { Length: > 0 } url)
-            {
-                WebFileCache.ClearCacheByUrl(url, WebFileCache.FileType.Video);
-            }
-        }
-    }
+    /// <summary>Keeps only the videos of draws that go on or are still to come. Call it when tables and addresses are up to date.</summary>
+    public static void DeleteEndedCacheVideos() => WebFileCache.ClearAllCachesBut(WebFileCache.FileType.Video, MasterManager.GachaInfoMaster.Records.Values
+        .Where(record => !(MasterManager.DatetimeInfoMaster.Records.TryGetValue(record.DatetimeInfoId, out var period) && period.EndDt < ServerDateTime.AppNow))
+        .Select(record => GetVideoUrl(record.VideoCommonUrlInfoId)).Where(url => url.Length > 0));
 
     public static void DebugLog()
     {

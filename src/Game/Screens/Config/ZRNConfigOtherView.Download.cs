@@ -37,12 +37,11 @@ public sealed partial class ZRNConfigOtherView
             return;
         }
 
-        DownloadCheck.MarkPending();
         GameInstance.Instance!.ReturnSongSelect = false;
         StopPreview();
         var entry = new UIMenuEntryParamBase
         {
-            loadingLabels = [.. ResourceManager.Instance!.AllDownloadTargets],
+            loadingLabels = [.. ResourceManager.Content.Keys],
             loadingAudioIds = AudioFileInstaller.Instance.Alive()?.GetAllDownloadList() ?? [],
         };
         GlobalCanvasManager.Instance!.InputGuard.Activate();
@@ -58,6 +57,11 @@ public sealed partial class ZRNConfigOtherView
         guard.Activate();
         try
         {
+            if (ContentCatalog.HasHost && !await ContentCatalog.RefreshAsync().WaitAsync(DestroyToken))
+            {
+                return null;
+            }
+
             return await ResourceManager.RequestTestGetDownloadSizeAll().LastAsync(DestroyToken) + (AudioFileInstaller.Instance.Alive()?.GetAllDownloadSize() ?? 0);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)

@@ -55,7 +55,6 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
     {
         try
         {
-            GachaModel.DeleteEndedCacheVideos();
             WebFileCache.ClearAllOldCaches();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -122,6 +121,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             await Wait.Seconds(SecondsBetweenTableUpdates, _cancellationToken);
         }
 
+        GachaModel.DeleteEndedCacheVideos();
         return null;
     }
 

@@ -9,8 +9,7 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
     private const string CatalogError = "03-0001-0001";
     private const string AudioCatalogError = "03-0001-0002";
     private const string NoNetworkError = "03-0001-0003";
-    private const string DownloadError = "03-0001-0004";
-    private const string CatalogName = "catalog_boot.json";
+    protected const string DownloadError = "03-0001-0004";
     private const int _downloadedFinishTimespan = 1000;
     private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
 
@@ -22,8 +21,6 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
     private long _downloadSizeAudio;
 
     bool PlatformEvent.IBackKeyHandler.IsStepForNewcomers => false;
-
-    protected static bool HasHost => ZrnNetworkManager.Instance.AssetBundleURL.Length > 0;
 
     protected VaySceneEntryParamBase Entry => EntryParam as VaySceneEntryParamBase ?? new();
 
@@ -55,33 +52,28 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
     /// <param name="needsNetwork">False when the catalog of an earlier run will do.</param>
     protected async Task DownloadCatalog(bool needsNetwork)
     {
-        var mustLoad = !IsCatalogLoaded || Entry.forceUpdateCatalog;
-        if (!needsNetwork && !mustLoad)
+        if (!needsNetwork && IsCatalogLoaded && !Entry.forceUpdateCatalog)
         {
-            // Only the next run reads these files, so no change of screens waits for them.
-            FetchCatalogAsync().Forget("Refreshing the content catalog");
+            // What has been fetched meanwhile counts from now on. No change of screens waits for the next list.
+            await ContentCatalog.TakeAsync();
+            ContentCatalog.FetchAsync().Forget("Refreshing the content catalog");
             return;
         }
 
-        while (!await FetchCatalogAsync().WaitAsync(DestroyToken) && needsNetwork)
+        while (!await ContentCatalog.FetchAsync().WaitAsync(DestroyToken) && needsNetwork)
         {
             await ShowErrorDialog(NoNetworkError);
         }
 
-        if (!mustLoad)
-        {
-            return;
-        }
-
-        ResourceManager.Instance!.SetupProfileTransform("@RuntimePropertyAssetBundleURL@", MakeBaseURL());
-        Installer?.OverwriteSourceUrl(MakeBaseURL());
+        ResourceManager.Instance!.SetupProfileTransform("@RuntimePropertyAssetBundleURL@", ContentCatalog.BaseUrl);
+        Installer?.OverwriteSourceUrl(ContentCatalog.BaseUrl);
         AllowSleep(false);
-        while (!await SucceedsAsync(ResourceManager.LoadContentCatalog(Path.Combine(DataFolder.Path, "Catalog", CatalogName))))
+        while (!await ContentCatalog.TakeAsync().WaitAsync(DestroyToken))
         {
             await ShowErrorDialog(CatalogError);
 
             // The stored file is missing or damaged: loading it once more could never succeed.
-            await FetchCatalogAsync().WaitAsync(DestroyToken);
+            await ContentCatalog.FetchAsync().WaitAsync(DestroyToken);
         }
 
         IsCatalogLoaded = true;
@@ -111,6 +103,9 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         {
             await BeforeDownloadErrorAsync();
             await ShowErrorDialog(DownloadError);
+
+            // The host may have replaced or withdrawn what could not be had.
+            await ContentCatalog.RefreshAsync().WaitAsync(DestroyToken);
             await MeasureAsync();
         }
 
@@ -128,11 +123,14 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
 
     protected virtual Task BeforeDownloadErrorAsync() => Task.CompletedTask;
 
-    protected virtual async Task ShowErrorDialog(string errorCode)
+    protected virtual Task ShowErrorDialog(string errorCode) => ShowErrorDialog(errorCode, leave: null);
+
+    /// <param name="leave">What the second button of the dialog does, if it has one.</param>
+    protected async Task ShowErrorDialog(string errorCode, Action? leave)
     {
         _isErrorDialog = true;
         TransitionManager.InAsync()?.Subscribe();
-        GameInstance.Instance!.ShowErrorDialog(Object, errorCode, null, () => _isErrorDialog = false, null);
+        GameInstance.Instance!.ShowErrorDialog(Object, errorCode, null, () => _isErrorDialog = false, leave);
         await Wait.While(() => _isErrorDialog, DestroyToken);
     }
 
@@ -140,20 +138,6 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
     {
         AllowSleep(true);
         base.OnDestroy();
-    }
-
-    private static string MakeBaseURL() => ZrnNetworkManager.Instance.AssetBundleURL + ResourceManager.Instance!.PlatformFolder;
-
-    private static async Task<bool> FetchCatalogAsync()
-    {
-        var isWhole = true;
-        foreach (var name in (string[])[CatalogName, "catalog_boot.hash"])
-        {
-            await ResourceManager.DownloadCatalogGzipAsync($"{MakeBaseURL()}/{name}", name, ".gz");
-            isWhole &= VolatileContext.Instance.isNetworkOn;
-        }
-
-        return isWhole;
     }
 
     private async Task<bool> SucceedsAsync<T>(Observable<T> work)

@@ -75,7 +75,7 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
 
     private async Task ProcessDownload()
     {
-        if (HasHost && !DebugSettingsAsset.IsOffline)
+        if (ContentCatalog.HasHost && !DebugSettingsAsset.IsOffline)
         {
             await GetDownLoadSize();
         }

@@ -10,6 +10,7 @@ namespace Vay;
 /// </summary>
 public sealed partial class ZRNLoadingController : ContentLoadingBase
 {
+    private const string OptionalDownloadError = "03-0001-0005";
     private const double _loadingIconShowThreshold = 3.0;
     private static bool _isLoadedInitializeCatalog;
 
@@ -74,11 +75,12 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
     protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) =>
         file.tutorialInstall || (file.preInstall && (Entry.loadingLabels.Contains("boot") || !Entry.loadingLabels.Contains("Tutorial"))) ? [file.id] : [];
 
+    /// <summary>Who has an account may give up: the home works without what is missing, and offers no song that needs it.</summary>
     protected override async Task ShowErrorDialog(string errorCode)
     {
         _transitionIn ??= TransitionManager.LastTransition;
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
-        await base.ShowErrorDialog(errorCode);
+        await (errorCode == DownloadError && PlayerController.PlayerName.Length > 0 ? ShowErrorDialog(OptionalDownloadError, GoHome) : base.ShowErrorDialog(errorCode));
         _startSec = GameTime.Now;
     }
 
@@ -103,6 +105,8 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
         loading._dlCheckWindow.SetActive(true);
     }
 
+    private static void GoHome() => GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+
     private async Task ProcessDownload()
     {
         await Wait.Frame(DestroyToken);
@@ -111,7 +115,7 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
             await Wait.Until(() => OnSceneClosed != null, DestroyToken);
         }
 
-        if (HasHost && await IsDownloadDueAsync())
+        if (ContentCatalog.HasHost && await IsDownloadDueAsync())
         {
             _isDownload = true;
             _transitionIn = TransitionManager.LastTransition ?? TransitionManager.FindTransition<FadeTransition>();
@@ -133,14 +137,20 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
 
     private async Task<bool> IsDownloadDueAsync()
     {
-        var isChecked = DownloadCheck.IsDone;
-        await DownloadCatalog(needsNetwork: !isChecked);
-        if (isChecked || GetDownloadLabels().Count + GetDonloadAudioIds().Count == 0)
+        await DownloadCatalog(needsNetwork: !DownloadCheck.IsDone);
+        if (GetDownloadLabels().Count + GetDonloadAudioIds().Count == 0)
         {
             return false;
         }
 
         await MeasureAsync();
+        if (MissingBytes > 0)
+        {
+            // The list may be older than what the host has now.
+            await ContentCatalog.RefreshAsync().WaitAsync(DestroyToken);
+            await MeasureAsync();
+        }
+
         VolatileContext.Instance.TutorialDownloadSize = DebugSettingsAsset.IsOffline ? MissingBytes : await SizeOfAsync("boot", "Tutorial") + MissingAudioBytes;
         return MissingBytes > 0 && !Entry.firstBoot;
     }

@@ -20,6 +20,11 @@ public static class SongAvailability
             return false;
         }
 
+        if (!CanStart(song.SongInfoId, SongSoundMaster.DefaultVocalIndex, is2DMode: true) && !CanStart(song.SongInfoId, SongSoundMaster.DefaultVocalIndex, is2DMode: false))
+        {
+            return false;
+        }
+
         if (!CheckIsLocked(song.SongInfoId))
         {
             return true;
@@ -28,8 +33,9 @@ public static class SongAvailability
         return !DebugSettingsAsset.IsOffline && (IsOpen(song.ValidDatetimeInfoId) || HasLateTicket(song));
     }
 
-    /// <summary>The vocal is inside its period and not hidden by streamer mode.</summary>
-    public static bool IsOffered(SongVocalModel vocal) => IsOpen(vocal.ValidDatetimeInfoId) && (vocal.IsDistributor || !ConfigDataModel.Get().StreamerMode);
+    /// <summary>The vocal is inside its period, can be heard and is not hidden by streamer mode.</summary>
+    public static bool IsOffered(SongVocalModel vocal) =>
+        IsOpen(vocal.ValidDatetimeInfoId) && HasSound(vocal.SongInfoId, vocal.CueSheet) && (vocal.IsDistributor || !ConfigDataModel.Get().StreamerMode);
 
     /// <summary>The versions of the song that are on offer are no longer new.</summary>
     /// <returns>Whether one of them was.</returns>
@@ -43,7 +49,7 @@ public static class SongAvailability
 
     /// <summary>The song has a sound and at least one chart.</summary>
     public static bool CanStart(int songId, int vocalIndex, bool is2DMode) =>
-        MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex) is { CueSheet.Length: > 0 }
+        MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex) is { } sound && HasSound(songId, sound.CueSheet)
         && (is2DMode ? MasterManager.SongChart2DMaster.Records : MasterManager.SongChartMaster.Records).TryGetValue(songId, out var charts)
         && charts.Values.Any(chart => !chart.ChartLock && HasNotes(songId, chart.ChartDataAsset));
 
@@ -56,7 +62,7 @@ public static class SongAvailability
         }
 
         var sound = MasterManager.SongSoundMaster.GetRecord(songId, vocalIndex)!;
-        return AudioFileInstaller.Instance.Alive()?.GetAllDownloadList().Contains(sound.CueSheet) == true
+        return IsToCome(songId) || AudioFileInstaller.Instance.Alive()?.GetAllDownloadList().Contains(sound.CueSheet) == true
             || await SoundManager.Instance!.CanPlayAsync(sound.MusicCueId, sound.CueSheet, isStreamingType: true);
     }
 
@@ -84,9 +90,13 @@ public static class SongAvailability
 
     public static DatetimeInfoMasterRecord Period(int id) => MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(id) ?? DatetimeInfoMasterRecord.Empty;
 
-    /// <summary>The notes are there, or come with the song's download when the live is entered.</summary>
-    private static bool HasNotes(int songId, string chart) =>
-        chart.Length > 0 && (Assets.Exists<ChartDataAsset>(chart) || ResourceManager.Content.SizeToDownload([$"Song{songId}", $"Song{songId}_2D"]) > 0);
+    private static bool HasNotes(int songId, string chart) => chart.Length > 0 && (Assets.Exists<ChartDataAsset>(chart) || IsToCome(songId));
+
+    private static bool HasSound(int songId, string bank) =>
+        bank.Length > 0 && (Assets.FindFile(bank + SoundBank.FileEnding) != null || AudioFileInstaller.Instance.Alive()?.IsExistsAudioInfo(bank) == true || IsToCome(songId));
+
+    /// <summary>Files of the song are still on the content host. They come when the live is entered.</summary>
+    private static bool IsToCome(int songId) => ResourceManager.Content.SizeToDownload([$"Song{songId}", $"Song{songId}_2D"]) > 0;
 
     private static bool IsOpen(int periodId) => MasterManager.DatetimeInfoMaster.Records.TryGetValue(periodId, out var period) && TimeUtils.CheckPeriod(period.StartDt, period.EndDt);
 

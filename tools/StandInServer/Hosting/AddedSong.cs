@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Text;
+using Tempolane.Engine;
+
+namespace Tempolane.StandIn;
+
+/// <summary>
+/// A song that the game does not ship with: its rows come with the tables, its jacket and preview at the start, everything else
+/// when it is played. To have one without writing one, it is a shipped song under another number and name.
+/// </summary>
+public static class AddedSong
+{
+    public const int Id = 109000;
+    public const string Title = "Rain Ticket (Last Train)";
+
+    /// <summary>What comes when the song is played.</summary>
+    public const string PackageKey = "Song109000";
+
+    /// <summary>What the list of songs shows and plays.</summary>
+    public const string ListPackageKey = "AddedSongs";
+
+    private const string Original = "101100";
+    private const string PreviewBank = "SongSelect_Preview.bank.xml";
+    private const int SortOrder = 13;
+
+    private static readonly string Number = Id.ToString(CultureInfo.InvariantCulture);
+    private static readonly string[] Tables =
+        ["SongInfoTable", "SongSoundTable", "SongChartTable", "SongChart2DTable", "SongStageTable", "SongVocalStageTable", "ScoreRankBorderTable", "TextSongTable"];
+
+    /// <summary>Files from which others are made, and which the game does not read.</summary>
+    private static readonly string[] SourceEndings = [".song", ".chart", ".show", ".monitor"];
+
+    public static void PublishAddedSong(this StandInServer server)
+    {
+        foreach (var table in Tables)
+        {
+            server.Tables.Publish(table, WithCopies(server.Tables.Csv(table)).Replace($"{Number},6,", $"{Number},{SortOrder},", StringComparison.Ordinal)
+                .Replace($"@Title_{Number},Rain Ticket", $"@Title_{Number},{Title}", StringComparison.Ordinal));
+        }
+
+        var files = Directory.EnumerateFiles(AssetFolder.Find(), $"*{Original}*", SearchOption.AllDirectories)
+            .Where(path => !SourceEndings.Contains(Path.GetExtension(path))).Order(StringComparer.Ordinal).Select(Copy).ToLookup(file => IsInList(file.Name));
+        var previews = File.ReadAllText(Path.Combine(AssetFolder.Find(), "songs", PreviewBank));
+        server.PublishPackage(ListPackageKey, "boot", [.. files[true], (PreviewBank, Encoding.UTF8.GetBytes(WithCopies(previews)))]);
+        server.PublishPackage(PackageKey, PackageKey, files[false]);
+    }
+
+    private static bool IsInList(string name) => name.StartsWith("Jacket_", StringComparison.Ordinal) || name.Contains("_Preview", StringComparison.Ordinal);
+
+    private static (string Name, byte[] Bytes) Copy(string path) => (
+        Path.GetFileName(path).Replace(Original, Number, StringComparison.Ordinal),
+        Path.GetExtension(path) == ".ogg" ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(File.ReadAllText(path).Replace(Original, Number, StringComparison.Ordinal)));
+
+    /// <summary>Each line that names the shipped song, once more for the added one.</summary>
+    private static string WithCopies(string text) => string.Concat(text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        .Select(line => line.Contains(Original, StringComparison.Ordinal) ? $"{line}\n{line.Replace(Original, Number, StringComparison.Ordinal)}\n" : line + "\n"));
+}
