@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 using Vay.Ingame;
@@ -10,6 +11,8 @@ public sealed class AddedSongTests : PlayingFixture
     private readonly OnlineSession _online = new();
 
     private StandInServer Server => _online.Server;
+
+    private static int NoteCount => MainScene!.Get<ChartPlayer>()!.TrackData!.Sum(track => track.notes.Count);
 
     private static bool IsHere => ResourceManager.Content.SizeToDownload([AddedSong.PackageKey]) == 0;
 
@@ -43,10 +46,90 @@ public sealed class AddedSongTests : PlayingFixture
         Assert.True(IsHere);
     }
 
+    [Fact]
+    public void A_download_that_stops_on_the_way_to_the_stage_goes_on_or_leads_home()
+    {
+        ExpectError("Downloading content");
+        GoHome();
+        var rest = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Server.SecondHalfOfPackages = rest.Task;
+        WebLimits.Silence = TimeSpan.FromSeconds(0.1);
+        ChooseAddedSong();
+        StartLive();
+        WaitForText("TXT_ERR@Download_Title");
+        Picture("added-song-stopped");
+        TapText("TXT_SYS@Button_ToHome");
+        WaitFor(() => IsHomeIdle, "the home");
+
+        WebLimits.Silence = Timeout.InfiniteTimeSpan;
+        ReturnHome();
+        ChooseAddedSong();
+        StartLive();
+        WaitFor(() => IsShown("Percent") && Text("Percent") != "0.0 %", "the bar");
+        Picture("added-song-download");
+        rest.SetResult();
+        StartSong();
+    }
+
+    /// <summary>What the host has now is asked for with every change of screens, and counts from the next one on.</summary>
+    [Fact]
+    public void A_changed_package_replaces_the_old_one_and_a_withdrawn_one_takes_its_song_along()
+    {
+        GoHome();
+        ChooseAddedSong();
+        Play();
+        var before = NoteCount;
+        var files = AddedSong.Files(isInList: false).ToList();
+        var hardest = files.Find(file => file.Name.EndsWith("_Extra.notes", StringComparison.Ordinal)).Bytes;
+        Server.PublishPackage(AddedSong.PackageKey, AddedSong.PackageKey, files.Select(file => file.Name.EndsWith(".notes", StringComparison.Ordinal) ? (file.Name, hardest) : file));
+        EndSong();
+        ChooseAddedSong();
+        Play();
+        Assert.InRange(NoteCount, before + 1, int.MaxValue);
+        Assert.Single(Directory.GetFileSystemEntries(Path.Combine(Folder, "Online"), AddedSong.PackageKey + "*", SearchOption.AllDirectories));
+
+        Server.WithdrawPackage(AddedSong.PackageKey);
+        EndSong();
+        ChooseAddedSong();
+        StartLive();
+        WaitForText("TXT_SYS@Ingame_CannotPlay");
+        Picture("added-song-withdrawn");
+        TapText("TXT_SYS@Button_ToHome");
+        WaitFor(() => IsHomeIdle, "the home");
+        TapWhenReady("ToSongSelect");
+        WaitFor(() => CanTap("SelectButton"), "the songs");
+        Assert.DoesNotContain(AddedSong.Id, Scene.All.Select(scene => scene.Find<ZRNSongSelectSceneController>()).First(songs => songs != null)!.ShownSongs);
+    }
+
+    [Fact]
+    public void Download_all_brings_it_and_a_restart_finds_it()
+    {
+        GoHome();
+        Assert.False(IsHere);
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Other");
+        Tap("DownloadCache");
+        Player.Tap("Ok");
+        WaitFor(() => IsHere, "the song");
+        ReturnHome();
+        Restart();
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: true, isTutorialEnd: false);
+        WaitFor(() => IsHomeIdle, "the home");
+        ChooseAddedSong();
+        Play();
+    }
+
     protected override void BeforeStart()
     {
         Server.PublishAddedSong();
         _online.Connect();
+    }
+
+    private void EndSong()
+    {
+        ((IngameControllerBase)MainScene!).isGameRetired = true;
+        WaitForRewards();
+        LeaveResult();
+        ReturnHome();
     }
 
     private void GoHome()
@@ -68,14 +151,19 @@ public sealed class AddedSongTests : PlayingFixture
         for (var turns = 0; Text("SelectedSong/SongName") != AddedSong.Title; turns++)
         {
             Assert.True(turns < 20, "The song is not on the wheel");
-            Press(Tempolane.Engine.Key.Down);
+            Press(Key.Down);
         }
+    }
+
+    private void StartLive()
+    {
+        Tap("SelectButton");
+        TapWhenReady("ToLiveOrPrimeButton");
     }
 
     private void Play()
     {
-        Tap("SelectButton");
-        TapWhenReady("ToLiveOrPrimeButton");
+        StartLive();
         StartSong();
         Assert.Equal(AddedSong.Id, Context.SelectedSongInfoId);
     }

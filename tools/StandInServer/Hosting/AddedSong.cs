@@ -38,12 +38,14 @@ public static class AddedSong
                 .Replace($"@Title_{Number},Rain Ticket", $"@Title_{Number},{Title}", StringComparison.Ordinal));
         }
 
-        var files = Directory.EnumerateFiles(AssetFolder.Find(), $"*{Original}*", SearchOption.AllDirectories)
-            .Where(path => !SourceEndings.Contains(Path.GetExtension(path))).Order(StringComparer.Ordinal).Select(Copy).ToLookup(file => IsInList(file.Name));
         var previews = File.ReadAllText(Path.Combine(AssetFolder.Find(), "songs", PreviewBank));
-        server.PublishPackage(ListPackageKey, "boot", [.. files[true], (PreviewBank, Encoding.UTF8.GetBytes(WithCopies(previews)))]);
-        server.PublishPackage(PackageKey, PackageKey, files[false]);
+        server.PublishPackage(ListPackageKey, "boot", [.. Files(isInList: true), (PreviewBank, Encoding.UTF8.GetBytes(WithCopies(previews)))]);
+        server.PublishPackage(PackageKey, PackageKey, Files(isInList: false));
     }
+
+    /// <summary>The files of one of the two packages.</summary>
+    public static IEnumerable<(string Name, byte[] Bytes)> Files(bool isInList) => Directory.EnumerateFiles(AssetFolder.Find(), $"*{Original}*", SearchOption.AllDirectories)
+        .Where(path => !SourceEndings.Contains(Path.GetExtension(path)) && IsInList(Path.GetFileName(path)) == isInList).Order(StringComparer.Ordinal).Select(Copy);
 
     private static bool IsInList(string name) => name.StartsWith("Jacket_", StringComparison.Ordinal) || name.Contains("_Preview", StringComparison.Ordinal);
 

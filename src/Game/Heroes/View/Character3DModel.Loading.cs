@@ -117,7 +117,7 @@ public sealed partial class Character3DModel
 
     private async Task<CharacterControllerBase?> InstantiateAsync(bool isSubModel, CancellationTokenSource cancel)
     {
-        var key = (isSubModel ? SubCostumeModel?.ModelDataAsset : CostumeModel?.ModelDataAsset) ?? "";
+        var key = (isSubModel ? SubCostumeModel?.ModelDataAsset : CostumeModel?.ShownModelAsset) ?? "";
         _character = await ResourceManager.RequestInstantiateAsync(key, _root);
         cancel.Token.ThrowIfCancellationRequested();
         if (_character?.Get<CharacterControllerBase>() is not { } controller)

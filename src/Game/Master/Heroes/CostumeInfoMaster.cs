@@ -1,4 +1,5 @@
 using ExcelAsset;
+using Tempolane.Engine;
 
 namespace Vay;
 
@@ -27,4 +28,9 @@ public sealed partial class CostumeInfoMasterRecord
     public int CostumeChangeRate { get; private set; }
     public string IconImageAsset { get; private set; } = "";
     public int DatetimeInfoId { get; private set; }
+
+    /// <summary>What the hero is seen in: the first costume, while the files of this one are still on a server.</summary>
+    public string ShownModelAsset =>
+        !Assets.Exists<SceneTemplate>(ModelDataAsset) && MasterManager.CostumeInfoMaster.GetCostumeInfo(HeroInfoId, 1) is { ModelDataAsset: var first } && Assets.Exists<SceneTemplate>(first)
+            ? first : ModelDataAsset;
 }

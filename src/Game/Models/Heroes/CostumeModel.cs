@@ -19,6 +19,7 @@ public sealed class CostumeModel : ICachedModel<int, int>
     public string Name => MasterManager.GetText(_costumeRecord.NameTextId, this);
     public int ViewOrder => _costumeRecord.ViewOrder;
     public string ModelDataAsset => _costumeRecord.ModelDataAsset;
+    public string ShownModelAsset => _costumeRecord.ShownModelAsset;
     public string CostumeImageAsset => _costumeRecord.CostumeImageAsset;
     public string ParallelogramImageAsset => _costumeRecord.ParallelogramImageAsset;
     public string IconImageAsset => _costumeRecord.IconImageAsset;

@@ -26,7 +26,7 @@ internal sealed class StageCostumes
         {
             if (FindCostume(hero, costume) is { ModelDataAsset.Length: > 0 } model)
             {
-                _normalModelNames.Add((model.HeroInfoId, model.ModelDataAsset));
+                _normalModelNames.Add((model.HeroInfoId, model.ShownModelAsset));
             }
         }
     }
@@ -50,7 +50,7 @@ internal sealed class StageCostumes
                 .Select(worn => FindCostume(worn.HeroInfoId, worn.CostumeInfoId));
         }
 
-        return [.. costumes.OfType<CostumeInfoMasterRecord>().Select(row => (row.HeroInfoId, row.ModelDataAsset))];
+        return [.. costumes.OfType<CostumeInfoMasterRecord>().Select(row => (row.HeroInfoId, row.ShownModelAsset))];
     }
 
     public static void RecordFeverCostume(int heroId, LiveTerms terms, LiveRoom room, IngameReplayManager? record)

@@ -55,7 +55,7 @@ public sealed partial class ZRNStoryModel : Component
         CharacterControllerBase? controller;
         try
         {
-            controller = (await _modelUnit.LoadAsync(costume.ModelDataAsset, token))?.Get<CharacterControllerBase>();
+            controller = (await _modelUnit.LoadAsync(costume.ShownModelAsset, token))?.Get<CharacterControllerBase>();
             if (optionEnabled && controller.IsAlive())
             {
                 await controller.LoadItemAll();
