@@ -67,8 +67,14 @@ public sealed class AddedSongTests : PlayingFixture
         StartLive();
         WaitFor(() => IsShown("Percent") && Text("Percent") != "0.0 %", "the bar");
         Picture("added-song-download");
+
+        // Nobody is kept waiting, however long it takes.
+        Seconds(60);
+        Assert.Empty(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>());
         rest.SetResult();
         StartSong();
+        EndSong();
+        Assert.NotEmpty(Server.Received<LSLiveResult.LSWSLiveResultReq>());
     }
 
     /// <summary>What the host has now is asked for with every change of screens, and counts from the next one on.</summary>
@@ -86,16 +92,15 @@ public sealed class AddedSongTests : PlayingFixture
         ChooseAddedSong();
         Play();
         Assert.InRange(NoteCount, before + 1, int.MaxValue);
-        Assert.Single(Directory.GetFileSystemEntries(Path.Combine(Folder, "Online"), AddedSong.PackageKey + "*", SearchOption.AllDirectories));
+        Assert.Single(Directory.GetFileSystemEntries(Path.Combine(DataFolder.Path, "Content"), AddedSong.PackageKey + "*"));
 
         Server.WithdrawPackage(AddedSong.PackageKey);
         EndSong();
         ChooseAddedSong();
         StartLive();
-        WaitForText("TXT_SYS@Ingame_CannotPlay");
+        WaitForText("TXT_UI@SongSelect_CannotStart");
         Picture("added-song-withdrawn");
-        TapText("TXT_SYS@Button_ToHome");
-        WaitFor(() => IsHomeIdle, "the home");
+        ReturnHome();
         TapWhenReady("ToSongSelect");
         WaitFor(() => CanTap("SelectButton"), "the songs");
         Assert.DoesNotContain(AddedSong.Id, Scene.All.Select(scene => scene.Find<ZRNSongSelectSceneController>()).First(songs => songs != null)!.ShownSongs);

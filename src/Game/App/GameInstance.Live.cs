@@ -78,16 +78,8 @@ public sealed partial class GameInstance
         await LeaveHomeRoomAsync(inputGuard, cancellationToken);
         restarted.ThrowIfCancellationRequested();
         OnFinalizedHomeWS?.Invoke();
-        var songId = context.SelectedSongInfoId;
-        var entry = CreateBasicIngameEntryParam(songId, context.SelectedVocalIndex);
-        var stage = GetSongStageMasterRecord(songId);
-        if (stage != null)
-        {
-            SetIngameEntryParamCostume(entry, GetIngameEntryCostumeIdsForNormalLive(songId, stage));
-        }
-
-        SetIngameEntryParamCard(entry, DeckDataModel.Get().GetDeck());
-        GotoInGameAsync(context.Is2DMode ? SceneKeyDef.MVModeStage : GetIngameSceneKey(stage), entry, turnOffBootUpScreen: false, songOpeningOutDuration: -1);
+        var stage = GetSongStageMasterRecord(context.SelectedSongInfoId);
+        GotoInGameAsync(context.Is2DMode ? SceneKeyDef.MVModeStage : GetIngameSceneKey(stage), LiveNeeds.OfChosenLive(), turnOffBootUpScreen: false, songOpeningOutDuration: -1);
     }
 
     private static async Task LeaveHomeRoomAsync(InputGuard? inputGuard, CancellationToken cancellationToken)

@@ -33,6 +33,20 @@ internal static class LiveNeeds
         }
     }
 
+    /// <summary>Everything for the live that the player has chosen.</summary>
+    public static VaySceneEntryParamBase OfChosenLive()
+    {
+        var songId = VolatileContext.Instance.SelectedSongInfoId;
+        var entry = OfSong(songId, VolatileContext.Instance.SelectedVocalIndex);
+        if (StageOf(songId) is { } stage)
+        {
+            AddCostumes(entry, CostumesOf(songId, stage));
+        }
+
+        AddCards(entry, DeckDataModel.Get().GetDeck());
+        return entry;
+    }
+
     public static SongStageMasterRecord? StageOf(int songId) => songId == 0 ? null : MasterManager.SongStageMaster.Records.GetValueOrDefault(songId);
 
     public static string SceneOf(SongStageMasterRecord? songStageMaster) =>

@@ -1,3 +1,4 @@
+using R3;
 using Tempolane.Engine;
 using Vay.Network;
 using MatchingJoinState = Vay.GameInstance.MatchingJoinState;
@@ -28,6 +29,15 @@ internal sealed partial class LiveMatching
     /// <summary>Forms the room of a multiplayer live. True when the live can be entered; every failure has been shown by then.</summary>
     public async Task<bool> StartLiveMatchingAsync(int consumeBoost, bool isBuyBoostPoint, bool isAutoLive, CancellationToken cancellationToken)
     {
+        // Before anybody waits for this player: a room soon gives up who is away.
+        await ContentCatalog.TakeAsync();
+        var needs = LiveNeeds.OfChosenLive();
+        if (ResourceManager.Content.SizeToDownload(needs.loadingLabels) > 0)
+        {
+            await ZRNLoadingController.FetchAsync(needs, cancellationToken);
+            TransitionManager.InAsync()?.Subscribe();
+        }
+
         for (var retries = _matchingRetryCount; ;)
         {
             switch (await StartLiveMatchingInternalAsync(consumeBoost, isBuyBoostPoint, isAutoLive, cancellationToken))

@@ -28,6 +28,11 @@ internal static class ContentCatalog
     /// <summary>Takes over what was fetched last, unless that has happened.</summary>
     public static async Task<bool> TakeAsync()
     {
+        if (!HasHost)
+        {
+            return true;
+        }
+
         try
         {
             await ResourceManager.LoadContentCatalog(Path.Combine(DataFolder.Path, "Catalog", FileName)).LastOrDefaultAsync();

@@ -42,6 +42,21 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
 
     protected override bool IsCatalogLoaded { get => _isLoadedInitializeCatalog; set => _isLoadedInitializeCatalog = value; }
 
+    /// <summary>Fetches content over the open scene, and returns when the loading screen has gone.</summary>
+    public static async Task FetchAsync(VaySceneEntryParamBase needs, CancellationToken cancellationToken)
+    {
+        var isLoading = true;
+        var scenes = SceneSystem.Instance!;
+        var response = await scenes.LoadSubSceneAsync<ZRNLoadingController>(SceneKeyDef.LoadingScene, needs, scenes.CurrentMainScene).WaitAsync(cancellationToken);
+        var loading = response?.LoadedScene ?? throw new InvalidOperationException("The loading screen did not open");
+        loading.OnSceneClosed = () => isLoading = false;
+        await Wait.Unless(() => !isLoading, cancellationToken);
+        if (scenes.IsSubSceneExist(SceneKeyDef.LoadingScene))
+        {
+            await scenes.UnloadSubSceneAsync(loading).WaitAsync(cancellationToken);
+        }
+    }
+
     public override void OnPressBackKey() => _ = EventSystemUtility.ClickIfUsable(_dlDecceptButton) || EventSystemUtility.ClickIfUsable(_appCloseDecceptButton);
 
     public void DownloadSizeTextReplace() => _dLSizeText.Text = MasterManager.GetText("TXT_UI@Loading_DownloadSize")

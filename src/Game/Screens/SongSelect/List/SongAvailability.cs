@@ -56,6 +56,7 @@ public static class SongAvailability
     /// <summary>Its music is neither missing nor damaged, either. What still has to be downloaded is trusted; the loading screen fetches it.</summary>
     public static async Task<bool> CanStartWithMusicAsync(int songId, int vocalIndex, bool is2DMode)
     {
+        await ContentCatalog.TakeAsync();
         if (!CanStart(songId, vocalIndex, is2DMode))
         {
             return false;

@@ -48,16 +48,9 @@ public sealed partial class ZRNStoryPlayer
     {
         var bankCommands = _storyData!.PrepareCommands.Where(static command => command.commandId is Prepare.VoiceBankLoad or Prepare.BGMBankLoad or Prepare.SEBankLoad);
         var banks = bankCommands.Select(static command => command.paramStr01).ToList();
-        var isLoading = banks.Count > 0;
-        var scenes = SceneSystem.Instance!;
-        var response = await scenes.LoadSubSceneAsync<ZRNLoadingController>(SceneKeyDef.LoadingScene, new VaySceneEntryParamBase { loadingAudioIds = banks }, scenes.CurrentMainScene)
-            .WaitAsync(_cancellationToken);
-        var loading = response?.LoadedScene ?? throw new InvalidOperationException("The loading screen did not open");
-        loading.OnSceneClosed = () => isLoading = false;
-        await Wait.Unless(() => !isLoading, _cancellationToken);
-        if (scenes.IsSubSceneExist(SceneKeyDef.LoadingScene))
+        if (banks.Count > 0)
         {
-            await scenes.UnloadSubSceneAsync(loading).WaitAsync(_cancellationToken);
+            await ZRNLoadingController.FetchAsync(new VaySceneEntryParamBase { loadingAudioIds = banks }, _cancellationToken);
         }
 
         _cancellationToken.ThrowIfCancellationRequested();
