@@ -74,6 +74,28 @@ public sealed class LiveChoiceTests : ScreenFixture
     }
 
     [Fact]
+    public void A_song_that_is_drawn_keeps_its_costumes_and_its_deck()
+    {
+        var hero = SongModel.Get(SongThatLendsCostumes).CostumeInfoIds.First(worn => worn.Value != 1).Key;
+        SongModel.Get(SongThatLendsCostumes).CostumeInfoIds[hero] = 1;
+        ServerDataSave.UpdateDeck(SongThatLendsCostumes);
+        var saved = DeckDataModel.Get().GetDeckAsCopy();
+        Restart();
+        foreach (var song in MasterManager.SongInfoMaster.Records.Values.Where(song => song.SongInfoId != SongThatLendsCostumes))
+        {
+            song.Edit(nameof(song.isTwoDimensionsMode), MVModes.TWO);
+        }
+
+        ConfigDataModel.Get().LiveMode = 3;
+        OpenSongs(0);
+        Tap("SelectButton");
+        DeckDataModel.Get().SetDeck([.. saved.Reverse()]);
+        Start();
+        Assert.Equal((SongThatLendsCostumes, 1), (VolatileContext.Instance.SelectedSongInfoId, SongModel.Get(SongThatLendsCostumes).CostumeInfoIds[hero]));
+        Assert.Equal(saved, Finish(SongRequests.GetSongConfigAsync(SongThatLendsCostumes, null, CancellationToken.None))!.DeckPositionInfoList.Select(card => card.CardInfoId));
+    }
+
+    [Fact]
     public void Practice_and_difficulty_are_kept_by_who_turns_back_before_the_end()
     {
         OpenSongs(SongWithTwoVersions);

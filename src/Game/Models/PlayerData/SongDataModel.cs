@@ -46,6 +46,7 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
         {
             id = data.id,
             lastPlayDifficulty = data.lastPlayDifficulty,
+            playsSides = data.playsSides,
             chosenVocalIndex = data.chosenVocalIndex,
             focusedVocalIndexList = data.focusedVocalIndexList,
         }).ToList();

@@ -19,6 +19,9 @@ public sealed class SongDataEntity : PlayerDataEntity
         public int id;
         public ChartPlayer.Difficulty lastPlayDifficulty;
 
+        /// <summary>The hardest charts are played with sides.</summary>
+        public bool playsSides;
+
         /// <summary>The version that the player has chosen.</summary>
         public int chosenVocalIndex = SongSoundMaster.DefaultVocalIndex;
 

@@ -62,7 +62,9 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
         _isDecided = true;
 
         // Also for who gives the song up.
-        SongDataModel.Get().GetSongData(SongId).lastPlayDifficulty = Context.SelectedDifficulty;
+        var data = SongDataModel.Get().GetSongData(SongId);
+        data.lastPlayDifficulty = Context.SelectedDifficulty;
+        data.playsSides = Context.SelectedDifficulty < Difficulty.VeryHard ? data.playsSides : Context.IsLRNotesOn;
         SongDataModel.SaveLocalData();
         OnDecided?.Invoke();
         Object.SetActive(false);
@@ -96,8 +98,9 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
         }
 
         _initializing = true;
-        var last = SongDataModel.Get().GetSongData(SongId).lastPlayDifficulty;
-        _isUpDownNotesOn = last.HasSides();
+        var data = SongDataModel.Get().GetSongData(SongId);
+        var last = data.lastPlayDifficulty;
+        _isUpDownNotesOn = last.HasSides() || data.playsSides;
         _isExtraMode = SongModel.Get(SongId).IsExtraMode && Context is { Is2DMode: true, IsScoreRankingMode: false } && !IsLocked((int)Difficulty.Extra);
         Follow(_easy, Difficulty.Easy);
         Follow(_normal, Difficulty.Normal);

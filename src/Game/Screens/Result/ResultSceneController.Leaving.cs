@@ -58,7 +58,7 @@ public sealed partial class ResultSceneController
             return;
         }
 
-        var (held, isBuying) = (PlayerInfoModel.Get().BoosterPointLatest, false);
+        var (held, isBuying) = (BoostCover.HeldPoints, false);
         if (held < context.ConsumeBoostNum)
         {
             var dialog = NewDialogManager.I.OpenSongSelectBoostShortageDialog(Object);

@@ -44,7 +44,8 @@ public sealed partial class ZRNSongSelectSceneController
 
         if (DebugSettingsAsset.IsOffline)
         {
-            ServerDataSave.UpdateDeck(Context.SelectedSongInfoId);
+            // "Surprise Me" has a deck of its own: the drawn song keeps the one that was made for it.
+            ServerDataSave.UpdateDeck(_songId);
         }
         else if (!isSolo && !isScoreRanking)
         {
@@ -72,6 +73,7 @@ public sealed partial class ZRNSongSelectSceneController
         {
             songId = DebugSettingsAsset.IsOffline ? SongAvailability.DrawOwnedSong(Context.Is2DMode) : await SelectRandomSongForSolo();
             DestroyToken.ThrowIfCancellationRequested();
+            await DressDrawnSongAsync(songId);
         }
 
         var canStart = isDrawnByMatching || await SongAvailability.CanStartWithMusicAsync(songId, vocalIndex, Context.Is2DMode);
@@ -121,16 +123,20 @@ public sealed partial class ZRNSongSelectSceneController
         {
             var songId = Context.SelectedSongInfoId;
             Context.Is2DMode = SongAvailability.Is2DFor(songId, Context.Is2DMode);
-
-            // The others are waiting: without the saved costumes the live starts in the default ones.
-            if (await GetSongConfigAsync(songId, _inputGuard, DestroyToken) is { } config)
-            {
-                SongRequests.ApplyCostumes(config);
-            }
+            await DressDrawnSongAsync(songId);
         }
 
         DestroyToken.ThrowIfCancellationRequested();
         ToGame();
+    }
+
+    /// <summary>A drawn song has passed no preparation. When its saved costumes cannot be had, it starts in the default ones.</summary>
+    private async Task DressDrawnSongAsync(int songId)
+    {
+        if (!IsOmakase(songId) && await GetSongConfigAsync(songId, _inputGuard, DestroyToken) is { } config)
+        {
+            SongRequests.ApplyCostumes(config);
+        }
     }
 
     private void ToGame()

@@ -32,7 +32,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private void SetupToolbar()
     {
-        var hasRanking = _songs.CurrentScoreRankingEvent != null && !IsInIDRoom && !DebugSettingsAsset.IsOffline;
+        var hasRanking = _songs.CurrentScoreRankingEvent != null && _viewMode == ViewMode.Normal && !DebugSettingsAsset.IsOffline;
         _scoreRankingToggle.Object.SetActive(hasRanking);
         _scoreRankingToggle.SetSilently(hasRanking && _scoreRankingToggle.IsOn);
         _scroller.SetisScoreRankingToggle(_scoreRankingToggle.IsOn);
