@@ -1,3 +1,4 @@
+using LSLiveFavo;
 using LSLiveIGBestPlayer;
 using Tempolane.Engine;
 using Tempolane.Tests.Engine;
@@ -84,6 +85,16 @@ public sealed class PlayersTogetherTests : LiveFixture
 
         Assert.Equal(isEarned ? [10] : [], changes);
         Assert.Equal([false, false, isEarned, false, false], _row.Avatars.Select(avatar => avatar.Object.Find("Fever")!.ActiveSelf));
+    }
+
+    [Fact]
+    public void The_player_can_be_the_best_of_a_live_and_the_next_one_begins_without_its_likes()
+    {
+        Context.Room.Take(new LSWSLiveIGBestPlayerPush { PlayerId = PlayerController.PlayerId });
+        Context.Room.Take(new LSWSLiveFavoPush { SendPlayerId = 3 });
+        Assert.Equal((0, 3), (Context.Room.BestPlace, Context.Room.Likes.Single()));
+        Context.Room.Begin();
+        Assert.Equal((null, 0), (Context.Room.BestPlace, Context.Room.Likes.Count));
     }
 
     [Fact]

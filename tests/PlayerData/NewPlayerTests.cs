@@ -26,14 +26,14 @@ public sealed class NewPlayerTests : PlayerDataFixture
         Assert.True(ServerDataSave.GetDocument("SongFavo").Has("favoriteSongInfoIdList"));
     }
 
-    /// <summary>Offline nothing can be opened, so a vocal that came with an update is open. What a server had locked stays locked in a copy of its data.</summary>
+    /// <summary>Offline nothing can be opened, so a vocal that came with an update is open, also the second one of a song that the files know. What a server had locked stays locked in a copy of its data.</summary>
     [Theory]
     [InlineData("1", true)]
     [InlineData("1042", false)]
     public void Vocals_newer_than_the_files_are_open_offline(string playerId, bool opens)
     {
         Run(MasterManager.LoadMastersFromLocal());
-        ServerDataSave.WriteJson("""{"playerSongInfo":{"playerId":"ID","songVocalInfoList":[{"songInfoId":100100,"vocalIndex":100,"isOpen":true,"playFinishCount":"7"}]}}""".Replace("ID", playerId, StringComparison.Ordinal), "PlayerAsset");
+        ServerDataSave.WriteJson("""{"playerSongInfo":{"playerId":"ID","songVocalInfoList":[{"songInfoId":100500,"vocalIndex":100,"isOpen":true,"playFinishCount":"7"}]}}""".Replace("ID", playerId, StringComparison.Ordinal), "PlayerAsset");
         NewPlayer.OpenSongs();
         var vocals = ServerDataSave.GetDocument("PlayerAsset").Items("playerSongInfo.songVocalInfoList").ToList();
         Assert.Equal(opens ? MasterManager.SongSoundMaster.Records.Values.Sum(vocals => vocals.Count) : 1, vocals.Count);
