@@ -111,16 +111,14 @@ public sealed class EveryChartTests : LiveFixture
         // Nobody drums on all keys faster than nine times a second.
         var steady = new[] { 1, 2, 3, 4 }.Select(perBeat => perBeat / beat).Where(perSecond => perSecond is > 2.4f and < 9);
         var drumming = new[] { 3f, 4, 5, 6, 8 }.Select(perSecond => (perSecond, Varies: 0.3)).Concat(steady.Select(perSecond => (perSecond, Varies: 0.15)))
-            .Max(hands => Enumerable.Range(1, 2).Max(luck => ScoreOf(Drumming(hands.perSecond, hands.Varies, luck), luck)));
+            .Max(hands => Enumerable.Range(1, 2).Max(luck => ScoreOf(Drumming(hands.perSecond, hands.Varies, luck))));
         UseCards(StartingCards);
-        var playing = Enumerable.Range(1, 4).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed))), seed));
+        var playing = Enumerable.Range(1, 4).Min(seed => ScoreOf(PerfectHands.OnKeys(chart.tracks, Honest(new Random(seed)))));
         Assert.InRange(drumming, 0, ranks[rankB].BaseDeckPower - 1);
         Assert.InRange(playing, ranks[rankA].BaseDeckPower, int.MaxValue);
 
-        // Skills of the cards take turns by chance.
-        int ScoreOf(List<(double Second, InputEvent Input)> hands, int luck)
+        int ScoreOf(List<(double Second, InputEvent Input)> hands)
         {
-            Chance.Seed(luck);
             var live = Live(chart, lanes);
             Play(live, 60, hands);
             return live.ScoreManager.Score;

@@ -35,7 +35,7 @@ public sealed class SkillTests : LiveFixture
     [InlineData(1011, "Great Great Perfect", "0 0 1, 0 0.3 1, 0 0 1")]
     public void A_hit_that_one_skill_raises_counts_once_for_the_others(int member, string grades, string given)
     {
-        var deck = new SkillDeck([1019, member]);
+        var deck = new SkillDeck([1019, member], new Random(1));
         Assert.Equal(given, string.Join(", ", grades.Split(' ').Select((grade, hit) =>
         {
             deck.Judge(Enum.Parse<Grade>(grade), second: 1 + hit, combo: 28 + hit, called: hit == 0 ? member : 0);
@@ -43,7 +43,7 @@ public sealed class SkillTests : LiveFixture
         })));
     }
 
-    /// <summary>The live mixes the members in an order of chance, but what they make of a hit follows from who has been called.</summary>
+    /// <summary>What members make of a hit follows from who has been called, at whatever places they stand.</summary>
     [Fact]
     public void The_order_of_the_members_changes_no_hit()
     {
@@ -53,12 +53,12 @@ public sealed class SkillTests : LiveFixture
         {
             random.Shuffle(cards);
             var (deck, luck) = (cards[..DeckDataEntity.DeckSize], random.Next());
-            Assert.Equal(Play(deck, luck), Play(deck, luck));
+            Assert.Equal(Play(deck, luck, random), Play(deck, luck, random));
         }
 
-        static string Play(int[] cards, int luck)
+        static string Play(int[] cards, int luck, Random order)
         {
-            var (deck, random, hits) = (new SkillDeck(cards), new Random(luck), string.Join(' ', cards));
+            var (deck, random, hits) = (new SkillDeck(cards, order), new Random(luck), string.Join(' ', cards));
             for (var (hit, combo) = (1, random.Next(10, 31)); hit < 20; hit++)
             {
                 var called = cards.ElementAtOrDefault(hit);
@@ -69,6 +69,22 @@ public sealed class SkillTests : LiveFixture
 
             return hits;
         }
+    }
+
+    /// <summary>A song that plays itself perfectly, with the same cards on other places.</summary>
+    [Fact]
+    public void The_same_hands_earn_the_same_score_again()
+    {
+        var (chart, lanes) = Load(101400, ChartPlayer.Difficulty.Hard);
+        var scores = ((int[][])[[1001, 1007, 1019, 1028, 1010], [1001, 1007, 1019, 1028, 1010], [1001, 1010, 1028, 1007, 1019]]).Select(deck =>
+        {
+            DeckDataModel.Get().SetDeck(deck);
+            var live = Live(chart, lanes);
+            live.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.APAuto;
+            Play(live, 60, []);
+            return live.ScoreManager.Score;
+        });
+        Assert.Single(scores.Distinct());
     }
 
     /// <summary>The live never lowers a grade, so a card that promises it as its price would lie.</summary>
@@ -167,15 +183,19 @@ public sealed class SkillTests : LiveFixture
         DeckDataModel.Get().GetDeck()[1] = 1009;
     }
 
-    /// <summary>The skills of a deck in its fever. A hit can call a member, at whatever place chance has put him.</summary>
+    /// <summary>The skills of a deck in its fever, whose members a record names in some order. A hit can call one of them.</summary>
     private sealed class SkillDeck
     {
-        private readonly IngameReplayManager _record = new SceneObject("Record").Add<IngameReplayManager>();
+        private readonly int[] _members;
         private readonly IngameSkillManager _skills = new();
 
-        public SkillDeck(int[] cards)
+        public SkillDeck(int[] cards, Random order)
         {
-            _skills.Initialize(100100, new LiveTerms { Deck = cards, IsSolo = true }, new LiveRoom(), null, _record);
+            _members = cards[1..];
+            order.Shuffle(_members);
+            var record = new SceneObject("Record").Add<IngameReplayManager>();
+            record.RecordMemberCardAfterShuffle([.. _members.Select(card => (card, 1))]);
+            _skills.Initialize(100100, new LiveTerms { Deck = cards, IsSolo = true, IsReplay = true }, new LiveRoom(), null, record);
             _skills.ActivateFeverSkills(0);
         }
 
@@ -184,7 +204,7 @@ public sealed class SkillTests : LiveFixture
         /// <returns>All that the skills do to the hit.</returns>
         public string Judge(Grade grade, float second, int combo, int called)
         {
-            var place = _record.GetMemberCardAfterShuffle().FindIndex(card => card.CardId == called);
+            var place = Array.IndexOf(_members, called);
             _skills.UpdateOnTick(second);
             var windows = Effects.ReplaceBorderId;
             _skills.UpdateOnJudged(second, grade, 1000, combo, new NoteData { isSkillJudgement = place >= 0, SkillJudgementIndex = place }, PBCommon.NoteBonusType.Tap);

@@ -98,7 +98,10 @@ public sealed partial class IngameSkillManager
         }
     }
 
-    /// <summary>Skill notes name the members in an order that is new in each live.</summary>
+    /// <summary>
+    /// Skill notes name the members in an order that is mixed anew for each song, but neither by chance nor by the places in the
+    /// deck: the same hands earn the same score with the same cards.
+    /// </summary>
     private void CollectMemberCards(IReadOnlyList<int> deck)
     {
         if (_terms.IsReplay)
@@ -109,7 +112,8 @@ public sealed partial class IngameSkillManager
 
         _memberCards.AddRange(deck.Skip(1).Select(card => (card, CardUtils.GetSkillLevel(card))));
         _replayManager?.RecordMemberCardBeforeShuffle(_memberCards);
-        Chance.Shared.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_memberCards));
+        _memberCards.Sort(static (one, other) => one.CardId.CompareTo(other.CardId));
+        new Random(_songInfo.SongInfoId).Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_memberCards));
         _replayManager?.RecordMemberCardAfterShuffle(_memberCards);
     }
 
