@@ -95,6 +95,8 @@ public sealed class ShowViewTests : LiveFixture
         // An idle crowd moves by the game's clock: it would miss the beat, and go on in a pause.
         var presets = Assets.Get<PenLightPresetDataAsset>("PenLightPresets")!;
         Assert.All(show.Cues("crowd"), cue => Assert.Contains(presets.GetPresetValues("Mob_" + cue.Word)!, value => value is { paramName: "_Idle", value: 0 }));
+        var penLights = Assets.Get<PenLightColorSetAsset>("PenLightColors")!;
+        Assert.All(Assets.Get<PenLightAnimationDataAsset>($"Song_{song.Split('_')[0]}_PenLights")!.penLightColorDataList, slot => Assert.NotNull(penLights.GetColorData(slot.colorIndex)));
         foreach (var formation in show.Cues("formation"))
         {
             var places = Enumerable.Range(0, ShowText.Heroes).Select(hero => DanceWriter.PlaceOf(show, formation.Word, hero)).ToList();

@@ -109,6 +109,7 @@ public sealed class StageDirectionTests : LiveFixture
     {
         var pens = Stage("""<PenLightController _mobMaterial="ShowAudience" _presetDataAsset="PenLightPresets" _colorIndexDataAsset="PenLightColors"/>""").Object.Get<PenLightController>()!;
         var material = Assets.Get<Material>("ShowAudience")!;
+        material.SetFloat("_Color_6th_Percentage", 0.5f); // left by the song before
         pens.SetupForEditor(new()
         {
             penLightColorDataList = [new() { index = 3, colorIndex = 8 }],
@@ -117,13 +118,10 @@ public sealed class StageDirectionTests : LiveFixture
         pens.UpdateByBeatSync(1);
         Assert.Equal((Blue, 0.4f), (material.GetColor("_Color_3rd"), material.GetFloat("_Color_3rd_Percentage")));
         Assert.Equal(Assets.Get<PenLightColorSetAsset>("PenLightColors")!.GetColorData(8)!.subColor, material.GetColor("_SubColor_3rd"));
-
-        // Others have lit the crowd before.
-        var seventh = material.GetFloat("_Color_7th_Percentage");
         pens.UpdateByBeatSync(2);
         pens.ChangePenlightColorPercentage(0, 0.25f);
         pens.ChangePenlightColorPercentage(8, 0.5f);
-        Assert.Equal((0, 0.25f, seventh), (material.GetFloat("_Color_3rd_Percentage"), material.GetFloat("_Color_1st_Percentage"), material.GetFloat("_Color_7th_Percentage")));
+        Assert.Equal([0.25f, 0, 0, 0, 0, 0, 0], ((string[])["1st", "2nd", "3rd", "4th", "5th", "6th", "7th"]).Select(slot => material.GetFloat($"_Color_{slot}_Percentage")));
     }
 
     [Fact]

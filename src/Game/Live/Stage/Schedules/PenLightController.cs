@@ -60,8 +60,14 @@ public sealed partial class PenLightController : ScheduleController<PenLightAnim
         _currentPresetName = presetName;
     }
 
+    /// <summary>The audience's material outlives the stage, so every slot begins anew.</summary>
     public void ChangeAllPenlightColor()
     {
+        for (var slot = 1; slot < _MaxPercentageIndex; slot++)
+        {
+            ChangePenlightColorPercentage(slot, 0);
+        }
+
         foreach (var data in _penLightColorDataList)
         {
             ChangePenlightColor(data.index, data.colorIndex);
