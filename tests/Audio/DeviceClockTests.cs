@@ -7,7 +7,7 @@ public class DeviceClockTests
     private const int Rate = 48000;
     private const int Block = 512;
 
-    /// <summary>Wireless headphones are connected in the middle. The server's answers are a little off, and one is wrong.</summary>
+    /// <summary>Wireless headphones connect and leave again, and no note may jump on its way. The server's answers are a little off, and one is wrong.</summary>
     [Fact]
     public void The_clock_follows_what_a_sound_server_holds_back()
     {
@@ -15,9 +15,9 @@ public class DeviceClockTests
         var clock = new DeviceClock(Rate, Block);
         var last = double.NegativeInfinity;
         var next = 0.1;
-        for (var time = 0.0; time < 20; time += 1 / 60.0)
+        for (var time = 0.0; time < 25; time += 1 / 60.0)
         {
-            var heldBack = time < 10 ? 0.03 : 0.2;
+            var heldBack = time is < 8 or > 16 ? 0.03 : 0.2;
             clock.Observe(time, ((long)(time * Rate / Block) + 1) * Block);
             if (time > next)
             {
@@ -25,9 +25,13 @@ public class DeviceClockTests
                 clock.Hear(time - 0.004, (time - 0.004 - heldBack + ((random.NextDouble() - 0.5) * 0.002) + (random.Next(12) == 0 ? 0.1 : 0)) * Rate);
             }
 
-            Assert.True(clock.Heard >= last, "went back");
+            if (time > 1)
+            {
+                Assert.InRange((clock.Heard - last) / Rate * 60, 0.6, 1.4);
+            }
+
             last = clock.Heard;
-            if (time is (> 2 and < 10) or > 15)
+            if (time is (> 2 and < 8) or (> 13 and < 16) or > 21)
             {
                 Assert.Equal(time - heldBack, clock.Heard / Rate, 0.002);
             }

@@ -9,6 +9,7 @@ public sealed class OutputWatchTests : IDisposable
     private readonly List<FakeCard> _cards = [];
     private readonly List<string> _remembered = [];
     private bool _hasCard = true;
+    private DeviceHealth _health;
     private double _now;
 
     public void Dispose() => _sounds.Dispose();
@@ -33,7 +34,7 @@ public sealed class OutputWatchTests : IDisposable
 
         _sounds.Audio.IsSongPlaying = true;
         _hasCard = false;
-        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
+        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, IsUnheard: false, Gaps: 0, IsServer: true);
         Pass(watch, 0.1);
         Assert.Equal((true, 1), (_sounds.Audio.Device is SilentAudioDevice, cuts));
         Assert.Equal(heard, music.Time, 2);
@@ -56,7 +57,7 @@ public sealed class OutputWatchTests : IDisposable
         Pass(watch, 20);
         for (var gaps = 1; gaps <= 5; gaps++)
         {
-            _cards[0].State = new DeviceHealth(IsLost: false, IsStuck: false, gaps, IsServer: true);
+            _cards[0].State = new DeviceHealth(IsLost: false, IsStuck: false, IsUnheard: false, gaps, IsServer: true);
             Pass(watch, 1);
         }
 
@@ -80,7 +81,7 @@ public sealed class OutputWatchTests : IDisposable
         watch.Cut += () => cuts++;
         WaitForCard(watch, 1);
         Pass(watch, 20);
-        _cards[0].State = new DeviceHealth(IsLost: !hangsInSong, IsStuck: true, Gaps: 0, IsServer: true);
+        _cards[0].State = new DeviceHealth(IsLost: !hangsInSong, IsStuck: true, IsUnheard: false, Gaps: 0, IsServer: true);
         _cards[0].Hang.Reset();
         Pass(watch, 0.1);
         Assert.Equal(0, cuts);
@@ -95,9 +96,36 @@ public sealed class OutputWatchTests : IDisposable
         _cards[0].Hang.Set();
         WaitForCard(watch, hangsInSong ? 1 : 2);
         Pass(watch, 1);
-        _cards[^1].State = new DeviceHealth(IsLost: false, IsStuck: true, Gaps: 0, IsServer: true);
+        _cards[^1].State = new DeviceHealth(IsLost: false, IsStuck: true, IsUnheard: false, Gaps: 0, IsServer: true);
         Pass(watch, 1);
         Assert.Equal(2, cuts);
+    }
+
+    /// <summary>A server goes on playing when the only headphones are unplugged.</summary>
+    [Fact]
+    public void A_song_that_loses_the_last_output_is_reported_but_not_one_that_began_without()
+    {
+        using var watch = Watch();
+        var cuts = 0;
+        watch.Cut += () => cuts++;
+        _health = new DeviceHealth(IsLost: false, IsStuck: false, IsUnheard: true, Gaps: 0, IsServer: true);
+        WaitForCard(watch, 1);
+        _sounds.Audio.IsSongPlaying = true;
+        foreach (var (hasOutput, expected) in new[] { (false, 0), (true, 0), (false, 1), (true, 1), (false, 2) })
+        {
+            _cards[0].State = _health with { IsUnheard = !hasOutput };
+            Pass(watch, 1);
+            Assert.Equal(expected, cuts);
+        }
+    }
+
+    [Fact]
+    public void A_fault_while_a_card_opens_is_logged_and_does_not_pass_for_a_missing_card()
+    {
+        using var log = new LogRecorder();
+        using var watch = new OutputWatch(_sounds.Audio, BlockSize.Parse(null), _ => throw new IOException("the driver is broken"), _remembered.Add);
+        watch.Begin(0);
+        Assert.Contains("the driver is broken", Assert.Single(log.Lines));
     }
 
     /// <summary>A song's scene takes its time to open, and the next card is there before its second frame.</summary>
@@ -108,7 +136,7 @@ public sealed class OutputWatchTests : IDisposable
         var cuts = 0;
         watch.Cut += () => cuts++;
         WaitForCard(watch, 1);
-        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, Gaps: 0, IsServer: true);
+        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, IsUnheard: false, Gaps: 0, IsServer: true);
         _cards[0].Hang.Reset();
         Pass(watch, 0.1);
         Pass(watch, 5);
@@ -339,7 +367,7 @@ public sealed class OutputWatchTests : IDisposable
             return null;
         }
 
-        var card = new FakeCard(block);
+        var card = new FakeCard(block) { State = _health };
         _cards.Add(card);
         return card;
     }

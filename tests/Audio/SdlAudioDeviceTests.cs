@@ -67,6 +67,50 @@ public sealed class SdlAudioDeviceTests : IDisposable
         Assert.Equal(place, (hitAt - songAt) / 2.0 / AudioSystem.OutputSampleRate, 0.0005);
     }
 
+    /// <summary>What each of two cards gets is written into a file of its own.</summary>
+    [Fact]
+    public void A_sound_is_as_loud_on_the_next_card()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk");
+        var cue = _sounds.Tones("a.ogg", 20, 0.8f, 441).Bank("B", "<Cue name='a' file='a.ogg' volume='0.5' />").Load("B").Find("a")!;
+        using var audio = new AudioSystem(_sounds.Find, new SilentAudioDevice());
+        new AudioPlayer(audio) { Volume = 0.5f }.Play(cue);
+        for (var card = 0; card < 2; card++)
+        {
+            var file = Path.GetTempFileName();
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+            audio.MoveTo(SdlAudioDevice.Open()!).Dispose();
+            for (var waited = Stopwatch.StartNew(); waited.Elapsed.TotalSeconds < 0.3; Thread.Sleep(4))
+            {
+                audio.Update(waited.Elapsed.TotalSeconds);
+            }
+
+            audio.MoveTo(new SilentAudioDevice()).Dispose();
+            Assert.Equal(0.2f, MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Max(), 0.01f);
+            File.Delete(file);
+        }
+    }
+
+    /// <summary>A PC without a sound card looks for one every two seconds, all evening.</summary>
+    [Fact]
+    public void Cards_open_while_the_window_is_asked_for_events() => Offscreen.Run((window, _) =>
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        var opening = Task.Run(() =>
+        {
+            for (var i = 0; i < 300; i++)
+            {
+                SdlAudioDevice.Open()!.Dispose();
+            }
+        });
+        while (!opening.IsCompleted)
+        {
+            window.PollEvents();
+        }
+
+        opening.GetAwaiter().GetResult();
+    });
+
     [Fact]
     public void A_damaged_song_that_ends_before_its_loop_begins_plays_once()
     {

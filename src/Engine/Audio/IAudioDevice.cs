@@ -21,6 +21,7 @@ public interface IAudioDevice : IDisposable
 
 /// <param name="IsLost">It will never play again, as after the end of its sound server.</param>
 /// <param name="IsStuck">It has taken nothing for a second.</param>
+/// <param name="IsUnheard">It plays into nothing, as its server has no real output.</param>
 /// <param name="Gaps">How often it had nothing to play.</param>
 /// <param name="IsServer">A sound server lies between it and us.</param>
-internal readonly record struct DeviceHealth(bool IsLost, bool IsStuck, int Gaps, bool IsServer);
+internal readonly record struct DeviceHealth(bool IsLost, bool IsStuck, bool IsUnheard, int Gaps, bool IsServer);

@@ -28,6 +28,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private double _last;
     private double? _changingFor;
     private bool _wantsLarger;
+    private bool _isUnheard = true;
     private bool _isCut;
 
     /// <summary>A song has fallen silent, and nobody asked for it. Raised once until it is heard again.</summary>
@@ -36,12 +37,12 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     /// <summary>Opens the first card. The game starts in silence when that takes long.</summary>
     public void Begin(double now)
     {
-        _opening = Task.Run(() => open(block.Frames));
-        Task.WaitAny([_opening], LongestWait);
+        var first = _opening = Task.Run(() => open(block.Frames));
+        Task.WaitAny([first], LongestWait);
         TakeOpened(now);
-        if (audio.Device is SilentAudioDevice)
+        if (audio.Device is SilentAudioDevice && !first.IsFaulted)
         {
-            Log.Warning("There is no sound card: the game plays in silence until there is one");
+            Log.Warning(first.IsCompleted ? "There is no sound card: the game plays in silence until there is one" : "The sound card takes its time");
         }
     }
 
@@ -101,6 +102,11 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             return;
         }
 
+        if (_opening.Exception is { InnerException: var failure })
+        {
+            Log.Once(LogLevel.Error, $"The sound card cannot be opened: {failure}");
+        }
+
         var card = _opening.IsCompletedSuccessfully ? _opening.Result : null;
         (_opening, _changingFor, _nextTry) = (null, null, now + SecondsBetweenTries);
         if (card != null)
@@ -120,7 +126,8 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             return;
         }
 
-        if (health.IsStuck)
+        // Who begins without an output knows that nothing can be heard.
+        if (health.IsStuck || (health.IsUnheard && !_isUnheard))
         {
             ReportCut();
         }
@@ -129,6 +136,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             _isCut = false;
         }
 
+        _isUnheard = health.IsUnheard;
         _started ??= now;
         if (!_wantsLarger && block.Observe(now, health.Gaps, health.IsServer, isStarting: now < _started + StartSeconds))
         {

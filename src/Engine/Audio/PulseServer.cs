@@ -17,6 +17,9 @@ internal sealed unsafe class PulseServer : IDisposable
     private const int UntoldTimes = 5;
     private const string AlwaysSink = "module-always-sink";
 
+    /// <summary>What a server calls the silent output that it makes when it has no other.</summary>
+    private static ReadOnlySpan<byte> NoSink => "auto_null"u8;
+
     private static readonly byte[] OwnId = System.Text.Encoding.UTF8.GetBytes(Environment.ProcessId.ToString(System.Globalization.CultureInfo.InvariantCulture));
 
     private readonly GCHandle _self;
@@ -32,6 +35,7 @@ internal sealed unsafe class PulseServer : IDisposable
     private nint _probe;
     private (double Time, double Heard)? _latest;
     private volatile bool _isLost;
+    private volatile bool _hasRealOutput;
 
     private PulseServer()
     {
@@ -42,6 +46,9 @@ internal sealed unsafe class PulseServer : IDisposable
 
     /// <summary>The server has ended, and with it all that SDL plays there.</summary>
     public bool IsLost => _isLost;
+
+    /// <summary>Somebody can hear what is played there.</summary>
+    public bool HasRealOutput => _hasRealOutput;
 
     private nint Self => GCHandle.ToIntPtr(_self);
 
@@ -139,6 +146,7 @@ internal sealed unsafe class PulseServer : IDisposable
     {
         while (!_closing.Wait(MillisecondsBetweenQuestions) && !_isLost)
         {
+            Ask(GetServer(_context, &HearServer, Self));
             _heldBack = null;
             var (before, asked) = (taken(), Time);
             Ask(GetInputs(_context, &HearInput, Self));
@@ -229,7 +237,9 @@ internal sealed unsafe class PulseServer : IDisposable
     {
         if (server != 0)
         {
-            Of(data)._hasOutput = !Text(server + ServerDefaultSink).IsEmpty;
+            var sink = Text(server + ServerDefaultSink);
+            Of(data)._hasOutput = !sink.IsEmpty;
+            Of(data)._hasRealOutput = !sink.IsEmpty && !sink.SequenceEqual(NoSink);
         }
     }
 

@@ -17,6 +17,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private const int PulseSeconds = 1;
     private const int PulsesAhead = 600;
     private const int MostTries = 4;
+    private static SDL_AudioDeviceID _removed;
 
     private readonly SDL_AudioDeviceID _device;
     private readonly DeviceClock _clock;
@@ -52,6 +53,9 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         Log.Info($"Sound: {SDL_GetCurrentAudioDriver()}, {format.freq} Hz, blocks of {block} frames");
     }
 
+    /// <summary>Held while SDL's audio ends and begins. Polling events reads the same lists, which corrupts memory meanwhile.</summary>
+    internal static Lock Restarting { get; } = new();
+
     public bool IsPaused
     {
         get => _isPaused;
@@ -73,7 +77,9 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
     internal int DeviceRate => _sampleRate;
 
-    DeviceHealth IAudioDevice.Health => new(_server is { IsLost: true } || _stall.Seconds > LostSeconds, _stall.Seconds > StuckSeconds, _gaps.Count, _server != null);
+    DeviceHealth IAudioDevice.Health => new(
+        IsLost: _device == _removed || _server is { IsLost: true } || _stall.Seconds > LostSeconds, IsStuck: _stall.Seconds > StuckSeconds,
+        IsUnheard: _server is { HasRealOutput: false }, _gaps.Count, IsServer: _server != null);
 
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -83,18 +89,11 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, block.ToString(CultureInfo.InvariantCulture));
 
-        // SDL finds a server that has restarted only when it begins anew. It ends here and not with the last device, as the main
-        // thread may still have to hear from it that this one was lost.
-        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
-        {
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        }
-
         AlsaMessages.Silence();
 
         // Before SDL comes to the server, as it only works where there is an output.
         var server = PulseServer.Connect();
-        if (server?.KeepOutput() != false && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (server?.KeepOutput() != false && Restart())
         {
             var driver = SDL_GetCurrentAudioDriver();
             if (OperatingSystem.IsLinux() && driver == "pulseaudio")
@@ -120,6 +119,25 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         server?.Dispose();
         return null;
     }
+
+    /// <summary>SDL finds a server that has restarted only when it begins anew.</summary>
+    private static bool Restart()
+    {
+        lock (Restarting)
+        {
+            // It ends here and not with the last device, as the main thread may still have to hear from it that this one was lost.
+            if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
+            {
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            }
+
+            _removed = 0;
+            return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+    }
+
+    /// <summary>SDL has found no other output for this card, and lets it play on in silence.</summary>
+    internal static void ReportRemoved(SDL_AudioDeviceID device) => _removed = device;
 
     public void Update(double now)
     {

@@ -21,10 +21,17 @@ public sealed unsafe partial class GameWindow
     {
         _events.Clear();
         _ticksToNow = GameTime.RealNow - SDL_GetTicksNS() * 1e-9;
-        SDL_Event input;
-        while (SDL_PollEvent(&input))
+
+        // What happens while the sound card is opened keeps its time and comes with the next frame.
+        if (SdlAudioDevice.Restarting.TryEnter())
         {
-            Take(in input);
+            SDL_Event input;
+            while (SDL_PollEvent(&input))
+            {
+                Take(in input);
+            }
+
+            SdlAudioDevice.Restarting.Exit();
         }
 
         X11EventTimes.Forget();
@@ -75,6 +82,9 @@ public sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
             case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 SetMinimised(false);
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                SdlAudioDevice.ReportRemoved(input.adevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 X11EventTimes.TakeIgnoredPress();
