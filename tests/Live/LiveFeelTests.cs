@@ -110,9 +110,10 @@ public sealed class LiveFeelTests : ScreenFixture
         };
         using var hands = late is { } shift ? PerfectHands.HitNotes(usesKeys: true, shift) : null;
         var sounded = new Dictionary<uint, float>();
-        for (var hasPaused = late != null; Second < 15; Seconds(Frame))
+        var hasPaused = late != null;
+        for (; Second < 15; Seconds(Frame))
         {
-            if (Second > 8 && !hasPaused)
+            if (Second > 8 && !hasPaused && AudioSystem.Current.Playbacks.Any(playback => playback.IsWaiting))
             {
                 hasPaused = true;
                 BeatSyncManager.Instance!.Pause();
@@ -127,7 +128,7 @@ public sealed class LiveFeelTests : ScreenFixture
             }
         }
 
-        Assert.True(judged.Count > 15);
+        Assert.True(hasPaused && judged.Count > 15);
         Assert.All(judged.Where(second => second < 14.9), second => Assert.Single(sounded.Values, start => start - second > earliest && start - second < latest));
     }
 
