@@ -23,17 +23,20 @@ public sealed class LiveSoundsTests : ModelsFixture
 
     private static SoundManager Sound => SoundManager.Instance!;
 
+    /// <summary>The result before it plays the music of the waiting stage too, and gives it up when the live has begun.</summary>
     [Fact]
     public void The_song_and_its_sounds_stay_loaded_for_another_try_and_go_with_the_last_one()
     {
-        string[] banks = [_song.CueSheet, "SE_NOTES", "SE_ING", "AMB_ING", "BGM_Matching"];
+        string[] banks = [_song.CueSheet, "SE_NOTES", "SE_ING", "AMB_ING", "BGM_Matching", HeroModel.Get(_stage.HeroInfoId1).VoiceBank];
+        Array.ForEach(banks, bank => Sound.LoadBank(bank));
+        RunFrames.Until(() => !Sound.IsBankLoading(), "the banks of the result");
         var first = Load();
+        Array.ForEach(banks, Sound.UnloadBank);
         Assert.All(banks, bank => Assert.True(Sound.IsBankLoaded(bank), bank));
         first.LeaveToRetry();
-        LiveSounds.Unload(_song);
+        first.Unload();
         Assert.All(banks, bank => Assert.True(Sound.IsBankLoaded(bank), bank));
-        Load();
-        LiveSounds.Unload(_song);
+        Load().Unload();
         Assert.All(banks, bank => Assert.False(Sound.IsBankLoaded(bank), bank));
     }
 

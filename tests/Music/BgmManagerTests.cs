@@ -49,6 +49,33 @@ public sealed class BgmManagerTests : MusicTests
         Assert.Empty(Playing);
     }
 
+    /// <summary>On a slow disk the next screen is there before the music is.</summary>
+    [Fact]
+    public void What_is_silenced_while_its_bank_loads_starts_in_silence_and_what_is_stopped_does_not_start()
+    {
+        Service<MasterManager>();
+        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, Songs);
+        Bank("BGM_Home", "home");
+        Bank("Previews", "one");
+        _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: true);
+        _bgm.LoadPreviewBank("Previews");
+        _bgm.PlayMusicPreview(1, 100);
+        _bgm.SetVolume(0);
+        _bgm.SetPreviewVolume(0);
+        Assert.True(_bgm.IsPlayingPreview());
+        Sounds.WaitUntil(() => AudioSystem.Current.Playbacks is [{ Status: PlaybackStatus.Playing }, { Status: PlaybackStatus.Playing }]);
+        Assert.Equal([0, 0], AudioSystem.Current.Playbacks.Select(playback => playback.Gain));
+        _bgm.SetVolume(1);
+        Sounds.Step(0.01);
+        Assert.Equal([1, 0], AudioSystem.Current.Playbacks.Select(playback => playback.Gain));
+
+        _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: true);
+        _bgm.StopBgm(unloadBank: false);
+        Sounds.WaitUntil(() => Sound.IsBankLoaded("BGM_Home"));
+        Sounds.Step(0.1, 2);
+        Assert.Empty(Playing);
+    }
+
     [Fact]
     public void Previews_wait_for_their_bank_fade_and_let_it_go_after_the_last()
     {
@@ -104,6 +131,13 @@ public sealed class BgmManagerTests : MusicTests
         _bgm.PlayMusicPreview(1, 101);
         Sounds.Step(0.2, 8);
         Assert.True(_bgm.IsPreviewOver);
+
+        // Each time it was loaded by one more.
+        Sound.UnloadBank("Previews");
+        _bgm.StopMusicPreview();
+        _bgm.UnloadPreviewBank();
+        Sounds.Step(0.1, 2);
+        Assert.False(Sound.IsBankLoaded("Previews"));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class FirstEveningTests : RunningGame
         OpenSongSelect();
         Player.Key(Key.Down).Key(Key.Down).Seconds(0.5);
         Assert.Equal(("Tidepool Radio", true), (Text("SelectedSong/SongName"), BgmManager.Instance!.IsPlayingPreview()));
+        var banks = Banks();
         Player.Key(Key.Return).Seconds(0.5).Key(Key.Return);
         PlaySong(device, "Hard");
         var score = Text("ScoreText");
@@ -35,7 +36,7 @@ public sealed class FirstEveningTests : RunningGame
         Player.Key(Key.Return);
         CloseLevelUp();
         WaitForSongSelect();
-        Assert.Equal("Tidepool Radio", Text("SelectedSong/SongName"));
+        Assert.Equal(("Tidepool Radio", banks), (Text("SelectedSong/SongName"), Banks()));
         var best = Text("Records/Hard/Score");
         Assert.True(Number(best) >= Number(score), $"{best} is worse than {score}");
         Picture(device, "home again");
@@ -69,6 +70,8 @@ public sealed class FirstEveningTests : RunningGame
     private void PlaySong(GraphicsDevice device, string? choice)
     {
         Until(() => SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Matching) && IsFree, "the choice of the difficulty");
+        Player.Seconds(0.5);
+        Assert.Contains("BGM_Matching_Tornvale", AudioSystem.Current.Playbacks.Select(playback => playback.Cue.Name));
         if (choice != null)
         {
             Player.Tap(choice).Seconds(0.5);
@@ -109,6 +112,9 @@ public sealed class FirstEveningTests : RunningGame
 
         return false;
     }
+
+    /// <summary>The sound banks in memory, each with how many hold it.</summary>
+    private static string Banks() => string.Join(' ', SoundManager.Instance!.Banks.Select(bank => $"{bank.cueSheetName}:{bank.referenceCount}").Order());
 
     private static string Text(string path) => Find(path).Get<RichText>()!.Text;
 

@@ -3,17 +3,19 @@ namespace Vay;
 public sealed partial class BgmManager
 {
     private readonly List<PreviewContext> _stoppedPreviews = [];
+    private readonly HeldBanks _previewBank = new();
     private PreviewContext? _preview;
     private string _previewCueSheet = "";
     private bool _isUnloadRequested;
     private string? _reservedCueId;
     private int _reservedVocalIndex = -1;
+    private float _reservedVolume = 1;
 
     public void LoadPreviewBank(string bankName)
     {
         _isUnloadRequested = false;
         _previewCueSheet = bankName;
-        Sound?.LoadBank(bankName, isStreamingType: true);
+        _previewBank.Load(bankName, isStreamingType: true);
     }
 
     /// <summary>Releases the bank of the previews once the last one has faded.</summary>
@@ -22,7 +24,7 @@ public sealed partial class BgmManager
     public void UnloadPreviewBankImmediate()
     {
         _isUnloadRequested = false;
-        Sound?.UnloadBank(_previewCueSheet);
+        _previewBank.Release();
         _preview = null;
         _reservedCueId = null;
     }
@@ -36,8 +38,7 @@ public sealed partial class BgmManager
         }
         if (Sound?.IsBankLoaded(_previewCueSheet) != true)
         {
-            _reservedCueId = record.PreviewCueId;
-            _reservedVocalIndex = vocalIndex;
+            (_reservedCueId, _reservedVocalIndex, _reservedVolume) = (record.PreviewCueId, vocalIndex, 1);
             return;
         }
         if (_preview?.cueId != record.PreviewCueId || _preview.vocalIndex != vocalIndex)
@@ -59,9 +60,15 @@ public sealed partial class BgmManager
         }
     }
 
-    public void SetPreviewVolume(float volume) => _preview?.SetVolume(volume);
+    /// <summary>Also for a preview that still waits for its bank.</summary>
+    public void SetPreviewVolume(float volume)
+    {
+        _reservedVolume = volume;
+        _preview?.SetVolume(volume);
+    }
 
-    public bool IsPlayingPreview() => _preview != null;
+    /// <summary>Also while it waits for its bank.</summary>
+    public bool IsPlayingPreview() => _preview != null || _reservedCueId != null;
 
     /// <summary>The preview has sounded to its end; it stays the present one until it is stopped.</summary>
     public bool IsPreviewOver => _preview is { IsFinished: true };
@@ -85,6 +92,7 @@ public sealed partial class BgmManager
         {
             StopMusicPreview();
             _preview = new PreviewContext(cueId, _reservedVocalIndex);
+            _preview.SetVolume(_reservedVolume);
             _reservedVocalIndex = -1;
         }
     }

@@ -10,6 +10,9 @@ public sealed partial class BgmManager : Component
     private string _pendingBankName = "";
     private string _pendingCueId = "";
 
+    /// <summary>What was set while the music waited for its bank; null leaves it as loud as it starts.</summary>
+    private float? _pendingVolume;
+
     public static BgmManager? Instance { get; private set; }
 
     protected override int UpdateOrder => UpdateOrders.Music;
@@ -68,8 +71,7 @@ public sealed partial class BgmManager : Component
     public void LoadBankAndPlayBgm(string bankName, string cueId, bool isStream, bool unloadBanks)
     {
         LoadBank(bankName, isStream, unloadBanks);
-        _pendingBankName = bankName;
-        _pendingCueId = cueId;
+        (_pendingBankName, _pendingCueId, _pendingVolume) = (bankName, cueId, null);
     }
 
     /// <summary>Plays the music in place of the present one; goes on when it is the same.</summary>
@@ -91,8 +93,10 @@ public sealed partial class BgmManager : Component
         }
     }
 
+    /// <summary>Music that still waits for its bank doesn't start.</summary>
     public void StopBgm(bool unloadBank)
     {
+        _pendingBankName = "";
         _bgm?.Stop();
         _bgm = null;
         if (unloadBank)
@@ -101,7 +105,12 @@ public sealed partial class BgmManager : Component
         }
     }
 
-    public void SetVolume(float volume) => _bgm?.SetVolume(volume);
+    /// <summary>Also for music that still waits for its bank.</summary>
+    public void SetVolume(float volume)
+    {
+        _pendingVolume = volume;
+        _bgm?.SetVolume(volume);
+    }
 
     public void SetEnvelopeReleaseTime(float time_ms) => _bgm?.SetEnvelopeReleaseTime(time_ms);
 
@@ -122,6 +131,10 @@ public sealed partial class BgmManager : Component
         {
             _pendingBankName = "";
             PlayBgm(_pendingCueId);
+            if (_pendingVolume is { } volume)
+            {
+                _bgm?.SetVolume(volume);
+            }
         }
         UpdatePreviews();
     }

@@ -7,6 +7,8 @@ public sealed partial class SoundManager
     private readonly List<Bank> _banks = [];
     private readonly Dictionary<string, string> _cueTable = [];
 
+    internal IReadOnlyList<Bank> Banks => _banks;
+
     /// <summary>Starts to load a bank, or adds a reference to one that is there. It can be played some frames later.</summary>
     public void LoadBank(string bankName, bool isStreamingType = false)
     {

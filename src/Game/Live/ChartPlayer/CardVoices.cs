@@ -1,11 +1,9 @@
-using Tempolane.Engine;
-
 namespace Vay.Ingame;
 
 /// <summary>Loads the voices of the heroes on the player's cards, who speak during the song.</summary>
 internal sealed class CardVoices
 {
-    private readonly HashSet<string> _cardVoiceBanks = [];
+    private readonly HeldBanks _cardVoiceBanks = new();
 
     public void LoadCardCharaVoiceBank(IReadOnlyList<int> deck)
     {
@@ -14,22 +12,10 @@ internal sealed class CardVoices
             var motif = CardModel.Get(card).Motif;
             foreach (var hero in (int[])[motif.HeroInfoId1, motif.HeroInfoId2, motif.HeroInfoId3, motif.HeroInfoId4, motif.HeroInfoId5])
             {
-                var bank = hero == 0 ? "" : MasterManager.HeroInfoMaster.Records.GetValueOrDefault(hero)?.IngameVoiceBank ?? "";
-                if (bank.Length > 0 && _cardVoiceBanks.Add(bank))
-                {
-                    SoundManager.Instance.Alive()?.LoadBank(bank);
-                }
+                _cardVoiceBanks.Load(hero == 0 ? "" : MasterManager.HeroInfoMaster.Records.GetValueOrDefault(hero)?.IngameVoiceBank ?? "");
             }
         }
     }
 
-    public void Unload()
-    {
-        foreach (var bank in _cardVoiceBanks)
-        {
-            SoundManager.Instance.Alive()?.UnloadBank(bank);
-        }
-
-        _cardVoiceBanks.Clear();
-    }
+    public void Unload() => _cardVoiceBanks.Release();
 }

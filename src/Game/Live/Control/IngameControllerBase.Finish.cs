@@ -71,7 +71,7 @@ public abstract partial class IngameControllerBase
     {
         GameWindow.Current?.AllowScreenSleep(true);
         Input.MultiTouch = Input.HidesRestingPointer = false;
-        LiveSounds.Unload(_songSoundMaster);
+        Sounds.Unload();
         BeatSyncManager.Instance.Alive()?.ResetSettings();
         StopListening();
         Room.StopListening();

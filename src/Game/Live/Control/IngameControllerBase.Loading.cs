@@ -34,11 +34,9 @@ public abstract partial class IngameControllerBase
 
     private protected LiveSounds Sounds => field ??= new LiveSounds(_songSoundMaster!, _songStageMaster);
 
-    public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType) => LiveSounds.LoadBankOnlyNotExist(bankName, isStreamingType);
-
     private protected EntranceSounds Entrance { get; } = new();
 
-    private protected void StopSounds() => Sounds.Stop();
+    internal void StopSounds() => Sounds.Stop();
 
     private async Task SetupCoroutine()
     {

@@ -13,6 +13,8 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     private const string ResultBank = "SE_RESULT";
     private const float FadeSeconds = 0.5f;
 
+    private readonly HeldBanks _resultSounds = new();
+
     [FromScene] private IngamePauseDialog _pauseDialog;
 
     /// <summary>One timeline for each progress.</summary>
@@ -61,19 +63,15 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
         _tutorialSkipButton.OnAcceptedClickAsObservable().Subscribe(_ => Retired()).AddTo(this);
         PlatformEvent.PushBackKeyHandler(this);
         AudioSystem.Cut += OnSoundCut;
-        LoadBankOnlyNotExist(ResultBank, isStreamingType: false);
+        _resultSounds.Load(ResultBank);
     }
 
     protected override void OnDestroy()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
         AudioSystem.Cut -= OnSoundCut;
-        if (SoundManager.Instance.Alive() is { } sound)
-        {
-            sound.UnloadBank(ResultBank);
-            StopSounds();
-        }
-
+        _resultSounds.Release();
+        StopSounds();
         base.OnDestroy();
     }
 

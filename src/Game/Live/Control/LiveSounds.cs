@@ -6,26 +6,28 @@ namespace Vay.Ingame;
 /// <param name="stage">None for a song without performers.</param>
 internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterRecord? stage)
 {
-    private static readonly string[] LiveBanks = ["BGM", "SE_NOTES", "SE_ING", "V_ETC", "V_CV_Adam", "AMB_ING", "BGM_Matching"];
+    /// <summary>The live that is begun again. Its banks stay until the next one holds them too.</summary>
+    private static LiveSounds? _left;
 
-    /// <summary>What <see cref="LoadAsync"/> loads and <see cref="Unload"/> gives back.</summary>
-    private IEnumerable<(string Name, bool IsStreaming)> OwnBanks =>
-    [
-        ("SE_NOTES", false), ("SE_ING", false), ("AMB_ING", true), ("BGM_Matching", true), (song.CueSheet, true), (song.LyricsVoiceCueSheet, false),
-    ];
+    private readonly HeldBanks _banks = new();
+    private readonly HeldBanks _voices = new();
 
     public Task LoadAsync(CancellationToken cancellationToken)
     {
-        foreach (var (bank, isStreaming) in OwnBanks)
-        {
-            LoadBankOnlyNotExist(bank, isStreaming);
-        }
-
+        _banks.Load("SE_NOTES");
+        _banks.Load("SE_ING");
+        _banks.Load("AMB_ING", isStreamingType: true);
+        _banks.Load("BGM_Matching", isStreamingType: true);
+        _banks.Load(song.CueSheet, isStreamingType: true);
+        _banks.Load(song.LyricsVoiceCueSheet);
         foreach (var hero in StageHeroes())
         {
-            LoadBankOnlyNotExist(HeroModel.Get(hero).VoiceBank, true);
+            _voices.Load(HeroModel.Get(hero).VoiceBank, isStreamingType: true);
         }
 
+        var left = _left;
+        _left = null;
+        left?.Unload();
         return Wait.Unless(() => !SoundManager.Instance!.IsBankLoading(), cancellationToken);
     }
 
@@ -34,50 +36,23 @@ internal sealed class LiveSounds(SongSoundMasterRecord song, SongStageMasterReco
         ? []
         : stage.Places.Select(place => place.HeroInfoId).Where(id => id != 0).Select(SongModel.Get(stage.SongInfoId).PerformerFor).Distinct();
 
-    /// <summary>Lets the banks outlive this live: the same song begins again at once, and will give them back.</summary>
-    public void LeaveToRetry()
-    {
-        foreach (var (bank, isStreaming) in OwnBanks.Where(bank => SoundManager.Instance!.IsBankLoaded(bank.Name)))
-        {
-            SoundManager.Instance!.LoadBank(bank, isStreaming);
-        }
-    }
+    /// <summary>The same song begins again at once, so nothing of it shall load anew.</summary>
+    public void LeaveToRetry() => _left = this;
 
-    /// <summary>Silences the song and gives the voices back.</summary>
+    /// <summary>Silences the music and the voices.</summary>
     public void Stop()
     {
         BgmManager.Instance.Alive()?.StopBgm(unloadBank: true);
-        foreach (var bank in StageHeroes().Select(hero => HeroModel.Get(hero).VoiceBank).Where(SoundManager.Instance!.IsBankLoaded))
-        {
-            SoundManager.Instance.UnloadBank(bank);
-        }
+        _voices.Release();
     }
 
-    /// <summary>What every live loads, and its song.</summary>
-    public static void Unload(SongSoundMasterRecord? song)
+    /// <summary>Gives back what it holds, unless that was left to the next try.</summary>
+    public void Unload()
     {
-        if (SoundManager.Instance.Alive() is not { } sound)
+        if (_left != this)
         {
-            return;
-        }
-
-        foreach (var bank in LiveBanks)
-        {
-            sound.UnloadBank(bank);
-        }
-
-        if (song != null)
-        {
-            sound.UnloadBank(song.CueSheet);
-            sound.UnloadBank(song.LyricsVoiceCueSheet);
-        }
-    }
-
-    public static void LoadBankOnlyNotExist(string bankName, bool isStreamingType)
-    {
-        if (bankName.Length > 0 && SoundManager.Instance.Alive() is { } sound && !sound.IsBankLoaded(bankName))
-        {
-            sound.LoadBank(bankName, isStreamingType);
+            _banks.Release();
+            _voices.Release();
         }
     }
 }

@@ -119,17 +119,5 @@ public sealed partial class ResultSceneController
 
     private static void UnloadMusic() => BgmManager.Instance.Alive()?.UnloadBank(Music);
 
-    private static void StopSounds()
-    {
-        BgmManager.Instance.Alive()?.StopBgm(unloadBank: true);
-        if (SoundManager.Instance.Alive() is not { } sound || !MasterManager.SongStageMaster.Records.TryGetValue(VolatileContext.Instance.SelectedSongInfoId, out var stage))
-        {
-            return;
-        }
-
-        foreach (var bank in stage.Places.Where(place => place.HeroInfoId != 0).Select(place => HeroModel.Get(place.HeroInfoId).VoiceBank).Distinct().Where(sound.IsBankLoaded))
-        {
-            sound.UnloadBank(bank);
-        }
-    }
+    private static void StopSounds() => (SceneSystem.Instance.Alive()?.CurrentMainScene as IngameControllerBase)?.StopSounds();
 }

@@ -10,7 +10,7 @@ public class SkillCutInWidgetController : Component
 
     private readonly List<CardDataSet> _loadedData = [];
     private readonly List<CardDataSet> _loadedFeverData = [];
-    private readonly List<string> _loadedBanks = [];
+    private readonly HeldBanks _voices = new();
     private bool _playableCutIn = true;
     private bool _isInitialized;
     private int _leaderIndex;
@@ -63,7 +63,7 @@ public class SkillCutInWidgetController : Component
 
     protected override void OnUpdate() => ShowDueFeverCards();
 
-    protected override void OnDestroy() => _loadedBanks.ForEach(bank => SoundManager.Instance.Alive()?.UnloadBank(bank));
+    protected override void OnDestroy() => _voices.Release();
 
     private void Play(int index)
     {
@@ -131,18 +131,11 @@ public class SkillCutInWidgetController : Component
 
     private void LoadBank(string bank)
     {
-        if (bank.Length == 0 || SoundManager.Instance.Alive() is not { } sound)
+        if (bank.Length > 0)
         {
-            return;
+            _voices.Load(bank);
+            SoundManager.Instance.Alive()?.PrefetchAsync(bank, SkillCutInWidget.LeaderCue, SkillCutInWidget.MemberCue).Forget("Decoding a cut-in's voice");
         }
-
-        if (!sound.IsBankLoaded(bank))
-        {
-            sound.LoadBank(bank);
-            _loadedBanks.Add(bank);
-        }
-
-        sound.PrefetchAsync(bank, SkillCutInWidget.LeaderCue, SkillCutInWidget.MemberCue).Forget("Decoding a cut-in's voice");
     }
 
     /// <summary>What is requested for one card.</summary>

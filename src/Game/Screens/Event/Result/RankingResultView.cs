@@ -32,6 +32,7 @@ public abstract class RankingResultView : Component
     protected List<RewardModel> _allRewardList = [];
     protected SoundManager.PlaybackContext? _currentSe;
 
+    private readonly HeldBanks _sounds = new();
     private BannerModel? _bannerModel;
 
     public bool RankingVisibled
@@ -70,12 +71,16 @@ public abstract class RankingResultView : Component
 
     protected override void OnWake()
     {
-        SoundManager.Instance?.LoadBank("SE_RESULT");
+        _sounds.Load("SE_RESULT");
         _rankingOkButton.OnAcceptedClickAsObservable().Subscribe(_ => OnRankingOk()).AddTo(this);
         _rewardOkButton.OnAcceptedClickAsObservable().Subscribe(_ => CloseScene()).AddTo(this);
     }
 
-    protected override void OnDestroy() => _currentSe?.Stop();
+    protected override void OnDestroy()
+    {
+        _currentSe?.Stop();
+        _sounds.Release();
+    }
 
     protected void Begin(string eventName, BannerModel banner, List<RewardModel> rewards)
     {

@@ -26,7 +26,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     [FromScene] private ZRNTutorialSongSelectController _liveTutorialController;
 
     private readonly CompositeDisposable _whileOpen = [];
-    private readonly List<string> _voiceBanks = [];
+    private readonly HeldBanks _voices = new();
     private bool _isScoreRanking;
     private bool _isTutorial;
     private ViewMode _viewMode;
@@ -158,6 +158,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     protected override void OnDestroy()
     {
         _whileOpen.Dispose();
+        _voices.Release();
         Context.IsEnableStreamerModeOn = true;
     }
 
@@ -194,13 +195,9 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
     private void LoadVoices()
     {
-        foreach (var bank in SongAvailability.HeroesOf(_songIdForBack).Where(id => id != 0).Select(id => HeroModel.Get(id).VoiceBank).Except(_voiceBanks).ToList())
+        foreach (var hero in SongAvailability.HeroesOf(_songIdForBack).Where(id => id != 0))
         {
-            if (SoundManager.Instance.Alive() is { } sound && bank.Length > 0 && !sound.IsBankLoaded(bank))
-            {
-                sound.LoadBank(bank);
-                _voiceBanks.Add(bank);
-            }
+            _voices.Load(HeroModel.Get(hero).VoiceBank);
         }
     }
 
@@ -256,8 +253,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
             _deckView.ResetDeck();
         }
 
-        _voiceBanks.ForEach(bank => SoundManager.Instance.Alive()?.UnloadBank(bank));
-        _voiceBanks.Clear();
+        _voices.Release();
         if (!isMember)
         {
             _closeMode = CloseMode.Back;
