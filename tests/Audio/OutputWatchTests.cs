@@ -120,6 +120,18 @@ public sealed class OutputWatchTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_card_is_closed_when_the_outputs_have_settled()
+    {
+        using var watch = Watch();
+        WaitForCard(watch, 1);
+        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, IsUnheard: false, Gaps: 0, IsServer: true, Moves: 1);
+        Pass(watch, 0.9);
+        Assert.Equal(_cards[0], _sounds.Audio.Device);
+        WaitForCard(watch, 2);
+        Assert.True(_cards[0].IsClosed);
+    }
+
+    [Fact]
     public void A_fault_while_a_card_opens_is_logged_and_does_not_pass_for_a_missing_card()
     {
         using var log = new LogRecorder();

@@ -24,4 +24,5 @@ public interface IAudioDevice : IDisposable
 /// <param name="IsUnheard">It plays into nothing, as its server has no real output.</param>
 /// <param name="Gaps">How often it had nothing to play.</param>
 /// <param name="IsServer">A sound server lies between it and us.</param>
-internal readonly record struct DeviceHealth(bool IsLost, bool IsStuck, bool IsUnheard, int Gaps, bool IsServer);
+/// <param name="Moves">Changes whenever outputs come or go.</param>
+internal readonly record struct DeviceHealth(bool IsLost, bool IsStuck, bool IsUnheard, int Gaps, bool IsServer, int Moves = 0);

@@ -17,6 +17,9 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private const double LongestFrame = 0.25;
     private const double StartSeconds = 10;
 
+    /// <summary>SDL needs a moment to move the card to another output. Closed meanwhile, it hangs or corrupts memory.</summary>
+    private const double MoveSeconds = 1;
+
     /// <summary>A sound server may hang when the game begins or ends.</summary>
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
 
@@ -29,6 +32,8 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private double? _changingFor;
     private bool _wantsLarger;
     private bool _isUnheard = true;
+    private int _moves;
+    private double _movedAt = double.NegativeInfinity;
     private bool _isCut;
 
     /// <summary>A song has fallen silent, and nobody asked for it. Raised once until it is heard again.</summary>
@@ -118,7 +123,14 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
 
     private void Check(DeviceHealth health, double now)
     {
-        if (health.IsLost)
+        var hasFallenSilent = health.IsUnheard && !_isUnheard;
+        if (health.Moves != _moves || hasFallenSilent)
+        {
+            (_moves, _movedAt) = (health.Moves, now);
+        }
+
+        var isMoving = now < _movedAt + MoveSeconds;
+        if (health.IsLost && !isMoving)
         {
             Log.Info("The sound card is gone");
             ReportCut();
@@ -127,7 +139,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         }
 
         // Who begins without an output knows that nothing can be heard.
-        if (health.IsStuck || (health.IsUnheard && !_isUnheard))
+        if (health.IsLost || health.IsStuck || hasFallenSilent)
         {
             ReportCut();
         }
@@ -149,7 +161,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             remember(_remembered = block.Memory);
         }
 
-        if (_wantsLarger && audio is { IsSongPlaying: false, IsSongReady: false })
+        if (_wantsLarger && !isMoving && audio is { IsSongPlaying: false, IsSongReady: false })
         {
             OpenAnother(now);
         }

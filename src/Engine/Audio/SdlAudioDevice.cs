@@ -18,6 +18,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private const int PulsesAhead = 600;
     private const int MostTries = 4;
     private static SDL_AudioDeviceID _removed;
+    private static int _moves;
 
     private readonly SDL_AudioDeviceID _device;
     private readonly DeviceClock _clock;
@@ -79,7 +80,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
     DeviceHealth IAudioDevice.Health => new(
         IsLost: _device == _removed || _server is { IsLost: true } || _stall.Seconds > LostSeconds, IsStuck: _stall.Seconds > StuckSeconds,
-        IsUnheard: _server is { HasRealOutput: false }, _gaps.Count, IsServer: _server != null);
+        IsUnheard: _server is { HasRealOutput: false }, _gaps.Count, IsServer: _server != null, _moves);
 
     private static double Time => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -136,8 +137,12 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         }
     }
 
-    /// <summary>SDL has found no other output for this card, and lets it play on in silence.</summary>
-    internal static void ReportRemoved(SDL_AudioDeviceID device) => _removed = device;
+    /// <summary>An output has come or gone. A card of ours that goes found no other one, and SDL lets it play on in silence.</summary>
+    internal static void ReportOutput(SDL_AudioDeviceID device, bool isRemoved)
+    {
+        _moves++;
+        _removed = isRemoved ? device : _removed;
+    }
 
     public void Update(double now)
     {

@@ -83,8 +83,9 @@ public sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 SetMinimised(false);
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
-                SdlAudioDevice.ReportRemoved(input.adevice.which);
+                SdlAudioDevice.ReportOutput(input.adevice.which, input.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 X11EventTimes.TakeIgnoredPress();
