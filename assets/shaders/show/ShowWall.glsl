@@ -106,9 +106,23 @@ float Figure(int figure, vec2 p, float radius, float turn, float beat, float spe
         return step(drop, 0.4) * (1.0 - drop * 2.5) * step(0.18, Zigzag(p.x * 2.6));
     }
 
+    if (figure == 11) // a sunburst between arches of light bulbs
+    {
+        return step(0.5, fract(turn * 18.0 + 0.25)) * step(0.3, abs(fract(radius * 0.7) - 0.5) * 1.43) * (0.6 + 0.4 * step(0.5, fract(radius * 0.35)));
+    }
+
     // Hearts, one within the other.
     vec2 side = vec2(abs(p.x), p.y - 1.4);
     return smoothstep(0.5, 0.56, Zigzag(length(vec2(side.x, side.y * 1.1 - side.x * 0.75)) * 0.36 - time));
+}
+
+// Light bulbs on arches around the stage. Every third of them is lit, another one on each beat.
+float Bulbs(float radius, float turn, float beat)
+{
+    float arch = floor(radius * 0.7);
+    float place = turn * 3.0 * floor(4.5 * arch + 3.0);
+    float away = length(vec2((fract(place) - 0.5) * 0.66, radius - (arch + 0.5) * 1.42857));
+    return (smoothstep(0.17, 0.11, away) + 0.3 * smoothstep(0.42, 0.1, away)) * (mod(floor(place) + floor(beat), 3.0) < 0.5 ? 0.5 : 0.17);
 }
 
 void main()
@@ -139,6 +153,7 @@ void main()
     float pick = Hash(floor(cell));
     vec2 off = abs(fract(cell) - 0.3 - 0.4 * fract(pick * vec2(37.0, 91.0)));
     float star = max(1.0 - (off.x + off.y + 26.0 * off.x * off.y) * 3.6, 0.0) * step(pick, 0.55) * Zigzag(pick * 9.0 + beat * 0.25);
+    star = figure == 11 ? Bulbs(radius, turn, beat) : star;
 
     // Darker where the heroes stand before it, so that they keep their outlines.
     float away = smoothstep(0.5, 6.0, length(p * vec2(0.75, 1.3)));
@@ -151,6 +166,6 @@ void main()
     // Two colours that stand opposite each other mix to grey.
     lit = max(mix(vec3(dot(lit, vec3(0.3, 0.55, 0.15))), lit, 1.35), 0.0);
     vec3 color = mix(ground, lit, lines * min(_Level * 1.2, 1.0)) * _Level * (1.0 + 0.18 * _Fever) + _Base.rgb;
-    color += (front * 0.7 + 0.5) * min(star * 2.0, 1.0) * max(style.z, _Fever);
+    color += (front * 0.7 + (figure == 11 ? vec3(0.75, 0.42, 0.1) : vec3(0.5))) * min(star * 2.0, 1.0) * max(style.z, _Fever);
     o_Color = vec4(color + vec3(0.35, 0.26, 0.14) * _Flash, 1.0);
 }

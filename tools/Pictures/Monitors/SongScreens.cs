@@ -3,7 +3,7 @@ using static Tempolane.Pictures.Canvas;
 
 namespace Tempolane.Pictures.Monitors;
 
-/// <summary>What the main monitor shows in the choruses of one song only: its call, and two things of its world that burst like fireworks or ride a wheel.</summary>
+/// <summary>What the main monitor shows in one song only: its call, and two things of its world that burst like fireworks or ride a wheel.</summary>
 internal static class SongScreens
 {
     private const int Letters = 10, Strip = 5, Frames = 8;
@@ -25,53 +25,70 @@ internal static class SongScreens
         new("Hat", "BIG FINISH", SongThings.Boater, SongThings.Tie, "#4C1420 #9A5A2C", "#FFF0CF #FFCF5C #FF9A8A"),
     ];
 
-    public static IEnumerable<(string, Canvas)> Pictures() => All.SelectMany(screen => new[]
+    /// <summary>The Entertainer's evening has four acts, and a card before each.</summary>
+    private static readonly Card[] Cards =
+    [
+        .. All.Select(screen => new Card(screen.Name, screen.Call, screen.Grounds, screen.Tones)),
+        new("Hats", "HATS OFF!!", "#0C3C48 #1C7078", "#FFF0CF #FFCF5C #FF9A8A"),
+        new("Tears", "SOME TEARS", "#141848 #3C3C8C", "#BFD0FF #FFFFFF #9FB4FF"),
+        new("Taps", "TAP SHOES!", "#0C3C48 #9A5A2C", "#FFCF5C #FFF0CF #FFB064"),
+    ];
+
+    public static IEnumerable<(string, Canvas)> Pictures() => Cards.SelectMany(card => Enumerable.Range(0, Letters / Strip).Select(strip =>
+        ($"Call{card.Name}{strip + 1}", MonitorPictures.Sheet(Strip, 1, (c, cell) => Letter(c, card.Call[strip * Strip + cell]))))).Concat(All.SelectMany(screen => new[]
     {
-        ($"Call{screen.Name}1", MonitorPictures.Sheet(Strip, 1, (c, cell) => Letter(c, screen.Call[cell]))),
-        ($"Call{screen.Name}2", MonitorPictures.Sheet(Strip, 1, (c, cell) => Letter(c, screen.Call[cell + Strip]))),
         ($"Burst{screen.Name}", MonitorPictures.Sheet(4, 2, (c, frame) => Burst(c, screen, frame))),
         ($"Thing{screen.Name}1", MonitorPictures.Sheet(1, 1, (c, _) => screen.Large(c), shown: 2)),
         ($"Thing{screen.Name}2", MonitorPictures.Sheet(1, 1, (c, _) => screen.Small(c))),
-    });
+    }));
 
     /// <summary>The looks that show them, by their names.</summary>
-    public static IEnumerable<(string Name, string Text)> Looks() => All.SelectMany(screen =>
+    public static IEnumerable<(string Name, string Text)> Looks() => Cards.Select(CallLook).Concat(All.SelectMany(screen => new[] { BurstLook(screen), WheelLook(screen) }));
+
+    private static (string, string) CallLook(Card card)
     {
-        var (dark, bright, tones) = (screen.Grounds.Split(' ')[0], screen.Grounds.Split(' ')[1], screen.Tones.Split(' '));
-        var ground = $"_BGColor=\"{dark}\" _BGAddColor=\"{bright}\" _Grid=\"MonitorGrid\" _GridColor=\"#10082820\" _AspectRatioCorrection=\"true\" _Intensity=\"0.5\"";
+        var ((dark, bright), tones) = (GroundsOf(card.Grounds), card.Tones.Split(' '));
         var slots = Enumerable.Range(0, Letters).Select(letter => $"\n      <Slot _Color=\"{tones[letter % tones.Length]}\" _Delay=\"{N(letter * 0.06)}\"/>");
-        var bursts = new[] { (-0.86, 1.15, 1), (0.86, 1.15, 1), (0, 0.95, 0) }.Index().Select(burst =>
-            $"\n    <_0{burst.Index + 2} _Main=\"Burst{screen.Name}\" _Row=\"2\" _Column=\"4\" _EndFrame=\"{Frames - 1}\" _Speed=\"4\" _Tiling_X=\"{N(burst.Item.Item2)}\" _Tiling_Y=\"{N(burst.Item.Item2)}\" _Offset_X=\"{N(burst.Item.Item1)}\" _Offset_Y=\"0\" _Delay=\"{burst.Item.Item3}\"/>");
-        return new[]
-        {
-            ($"LookCall{screen.Name}", $"""
-                <GraphicData graphicType="_4">
-                  <mat4 _Tex_0105="Call{screen.Name}1" _Tex_0610="Call{screen.Name}2" _Tex_Front="MonitorGlow" _Texture_BG="MonitorRays" _BGColor="{dark}" _BackColor="{bright}D0" _Intensity="0.5">
-                    <_TexColorSet>{string.Concat(slots)}
-                    </_TexColorSet>
-                  </mat4>
-                </GraphicData>
+        return ($"LookCall{card.Name}", $"""
+            <GraphicData graphicType="_4">
+              <mat4 _Tex_0105="Call{card.Name}1" _Tex_0610="Call{card.Name}2" _Tex_Front="MonitorGlow" _Texture_BG="MonitorRays" _BGColor="{dark}" _BackColor="{bright}D0" _Intensity="0.5">
+                <_TexColorSet>{string.Concat(slots)}
+                </_TexColorSet>
+              </mat4>
+            </GraphicData>
 
-                """),
-            ($"LookBurst{screen.Name}", $"""
-                <GraphicData graphicType="_6_Renban_MultiTex">
-                  <mat6_2 _BG="MonitorGlow" {ground}>
-                    <_01 _Main="MonitorFrames" _Row="4" _Column="4" _StartFrame="8" _EndFrame="15" _Speed="4" _Tiling_X="-2.2" _Tiling_Y="2.2" _Offset_X="0" _Offset_Y="-0.27" _color="{tones[0]}70"/>{string.Concat(bursts)}
-                  </mat6_2>
-                </GraphicData>
+            """);
+    }
 
-                """),
-            ($"LookWheel{screen.Name}", $"""
-                <GraphicData graphicType="_9_FerrisWheel">
-                  <mat9 _BG="MonitorRays" {ground}>
-                    <_01_Generic _Main="Thing{screen.Name}1" _Function="Swing" _Tiling="1.5 1.5" _Color="#FFFFFF" _AddColor="#202020"><_Swing _Pivot="0.5 0.5" _Speed="1" _Angle="12"/></_01_Generic>
-                    <_02_FerrisWheel _Main="Thing{screen.Name}2" _Form="Octagon" _Tiling="3.6 3.6" _Speed="0.125" _Radius="0.34" _Color="#FFFFFF" _AddColor="#202020"/>
-                  </mat9>
-                </GraphicData>
+    private static (string, string) BurstLook(Screen screen)
+    {
+        (double Place, double Tiling, int Delay)[] places = [(-0.86, 1.15, 1), (0.86, 1.15, 1), (0, 0.95, 0)];
+        var bursts = places.Select((at, index) =>
+            $"\n    <_0{index + 2} _Main=\"Burst{screen.Name}\" _Row=\"2\" _Column=\"4\" _EndFrame=\"{Frames - 1}\" _Speed=\"4\" _Tiling_X=\"{N(at.Tiling)}\" _Tiling_Y=\"{N(at.Tiling)}\" _Offset_X=\"{N(at.Place)}\" _Offset_Y=\"0\" _Delay=\"{at.Delay}\"/>");
+        return ($"LookBurst{screen.Name}", $"""
+            <GraphicData graphicType="_6_Renban_MultiTex">
+              <mat6_2 _BG="MonitorGlow" {Ground(screen)}>
+                <_01 _Main="MonitorFrames" _Row="4" _Column="4" _StartFrame="8" _EndFrame="15" _Speed="4" _Tiling_X="-2.2" _Tiling_Y="2.2" _Offset_X="0" _Offset_Y="-0.27" _color="{screen.Tones.Split(' ')[0]}70"/>{string.Concat(bursts)}
+              </mat6_2>
+            </GraphicData>
 
-                """),
-        };
-    });
+            """);
+    }
+
+    private static (string, string) WheelLook(Screen screen) => ($"LookWheel{screen.Name}", $"""
+        <GraphicData graphicType="_9_FerrisWheel">
+          <mat9 _BG="MonitorRays" {Ground(screen)}>
+            <_01_Generic _Main="Thing{screen.Name}1" _Function="Swing" _Tiling="1.5 1.5" _Color="#FFFFFF" _AddColor="#202020"><_Swing _Pivot="0.5 0.5" _Speed="1" _Angle="12"/></_01_Generic>
+            <_02_FerrisWheel _Main="Thing{screen.Name}2" _Form="Octagon" _Tiling="3.6 3.6" _Speed="0.125" _Radius="0.34" _Color="#FFFFFF" _AddColor="#202020"/>
+          </mat9>
+        </GraphicData>
+
+        """);
+
+    private static string Ground(Screen screen) => GroundsOf(screen.Grounds) is var (dark, bright)
+        ? $"_BGColor=\"{dark}\" _BGAddColor=\"{bright}\" _Grid=\"MonitorGrid\" _GridColor=\"#10082820\" _AspectRatioCorrection=\"true\" _Intensity=\"0.5\"" : "";
+
+    private static (string Dark, string Bright) GroundsOf(string grounds) => (grounds.Split(' ')[0], grounds.Split(' ')[1]);
 
     /// <summary>Stands in the middle of its cell, as broad as it is.</summary>
     private static void Letter(Canvas c, char letter)
@@ -92,6 +109,8 @@ internal static class SongScreens
         });
         c.At(0, 0, (0.3 + 0.3 * out1) * (1 - 0.35 * gone), () => screen.Large(c), 10 - 4 * frame, 1 - gone * 0.6);
     }
+
+    private sealed record Card(string Name, string Call, string Grounds, string Tones);
 
     private sealed record Screen(string Name, string Call, Action<Canvas> Large, Action<Canvas> Small, string Grounds, string Tones);
 }
