@@ -150,6 +150,19 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_host_whom_nobody_answers_gets_the_home_back()
+    {
+        OpenHome();
+        Server.Fail<HSWSTfLiveGroupPrepEndReq>(Fault.Silence, 9);
+        Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence, 9);
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        WaitFor(() => CanTap("ToSongSelect") && Team is { TeamType: TeamType.Free, IsSelfInLetsPlayGroup: false }, "the free home");
+        Picture("host unanswered");
+    }
+
+    [Fact]
     public void An_offer_that_ends_while_the_preparation_opens_counts_down_there()
     {
         using var owner = BeginToJoin();

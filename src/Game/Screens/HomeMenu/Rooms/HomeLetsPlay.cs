@@ -31,7 +31,12 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
     {
         if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(liveGroupIndex, parts.Home.DestroyToken)))
         {
-            await LetsPlayHostLeaveGroupAsync(liveGroupIndex);
+            if (!await LetsPlayHostLeaveGroupAsync(liveGroupIndex))
+            {
+                // The group would lock the home without any way out of it.
+                await HomeServer.OnLostInMenusAsync(parts.Home.DestroyToken);
+            }
+
             return;
         }
 
@@ -41,13 +46,16 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         parts.RefreshButtons();
     }
 
-    public async Task LetsPlayHostLeaveGroupAsync(int liveGroupIndex)
+    public async Task<bool> LetsPlayHostLeaveGroupAsync(int liveGroupIndex)
     {
-        if (await GuardedAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex, parts.Home.DestroyToken)))
+        if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex, parts.Home.DestroyToken)))
         {
-            EndLetsPlay();
-            parts.RefreshButtons();
+            return false;
         }
+
+        EndLetsPlay();
+        parts.RefreshButtons();
+        return true;
     }
 
     public async Task LetsPlayHostConfirmStartAsync(int liveGroupIndex)
