@@ -10,7 +10,10 @@ internal sealed partial class CameraWriter
     private const int Looks = 16;
 
     /// <summary>From the chin to the brow, and with all hair.</summary>
-    private static readonly Part Face = new(1.08f, 1.62f, 0.56f), Head = new(1, 1.9f, 1);
+    private static readonly Part Face = new(1.08f, 1.62f, 0.56f), Head = new(1, 2.08f, 1);
+
+    /// <summary>What the hero wears or combs up: a close shot that cuts it looks like a mistake.</summary>
+    private static readonly Part Hat = new(1.62f, 2, 0.56f);
 
     /// <summary>From the waist to the chin: what a close shot shows of its hero besides the face.</summary>
     private static readonly Part Chest = new(0.62f, 1.08f, 0.5f);
@@ -45,6 +48,11 @@ internal sealed partial class CameraWriter
         for (var hero = 0; hero < ShowText.Heroes; hero++)
         {
             var foot = HeadFoot(shot, share, hero);
+            if (hero != shot.Hero && lens.IsBlockedBy(foot))
+            {
+                yield return ($"hero {hero + 1} stands right before the camera", 1);
+            }
+
             if (lens.LooksBack || lens.Find(foot, Face) is not { } usual)
             {
                 continue;
@@ -74,6 +82,7 @@ internal sealed partial class CameraWriter
             if (hero == shot.Hero)
             {
                 yield return ($"the picture cuts hero {hero + 1}", 1 - seen);
+                yield return ($"the picture cuts the hat of hero {hero + 1}", lens.Find(foot, Hat) is { } hat ? 1 - window.Place(hat).ShareIn(Area.Picture) : 0);
             }
         }
     }
@@ -148,6 +157,7 @@ internal sealed partial class CameraWriter
     {
         /// <summary>The depth around which the crowd stands.</summary>
         private const float StageMiddle = 2.3f;
+        private const float ArmLength = 0.6f, Nearest = 1.7f;
 
         private readonly View _view = view;
         private readonly float _distance = (float)view.Distance(angle);
@@ -173,6 +183,13 @@ internal sealed partial class CameraWriter
 
             var half = Math.Abs(low.Y - high.Y) * part.Width / (part.High - part.Low) / 2 / Aspect;
             return new Area(Math.Min(low.X, high.X) - half, Math.Min(low.Y, high.Y), Math.Max(low.X, high.X) + half, Math.Max(low.Y, high.Y));
+        }
+
+        /// <summary>Whether somebody there is so near that an arm would fill the picture.</summary>
+        public bool IsBlockedBy(Vector3 foot)
+        {
+            var local = Vector3.Transform(foot + Vector3.UnitY - _view.Target, _turn) + new Vector3(0, 0, _distance);
+            return local.Z is > -ArmLength and < Nearest && Math.Abs(local.X) - ArmLength < Math.Max(local.Z, 0) * _view.Height / (2 * _distance) * Aspect;
         }
 
         /// <summary>How far down in the picture something of this height stands between the stage and the camera; 1 if nothing can.</summary>

@@ -24,8 +24,8 @@ internal sealed partial class CameraWriter
     private static readonly double[] Lenses = [1, 1.3, 0.75, 1.6, 0.6];
     private const double Flawless = 0.06;
 
-    /// <summary>What it costs when somebody is half cut by the edge of the picture, or hidden.</summary>
-    private const double CutWeight = 6, HiddenWeight = 4, LastingWeight = 2;
+    /// <summary>What it costs when somebody is half cut by the edge of the picture, hidden, or right before the camera.</summary>
+    private const double CutWeight = 6, HiddenWeight = 4, LastingWeight = 2, BlockedWeight = 10;
 
     /// <summary>Legs that go on below the lane look cut off.</summary>
     private static readonly (Part Part, Area Area) LegsBelowLane = (new(-0.05f, 0.5f, 0.5f), new(0, 0.87f, 1, 1));
@@ -102,11 +102,12 @@ internal sealed partial class CameraWriter
             sum += 4 * Math.Max(0, LaneTop - lens.FrontRow(CrowdRadius, PenHeight));
             for (var hero = 0; hero < ShowText.Heroes; hero++)
             {
+                sum += hero != shot.Hero && lens.IsBlockedBy(feet[look][hero]) ? BlockedWeight : 0;
                 if (Figure.Find(lens, feet[look][hero]) is { } figure)
                 {
                     var (isSubject, legs) = (hero == shot.Hero, shot.Hero < 0 ? lens.Find(feet[look][hero], LegsBelowLane.Part) : null);
                     sum += Window.All.Sum(window => window.Weight * BlemishOf(window, figure, isSubject));
-                    sum += isSubject && lens.Find(feet[look][hero], Chest) is { } chest ? Window.All.Sum(window => window.Weight * window.Place(chest).ShareIn(Window.Lane)) : 0;
+                    sum += isSubject && lens.Find(feet[look][hero], Chest) is { } chest ? 2 * Window.All.Sum(window => window.Weight * window.Place(chest).ShareIn(Window.Lane)) : 0;
                     sum += (legs?.ShareIn(LegsBelowLane.Area) ?? 0) * 0.5;
                     sum += !isSubject && figure.Head.ShareIn(Area.Picture) > 0.05 ? Math.Max(0, figure.Face.Height - largest) * 6 : 0;
                     for (var window = 0; window < Window.All.Length; window++)
@@ -152,7 +153,7 @@ internal sealed partial class CameraWriter
 
         // The hero whom the shot is about belongs into its middle.
         var aside = Math.Max(0, Math.Abs(face.Left + face.Right - 1) / 2 - Aside);
-        return (isSubject ? 4 * (1 - face.ShareIn(Area.Picture) + aside) : CutWeight * MathF.Sqrt(whole * (1 - whole)) * (0.3 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
+        return (isSubject ? 4 * (2 - face.ShareIn(Area.Picture) - seen + aside) : CutWeight * MathF.Sqrt(whole * (1 - whole)) * (0.3 + head.Height)) + covered * seen * (isSubject ? 4 : 0.3 + 2 * face.Height);
     }
 
     /// <summary>

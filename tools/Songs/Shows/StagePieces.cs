@@ -10,6 +10,7 @@ internal sealed class StagePieces
     /// <summary>What lies no higher than this above the floor hides nobody.</summary>
     private const float Floor = 0.05f;
 
+    /// <summary>From the audience's side on: most cameras have all of them behind the heroes.</summary>
     private readonly Piece[] _pieces;
 
     public StagePieces(int song)
@@ -17,7 +18,7 @@ internal sealed class StagePieces
         var (stage, set) = (Root("LiveShowStage"), Root(SongSet.KeyOf(song)));
         var plain = new[] { "Set", "Monitor" }.SelectMany(name => stage.Transform.Find(name)!.Children).Where(piece => !set.Get<SongSet>()!.Hides.Contains(piece.Name));
         _pieces = [.. plain.Append(set.Transform).SelectMany(piece => piece.Object.GetAllInChildren<ShapeRenderer>())
-            .Where(shape => shape is { Enabled: true, SharedMaterial: not { IsTransparent: true } }).Select(shape => new Piece(shape)).Where(piece => piece.Top > Floor)];
+            .Where(shape => shape is { Enabled: true, SharedMaterial: not { IsTransparent: true } }).Select(shape => new Piece(shape)).Where(piece => piece.Top > Floor).OrderBy(piece => piece.Front)];
 
         static SceneObject Root(string key) => Assets.Get<SceneTemplate>(key)?.Root ?? throw new FormatException($"there is no template {key}");
     }
@@ -25,8 +26,14 @@ internal sealed class StagePieces
     /// <summary>Whether something stands on the straight way between two points.</summary>
     public bool Part(Vector3 one, Vector3 other)
     {
+        var farther = Math.Max(one.Z, other.Z);
         foreach (var piece in _pieces)
         {
+            if (piece.Front > farther)
+            {
+                return false;
+            }
+
             if (piece.Meets(one, other - one))
             {
                 return true;
@@ -49,10 +56,12 @@ internal sealed class StagePieces
 
         public float Top => _most.Y;
 
+        public float Front => _least.Z;
+
         public bool Meets(Vector3 from, Vector3 way)
         {
             var to = from + way;
-            if (Math.Max(from.Z, to.Z) < _least.Z || !Vector3.LessThanOrEqualAll(Vector3.Max(_least, Vector3.Min(from, to)), Vector3.Min(_most, Vector3.Max(from, to))))
+            if (!Vector3.LessThanOrEqualAll(Vector3.Max(_least, Vector3.Min(from, to)), Vector3.Min(_most, Vector3.Max(from, to))))
             {
                 return false;
             }
