@@ -60,6 +60,20 @@ public sealed class StageOrnamentTests : ScreenFixture
         }
     }
 
+    /// <summary>A result that stays open goes on counting beats.</summary>
+    [Fact]
+    public void The_light_grid_of_the_3D_stage_judges_nothing()
+    {
+        var grid = Assets.Get<SceneTemplate>("ShowSet")!.Instantiate().GetInChildren<LightarianGridController>()!;
+        using var log = new LogRecorder();
+        for (var beat = 0; beat < 2000; beat++)
+        {
+            grid.OnBeat(beat);
+        }
+
+        Assert.Empty(log.Lines);
+    }
+
     [Fact]
     public void The_sketch_is_white_and_takes_a_diagonal_line()
     {
