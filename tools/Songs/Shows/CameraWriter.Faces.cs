@@ -168,7 +168,7 @@ internal sealed partial class CameraWriter
         {
         }
 
-        public Vector3 Eye => _view.Target + Vector3.Transform(new Vector3(0, (float)(-Lift * _view.Height), -_distance), Quaternion.Inverse(_turn));
+        public Vector3 Eye { get; } = view.Target + Vector3.Transform(new Vector3(0, (float)(-Lift * view.Height), -(float)view.Distance(angle)), Quaternion.Inverse(TurnOf(view)));
 
         public bool LooksBack => Math.Cos(Radians(_view.Yaw)) < 0.3;
 

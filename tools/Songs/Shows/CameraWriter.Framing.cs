@@ -54,7 +54,7 @@ internal sealed partial class CameraWriter
         var best = (Framing: default(Framing), Cost: double.MaxValue);
         foreach (var lens in Lenses)
         {
-            if (best.Cost > Flawless && Improved(Changes.Select(change => Judged(new(change, Change.None, change, lens))).MinBy(choice => choice.Cost)) is var found && found.Cost < best.Cost)
+            if (best.Cost > Flawless && Improved(Best(Changes.Select(change => new Framing(change, Change.None, change, lens)), double.MaxValue)) is var found && found.Cost < best.Cost)
             {
                 best = found;
             }
@@ -66,11 +66,11 @@ internal sealed partial class CameraWriter
         {
             while (true)
             {
-                var next = Steps.SelectMany(step => new Framing[]
+                var next = Best(Steps.SelectMany(step => new Framing[]
                 {
                     best.Framing with { From = best.Framing.From + step }, best.Framing with { To = best.Framing.To + step }, best.Framing with { Detour = best.Framing.Detour + step },
                     best.Framing with { From = best.Framing.From + step, To = best.Framing.To + step },
-                }).Where(framing => framing.IsSmall).Select(Judged).MinBy(choice => choice.Cost);
+                }).Where(framing => framing.IsSmall), best.Cost);
                 if (next.Cost > best.Cost - 1e-4)
                 {
                     return best;
@@ -80,17 +80,36 @@ internal sealed partial class CameraWriter
             }
         }
 
-        (Framing Framing, double Cost) Judged(Framing framing) => (framing, Blemish(framing.Of(shot), feet) + framing.Price(shot));
+        // The cheapest one below a limit. Each has to be counted only until it costs more than the best so far.
+        (Framing Framing, double Cost) Best(IEnumerable<Framing> framings, double limit)
+        {
+            var best = (Framing: default(Framing), Cost: limit);
+            foreach (var framing in framings)
+            {
+                var price = framing.Price(shot);
+                if (price + Blemish(framing.Of(shot), feet, best.Cost - price) is var cost && cost < best.Cost)
+                {
+                    best = (framing, cost);
+                }
+            }
+
+            return best;
+        }
     }
 
-    /// <summary>How much of the heroes and of the song's name is cut or covered on average; large heads count more.</summary>
-    private double Blemish(Shot shot, Vector3[][] feet)
+    /// <summary>How much of the heroes and of the song's name is cut or covered on average; large heads count more. What goes beyond the limit is not counted to the end.</summary>
+    private double Blemish(Shot shot, Vector3[][] feet, double limit)
     {
         var sum = 0.0;
         Span<Figure> seen = stackalloc Figure[ShowText.Heroes];
         Span<int> heroes = stackalloc int[ShowText.Heroes], cut = stackalloc int[ShowText.Heroes * Window.All.Length], hidden = stackalloc int[ShowText.Heroes];
         for (var look = 0; look < Looks; look++)
         {
+            if (sum / Looks > limit)
+            {
+                return double.MaxValue;
+            }
+
             var count = 0;
             var lens = new Lens(shot, ShareOf(look));
             if (!lens.LooksBack && lens.Find(_name.Foot, _name.Part) is { } name)
