@@ -72,6 +72,21 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void Boost_points_that_come_back_beside_an_open_song_count_at_once()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100200&detail=true");
+        Seconds(0.4);
+        PlayerInfoModel.Get().BoosterPoint = Account.BoostPoints = 1;
+        PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = TimeUtils.GetCurrentAppDto();
+        Tap("BoostSlider");
+        Seconds(1);
+        Assert.Equal((true, false), (IsShown("BoostShortage/Label"), CanTap("ToLetsPlayButton")));
+        Vay.Network.GameHttp.I.UpdateServerTime(Server.Now += TimeSpan.SecondsPerDay);
+        Seconds(1);
+        Assert.Equal((false, true), (IsShown("BoostShortage/Label"), CanTap("ToLetsPlayButton")));
+    }
+
+    [Fact]
     public void The_random_entry_starts_a_drawn_song()
     {
         Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=0");

@@ -10,6 +10,7 @@ public sealed partial class ZRNSongSelectSongDetail
 {
     private const string SliderSECueId = "SE_System_SlideBar";
     private const double _boostSettingAutoCloseTime = 1;
+    private const double SecondsBetweenLooks = 0.5;
 
     [FromScene] private ZRNSongSelectBoostSetting _boostSettingTemplate;
     [FromScene] private SceneObject _boostSliderObj;
@@ -22,6 +23,8 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private int _consumeToBoost;
     private int _useBoostMaxNotPrime;
+    private int _shownHeldPoints;
+    private IDisposable? _nextLook;
     private ZRNSongSelectBoostSetting? _boostSettingDialog;
     private IDisposable? _boostSettingAutoCloseTimer;
     private ZRNStoreMenuController? _storeMenu;
@@ -113,10 +116,22 @@ public sealed partial class ZRNSongSelectSongDetail
         _boostSettingDialog = null;
     }
 
+    /// <summary>Points come back while the player looks at the song.</summary>
+    private void FollowHeldPoints()
+    {
+        if (_shownHeldPoints != BoostCover.HeldPoints)
+        {
+            SetBoostPointAndLiveButtonDisplay();
+        }
+
+        _nextLook = After(SecondsBetweenLooks, FollowHeldPoints);
+    }
+
     private void SetBoostPointAndLiveButtonDisplay()
     {
         if (!DebugSettingsAsset.IsOffline)
         {
+            _shownHeldPoints = BoostCover.HeldPoints;
             ShowTextBPShortage(Math.Max(0, _consumeToBoost - BoostCover.HeldPoints));
             SwitchPrimeAppealDisp();
         }
