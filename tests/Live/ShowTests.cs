@@ -134,11 +134,12 @@ public sealed class ShowTests : ScreenFixture
     [Fact]
     public void A_fever_model_takes_over_the_dance_and_the_light_of_its_hero()
     {
-        Enter(100100, beforeStart: () =>
+        Enter(100100, onStage: stage =>
         {
             var other = new LSCommon.PBLivePlayer { PlayerId = 77, LiveCostumeInfoList = { new PBCommonHero.LiveCostumeInfo { HeroInfoId = 4, CostumeInfoId = 2 } } };
             (VolatileContext.Instance.LivePlayers[77], VolatileContext.Instance.CostumeChangePlayerId) = (new LivePlayerData { pbLivePlayer = other }, 77);
-        }, onStage: stage => stage.LoadFeverCostumes().Forget("Costumes"));
+            stage.LoadFeverCostumes().Forget("Costumes");
+        });
         PlayTo(3);
         var (normal, fever) = (Stage.CharacterList.Single(hero => hero is { charaIndex: 2, isNormal: true }), Stage.CharacterList.Single(hero => !hero.isNormal));
         Assert.Equal((true, false), (normal.IsShown, fever.IsShown));
