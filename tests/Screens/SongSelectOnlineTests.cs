@@ -52,6 +52,20 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_score_ranking_does_not_promise_Extra()
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect");
+        Tap("ScoreRankingToggle");
+        Tap("SelectButton");
+        Until(() => CanTap("SwitchButton"), "the preparation");
+        Assert.True(IsShown("StageHint"));
+        Back();
+        Tap("ChallengeButton");
+        Until(() => CanTap("ToScoreRankingButton"), "the ranking's preparation");
+        Assert.Equal((true, false), (IsShown("SwitchButton/Either/ThreeDOnly"), IsShown("StageHint")));
+    }
+
+    [Fact]
     public void Missing_boost_points_are_covered_before_the_matching()
     {
         Open<ZRNSongSelectSceneController>("ZRNSongSelect?song=100200&detail=true");

@@ -23,7 +23,9 @@ public sealed class SongStageSwitch : Component
     private static ConfigDataModel Config => ConfigDataModel.Get();
 
     /// <param name="song">None for the random song.</param>
-    public void Show(SongInfoMasterRecord? song, bool canSwitch)
+    /// <param name="canSwitch">The player may choose the stage.</param>
+    /// <param name="isRanking">A score ranking has no Extra on either stage.</param>
+    public void Show(SongInfoMasterRecord? song, bool canSwitch, bool isRanking)
     {
         var modes = song?.isTwoDimensionsMode ?? MVModes.THREEORTWO;
         var mark = LiveModeChoice.MarkFor(modes, Config.LiveMode);
@@ -32,7 +34,7 @@ public sealed class SongStageSwitch : Component
         _onlyMarks.Show(mark);
         _switchButton.SetActive(canSwitch);
         _eitherMarks.Show(mark);
-        var hint = mark == MVModes.THREEORTWO ? "TXT_UI@LivePrepare_AskStage" : mark == MVModes.THREE && song is { isExtraMode: true } ? "TXT_UI@LivePrepare_ExtraIn2D" : "";
+        var hint = mark == MVModes.THREEORTWO ? "TXT_UI@LivePrepare_AskStage" : mark == MVModes.THREE && !isRanking && song is { isExtraMode: true } ? "TXT_UI@LivePrepare_ExtraIn2D" : "";
         _switchHint.Object.SetActive(canSwitch && hint.Length > 0);
         _switchHint.TextId = hint;
     }

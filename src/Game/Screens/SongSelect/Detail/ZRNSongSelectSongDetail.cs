@@ -176,7 +176,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
         _songInfo = MasterManager.SongInfoMaster.Records.GetValueOrDefault(_songIdForBack);
         _CostumeTab.Object.SetActive(_songInfo is { isTwoDimensionsMode: not MVModes.TWO });
-        _stageSwitch.Show(_songInfo, canSwitch: !_isTutorial);
+        _stageSwitch.Show(_songInfo, canSwitch: !_isTutorial, _isScoreRanking);
         _holdFills.ForEach(fill => fill.Object.SetActive(CanChooseStage));
 
         // Counts for a member of a group whose time runs out before they start anything.
