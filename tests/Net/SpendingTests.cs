@@ -96,8 +96,13 @@ public sealed class SpendingTests : NetTest
         SpendEverything();
         var boost = _player.BoostPoints;
         _online.Server.Edit(() => _player.StakeBoostPoints(boost));
+
+        // As if the tables had gained this song since.
+        var song = (RankedSong, SongSoundMaster.DefaultVocalIndex);
+        _player.Vocals.Remove(song);
         Restart();
         Assert.Equal(boost, _online.Server.Players.Find(_player.Id)!.BoostPoints);
+        Assert.Contains(song, _online.Server.Players.Find(_player.Id)!.Vocals);
 
         // The token counts on: a game that runs meanwhile notices nothing.
         Assert.Equal("Paid", Result(_http.Send(new PBAApiPlayerParamReq())).Resp?.PlayerName);

@@ -68,13 +68,25 @@ public sealed class AddedSongTests : PlayingFixture
         WaitFor(() => IsShown("Percent") && Text("Percent") != "0.0 %", "the bar");
         Picture("added-song-download");
 
-        // Nobody is kept waiting, however long it takes.
+        // Nobody is kept waiting, however long it takes, and the live needs no home server.
+        Server.Connections(SocketProtocol.Home).Single().Cut();
         Seconds(60);
+        Assert.Null(TopDialog);
         Assert.Empty(Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>());
         rest.SetResult();
         StartSong();
         EndSong();
         Assert.NotEmpty(Server.Received<LSLiveResult.LSWSLiveResultReq>());
+    }
+
+    [Fact]
+    public void A_game_that_starts_over_while_it_starts_over_still_arrives()
+    {
+        GoHome();
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is ZRNLoadingController, "the loading screen");
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        WaitFor(() => IsHomeIdle, "the home");
     }
 
     /// <summary>What the host has now is asked for with every change of screens, and counts from the next one on.</summary>

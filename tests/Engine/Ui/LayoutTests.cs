@@ -65,6 +65,20 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_child_of_a_full_row_comes_back_as_wide_as_the_others()
+    {
+        var box = _stage.Add("Box", 0, 0, 300, 60);
+        box.Add<HorizontalLayout>().FillWidth = true;
+        var children = Enumerable.Range(0, 3).Select(i => _stage.Add($"{i}", 0, 0, 180, 30, box)).ToArray();
+        foreach (var (isShown, width) in ((bool, float)[])[(true, 100), (false, 150), (true, 100), (false, 150), (true, 100)])
+        {
+            children[1].SetActive(isShown);
+            _stage.Frame();
+            Assert.All(children.Where(child => child.IsActive), child => Assert.Equal(width, child.Rect.Width));
+        }
+    }
+
+    [Fact]
     public void A_narrow_row_leaves_a_child_its_least_size()
     {
         var box = _stage.Add("Box", 0, 0, 200, 60);

@@ -109,8 +109,6 @@ public sealed class Players
             player.Items.TryAdd(item.ItemInfoId, item.ItemType == ItemType.Songticket ? StartingSongTickets : StartingItemCount);
         }
 
-        player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
-            .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));
         GiveDefaults(player);
         player.Costumes.UnionWith(Tables.Get<CostumeInfoMaster>().Records.Keys.Select(heroId => (heroId, 1)));
         return player;
@@ -119,6 +117,8 @@ public sealed class Players
     /// <summary>What everybody has. The tables may have grown since a player was kept.</summary>
     private void GiveDefaults(ServerPlayer player)
     {
+        player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
+            .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));
         var parts = Tables.Get<AvPartsInfoMaster>().Records.Values.Where(part => part.IsDefaultAvParts).ToList();
         player.AvatarParts.UnionWith(parts.Select(part => part.AvPartsInfoId));
         player.AvatarSets.UnionWith(parts.Select(part => part.AvSetInfoId).Where(id => id != 0));

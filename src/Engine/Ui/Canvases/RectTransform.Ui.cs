@@ -24,6 +24,9 @@ public sealed partial class RectTransform
 
     internal bool AwaitsLayout { get; set; }
 
+    /// <summary>Its length in a line that it helps to fill: without the line, and as the line last stretched it.</summary>
+    internal (float Own, float Stretched) LengthInLine { get; set; }
+
     /// <summary>Number of components here that set sizes or place children.</summary>
     internal int Arrangers { get; set; }
 

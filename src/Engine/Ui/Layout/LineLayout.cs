@@ -59,7 +59,7 @@ public abstract class LineLayout : LayoutGroup
         var stretch = 0f;
         foreach (var item in Items)
         {
-            used += LayoutSizes.Wanted(item, width);
+            used += OwnLength(item, width);
             stretch += Share(item, width, fill);
         }
 
@@ -67,11 +67,13 @@ public abstract class LineLayout : LayoutGroup
         var at = stretch > 0 ? 0 : left * AlignShare(width);
         foreach (var item in Items)
         {
-            var size = LayoutSizes.Wanted(item, width);
+            var size = OwnLength(item, width);
             if (stretch > 0)
             {
                 // What grew in a wide window gives the room back in a narrow one.
-                size = MathF.Max(size + left * Share(item, width, fill) / stretch, LayoutSizes.Min(item, width));
+                var own = size;
+                size = MathF.Max(own + left * Share(item, width, fill) / stretch, LayoutSizes.Min(item, width));
+                item.LengthInLine = (own, size);
             }
 
             Place(item, width, at, size);
@@ -88,6 +90,13 @@ public abstract class LineLayout : LayoutGroup
             var size = fill || LayoutSizes.Stretch(item, width) > 0 ? MathF.Max(room, LayoutSizes.Min(item, width)) : LayoutSizes.Wanted(item, width);
             Place(item, width, (room - size) * AlignShare(width), size);
         }
+    }
+
+    /// <summary>What was stretched before counts as it was, so that an item that was hidden meanwhile comes back as long as the others.</summary>
+    private static float OwnLength(RectTransform item, bool width)
+    {
+        var wanted = LayoutSizes.Wanted(item, width);
+        return wanted == item.LengthInLine.Stretched ? item.LengthInLine.Own : wanted;
     }
 
     private static float Share(RectTransform item, bool width, bool fill)

@@ -30,6 +30,9 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
     private bool _isDownload;
     private double _startSec;
 
+    /// <summary>It stays so when a newer change of screens overtakes this one.</summary>
+    private bool _isBetweenScenes;
+
     /// <summary>The transition that uncovered the screen; the same one covers it at the end.</summary>
     private Transition? _transitionIn;
 
@@ -64,7 +67,8 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
 
     protected override void StartMe()
     {
-        if (!IsMainScene)
+        _isBetweenScenes = IsMainScene;
+        if (!_isBetweenScenes)
         {
             // Between two main scenes it is no place that a way back could lead to.
             base.StartMe();
@@ -125,7 +129,7 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
     private async Task ProcessDownload()
     {
         await Wait.Frame(DestroyToken);
-        if (!IsMainScene)
+        if (!_isBetweenScenes)
         {
             await Wait.Until(() => OnSceneClosed != null, DestroyToken);
         }
@@ -214,7 +218,7 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
             await TransitionManager.OutAsync(_transitionIn)!.LastOrDefaultAsync(cancellationToken: DestroyToken);
         }
 
-        if (IsMainScene)
+        if (_isBetweenScenes)
         {
             Messages.Publish(new Gpf.LoadingAssetsMessage());
             return;

@@ -79,6 +79,12 @@ internal static class HomeServer
 
         if (home.IsActiveLiveFrontGuard)
         {
+            if (SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.LoadingScene))
+            {
+                // The song's files are still coming, and nobody was looked for yet. That download tells of its own failure.
+                return;
+            }
+
             if (!NewDialogManager.I.AnyShowingEmergencyDialog)
             {
                 using (new WebViewController.HiddenLock())
