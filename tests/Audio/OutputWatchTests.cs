@@ -63,8 +63,11 @@ public sealed class OutputWatchTests : IDisposable
 
         (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongReady) = (false, true);
         Pass(watch, 1);
-        Assert.False(_cards[0].IsClosed);
         _sounds.Audio.IsSongReady = false;
+        _cards[0].State = _cards[0].State with { IsUnheard = true };
+        Pass(watch, 5);
+        Assert.False(_cards[0].IsClosed);
+        _cards[0].State = _cards[0].State with { IsUnheard = false };
         WaitForCard(watch, 2);
         Assert.Equal([512, 1024], _cards.Select(card => card.Block));
         Assert.Equal(1024, BlockSize.Parse(_remembered[^1]).Frames);

@@ -5,9 +5,12 @@ using Tempolane.Engine;
 
 namespace Tempolane.Tests.Audio;
 
-public sealed class SdlAudioDeviceTests : IDisposable
+public sealed unsafe class SdlAudioDeviceTests : IDisposable
 {
     private readonly SoundFolder _sounds = new();
+
+    /// <summary>Each test chooses what SDL plays on.</summary>
+    public SdlAudioDeviceTests() => SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
     public void Dispose() => _sounds.Dispose();
 
@@ -100,7 +103,8 @@ public sealed class SdlAudioDeviceTests : IDisposable
         {
             for (var i = 0; i < 300; i++)
             {
-                SdlAudioDevice.Open()!.Dispose();
+                using var card = SdlAudioDevice.Open()!;
+                SdlAudioDevice.ReportOutput(card.Id, isRemoved: true);
             }
         });
         while (!opening.IsCompleted)
@@ -110,6 +114,25 @@ public sealed class SdlAudioDeviceTests : IDisposable
 
         opening.GetAwaiter().GetResult();
     });
+
+    /// <summary>SDL has no other way to a server that has restarted. Where it still works, outputs may go at this moment.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SDL_begins_anew_only_after_a_lost_card(bool isLost)
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        SDL_AudioDeviceID other;
+        using (var card = SdlAudioDevice.Open()!)
+        {
+            other = SDL3.SDL_OpenAudioDevice(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, (SDL_AudioSpec*)null);
+            SdlAudioDevice.ReportOutput(card.Id, isLost);
+        }
+
+        using var next = SdlAudioDevice.Open();
+        Assert.NotNull(next);
+        Assert.Equal(!isLost, (bool)SDL3.SDL_PauseAudioDevice(other));
+    }
 
     [Fact]
     public void A_damaged_song_that_ends_before_its_loop_begins_plays_once()

@@ -161,7 +161,8 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             remember(_remembered = block.Memory);
         }
 
-        if (_wantsLarger && !isMoving && audio is { IsSongPlaying: false, IsSongReady: false })
+        // While nothing is heard, an output may come at any moment.
+        if (_wantsLarger && !isMoving && !health.IsUnheard && audio is { IsSongPlaying: false, IsSongReady: false })
         {
             OpenAnother(now);
         }

@@ -19,6 +19,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private const int MostTries = 4;
     private static SDL_AudioDeviceID _removed;
     private static int _moves;
+    private static volatile bool _isBroken;
 
     private readonly SDL_AudioDeviceID _device;
     private readonly DeviceClock _clock;
@@ -32,6 +33,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
     private readonly List<SdlVoice> _voices = [];
     private readonly Stack<SdlVoice> _ended = [];
     private long _pulsesSent;
+    private int _movesHeard;
     private bool _isPaused;
     private bool _isDisposed;
 
@@ -49,7 +51,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 1, freq = format.freq };
         _pulse = SDL_CreateAudioStream(&spec, &spec);
         SendPulses();
-        SDL_BindAudioStream(device, _pulse);
+        Bind(_pulse);
         _server?.Follow(() => Taken, format.freq, block);
         Log.Info($"Sound: {SDL_GetCurrentAudioDriver()}, {format.freq} Hz, blocks of {block} frames");
     }
@@ -78,7 +80,11 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
     internal int DeviceRate => _sampleRate;
 
-    DeviceHealth IAudioDevice.Health => new(
+    internal SDL_AudioDeviceID Id => _device;
+
+    DeviceHealth IAudioDevice.Health => Health;
+
+    private DeviceHealth Health => new(
         IsLost: _device == _removed || _server is { IsLost: true } || _stall.Seconds > LostSeconds, IsStuck: _stall.Seconds > StuckSeconds,
         IsUnheard: _server is { HasRealOutput: false }, _gaps.Count, IsServer: _server != null, _moves);
 
@@ -117,11 +123,15 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             }
         }
 
+        _isBroken = true;
         server?.Dispose();
         return null;
     }
 
-    /// <summary>SDL finds a server that has restarted only when it begins anew.</summary>
+    /// <summary>
+    /// SDL finds a server that has restarted only when it begins anew. It doesn't where it still works: the main thread then
+    /// crashes over each output that goes at this moment.
+    /// </summary>
     private static bool Restart()
     {
         lock (Restarting)
@@ -129,10 +139,15 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             // It ends here and not with the last device, as the main thread may still have to hear from it that this one was lost.
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
             {
+                if (!_isBroken)
+                {
+                    return true;
+                }
+
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             }
 
-            _removed = 0;
+            (_removed, _isBroken) = (0, false);
             return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
     }
@@ -160,6 +175,13 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             _clock.Hear(measured.Time, measured.Heard);
         }
 
+        // The card stands still while it moves to another output.
+        if (_movesHeard != _moves)
+        {
+            _movesHeard = _moves;
+            _gaps.Restart();
+        }
+
         SendPulses();
         for (var tries = 1; !TryMeasure(isLast: tries == MostTries); tries++)
         {
@@ -173,13 +195,17 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
             return;
         }
         _isDisposed = true;
+        _isBroken |= Health is { IsLost: true } or { IsStuck: true };
+        _server?.Dispose();
+
+        // It lets go of all streams, which must not be bound any more when they end.
+        SDL_CloseAudioDevice(_device);
         foreach (var voice in _ended)
         {
             voice.Destroy();
         }
-        _server?.Dispose();
+
         SDL_DestroyAudioStream(_pulse);
-        SDL_CloseAudioDevice(_device);
         NativeMemory.Free(_silence);
     }
 
@@ -215,17 +241,11 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
         }
     }
 
-    internal void Bind(SdlVoice voice, SDL_AudioStream* stream)
-    {
-        _voices.Add(voice);
-        SDL_BindAudioStream(_device, stream);
-    }
+    internal void Bind(SDL_AudioStream* stream) => SDL_BindAudioStream(_device, stream);
 
-    internal void Unbind(SdlVoice voice, SDL_AudioStream* stream)
-    {
-        _voices.Remove(voice);
-        SDL_UnbindAudioStream(stream);
-    }
+    internal void Join(SdlVoice voice) => _voices.Add(voice);
+
+    internal void Leave(SdlVoice voice) => _voices.Remove(voice);
 
     /// <summary>Bound streams and their samples, as they are between two blocks.</summary>
     internal long TakenBetweenBlocks()

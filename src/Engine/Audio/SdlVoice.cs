@@ -5,7 +5,8 @@ namespace Tempolane.Engine;
 
 /// <summary>
 /// A sound that SDL mixes. It reads the decoded samples where they lie; all that are there are handed over at once. Once it has
-/// ended its stream plays other sounds.
+/// ended its stream plays other sounds. The stream stays bound to the card: unbound while SDL moves the card to another output,
+/// it would keep that one's lock for ever, and the game would stand still.
 /// </summary>
 internal sealed unsafe class SdlVoice : IVoice
 {
@@ -32,6 +33,7 @@ internal sealed unsafe class SdlVoice : IVoice
         _device = device;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = 1, freq = device.DeviceRate };
         _stream = SDL_CreateAudioStream(&format, &format);
+        device.Bind(_stream);
     }
 
     public void Begin(SoundData data, VoiceRange range)
@@ -77,9 +79,8 @@ internal sealed unsafe class SdlVoice : IVoice
             var taken = _device.TakenBetweenBlocks();
             var wait = ((SdlVoice)other).DeviceFramesUntil(second, taken);
             _silence = Math.Max(0, (long)Math.Round(wait * _speed * _data.SampleRate / _device.DeviceRate));
-            (_sent, _next, _isAllSent) = (_silence, _range.Start, false);
+            (_sent, _next, _isAllSent) = (0, _range.Start, false);
             (_takenOfSound, _takenOfDevice) = (0, taken);
-            _device.PutSilence(_stream, _silence, _data.BytesPerFrame);
             Send();
             if (_silence == 0 || _device.TakenBetweenBlocks() == taken)
             {
@@ -94,12 +95,23 @@ internal sealed unsafe class SdlVoice : IVoice
         Send();
     }
 
+    /// <summary>Takes back what the card has not taken.</summary>
     public void Pause()
     {
-        if (_isRunning)
+        if (!_isRunning)
         {
-            _isRunning = false;
-            _device.Unbind(this, _stream);
+            return;
+        }
+
+        _isRunning = false;
+        _device.Leave(this);
+        SDL_LockAudioStream(_stream);
+        var taken = _sent - Queued;
+        SDL_ClearAudioStream(_stream);
+        SDL_UnlockAudioStream(_stream);
+        if (taken < _sent)
+        {
+            (_sent, _next, _isAllSent) = (taken, _range.Wrap(_range.Start + Math.Max(0, taken - _silence)), false);
         }
     }
 
@@ -113,11 +125,12 @@ internal sealed unsafe class SdlVoice : IVoice
 
     public void Update()
     {
-        Send();
         if (!_isRunning)
         {
             return;
         }
+
+        Send();
         var heard = Math.Min(HeardFrames, _sent);
         if (heard >= _silence)
         {
@@ -128,7 +141,6 @@ internal sealed unsafe class SdlVoice : IVoice
     public void Dispose()
     {
         Pause();
-        SDL_ClearAudioStream(_stream);
         _data.Release();
         _device.Keep(this);
     }
@@ -151,7 +163,7 @@ internal sealed unsafe class SdlVoice : IVoice
         _isRunning = true;
         _takenOfSound = _sent - Queued;
         _takenOfDevice = _device.Taken;
-        _device.Bind(this, _stream);
+        _device.Join(this);
     }
 
     /// <summary>How much of its own time the card takes until it comes to a second of this sound.</summary>
@@ -163,6 +175,12 @@ internal sealed unsafe class SdlVoice : IVoice
 
     private void Send()
     {
+        if (_sent < _silence)
+        {
+            _device.PutSilence(_stream, _silence - _sent, _data.BytesPerFrame);
+            _sent = _silence;
+        }
+
         while (!_isAllSent)
         {
             while (Math.Min(_range.End - _next, _data.DecodedFrom(_next)) is > 0 and var ready)
