@@ -21,6 +21,11 @@ public static partial class DataFolder
 
             ProbeFolder(Path);
         }
+        catch (UnauthorizedAccessException failure) when (_path is { } path && File.Exists(System.IO.Path.Combine(path, LockName)))
+        {
+            // The game has saved here before.
+            throw Refuse(path, "save in", failure);
+        }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             throw new DataFolderException($"Tempolane cannot save in {_path}. Free some space, make the folder writable, or choose another one with --data. {failure.Message}");
