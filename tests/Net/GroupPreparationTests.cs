@@ -115,6 +115,13 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Back();
         Picture("room count-down");
         Assert.True(IsShown("CountdownRoot") && CanTap("ToLiveOrPrimeButton") && !CanTap("BackButton"));
+
+        // Nobody answers after the time is up.
+        LongPress("ToLiveOrPrimeButton", 1.1);
+        Assert.NotNull(TopDialog);
+        WaitFor(() => Find<RichText>("CountdownRoot").Text.Contains(" 0", StringComparison.Ordinal), "the end of the count-down");
+        Seconds(1.1);
+        Assert.Null(TopDialog);
         WaitFor(() => CanTap("Decide"), "the live");
         Assert.Equal(Song, Context.SelectedSongInfoId);
     }

@@ -122,6 +122,7 @@ public sealed partial class ZRNSongSelectSongDetail
         _screenPhase = ScreenPhase.IDRoomLetsPlayFinish;
         _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = false;
         CloseBoostSetting();
+        _stageQuestion.Alive()?.CloseImmediately();
         _boostPrimeBalloon.SetActive(false);
         _boostShortage.SetActive(false);
         ShowConsumption(Math.Min(_consumeToBoost, Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, BoostCover.HeldPoints)));

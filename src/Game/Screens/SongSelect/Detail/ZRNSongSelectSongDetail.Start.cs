@@ -20,6 +20,9 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private bool _isConfirming;
 
+    /// <summary>Closes when a group's time is up: an answer would come too late.</summary>
+    private ResizableCommonDialog? _stageQuestion;
+
     public enum PlayMode { LetsPlay, NormalLive, ScoreRanking, WatchMode }
 
     /// <summary>Gets the boost points to spend, and whether some of them are bought.</summary>
@@ -93,6 +96,7 @@ public sealed partial class ZRNSongSelectSongDetail
         }
 
         AskEither(dialog, text2DId, text3DId);
+        _stageQuestion = dialog;
         return await dialog.AwaitSelectedAsync(_cancellationToken) switch
         {
             ButtonKind.Ok => true,
