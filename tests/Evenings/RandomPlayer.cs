@@ -65,6 +65,12 @@ public sealed class RandomPlayer : ScreenFixture
             return;
         }
 
+        if (CanTap("AppCloseWindow/Stay"))
+        {
+            Tap("AppCloseWindow/Stay");
+            return;
+        }
+
         var targets = FocusTargets.All().Where(target => FocusTargets.TouchPoint(target) != null).ToList();
         if (targets.Count == 0 || _random.Next(6) == 0)
         {

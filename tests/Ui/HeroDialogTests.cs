@@ -65,7 +65,7 @@ public sealed class HeroDialogTests : ScreenFixture
         var voice = MainScene!.Object.GetAllInChildren<CharacterVoice>().Last();
         Until(() => voice.IsLoaded, "the voice");
         Tap("ResultTab", dialog.Object);
-        TapText("Live cleared");
+        TapText("Live cleared 1");
         Assert.NotNull(voice.CurrentVoice);
     }
 
