@@ -35,6 +35,7 @@ public sealed class LoginEndpoints : EndpointGroup
 
         player.Token = NewSecret();
         CountLogin(player);
+        Server.Players.GiveDefaults(player);
         Server.Notify(group => group.OnLogin(player));
         return new()
         {

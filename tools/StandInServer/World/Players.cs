@@ -115,7 +115,7 @@ public sealed class Players
     }
 
     /// <summary>What everybody has. The tables may have grown since a player was kept.</summary>
-    private void GiveDefaults(ServerPlayer player)
+    internal void GiveDefaults(ServerPlayer player)
     {
         player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
             .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));

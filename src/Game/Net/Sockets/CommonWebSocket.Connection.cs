@@ -190,6 +190,10 @@ public abstract partial class CommonWebSocket<T>
         {
             await handler();
         }
+        catch (OperationCanceledException)
+        {
+            // The screen that told of the loss has gone, as when the game is closed.
+        }
         catch (Exception failure)
         {
             Log.Error($"{Name}: a handler of the lost connection failed", failure);
