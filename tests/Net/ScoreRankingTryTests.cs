@@ -18,6 +18,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
     private readonly ScoreRankingTry _ranking;
     private int _failures;
     private int _ends;
+    private int _refusals;
 
     public ScoreRankingTryTests()
     {
@@ -25,7 +26,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
         _player = _online.LogIn();
         var context = VolatileContext.Instance;
         (context.IsScoreRankingMode, context.SelectedSongInfoId, context.ConsumeBoostNum) = (true, 100900, 3);
-        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++, () => _ends++);
+        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++, isOver => (isOver ? ref _ends : ref _refusals)++);
     }
 
     private StandInServer Server => _online.Server;
@@ -37,10 +38,10 @@ public sealed class ScoreRankingTryTests : ModelsFixture
     }
 
     [Theory]
-    [InlineData(null, false, 0, 7)]
-    [InlineData(Fault.Cut, false, 1, 10)]
-    [InlineData(null, true, 1, 10)]
-    public void A_try_costs_what_the_server_takes_and_its_failure_is_told_once(Fault? fault, bool isRefused, int failures, int left)
+    [InlineData(null, false, 0, 0, 7)]
+    [InlineData(Fault.Cut, false, 1, 0, 10)]
+    [InlineData(null, true, 0, 1, 10)]
+    public void A_try_costs_what_the_server_takes_and_its_failure_is_told_once(Fault? fault, bool isRefused, int failures, int refusals, int left)
     {
         if (isRefused)
         {
@@ -48,9 +49,9 @@ public sealed class ScoreRankingTryTests : ModelsFixture
             VolatileContext.Instance.SelectedSongInfoId = 100100;
         }
 
-        foreach (var send in new[] { _ranking.SendStart, () => Assert.Equal(failures == 0, Answer(_ranking.SendRetry())) })
+        foreach (var send in new[] { _ranking.SendStart, () => Assert.Equal(failures + refusals == 0, Answer(_ranking.SendRetry())) })
         {
-            (_failures, PlayerInfoModel.Get().BoosterPoint) = (0, 10);
+            (_failures, _refusals, PlayerInfoModel.Get().BoosterPoint) = (0, 0, 10);
             Server.Edit(() => _player.BoostPoints = 10);
             if (fault is { } value)
             {
@@ -59,7 +60,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
             }
 
             Send(send);
-            Assert.Equal((failures, left), (_failures, PlayerInfoModel.Get().BoosterPoint));
+            Assert.Equal((failures, refusals, left), (_failures, _refusals, PlayerInfoModel.Get().BoosterPoint));
         }
     }
 

@@ -7,7 +7,7 @@ namespace Vay.Ingame;
 // What the servers learn about a finished live.
 public abstract partial class IngameControllerBase
 {
-    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog, () => LeaveEndedRankingAsync().Forget("Leaving an ended score ranking"));
+    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog, isOver => LeaveRefusedTryAsync(isOver).Forget("Leaving a refused try at the score ranking"));
 
     public void SendFinishLive(
         int score, int maxCombo, int countPerfect, int countGreat, int countGood, int countMiss, FullComboState state,
@@ -33,10 +33,10 @@ public abstract partial class IngameControllerBase
 
     public void SendScoreRankingRetire() => Ranking.SendRetire();
 
-    private async Task LeaveEndedRankingAsync()
+    private async Task LeaveRefusedTryAsync(bool isOver)
     {
         _chartPlayer?.OnNetworkError();
-        await RankingEnd.TellAsync(DestroyToken);
+        await (isOver ? RankingEnd.TellAsync(DestroyToken) : RankingEnd.TellRefusedAsync(DestroyToken));
         GameInstance.Instance!.ReturnSongSelect = true;
         GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using PBAApiScoreRankingRetire;
 using PBAApiScoreRankingRetry;
 using PBAApiScoreRankingStart;
@@ -9,10 +10,10 @@ namespace Vay.Ingame;
 /// <summary>Tells the game's server about tries at the score ranking, which it takes the price for.</summary>
 /// <param name="terms">Those of the live. Only one that is a try at the ranking is told of.</param>
 /// <param name="onFailed">Tells the player.</param>
-/// <param name="onOver">The ranking has ended and takes no more tries.</param>
-internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Action onOver)
+/// <param name="onRefused">The server takes no try; true when the ranking has ended.</param>
+internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Action<bool> onRefused)
 {
-    private enum Outcome { Done, Failed, Over }
+    private enum Outcome { Done, Failed, Refused, Over }
 
     public void SendStart() => SendRankingAsync(async () =>
     {
@@ -23,13 +24,13 @@ internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Ac
             SongInfoId = live.SongId,
             VocalIndex = live.VocalIndex,
             Difficulty = (int)live.Difficulty,
-        }, [(int)ScoreRankingStartResult.ErrDtSpan]);
+        }, Codes<ScoreRankingStartResult>());
         if (answer is { Succeeded: true, Resp: { ScoreRankingStartResult: ScoreRankingStartResult.Success } given })
         {
             LiveRewards.SetConsumeBBAndItem(given.MoneyInfo, given.ItemInfo, given.BoostPoint, given.BoostPointRecoveryDt);
         }
 
-        return Judge(answer.Succeeded, answer.Resp?.ScoreRankingStartResult == ScoreRankingStartResult.ErrDtSpan);
+        return Judge(answer.Succeeded, answer.Resp?.ScoreRankingStartResult, ScoreRankingStartResult.Success, ScoreRankingStartResult.ErrDtSpan);
     }).Forget("The score ranking");
 
     /// <summary>False when the server did not register the new try. Leave the live only after this: an answer that gets lost opens a question.</summary>
@@ -42,13 +43,13 @@ internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Ac
             SongInfoId = live.SongId,
             VocalIndex = live.VocalIndex,
             Difficulty = (int)live.Difficulty,
-        }, [(int)ScoreRankingRetryResult.ErrDtSpan]);
+        }, Codes<ScoreRankingRetryResult>());
         if (answer is { Succeeded: true, Resp: { ScoreRankingRetryResult: ScoreRankingRetryResult.Success } given })
         {
             LiveRewards.SetConsumeBBAndItem(given.MoneyInfo, given.ItemInfo, given.BoostPoint, given.BoostPointRecoveryDt);
         }
 
-        return Judge(answer.Succeeded, answer.Resp?.ScoreRankingRetryResult == ScoreRankingRetryResult.ErrDtSpan);
+        return Judge(answer.Succeeded, answer.Resp?.ScoreRankingRetryResult, ScoreRankingRetryResult.Success, ScoreRankingRetryResult.ErrDtSpan);
     });
 
     /// <summary>The player is leaving already, so a failure changes nothing here.</summary>
@@ -67,13 +68,17 @@ internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Ac
         {
             onFailed();
         }
-        else if (outcome == Outcome.Over)
+        else if (outcome != Outcome.Done)
         {
-            onOver();
+            onRefused(outcome == Outcome.Over);
         }
 
         return outcome == Outcome.Done;
     }
 
-    private static Outcome Judge(bool isAnswered, bool isOver) => !isAnswered ? Outcome.Failed : isOver ? Outcome.Over : Outcome.Done;
+    /// <summary>All results are handled here: the usual dialog would offer to send a refused try again for ever.</summary>
+    private static int[] Codes<T>() where T : struct, Enum => [.. Enum.GetValues<T>().Select(code => Convert.ToInt32(code, CultureInfo.InvariantCulture))];
+
+    private static Outcome Judge<T>(bool isAnswered, T? result, T success, T over) where T : struct, Enum =>
+        !isAnswered ? Outcome.Failed : Equals(result, success) ? Outcome.Done : Equals(result, over) ? Outcome.Over : Outcome.Refused;
 }
