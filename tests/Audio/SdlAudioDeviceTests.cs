@@ -70,6 +70,42 @@ public sealed unsafe class SdlAudioDeviceTests : IDisposable
         Assert.Equal(place, (hitAt - songAt) / 2.0 / AudioSystem.OutputSampleRate, 0.0005);
     }
 
+    /// <summary>Its stream gives back what was not played, also from the second time round. A wave shows every lost sample.</summary>
+    [Fact]
+    public void A_paused_sound_goes_on_where_it_was()
+    {
+        var file = Path.GetTempFileName();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        var cue = _sounds.Tones("a.ogg", 0.25, 0.5f, 440).Bank("B", "<Cue name='a' file='a.ogg' loop='true' />").Load("B").Find("a")!;
+        using (var device = SdlAudioDevice.Open())
+        using (var audio = new AudioSystem(_sounds.Find, device!))
+        {
+            var playback = new AudioPlayer(audio).Play(cue);
+            Listen(0.4);
+            playback.Pause();
+            Listen(0.2);
+            playback.Resume();
+            Listen(0.3);
+
+            void Listen(double seconds)
+            {
+                for (var waited = Stopwatch.StartNew(); waited.Elapsed.TotalSeconds < seconds; Thread.Sleep(4))
+                {
+                    audio.Update(GameTime.RealNow);
+                }
+            }
+        }
+
+        const int shortestPause = 1000;
+        var samples = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Where((_, i) => i % 2 == 0).ToArray();
+        File.Delete(file);
+        var sounding = Enumerable.Range(0, samples.Length).Where(i => samples[i] != 0).ToList();
+        var pause = Assert.Single(Enumerable.Range(1, sounding.Count - 1), i => sounding[i] - sounding[i - 1] > shortestPause);
+        Assert.Equal(samples[sounding[pause - 1]], samples[sounding[pause]], 0.05f);
+        Assert.Equal(samples[sounding[pause - 1]] - samples[sounding[pause - 2]], samples[sounding[pause + 1]] - samples[sounding[pause]], 0.01f);
+    }
+
     /// <summary>What each of two cards gets is written into a file of its own.</summary>
     [Fact]
     public void A_sound_is_as_loud_on_the_next_card()
