@@ -25,6 +25,12 @@ public sealed class StreamerModeTests : OnlineScreenFixture
         Tap("VocalButton");
         Assert.Equal(SongSoundMaster.DefaultVocalIndex, Vocal);
 
+        Tap("StreamerModeButton");
+        Tap("LiveStream/No");
+        Back();
+        Assert.Equal(Restricted, Vocal);
+
+        ConfigDataModel.Get().StreamerMode = true;
         Restart();
         Assert.False(ConfigDataModel.Get().StreamerMode);
     }

@@ -46,11 +46,12 @@ public sealed partial class ZRNSongSelectSongVariationIconList : Component
     private void Advance(int tapped)
     {
         Choose(_vocals.Find(vocal => vocal.VocalIndex > tapped) ?? _vocals[0]);
-        SongDataModel.Get().GetSongData(_songInfoId).chosenVocalIndex = VocalIndex;
-        SongDataModel.SaveLocalData();
         OnSelected?.Invoke();
         if (_vocals.Count > 1)
         {
+            // The only one on offer is no choice: a version that is hidden for now stays chosen.
+            SongDataModel.Get().GetSongData(_songInfoId).chosenVocalIndex = VocalIndex;
+            SongDataModel.SaveLocalData();
             SongSelectSounds.PlayPreview(_songInfoId, VocalIndex);
         }
     }
