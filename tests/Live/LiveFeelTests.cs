@@ -110,25 +110,25 @@ public sealed class LiveFeelTests : ScreenFixture
         };
         using var hands = late is { } shift ? PerfectHands.HitNotes(usesKeys: true, shift) : null;
         var sounded = new Dictionary<uint, float>();
-        var hasPaused = late != null;
+        var (pauses, nextPause) = (0, late == null ? 8.0 : double.MaxValue);
         for (; Second < 15; Seconds(Frame))
         {
-            if (Second > 8 && !hasPaused && AudioSystem.Current.Playbacks.Any(playback => playback.IsWaiting))
+            foreach (var playback in AudioSystem.Current.Playbacks.Where(playback => playback is { Time: >= 0, Cue: { Bank.Name: "SE_NOTES", Category: not "SE_NOTES_GUIDE" }, Loops: false }))
             {
-                hasPaused = true;
+                sounded.TryAdd(playback.Id, (float)(BeatSyncManager.Instance!.Song!.Time - playback.Time));
+            }
+
+            if (Second > nextPause && AudioSystem.Current.Playbacks.Any(playback => playback.IsWaiting))
+            {
+                (pauses, nextPause) = (pauses + 1, Second + 0.4);
                 BeatSyncManager.Instance!.Pause();
                 chart.OnPaused();
                 Loop.Current.RunFrame(0.5);
                 BeatSyncManager.Instance.UnPause();
             }
-
-            foreach (var playback in AudioSystem.Current.Playbacks.Where(playback => playback is { Time: >= 0, Cue: { Bank.Name: "SE_NOTES", Category: not "SE_NOTES_GUIDE" }, Loops: false }))
-            {
-                sounded.TryAdd(playback.Id, (float)(BeatSyncManager.Instance!.Song!.Time - playback.Time));
-            }
         }
 
-        Assert.True(hasPaused && judged.Count > 15);
+        Assert.True((pauses > 5 || late != null) && judged.Count > 15);
         Assert.All(judged.Where(second => second < 14.9), second => Assert.Single(sounded.Values, start => start - second > earliest && start - second < latest));
     }
 
