@@ -25,13 +25,18 @@ public sealed unsafe partial class GameWindow
         // What happens while the sound card is opened keeps its time and comes with the next frame.
         if (SdlAudioDevice.Restarting.TryEnter())
         {
-            SDL_Event input;
-            while (SDL_PollEvent(&input))
+            try
             {
-                Take(in input);
+                SDL_Event input;
+                while (SDL_PollEvent(&input))
+                {
+                    Take(in input);
+                }
             }
-
-            SdlAudioDevice.Restarting.Exit();
+            finally
+            {
+                SdlAudioDevice.Restarting.Exit();
+            }
         }
 
         X11EventTimes.Forget();
