@@ -13,7 +13,7 @@ public sealed class TimeTextTests : ModelsFixture
     public TimeTextTests() => Put("TextUiTable", string.Join(',', new[]
     {
         (TextIdRemainWeekFormat, "w{0}"), (TextIdRemainDayFormat, "d{0}"), (TextIdRemainHourFormat, "h{0}"), (TextIdRemainMinuteFormat, "m{0}"), (TextIdRemainSecondFormat, "s{0}"),
-        (TextIdPassedDayFormat, "{0} days"), (TextIdPassedHourFormat, "{0} hours"), (TextIdPassedMinuteFormat, "{0} minutes }"), (TextIdDateFormatDayMonthYear, "dd.MM.yyyy"),
+        (TextIdPassedDayFormat, "{0} days"), (TextIdPassedHourFormat, "{0} hours"), (TextIdPassedMinuteFormat, "{0} minutes }"), (TextIdDateFormatDayMonthYear, "dd.MM.yyyy"), (TextIdDateFormatDayMonth, "dd.MM."),
     }.Select(text => $$"""{"txId":"{{text.Item1}}","textJa":"{{text.Item2}}"}""")));
 
     [Theory]
@@ -41,6 +41,13 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(7 * Day, "7 days")]
     [InlineData(8 * Day, "03.01.1970")]
     public void Passed_time_is_told_in_its_largest_unit(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
+
+    [Fact]
+    public void A_period_names_both_years_or_none()
+    {
+        Assert.Matches(@"^\d\d\.\d\d\. – \d\d\.\d\d\.$", ToLocalPeriodString(UtcNowSeconds, UtcNowSeconds));
+        Assert.Matches(@"^\d\d\.\d\d\.\d{4} – \d\d\.\d\d\.\d{4}$", ToLocalPeriodString(UtcNowSeconds, UtcNowSeconds + (366 * Day)));
+    }
 
     [Theory]
     [InlineData("de-DE")]

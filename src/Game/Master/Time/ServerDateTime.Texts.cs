@@ -49,8 +49,12 @@ public static partial class ServerDateTime
 
     public static string ToLocalDateTimeStringDayMonthHourMinute(long time) => ByText(time, TextIdDateFormatDayMonthHourMinute);
 
-    /// <summary>The day, with its year when that is not this one.</summary>
-    public static string ToLocalDayString(long time) => IsThisYear(time) ? ToLocalDateTimeStringDayMonth(time) : ToLocalDateTimeStringDayMonthYear(time);
+    /// <summary>The first and the last day, both with their years unless each is this one: a single year would seem to count for both.</summary>
+    public static string ToLocalPeriodString(long start, long end)
+    {
+        Func<long, string> day = IsThisYear(start) && IsThisYear(end) ? ToLocalDateTimeStringDayMonth : ToLocalDateTimeStringDayMonthYear;
+        return $"{day(start)} – {day(end)}";
+    }
 
     /// <summary>Day and time, with the year when that is not this one.</summary>
     public static string ToLocalMinuteString(long time) => IsThisYear(time) ? ToLocalDateTimeStringDayMonthHourMinute(time) : ToLocalDateTimeStringDayMonthYearHourMinute(time);

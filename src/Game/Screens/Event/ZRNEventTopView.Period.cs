@@ -59,7 +59,7 @@ public sealed partial class ZRNEventTopView
 
     private void ShowPeriod()
     {
-        _eventBannerPeriodText.Text = $"{ServerDateTime.ToLocalDayString(Model.StartDt.ToUnixTimeSeconds())} – {ServerDateTime.ToLocalDayString(Model.EventEndDt.ToUnixTimeSeconds())}";
+        _eventBannerPeriodText.Text = ServerDateTime.ToLocalPeriodString(Model.StartDt.ToUnixTimeSeconds(), Model.EventEndDt.ToUnixTimeSeconds());
         if (Model.Period is not (EventModel.PeriodType.Open or EventModel.PeriodType.End))
         {
             return;
