@@ -87,28 +87,34 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
         EventEndpoints.EntryOf(Account, 2).Points = 1;
-        foreach (var (minutes, shown) in new[] { (30, "The points are being added up."), (90, "The result is here!") })
+        var end = EventModel.Get(2).EndDt;
+        GameHttp.I.UpdateServerTime(end.ToUnixTimeSeconds() - 60);
+        OpenPage();
+        Picture("event-open");
+
+        // The page stays open while the ranking closes and its places become known, and is then opened anew.
+        foreach (var (minutes, shown) in new[] { (30, "The points are being added up."), (90, "The result is here!"), (91, "The result is here!") })
         {
-            var end = EventModel.Get(2).EndDt.AddMinutes(minutes).ToUnixTimeSeconds();
-            GameHttp.I.UpdateServerTime(minutes > 60 ? end : EventModel.Get(2).EndDt.ToUnixTimeSeconds() - 60);
+            GameHttp.I.UpdateServerTime(end.AddMinutes(minutes).ToUnixTimeSeconds());
+            if (minutes > 90)
+            {
+                Back();
+                OpenPage();
+            }
+
+            Seconds(2);
+            Picture($"event-closed-{minutes}");
+            Assert.Equal(shown, Text("EventAfterStatusText"));
+            Assert.Equal(minutes < 60 ? "Please wait a little." : $"Your place: {Text("RankWell/Ranking")}", Text("EventAfterRankingText"));
+        }
+
+        void OpenPage()
+        {
             Open<ZRNEventSceneController>("ZRNEvent?event=2");
             while (TopDialog != null)
             {
                 CloseDialog();
             }
-
-            if (minutes < 60)
-            {
-                // The ranking closes while the page is open.
-                Picture("event-open");
-                GameHttp.I.UpdateServerTime(end);
-                Seconds(2);
-            }
-
-            Picture($"event-closed-{minutes}");
-            Assert.Equal(shown, Text("EventAfterStatusText"));
-            Assert.Equal(minutes < 60 ? "Please wait a little." : $"Your place: {Text("RankWell/Ranking")}", Text("EventAfterRankingText"));
-            Back();
         }
     }
 

@@ -21,7 +21,7 @@ public sealed partial class ZRNEventTopView
     [FromScene] private UITextPro _eventAfterStatusText;
     [FromScene] private UITextPro _eventAfterRankingText;
 
-    private IDisposable? _endOfSeason;
+    private IDisposable? _nextLook;
 
     /// <summary>The message of a later visit; null before the event starts.</summary>
     internal static string? PeriodMessageId(EventModel model, DateTimeOffset now)
@@ -44,12 +44,12 @@ public sealed partial class ZRNEventTopView
         return now < model.EndDt || model.Period != EventModel.PeriodType.Open ? RunningMessage : RankingClosedMessage;
     }
 
-    /// <summary>The page may be open when the ranking closes. Only the server knows how the adding up goes.</summary>
-    private void LookForEnd()
+    /// <summary>The page may be open when the ranking closes, and when its places are known.</summary>
+    private void ReloadAt(DateTimeOffset change)
     {
-        if (ServerDateTime.AppNow < Model.EndDt)
+        if (ServerDateTime.AppNow < change)
         {
-            _endOfSeason = After(SecondsBetweenLooks, LookForEnd);
+            _nextLook = After(SecondsBetweenLooks, () => ReloadAt(change));
         }
         else
         {
@@ -68,10 +68,15 @@ public sealed partial class ZRNEventTopView
         var isRunning = Model.Period == EventModel.PeriodType.Open && ServerDateTime.AppNow < Model.EndDt;
         _eventSeasonInfo.SetActive(isRunning);
         _eventAfterInfo.SetActive(!isRunning);
-        _endOfSeason?.Dispose();
+        _nextLook?.Dispose();
+        var change = isRunning ? Model.EndDt : Model.AggregatedDt;
+        if (ServerDateTime.AppNow < change)
+        {
+            ReloadAt(change);
+        }
+
         if (isRunning)
         {
-            _endOfSeason = After(SecondsBetweenLooks, LookForEnd);
             _eventSeasonInfoText.TextId = "TXT_UI@EventRanking_Desc01";
             _eventSeasonDateText.Text = ServerDateTime.ToLocalMinuteString(Model.EndDt.ToUnixTimeSeconds()) + MasterManager.GetText("TXT_UI@General_Until");
         }
