@@ -131,13 +131,15 @@ public sealed class LiveServerTests : OnlineRoomFixture
 
         Server.Replace<PBAApiScoreRankingRetryReq>(_ => new PBAApiScoreRankingRetryResp { ScoreRankingRetryResult = ScoreRankingRetryResult.ErrCostShort });
         TryAgain();
-        AssertLeadsToTheStart(reason: "TXT_ERR@Network_Text");
+        WaitForText("TXT_ERR@Refused_Text");
+        TapText("TXT_UI@General_CloseButton");
+        WaitFor(() => MainScene is ZRNHomeMenuController && TopDialog == null && CanTap("ChallengeButton"), "the songs");
         Assert.Empty(Server.Received<PBAApiScoreRankingRetireReq>());
     }
 
-    private void AssertLeadsToTheStart(double seconds = 90, string reason = "TXT_ERR@Result_Text")
+    private void AssertLeadsToTheStart(double seconds = 90)
     {
-        WaitForText(reason, seconds);
+        WaitForText("TXT_ERR@Result_Text", seconds);
         TapText("TXT_ERR@Button_Title");
         WaitFor(() => MainScene is not IngameControllerBase && TopDialog == null, "the start");
     }
