@@ -38,7 +38,7 @@ public sealed partial class ResultSceneController
         foreach (var playerId in playerIds)
         {
             var result = await GameHttp.I.Send(new PBAApiFollowRegReq { FollowPlayerId = playerId }, [(int)FollowRegResult.ErrRegisted]);
-            if (result is not { Succeeded: true, Resp.FollowRegResult: FollowRegResult.Success })
+            if (!result.Succeeded)
             {
                 break;
             }
