@@ -48,6 +48,41 @@ public sealed class WholeSongTests : LiveFixture
         Assert.Contains("-", results[0]);
     }
 
+    /// <summary>While "Auto" is on, every note breaks the combo, and a quick run has notes right before and after each switch.</summary>
+    [Fact]
+    public void A_watched_live_counts_the_combos_of_one_that_switched_auto()
+    {
+        var seconds = Enumerable.Range(20, 200).Select(step => FormattableString.Invariant($"{step / 20f}")).ToList();
+        var (chart, hands) = (Chart(string.Join(", ", seconds.Select(second => "Tap " + second))), Hands(string.Join(", ", seconds.Select(second => second + " F"))));
+        var live = Live(chart);
+        var (combos, played) = (CombosOf(live), 0.0);
+        for (var second = 1.5; second < 10; second += 0.217)
+        {
+            Play(live, 144, hands, until: second, from: played);
+            live.Auto.Switch(!live.Auto.IsOn);
+            played = second;
+        }
+
+        Play(live, 144, hands, from: played);
+        var record = live.ReplayManager!.Record;
+        Context.IsReplayMode = true;
+        foreach (var framesPerSecond in (double[])[21, 60])
+        {
+            ReplayDataManager.Instance!.SetReplayData(record.Copy());
+            var watched = Live(chart);
+            var shown = CombosOf(watched);
+            Play(watched, framesPerSecond, []);
+            Assert.Equal(combos, shown);
+        }
+
+        static List<(int Note, int Combo)> CombosOf(ChartPlayer live)
+        {
+            var combos = new List<(int, int)>();
+            live.Judged += judgement => combos.Add((judgement.Note.id, judgement.Combo));
+            return combos;
+        }
+    }
+
     [Theory]
     [InlineData(100100, Difficulty.Easy)]
     [InlineData(100200, Difficulty.Normal)]

@@ -34,27 +34,16 @@ public sealed partial class ChartPlayer
         PlayerMoods.UpdateTension(second, Terms, Room, _uiController, _replayManager, ScoreManager.CurrentTotalJudgeSuccessRateUptoFever);
         ChartCues.UpdateFade(second, FadeSettings, _uiController?.FadeImage);
         Screen?.TimeCheck(second);
-        UpdateRecordDisplay(second);
+        if (Terms.IsReplay)
+        {
+            _uiController?.UpdateReplayPlayTime(BeatSyncManager.Instance!.GetSequenceProgress());
+        }
+
         if (NoteSEPlayMethod == NoteSEPlayMethod.AutoJust)
         {
             NoteSEController.UpdateVariableVolume(_autoVolume.UpdateVariableNoteSEVolume());
         }
 
         SkillManager.UpdateDisplay();
-    }
-
-    private void UpdateRecordDisplay(float second)
-    {
-        if (_replayManager == null || !Terms.PlaysRecord)
-        {
-            return;
-        }
-
-        if (Terms.IsReplay)
-        {
-            _uiController?.UpdateReplayPlayTime(BeatSyncManager.Instance!.GetSequenceProgress());
-        }
-
-        Auto.Follow(_replayManager.GetUserAutoState(second));
     }
 }

@@ -91,6 +91,11 @@ public sealed partial class ChartPlayer
 
     private void Judge(float second)
     {
+        if (Terms.PlaysRecord)
+        {
+            Auto.Follow(_replayManager?.GetUserAutoState(second) == true);
+        }
+
         UpdateNoteBorder(second);
         UpdateFeverState(second);
         _notes.UpdateTrack(second, CurrentNoteBorder);

@@ -205,11 +205,8 @@ public sealed partial class ChartPlayer
         return (Grade)Math.Max((int)grade, effects.ReplaceEvaluation);
     }
 
-    private void CountCombo(Grade grade, NoteData noteData)
-    {
-        var isAuto = IsUserAuto || (Terms.PlaysRecord && _replayManager is { } record && record.GetUserAutoState(_steps.Second));
-        ComboManager.OnJudged(isAuto, grade, IsFeverModeNow, SkillManager.SkillAbilityEffects, noteData);
-    }
+    private void CountCombo(Grade grade, NoteData noteData) =>
+        ComboManager.OnJudged(IsUserAuto, grade, IsFeverModeNow, SkillManager.SkillAbilityEffects, noteData);
 
     private void Score(Grade grade, NoteData noteData, NoteCategory category, NoteBonusType bonus, bool isAd_lib = false, bool isSkill = false)
     {

@@ -169,10 +169,10 @@ public sealed partial class ChartPlayer : Component
 
     private void RecordAuto(bool isOn)
     {
-        // The judging's clock also stands right while the music doesn't play, before the song and after it.
+        // The judging's clock also stands right while the music doesn't play, before the song and after it. What it has judged came before the switch.
         if (!Terms.PlaysRecord)
         {
-            _replayManager?.RecordUserAutoState(isOn, _steps.Second);
+            _replayManager?.RecordUserAutoState(isOn, MathF.BitIncrement(_steps.Second));
         }
     }
 
