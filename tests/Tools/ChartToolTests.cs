@@ -113,21 +113,13 @@ public sealed class ChartToolTests : IDisposable
     [InlineData("verse . . . . | m-.. . . .", "a mash of")]
     [InlineData("verse . . . . | xxx . . .", "nothing in the score")]
     [InlineData("verse . . . . | x--- - - .\n  +verse . . . . | . . . x", "left the long note")]
-    [InlineData("verse . . . . | x! . x! .\n  chorus x! . x! .", null)]
-    [InlineData("verse . . . . | x! . x! .\n  chorus x! . x! x!", "all cards behind the leader")]
-    public void Hands_must_be_able_to_play_it(string lines, string? fault)
-    {
-        var (score, text) = Read("chart Easy\n  " + lines);
-        var faults = new ChartCheck(score).Faults(text.Charts[0]);
-        if (fault == null)
-        {
-            Assert.Empty(faults);
-        }
-        else
-        {
-            Assert.Contains(faults, found => found.Contains(fault, StringComparison.Ordinal));
-        }
-    }
+    public void Hands_must_be_able_to_play_it(string lines, string? fault) => Check("chart Easy as Sample\n  " + lines, fault);
+
+    [Theory]
+    [InlineData("x! . x .", "only 3 notes call skills")]
+    [InlineData("x! . x! .", null)]
+    [InlineData("x! . x! x!", "all cards behind the leader have been called")]
+    public void Each_card_behind_the_leader_is_called_once(string chorus, string? fault) => Check("chart Easy\n  verse . . . . | x! . x! .\n  chorus " + chorus, fault);
 
     [Theory]
     [InlineData(". . . ll | x- -- . .", null)]
@@ -161,6 +153,20 @@ public sealed class ChartToolTests : IDisposable
     {
         Assert.NotEmpty(ChartCommands.Songs);
         Assert.Empty(ChartCommands.Songs.SelectMany(song => ChartCommands.Faults(song).Concat(ChartCommands.Differences(song))));
+    }
+
+    private void Check(string chart, string? fault)
+    {
+        var (score, text) = Read(chart);
+        var faults = new ChartCheck(score).Faults(text.Charts[0]);
+        if (fault == null)
+        {
+            Assert.Empty(faults);
+        }
+        else
+        {
+            Assert.Contains(faults, found => found.Contains(fault, StringComparison.Ordinal));
+        }
     }
 
     private (SongScore Score, ChartText Text) Read(string chart)

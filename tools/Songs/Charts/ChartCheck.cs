@@ -90,9 +90,16 @@ public sealed class ChartCheck(SongScore score)
             Crowd(i, 5, mostInFive);
         }
 
-        foreach (var note in notes.Where(note => note.Skill).Skip(DeckDataEntity.DeckSize - 1))
+        // Each card behind the leader has a skill, and waits for a note of its own. The tutorial's charts show as many as they explain.
+        var calls = notes.Where(note => note.Skill).ToList();
+        foreach (var note in calls.Skip(DeckDataEntity.DeckSize - 1))
         {
             Add(note, "it calls a skill, and all cards behind the leader have been called");
+        }
+
+        if (chart.AssetName == null && calls.Count < DeckDataEntity.DeckSize - 1)
+        {
+            faults.Add($"{score.Name} {chart.Difficulty}: only {calls.Count} notes call skills, and {DeckDataEntity.DeckSize - 1} cards behind the leader wait for it");
         }
 
         CheckHands(notes, starts);
