@@ -34,7 +34,7 @@ public sealed class GachaTests : OnlineScreenFixture
         Back();
         Assert.False(IsPerforming);
         Assert.Equal("20 pt", Text("PointValue"));
-        Assert.Equal("30 more draws", Text("CapValue"));
+        Assert.Equal("Draws to go: 30", Text("CapValue"));
         Assert.True(CanTap("BackButton"));
 
         Tap("PointTradeButton");

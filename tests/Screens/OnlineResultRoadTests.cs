@@ -46,14 +46,32 @@ public sealed class OnlineResultRoadTests : OnlineGame
     });
 
     [Fact]
+    public void A_try_that_comes_too_late_for_the_ranking_still_brings_the_rewards_of_its_song() => Play(device =>
+    {
+        StartTry();
+        Vay.Network.GameHttp.I.UpdateServerTime(ScoreRankingEventModel.GetCurrent().AggregatedDt.ToUnixTimeSeconds());
+        ((IngameControllerBase)MainScene!).isGameRetired = true;
+        Assert.Equal(MasterManager.GetText("TXT_UI@ScoreRanking_TooLate"), WaitForError());
+        Show(device, "ranking too late");
+        Player.Back();
+        var score = WaitFor<ResultScoreView>(3);
+        Show(device, "ranking late score");
+        Assert.Equal((false, false), (score.Transform.FindBelow("NewRecord")!.Object.ActiveSelf, score.Transform.FindBelow("ScoreRankingInfoView")!.Object.ActiveSelf));
+        Player.Tap("Next");
+        Assert.Equal(3, WaitFor<ResultScoreRankingRewardView>(1.5).Object.GetAllInChildren<ResultRewardItem>().Count);
+        Player.Tap("Next");
+        WaitFor<ResultEventView>(0.5);
+        Show(device, "ranking late end");
+        Assert.False(Shown<ResultSceneController>()!.Transform.FindBelow("Retry")!.Object.ActiveSelf);
+        Player.Tap("Next");
+        WaitForHome();
+        Assert.False(ScoreRankingEventModel.FindBest(100900)!.PlayedFlg);
+    });
+
+    [Fact]
     public void A_forced_rank_is_shown_but_never_reaches_the_ranking() => Play(device =>
     {
-        OpenSongSelect();
-        Player.Tap("ScoreRankingToggle").Seconds(0.5).Tap("ChallengeButton");
-        WaitFor<ZRNSongSelectDetailScoreRanking>(0.5);
-        Player.Tap("ToScoreRankingButton");
-        PlaySong();
-        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
+        StartTry();
         MainScene!.Object.Transform.FindBelow("RankChoice")!.Get<DropDown>()!.Value = (int)IngameDebugManager.ResultRank.S;
         ((IngameControllerBase)MainScene).isGameRetired = true;
         var score = WaitFor<ResultScoreView>(3);
@@ -113,6 +131,16 @@ public sealed class OnlineResultRoadTests : OnlineGame
         Until(() => Shown<T>() != null && IsFree, typeof(T).Name);
         Player.Seconds(seconds);
         return Shown<T>()!;
+    }
+
+    private void StartTry()
+    {
+        OpenSongSelect();
+        Player.Tap("ScoreRankingToggle").Seconds(0.5).Tap("ChallengeButton");
+        WaitFor<ZRNSongSelectDetailScoreRanking>(0.5);
+        Player.Tap("ToScoreRankingButton");
+        PlaySong();
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
     }
 
     private void PlayToTheRewards()

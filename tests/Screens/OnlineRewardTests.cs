@@ -91,6 +91,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         GameHttp.I.UpdateServerTime(end.ToUnixTimeSeconds() - 60);
         OpenPage();
         Picture("event-open");
+        Assert.True(IsShown("PointList/NextWord"));
 
         // The page stays open while the ranking closes and its places become known, and is then opened anew.
         foreach (var (minutes, shown) in new[] { (30, "The points are being added up."), (90, "The result is here!"), (91, "The result is here!") })
@@ -104,8 +105,13 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
 
             Seconds(2);
             Picture($"event-closed-{minutes}");
-            Assert.Equal(shown, Text("EventAfterStatusText"));
+            Assert.Equal((shown, false), (Text("EventAfterStatusText"), IsShown("PointList/NextWord")));
             Assert.Equal(minutes < 60 ? "Please wait a little." : $"Your place: {Text("RankWell/Ranking")}", Text("EventAfterRankingText"));
+            Assert.Equal(minutes == 90, IsShown("StoryPanel"));
+            if (minutes < 60)
+            {
+                Tap("Actions/StoryButton");
+            }
         }
 
         void OpenPage()

@@ -61,13 +61,11 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         }
 
         player.State<Contests>().Running = null;
-        if (IsPast(id, ranking => ranking.AggregatedMin))
-        {
-            return new() { ScoreRankingResultResult = ScoreRankingResultResult.ErrDtSpan };
-        }
 
+        // The song was played and paid for, so its rewards are given even when the score comes too late for the ranking.
+        var isLate = IsPast(id, ranking => ranking.AggregatedMin);
         var (best, song) = (BestOf(player, id), Tables.Get<ScoreRankingSongMaster>().Records[id]);
-        if (!best.PlayedFlg || request.Score > best.Score)
+        if (!isLate && (!best.PlayedFlg || request.Score > best.Score))
         {
             var notes = Math.Max(1, request.PerfectCount + request.GreatCount + request.GoodCount + request.MissCount);
             (best.PlayedFlg, best.Difficulty, best.Score, best.MaxCombo) = (true, difficulty, request.Score, request.MaxCombo);
@@ -83,10 +81,10 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         var hits = request.PerfectCount + request.GreatCount;
         var response = new PBAApiScoreRankingResultResp
         {
-            ScoreRankingResultResult = ScoreRankingResultResult.Success,
+            ScoreRankingResultResult = isLate ? ScoreRankingResultResult.ErrDtSpan : ScoreRankingResultResult.Success,
             MissionInfoList = { Server.Group<MissionEndpoints>().Count(player, new(song.SongInfoId, request.FullComboState, request.MaxCombo, hits, song.UseBB, ScoreRankId: 0)) },
             AddPlayerExp = song.PlayerExp,
-            ScoreRankingData = best,
+            ScoreRankingData = isLate ? null : best,
             RewardCOList = { rewards },
             PlayRewardList = { rewards.Select(reward => new LivePlayReward { RewardCO = reward }) },
         };

@@ -30,6 +30,9 @@ public sealed partial class EventModel
 
     public PeriodType Period => PeriodAt(ServerDateTime.AppNow);
 
+    /// <summary>Its points still count. After that the event stays open for a while, with its page and its stories.</summary>
+    public bool IsRunning => Period == PeriodType.Open && ServerDateTime.AppNow < EndDt;
+
     public BannerModel Banner => Period switch
     {
         PeriodType.Open => BannerModel.Get(_eventRecord.BannerInfoId),

@@ -30,10 +30,14 @@ public sealed partial class ScoreRankingEventModel
         }
     }
 
+    /// <summary>The best score on a song in the latest contest that has begun, as another one may have had the same song.</summary>
+    public static ScoreRankingData? FindBest(int songInfoId) => HighScoreRankingDataList.Where(data => data.SongInfoId == songInfoId)
+        .MaxBy(data => Get(data.ScoreRankingId).StartDt is var start && start <= ServerDateTime.AppNow ? start : DateTimeOffset.MinValue);
+
     /// <summary>Replaces the best score on a song by a better one. A song without an entry gets none.</summary>
     public static void SetHighScoreData(int songInfoId, ResultScoreData result)
     {
-        if (HighScoreRankingDataList.Find(data => data.SongInfoId == songInfoId) is not { } best || best.Score >= result.Score)
+        if (FindBest(songInfoId) is not { } best || best.Score >= result.Score)
         {
             return;
         }

@@ -26,7 +26,7 @@ public partial struct ResultScoreData
     public bool IsFullCombo;
     public bool IsAllPerfect;
 
-    /// <summary>Saving failed, so the score is not celebrated as a record.</summary>
+    /// <summary>Saving failed, or a ranking did not take the score, so it is not celebrated as a record.</summary>
     public bool IsUnsaved;
 
     /// <summary>A developer chose the rank, so the score is neither saved nor sent.</summary>

@@ -82,7 +82,7 @@ public sealed partial class ZRNEventTopView : IListScrollerDelegate
         }
         else
         {
-            state = entry.Point == Model.NextPointReward.Point ? ZRNEventPointRewardListCell.State.Next : ZRNEventPointRewardListCell.State.Ahead;
+            state = Model.IsRunning && entry.Point == Model.NextPointReward.Point ? ZRNEventPointRewardListCell.State.Next : ZRNEventPointRewardListCell.State.Ahead;
         }
 
         cell.Switcher.SwitchActive((int)state);

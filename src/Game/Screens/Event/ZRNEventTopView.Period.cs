@@ -53,7 +53,7 @@ public sealed partial class ZRNEventTopView
         }
         else
         {
-            ReloadEventData();
+            ReloadEventData(IsViewStoryPanel ? UpdateViewStateStoryPanel : UpdateViewStatePointPanel);
         }
     }
 
@@ -65,7 +65,7 @@ public sealed partial class ZRNEventTopView
             return;
         }
 
-        var isRunning = Model.Period == EventModel.PeriodType.Open && ServerDateTime.AppNow < Model.EndDt;
+        var isRunning = Model.IsRunning;
         _eventSeasonInfo.SetActive(isRunning);
         _eventAfterInfo.SetActive(!isRunning);
         _nextLook?.Dispose();

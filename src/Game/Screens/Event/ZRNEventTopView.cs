@@ -64,7 +64,7 @@ public sealed partial class ZRNEventTopView : Component
 
     public void ReloadEventDataFromStore() => ReloadEventData();
 
-    public void ReloadEventData() => ReloadEventDataAsync().Forget("Reloading the event");
+    public void ReloadEventData() => ReloadEventData(UpdateViewStatePointPanel);
 
     protected override void OnWake()
     {
@@ -88,10 +88,12 @@ public sealed partial class ZRNEventTopView : Component
 
     protected override void OnDisable() => CommonUIManager.Instance?.StoreMenu?.OnPurchaseSuccess -= ReloadEventData;
 
-    private async Task ReloadEventDataAsync()
+    private void ReloadEventData(Action showPanel) => ReloadEventDataAsync(showPanel).Forget("Reloading the event");
+
+    private async Task ReloadEventDataAsync(Action showPanel)
     {
         await RefreshProgressAsync();
-        UpdateViewStatePointPanel();
+        showPanel();
         var rewards = Model.DeliveredPointRewards.Get();
         if (rewards.Count > 0)
         {

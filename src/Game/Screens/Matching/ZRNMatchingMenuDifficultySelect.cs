@@ -94,7 +94,7 @@ public sealed partial class ZRNMatchingMenuDifficultySelect : Component, IFocusK
 
         if (Context.IsScoreRankingMode)
         {
-            _scoreRankingHighScore = ScoreRankingEventModel.HighScoreRankingDataList.Find(data => data.SongInfoId == SongId)?.Score ?? 0;
+            _scoreRankingHighScore = ScoreRankingEventModel.FindBest(SongId)?.Score ?? 0;
         }
 
         _initializing = true;

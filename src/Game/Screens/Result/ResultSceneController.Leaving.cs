@@ -10,6 +10,8 @@ public sealed partial class ResultSceneController
 {
     private const float RetryFade = 0.5f;
 
+    private static bool IsRankingOver => VolatileContext.Instance is { IsScoreRankingMode: true } context && !ScoreRankingEventModel.TakesTries(context.SelectedSongInfoId);
+
     /// <summary>Plays the same song again.</summary>
     private void ReturnToGame()
     {
@@ -51,7 +53,7 @@ public sealed partial class ResultSceneController
     private async Task RetryGameAsync()
     {
         var context = VolatileContext.Instance;
-        if (context.IsScoreRankingMode && !ScoreRankingEventModel.TakesTries(context.SelectedSongInfoId))
+        if (IsRankingOver)
         {
             _toRetry.SetActive(false);
             await RankingEnd.TellAsync(DestroyToken);

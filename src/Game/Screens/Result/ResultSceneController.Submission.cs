@@ -30,7 +30,7 @@ public sealed partial class ResultSceneController
             TwoDFlag = context.Is2DMode,
             ReplayData = ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() ?? Google.Protobuf.ByteString.Empty,
         }, [(int)ScoreRankingResultResult.ErrDtSpan]);
-        if (result is { Succeeded: true, Resp: { ScoreRankingResultResult: ScoreRankingResultResult.Success } ranking })
+        if (result is { Succeeded: true, Resp: { ScoreRankingResultResult: ScoreRankingResultResult.Success or ScoreRankingResultResult.ErrDtSpan } ranking })
         {
             context.ScoreRankingResultInfo = ranking;
             LiveRewards.Receive(ranking.RewardCOList, ranking.MissionInfoList);
@@ -44,15 +44,18 @@ public sealed partial class ResultSceneController
         var isRanking = VolatileContext.Instance.IsScoreRankingMode;
         _waiting.SetActive(!IsTutorial);
         var ranking = isRanking && _scoreData is not { IsForced: true } ? await SendScoreRankingResult(_scoreData!.Value) : ScoreRankingResultResult.Success;
-        var hasResult = isRanking ? ranking == ScoreRankingResultResult.Success : IsTutorial || await WaitForRoomResultAsync();
+        var isTooLate = ranking == ScoreRankingResultResult.ErrDtSpan;
+        var hasResult = isRanking ? isTooLate || ranking == ScoreRankingResultResult.Success : IsTutorial || await WaitForRoomResultAsync();
         DestroyToken.ThrowIfCancellationRequested();
         _waiting.SetActive(false);
-        if (ranking == ScoreRankingResultResult.ErrDtSpan)
+        if (isTooLate)
         {
+            // The song brings what it brings all the same.
             await RankingEnd.TellTooLateAsync(DestroyToken);
-            await ReturnToHomeAsync();
+            _scoreData = _scoreData!.Value with { IsUnsaved = true };
         }
-        else if (!hasResult)
+
+        if (!hasResult)
         {
             ShowNetworkErrorDialog();
         }

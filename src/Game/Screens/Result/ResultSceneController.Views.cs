@@ -110,7 +110,7 @@ public sealed partial class ResultSceneController
     {
         var context = VolatileContext.Instance;
         ShowOnly(_eventView, _eventView.CloseView, isLast: true, _eventView.ForceCloseView);
-        _toRetry.SetActive(!SongSelect.Utils.CheckIsLocked(context.SelectedSongInfoId, context.SelectedVocalIndex) && !isStartInIdRoom && !AutoLiveManager.IsAutoLivePlaying);
+        _toRetry.SetActive(!SongSelect.Utils.CheckIsLocked(context.SelectedSongInfoId, context.SelectedVocalIndex) && !isStartInIdRoom && !AutoLiveManager.IsAutoLivePlaying && !IsRankingOver);
         if (context.IsScoreRankingMode)
         {
             _eventView.SetScoreRankingEventData();

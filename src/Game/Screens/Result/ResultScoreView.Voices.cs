@@ -40,7 +40,7 @@ public sealed partial class ResultScoreView
             yield return null;
         }
 
-        if (!PlayVoiceInternal(out var hero) && LineOfRank(IsRanking ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : _resultRank) is { } line)
+        if (!PlayVoiceInternal(out var hero) && LineOfRank(RankForHeroes) is { } line)
         {
             Speak(hero, line);
         }

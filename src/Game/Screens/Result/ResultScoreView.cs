@@ -6,6 +6,7 @@ namespace Vay;
 public sealed partial class ResultScoreView : Component
 {
     private const int LowestRank = 1;
+    private const int MiddleRank = 3;
     private const string OpenState = "Reslut_ScoreResult_In";
     private const string CloseState = "Reslut_ScoreResult_Out";
     private const string RankState = "Reult_ScoreResultEff";
@@ -59,6 +60,9 @@ public sealed partial class ResultScoreView : Component
     private static bool IsPractice => VolatileContext.Instance.isSoloMode;
 
     private bool IsNewRecord => !IsPractice && _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
+
+    /// <summary>How the heroes see it. A try at a ranking without a place, as one that came too late, is neither praised nor consoled.</summary>
+    private int RankForHeroes => !IsRanking ? _resultRank : ResultScoreRankingScoreInfoView.HasPlace ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : MiddleRank;
 
     /// <summary>Whatever else it was, a live of the lowest rank is consoled.</summary>
     private bool IsFailed => !IsRanking && _resultRank <= LowestRank && _clearState == SongModel.ClearState.Played && VolatileContext.Instance is not { IsIngameTutorial: true };
@@ -157,8 +161,8 @@ public sealed partial class ResultScoreView : Component
         if (IsRanking)
         {
             _scoreRankingInfoView.SetUp();
-            _oldHighScore = ScoreRankingEventModel.HighScoreRankingDataList.Find(best => best.SongInfoId == context.SelectedSongInfoId)?.Score ?? 0;
-            if (!data.IsForced)
+            _oldHighScore = ScoreRankingEventModel.FindBest(context.SelectedSongInfoId)?.Score ?? 0;
+            if (data is { IsForced: false, IsUnsaved: false })
             {
                 ScoreRankingEventModel.SetHighScoreData(context.SelectedSongInfoId, data);
             }
@@ -231,7 +235,7 @@ public sealed partial class ResultScoreView : Component
             letter.SetActive(place + 1 == _resultRank);
         }
 
-        var mood = ResultCelebration.MoodOf(IsRanking ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : _resultRank, _clearState);
+        var mood = ResultCelebration.MoodOf(RankForHeroes, _clearState);
         _celebration.Show(mood);
 
         // Nobody needs consoling for their very first song, nor for a record that is more than the lowest rank.

@@ -123,7 +123,7 @@ public sealed class HomeEventBanner : Component
         _eventNextTextObj.SetActive(reached == null);
         _eventGaugeTextObj.SetActive(true);
         _eventCompletePanel.Object.SetActive(isComplete);
-        _eventNextPanel.Object.SetActive(!isComplete);
+        _eventNextPanel.Object.SetActive(reached != null || (!isComplete && model.IsRunning));
         if (isComplete)
         {
             return;
@@ -138,17 +138,17 @@ public sealed class HomeEventBanner : Component
         _ready.Text = due.Count > 1 ? TextFormat.Of("TXT_UI@Home_EventReadyMany", due.Count) : MasterManager.GetText("TXT_UI@Home_EventReady");
     }
 
-    /// <summary>Rebuilds the banner when the event enters its next period.</summary>
+    /// <summary>Rebuilds the banner when the event enters its next period, or its points no longer count.</summary>
     private IEnumerator BunnerChange(EventModel model)
     {
-        var period = model.Period;
+        var (period, isRunning) = (model.Period, model.IsRunning);
         if (period == EventModel.PeriodType.Over)
         {
             yield break;
         }
 
         // Any change counts, so that a period that passed while the computer slept is not waited for.
-        while (model.Period == period)
+        while (model.Period == period && model.IsRunning == isRunning)
         {
             yield return null;
         }

@@ -1,3 +1,4 @@
+using PBCommonScoreRanking;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -16,11 +17,15 @@ public sealed class ResultScoreRankingScoreInfoView : Component
     public bool IsSlideEnd { get; private set; }
 
     /// <summary>The last place when the server has not told one.</summary>
-    public static float Percent =>
-        VolatileContext.Instance.ScoreRankingResultInfo?.ScoreRankingData is { } data ? ZRNSongSelectDetailScoreRanking.PercentOf(data.Rank) : LastPercent;
+    public static float Percent => Place is { } place ? ZRNSongSelectDetailScoreRanking.PercentOf(place.Rank) : LastPercent;
+
+    public static bool HasPlace => Place != null;
+
+    private static ScoreRankingData? Place => VolatileContext.Instance.ScoreRankingResultInfo?.ScoreRankingData;
 
     public void SetUp()
     {
+        Object.SetActive(HasPlace);
         IsSlideEnd = false;
         Show(LastPercent);
     }

@@ -41,7 +41,7 @@ public sealed partial class ZRNSongSelectDetailScoreRanking : Component
     {
         SetScoreEventIconActive(true);
         _webButton.SetActive(!string.IsNullOrEmpty(RewardPage()));
-        var found = ScoreRankingEventModel.HighScoreRankingDataList.Find(data => data.SongInfoId == songId);
+        var found = ScoreRankingEventModel.FindBest(songId);
         var record = found ?? new ScoreRankingData();
         _hiscoreText.SetCount(record.Score);
         _comboPerfectText.SetCount(record.PerfectCount);
