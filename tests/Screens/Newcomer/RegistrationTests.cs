@@ -43,8 +43,9 @@ public sealed class RegistrationTests : ScreenFixture
     public void The_ring_stands_around_what_enter_presses()
     {
         Open<ZRNPlayerRegistrationController>("ZRNPlayerRegistration");
+        Tap("InputField");
         Press(Key.Tab);
-        Assert.Equal("RandomButton", KeyboardFocus.Current?.Name);
+        Assert.Equal(("RandomButton", true), (KeyboardFocus.Current?.Name, KeyboardFocus.IsVisible));
         Type("Mira");
         Assert.Equal("InputField", KeyboardFocus.Current?.Name);
         Press(Key.Return);

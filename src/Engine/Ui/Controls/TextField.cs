@@ -203,6 +203,7 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
     private bool Leave()
     {
         KeyboardFocus.Set(Object);
+        KeyboardFocus.Show();
         EndEditing();
         return KeyboardFocus.Current == Object;
     }

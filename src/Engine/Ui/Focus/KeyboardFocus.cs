@@ -46,6 +46,9 @@ public static partial class KeyboardFocus
         _current = target;
     }
 
+    /// <summary>A control took a key that moves the focus, which shows as after any other.</summary>
+    internal static void Show() => IsVisible = true;
+
     internal static int NextStamp() => ++_stamp;
 
     /// <summary>A new main control takes the focus as soon as it can be pressed, also from a control that stays.</summary>
