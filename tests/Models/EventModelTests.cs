@@ -184,6 +184,14 @@ public sealed class EventModelTests : ModelsFixture
         Assert.Equal((5, 3), (ScoreRankingEventModel.HighScoreRankingDataList[0].Score, ScoreRankingEventModel.HighScoreRankingDataList[0].MaxCombo));
     }
 
+    [Fact]
+    public void A_contest_does_not_begin_with_the_score_of_another_one_on_the_same_song()
+    {
+        Put("ScoreRankingTable", string.Join(',', ((int[])[5, 6, 7]).Select(month => $$"""{"scoreRankingId":{{month}},"startDt":"2026-0{{month}}-01 00:00:00","endDt":"2026-0{{month}}-02 00:00:00"}""")));
+        ScoreRankingEventModel.HighScoreRankingDataList.AddRange(((int[])[5, 6, 7]).Select(month => new PBCommonScoreRanking.ScoreRankingData { ScoreRankingId = month, SongInfoId = 100500 }));
+        Assert.Equal((6, null), (ScoreRankingEventModel.FindBest(100500)!.ScoreRankingId, ScoreRankingEventModel.FindBest(100100)));
+    }
+
     private static string Event(int id) => $$"""{"eventId":{{id}},"datetimeInfoId":1,"prevMin":60,"rewardRecvLimitMin":120,"enjoyMin":30,"prevBannerInfoId":1,"bannerInfoId":2,"endBannerInfoId":3}""";
 
     private static void PutEvents(params string[] rows) => Put("EventTable", string.Join(",", rows));
