@@ -1,5 +1,7 @@
+using HSPlayerNameChange;
 using PBAApiPlayerSelfMessageReg;
 using PBCommonObject;
+using Tempolane.StandIn;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -35,6 +37,18 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
         Seconds(0.5);
         Back();
         Assert.Equal(("Oh ****", "Oh ****", 1, SecondFrame), (Text("Comment"), Account.SelfMessage, Account.ShownLabels.Count, Account.Favo.FrameItemInfoId));
+    }
+
+    [Fact]
+    public void A_new_name_counts_although_the_room_does_not_hear_of_it()
+    {
+        Server.Fail<HSWSPlayerNameChangeReq>(Fault.Silence);
+        Open<ZRNProfileController>("ZRNProfile");
+        Rename("Ann");
+        Until(() => Texts().Contains(MasterManager.GetText("TXT_UI@General_Desc_Update")), "the notice");
+        Seconds(0.5);
+        Back();
+        Assert.Equal("Ann", Text("Card/PlayerName"));
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed partial class ZRNProfileRootView
         {
             avatarMuteStatusChange(true, _playerId);
         }
-        else if (await SocialApi.SendAsync(this, _inputGuard, new PBAApiChatMuteReq { MutePlayerId = _playerId, IsMute = isOn }) != null)
+        else if (await SocialApi.SendAsync(this, _inputGuard, new PBAApiChatMuteReq { MutePlayerId = _playerId, IsMute = isOn }, (int)ChatMuteResult.ErrMuted, (int)ChatMuteResult.ErrNoMute) != null)
         {
             SetMuted(isOn);
         }

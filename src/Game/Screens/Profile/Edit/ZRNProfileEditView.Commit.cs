@@ -3,6 +3,7 @@ using PBAApiFrameItemSet;
 using PBAApiPlayerSelfMessageReg;
 using PBAApiProfileLabelSetting;
 using PBCommonProfile;
+using Tempolane.Engine;
 using Vay.Network;
 
 namespace Vay;
@@ -83,7 +84,8 @@ public sealed partial class ZRNProfileEditView
         _originalProfileInfo.ProfileLabelSettingInfoList.AddRange(CopyLabels());
         PlayerController.Player.LabelInfo = CopyLabels();
         TeamManager.I.OnPushProfileLabelSetting(new() { PlayerId = PlayerController.PlayerId, ProfileLabelSettingInfoList = { labels } });
-        return await AnnounceAsync(new HSProfileLabelSetting.HSWSProfileLabelSettingReq());
+        Announce(new HSProfileLabelSetting.HSWSProfileLabelSettingReq());
+        return true;
     }
 
     private async Task<bool> RunFrameItemSetRequestAsync()
@@ -96,7 +98,8 @@ public sealed partial class ZRNProfileEditView
 
         PlayerController.Player.FrameItemInfoId = _originalProfileInfo.FavoInfo.FrameItemInfoId = frameId;
         TeamManager.I.OnPushPlayerFrameItemChange(new() { PlayerId = PlayerController.PlayerId, FrameItemInfoId = frameId });
-        return await AnnounceAsync(new HSWSPlayerFrameItemChangeReq());
+        Announce(new HSWSPlayerFrameItemChangeReq());
+        return true;
     }
 
     private List<ProfileLabelSettingInfo> CopyLabels() => [.. _profileInfo.ProfileLabelSettingInfoList.Select(label => label.Clone())];
@@ -108,12 +111,13 @@ public sealed partial class ZRNProfileEditView
         return SocialApi.SendAsync(this, null, request, handled);
     }
 
-    /// <summary>Lets the home server tell the other players of the room.</summary>
-    private async Task<bool> AnnounceAsync<T>(IHomeRequest<T> request) where T : class, Google.Protobuf.IMessage<T>, new()
+    /// <summary>Lets the home server tell the other players of the room. The change is saved already, so nothing waits for this.</summary>
+    private static void Announce<T>(IHomeRequest<T> request) where T : class, Google.Protobuf.IMessage<T>, new()
     {
-        var succeeded = DebugSettingsAsset.IsOffline || (await HomeWebSocket.I.Send(request)).Succeeded;
-        DestroyToken.ThrowIfCancellationRequested();
-        return succeeded;
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            HomeWebSocket.I.Send(request).Forget("Telling the room of the changed profile");
+        }
     }
 
     /// <summary>Name and message are saved together, so the title says which of them was refused.</summary>

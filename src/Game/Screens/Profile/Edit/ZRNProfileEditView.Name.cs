@@ -62,7 +62,8 @@ public sealed partial class ZRNProfileEditView
 
         PlayerController.PlayerName = _originalProfileInfo.PlayerName = _profileInfo.PlayerName;
         TeamManager.I.OnPushPlayerNameChange(new() { PlayerId = PlayerController.PlayerId, PlayerName = _profileInfo.PlayerName });
-        return await AnnounceAsync(new HSPlayerNameChange.HSWSPlayerNameChangeReq());
+        Announce(new HSPlayerNameChange.HSWSPlayerNameChangeReq());
+        return true;
     }
 
     private async Task<bool> OfferPaidChangeAsync(long freeAgainAt)
