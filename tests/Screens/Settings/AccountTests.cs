@@ -7,6 +7,8 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class AccountTests : OnlineScreenFixture
 {
+    private const string AvatarFilter = "AvatarEdit_FilterContext";
+
     private readonly HashSet<string> _secrets = [FakeServices.SignInCode];
     private LogRecorder _log = null!;
 
@@ -33,6 +35,7 @@ public sealed class AccountTests : OnlineScreenFixture
     {
         var (own, other) = (PlayerController.PlayerId, OtherPlayer());
         ConfigDataModel.Get().NoteSize = 150;
+        ServerDataSave.UpdateJson(new ZRNAvatarEditFilterView.FilterContext { isObtainedFilterOn = true }, AvatarFilter);
         OpenTakeover("InputButton");
         Assert.False(Find<UIButton>("TakeoverButton").Interactable);
         Enter("Wren", "WRONG");
@@ -44,6 +47,7 @@ public sealed class AccountTests : OnlineScreenFixture
         Assert.True(VolatileContext.IsDeviceChange);
         Restart();
         Assert.Equal((other.Id, "Wren", 100, 2), (PlayerController.PlayerId, PlayerController.PlayerName, ConfigDataModel.Get().NoteSize, Server.Received<PBApiDeviceChangeReq>().Count));
+        Assert.False(ServerDataSave.Read<ZRNAvatarEditFilterView.FilterContext>(AvatarFilter).isObtainedFilterOn);
     }
 
     [Fact]

@@ -71,19 +71,19 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
         _cancelButton.OnAcceptedClickAsObservable().Subscribe(_ => OnCanceled()).AddTo(this);
         _randomButton.OnAcceptedClickAsObservable().Where(_ => GameTime.RealNow >= _nextRandomAt).Subscribe(_ => OnRandom()).AddTo(this);
 
-        _partsSelectView.Init(_avatarController, _filterView, _cancellationToken);
-        _partsSelectView.OnClickFilterButton = _filterView.Open;
-        _filterView.Object.SetActive(false);
-        _filterView.Initialize();
-        _filterView.OnClosed = () => _partsSelectView.RefreshCurrentCategoryPartsList(reloadImmediately: true);
         if (EntryParam is ZRNAvatarEditSceneEntryParam { _isFirstEdit: true })
         {
             _titleText.TextId = "TXT_UI@ProfileCard_AvatarEdit_Start";
             _cancelButton.SetActive(false);
             _partsSelectView.HideFilterButtons();
-            _filterView.ForgetSettings();
+            ZRNAvatarEditFilterView.ForgetSettings();
         }
 
+        _partsSelectView.Init(_avatarController, _filterView, _cancellationToken);
+        _partsSelectView.OnClickFilterButton = _filterView.Open;
+        _filterView.Object.SetActive(false);
+        _filterView.Initialize();
+        _filterView.OnClosed = () => _partsSelectView.RefreshCurrentCategoryPartsList(reloadImmediately: true);
         _partsSelectView.OnMainSceneInitedAsync().Forget("Filling the list of avatar parts");
     }
 

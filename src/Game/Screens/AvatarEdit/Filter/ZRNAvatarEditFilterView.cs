@@ -35,6 +35,9 @@ public sealed class ZRNAvatarEditFilterView : Component, PlatformEvent.IBackKeyH
     /// <summary>A brand filter is saved. "Owned only" does not count.</summary>
     public bool IsFilter => _context != null && _brandFilter.GetCurrentStatus().Zip(_context.brandFilterStatus).Any(brand => brand.Second);
 
+    /// <summary>For another player on this device, whom the earlier one's filter would leave with an empty list.</summary>
+    public static void ForgetSettings() => ServerDataSave.GenerateNewData(DocumentName);
+
     public void Initialize()
     {
         _context ??= ServerDataSave.Read<FilterContext>(DocumentName);
@@ -57,13 +60,6 @@ public sealed class ZRNAvatarEditFilterView : Component, PlatformEvent.IBackKeyH
     }
 
     public void Open() => Object.SetActive(true);
-
-    /// <summary>For a new player, whom an earlier one's filter would leave with an empty list.</summary>
-    public void ForgetSettings()
-    {
-        ResetFilterSettings();
-        SaveCurrentContext();
-    }
 
     public void OnPressBackKey() => EventSystemUtility.ClickIfUsable(_cancelButton);
 

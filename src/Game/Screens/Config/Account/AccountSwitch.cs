@@ -26,6 +26,7 @@ public static class AccountSwitch
             PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
             SetAccount(playerId, deviceId);
             ConfigDataModel.Get().SetDefaultAll();
+            ZRNAvatarEditFilterView.ForgetSettings();
             await player.PlayerDataAccessorUseCase.SaveLocalPlayerData().LastOrDefaultAsync();
         }
 
