@@ -1,4 +1,5 @@
 using PBAApiAvatarChange;
+using PBAApiAvatarPartsBuy;
 using Tempolane.StandIn;
 using Tempolane.Tests.Screens;
 using Vay;
@@ -53,6 +54,27 @@ public sealed class AvatarEditAtHomeTests : OnlineRoomFixture
         Tap("Done");
         WaitFor(() => TopScene != SceneKeyDef.AvatarEdit, "the editor to close");
         Assert.Equal(AvatarEditTests.Worn.ToAvatarInfo().FaceAvPartsInfoId, Account.Avatar.FaceAvPartsInfoId);
+    }
+
+    [Fact]
+    public void Parts_are_yours_although_the_look_is_refused()
+    {
+        OpenEditor();
+        Server.Replace<PBAApiAvatarChangeReq>(_ => new PBAApiAvatarChangeResp { AvatarChangeResult = AvatarChangeResult.ErrNotHave }, 1);
+        Tap("SetTab");
+        Tap("Cell2", Row("Parts", 1));
+        Tap("Done");
+        Tap("OkButton");
+        WaitForText("TXT_ERR@LookRefused_Text");
+        Seconds(0.5);
+        Back();
+        WaitForText("TXT_UI@General_Desc_Purchased");
+        Seconds(0.5);
+        Back();
+        Tap("Done");
+        WaitFor(() => TopScene != SceneKeyDef.AvatarEdit, "the editor to close");
+        Assert.Equal(950001, Account.Avatar.TopsAvPartsInfoId);
+        Assert.Single(Server.Received<PBAApiAvatarPartsBuyReq>());
     }
 
     private void OpenEditor()

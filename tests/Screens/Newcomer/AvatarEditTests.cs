@@ -225,6 +225,8 @@ public sealed class OnlineAvatarEditTests : OnlineScreenFixture
 
         Restart();
         Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        Tap("SetTab");
+        Assert.False(IsShown("Cell2/Locked", Row("Parts", 1)));
         Tap("HairTab");
         Tap("Cell2", Row("Parts", 1));
         Tap("SetTab");

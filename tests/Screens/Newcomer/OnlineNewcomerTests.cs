@@ -88,11 +88,15 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         TapText("TXT_ERR@Button_Retry");
 
         ReachName();
-        _online.Server.Replace<PBAApiPlayerNameRegReq>(_ => new PBAApiPlayerNameRegResp { PlayerNameRegResult = PlayerNameRegResult.ErrNgWord }, times: 1);
         Type("InputField", "Rude");
-        Use("DecideButton");
-        Assert.Equal("", PlayerController.PlayerName);
-        TapText("TXT_UI@General_CloseButton");
+        foreach (var (refusal, button) in new[] { (PlayerNameRegResult.ErrNgWord, "TXT_UI@General_CloseButton"), (PlayerNameRegResult.ErrCharLenOver, "TXT_ERR@Button_Ok") })
+        {
+            _online.Server.Replace<PBAApiPlayerNameRegReq>(_ => new PBAApiPlayerNameRegResp { PlayerNameRegResult = refusal }, times: 1);
+            Use("DecideButton");
+            Assert.Equal("", PlayerController.PlayerName);
+            TapText(button);
+        }
+
         Use("DecideButton");
         ChooseAvatar();
         ReadStoryUntil(() => MainScene is not ZRNStoryPlaySceneController);

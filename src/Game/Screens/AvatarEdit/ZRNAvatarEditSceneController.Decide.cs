@@ -93,10 +93,10 @@ public sealed partial class ZRNAvatarEditSceneController
         if (HomeWebSocket.Exists && HomeWebSocket.I.IsActive)
         {
             TeamManager.I.SetTeamPlayerAvatar(PlayerController.PlayerId, info);
-            await HomeWebSocket.I.Send(new HSPlayerAvatarChange.HSWSPlayerAvatarChangeReq());
+            HomeWebSocket.I.Send(new HSPlayerAvatarChange.HSWSPlayerAvatarChangeReq()).Forget("Telling the room of the new look");
         }
 
-        return !_cancellationToken.IsCancellationRequested;
+        return true;
     }
 
     private async Task PurchaseAndSetAvatarAsync()
@@ -110,10 +110,15 @@ public sealed partial class ZRNAvatarEditSceneController
         {
             _cancellationToken.ThrowIfCancellationRequested();
             ShowEmergency(InformationTitle, "TXT_UI@General_Desc_PurchasFailed");
+            return;
         }
-        else if (await SendAvatarChangeAsync())
+
+        // The parts are paid for, also when the server refuses the look as a whole.
+        var isSaved = await SendAvatarChangeAsync();
+        _cancellationToken.ThrowIfCancellationRequested();
+        await this.NotifyAsync(InformationTitle, "TXT_UI@General_Desc_Purchased", CloseText);
+        if (isSaved)
         {
-            await this.NotifyAsync(InformationTitle, "TXT_UI@General_Desc_Purchased", CloseText);
             Close(isEdited: true);
         }
     }

@@ -113,11 +113,10 @@ public sealed partial class ZRNAvatarEditPartsCellItem : Component
         _locked.SetActive(CheckPartsIsLocked(isHeadAccessoryLock || context.avPartsInfoIds.ContainsValue(ZRNAvatarEditPartsSelectView.NoHeadItemPartsId)));
     }
 
-    /// <summary>The mark only informs: a locked part can still be tried on.</summary>
+    /// <summary>The mark only informs: a locked part can still be tried on. An outfit is worn without its hat where that has no room.</summary>
     private bool CheckPartsIsLocked(bool isHeadAccessoryLock)
     {
         var part = AvatarPartsModel.Get(_partsInfoId);
-        return (isHeadAccessoryLock && (part.AvSetInfoId == 0 ? [part] : AvatarPartsModel.SetupGet(part.AvSetInfoId)).Exists(piece => piece.Type == AvPartsType.ItemHead))
-            || !(part.IsDefault || part.Inventory.Owned);
+        return (isHeadAccessoryLock && part.AvSetInfoId == 0 && part.Type == AvPartsType.ItemHead) || !(part.IsDefault || part.Inventory.Owned);
     }
 }
