@@ -52,6 +52,8 @@ public sealed class PlayerFileTests : PlayerDataFixture
         SongDataModel.Get().GetSongData(100100).lastPlayDifficulty = ChartPlayer.Difficulty.Extra;
         SongFilterModel.Get().HeroFilter.Add(7);
         CardFilterModel.Get().SortType = CardFilterModel.CardSortType.Luck;
+        DebugSettingsAsset.AllowsOnline = true;
+        DebugSettingsAsset.UseAsset.ChangeOffline(false);
         SavedAccountInfoModel.Get().PlayerId = 5_000_000_000;
         SavedAccountInfoModel.Get().PlayerName = "Otter";
         Player.CardUseCase.Entity!.GetItemData(1003).isNew = false;

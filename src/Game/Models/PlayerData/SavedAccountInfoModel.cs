@@ -29,8 +29,12 @@ public sealed class SavedAccountInfoModel : PlayerDataModel<SavedAccountInfoEnti
 
     public override void OnSerializingEntity()
     {
-        Entity.playerId = PlayerId;
-        Entity.deviceId = DeviceId;
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            // Offline a copy of somebody's data may play. It has no keys, and the account of this device needs its own again.
+            (Entity.playerId, Entity.deviceId) = (PlayerId, DeviceId);
+        }
+
         Entity.acceptFlag = acceptFlag;
         Entity.offlineAcceptFlag = offlineAcceptFlag;
     }
