@@ -1,4 +1,5 @@
 using Vay;
+using Vay.Ingame;
 
 namespace Tempolane.Tests.Screens;
 
@@ -49,5 +50,15 @@ public sealed class StreamerModeTests : OnlineScreenFixture
         Assert.Equal(Restricted, Vocal);
         Back();
         Assert.Equal(SongSoundMaster.DefaultVocalIndex, Vocal);
+    }
+
+    /// <summary>As a replay, an automatic live and a group do.</summary>
+    [Fact]
+    public void A_live_whose_version_was_not_chosen_now_plays_the_original()
+    {
+        VolatileContext.Instance.Terms = new LiveTerms { SongId = 100500, VocalIndex = Restricted };
+        Assert.Equal(Restricted, LiveTerms.Take().VocalIndex);
+        ConfigDataModel.Get().StreamerMode = true;
+        Assert.Equal(SongSoundMaster.DefaultVocalIndex, LiveTerms.Take().VocalIndex);
     }
 }

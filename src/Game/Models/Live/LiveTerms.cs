@@ -75,8 +75,16 @@ public sealed record LiveTerms
     /// <summary>The live runs without the live server.</summary>
     public bool IsOffline => DebugSettingsAsset.IsOffline || IsTutorial || IsForOne || IsReplay;
 
-    /// <summary>What is chosen by now, with the deck as the player has it.</summary>
-    public static LiveTerms Take() => VolatileContext.Instance.Terms with { Deck = DeckDataModel.Get().GetDeckAsCopy() };
+    /// <summary>
+    /// What is chosen by now, with the deck as the player has it. A record or another player may have chosen a version that
+    /// may not be broadcast: whoever streams hears the original, which has the same charts.
+    /// </summary>
+    public static LiveTerms Take()
+    {
+        var chosen = VolatileContext.Instance.Terms;
+        var vocalIndex = SongVocalModel.Get(chosen.SongId, chosen.VocalIndex).IsHiddenFromStream ? SongSoundMaster.DefaultVocalIndex : chosen.VocalIndex;
+        return chosen with { VocalIndex = vocalIndex, Deck = DeckDataModel.Get().GetDeckAsCopy() };
+    }
 
     /// <summary>The terms of another live: song, difficulty, stage and boost stay chosen, everything else begins anew.</summary>
     public LiveTerms Anew() => new() { SongId = SongId, VocalIndex = VocalIndex, Difficulty = Difficulty, Is2D = Is2D, Boost = Boost };

@@ -79,7 +79,7 @@ public sealed partial class SongModel : ICachedModel<int>
         var vocal = SongVocalModel.Get(Id, vocalIndex);
         return vocal.PlayFinishCount <= 0
             && (!vocal.Inventory.Owned || IsFree(vocal))
-            && (vocal.IsDistributor || !ConfigDataModel.Get().StreamerMode);
+            && !vocal.IsHiddenFromStream;
     }
 
     private static bool IsOut(int datetimeInfoId)

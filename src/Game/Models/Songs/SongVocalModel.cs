@@ -28,6 +28,10 @@ public sealed class SongVocalModel : ICachedModel<int, int>
     public int OpenItemInfoId => _record.OpenItemInfoId;
     public int OpenItemCount => _record.OpenItemCount;
     public bool IsDistributor => _record.IsDistributor;
+
+    /// <summary>The player streams, and this version may not be broadcast.</summary>
+    public bool IsHiddenFromStream => !IsDistributor && ConfigDataModel.Get().StreamerMode;
+
     public int Modulation => _record.Modulation;
     public bool IsEmpty => SongInfoId == 0;
 

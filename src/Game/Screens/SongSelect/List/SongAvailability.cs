@@ -35,7 +35,7 @@ public static class SongAvailability
 
     /// <summary>The vocal is inside its period, can be heard and is not hidden by streamer mode.</summary>
     public static bool IsOffered(SongVocalModel vocal) =>
-        IsOpen(vocal.ValidDatetimeInfoId) && HasSound(vocal.SongInfoId, vocal.CueSheet) && (vocal.IsDistributor || !ConfigDataModel.Get().StreamerMode);
+        IsOpen(vocal.ValidDatetimeInfoId) && HasSound(vocal.SongInfoId, vocal.CueSheet) && !vocal.IsHiddenFromStream;
 
     /// <summary>The versions of the song that are on offer are no longer new.</summary>
     /// <returns>Whether one of them was.</returns>
