@@ -122,6 +122,30 @@ public sealed class ContentTests : NetTest
     }
 
     [Fact]
+    public void What_cannot_be_unpacked_takes_no_more_room_than_its_archive()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 1000, entries: 2);
+        LoadCatalog();
+        Assert.ThrowsAny<Exception>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        Assert.EndsWith(".part", Assert.Single(Directory.GetFileSystemEntries(Path.Combine(_folder, "Content"))), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_package_that_cannot_be_deleted_stays_in_use()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 1000);
+        LoadCatalog();
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        var obstacle = Assert.Single(Directory.GetDirectories(Path.Combine(_folder, "Content"))) + ".old";
+        File.WriteAllText(obstacle, "");
+        ResourceManager.Content.Clear(["song"]);
+        Assert.NotNull(Assets.FindFile("newsong.txt"));
+        File.Delete(obstacle);
+        ResourceManager.Content.Clear(["song"]);
+        Assert.Null(Assets.FindFile("newsong.txt"));
+    }
+
+    [Fact]
     public void A_broken_catalog_leaves_the_good_one_in_place()
     {
         var context = new SceneObject("Context").Add<VolatileContext>();
@@ -205,13 +229,16 @@ public sealed class ContentTests : NetTest
         return true;
     }
 
-    private void Publish(string key, string[] labels, string[] needs, string file, int size)
+    private void Publish(string key, string[] labels, string[] needs, string file, int size, int entries = 1)
     {
         using var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
         {
-            using var entry = zip.CreateEntry("texts/" + file, CompressionLevel.NoCompression).Open();
-            entry.Write(RandomNumberGenerator.GetBytes(size));
+            for (var i = 0; i < entries; i++)
+            {
+                using var entry = zip.CreateEntry("texts/" + file, CompressionLevel.NoCompression).Open();
+                entry.Write(RandomNumberGenerator.GetBytes(size));
+            }
         }
 
         _files[key] = archive.ToArray();

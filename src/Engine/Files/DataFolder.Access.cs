@@ -96,12 +96,24 @@ public static partial class DataFolder
     /// <summary>Moves a file over another one, also over a read-only one.</summary>
     internal static void MoveOver(string from, string to) => Patiently(to, _ =>
     {
-        if (OperatingSystem.IsWindows() && File.Exists(to))
-        {
-            File.SetAttributes(to, FileAttributes.Normal);
-        }
-
+        AllowReplacing(to);
         File.Move(from, to, overwrite: true);
         return true;
     });
+
+    /// <summary>Moves a folder that was written a moment ago, so that a virus scanner may be reading it.</summary>
+    internal static void MoveFolder(string from, string to) => Patiently(to, _ =>
+    {
+        Directory.Move(from, to);
+        return true;
+    });
+
+    /// <summary>Only Windows keeps read-only files from being deleted and replaced.</summary>
+    private static void AllowReplacing(string path)
+    {
+        if (OperatingSystem.IsWindows() && File.Exists(path))
+        {
+            File.SetAttributes(path, FileAttributes.Normal);
+        }
+    }
 }

@@ -96,6 +96,7 @@ public static partial class DataFolder
         var beside = path + ".new";
 
         // One that was left behind may be read-only, or another user's.
+        AllowReplacing(beside);
         File.Delete(beside);
         using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
         {

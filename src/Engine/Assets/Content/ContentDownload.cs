@@ -116,13 +116,27 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
 
     private async Task Unpack(CancellationToken token)
     {
+        DeleteUnpacked();
+        try
+        {
+            await ZipFile.ExtractToDirectoryAsync(_part, _unpacked, token);
+            DataFolder.MoveFolder(_unpacked, folder);
+        }
+        catch
+        {
+            // On a full disk the player's progress needs the room.
+            DeleteUnpacked();
+            throw;
+        }
+
+        File.Delete(_part);
+    }
+
+    private void DeleteUnpacked()
+    {
         if (Directory.Exists(_unpacked))
         {
             Directory.Delete(_unpacked, recursive: true);
         }
-
-        await ZipFile.ExtractToDirectoryAsync(_part, _unpacked, token);
-        Directory.Move(_unpacked, folder);
-        File.Delete(_part);
     }
 }

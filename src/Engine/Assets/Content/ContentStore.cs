@@ -115,7 +115,6 @@ public sealed class ContentStore(string folder)
 
     private static void Discard(string place)
     {
-        Assets.RemoveFolder(place);
         try
         {
             if (File.Exists(place))
@@ -124,11 +123,12 @@ public sealed class ContentStore(string folder)
                 return;
             }
 
-            // Half a package must not pass for a whole one when the deletion is cut short.
+            // Half a package must not pass for a whole one when the deletion is cut short, and a whole one stays in use.
             var rest = place + DiscardedEnding;
             if (!place.EndsWith(DiscardedEnding, StringComparison.Ordinal))
             {
                 Directory.Move(place, rest);
+                Assets.RemoveFolder(place);
                 place = rest;
             }
 
