@@ -1,4 +1,6 @@
+using Google.Protobuf;
 using PBAApiLogboReserveReg;
+using PBAApiMissionRandomChange;
 using PBAApiMissionRewardGet;
 using PBAApiPlayerAssetsUpdate;
 using PBCommon;
@@ -355,7 +357,19 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         GameHttp.I.UpdateServerTime(Server.Now = screen.Rows.Single(row => row.model?.IsRandom == true).model!.ClearLimitDate + 10);
         Until(() => IsShown("Rows/Change"), "the changes of the new day");
         Tap("Rows/Change");
-        Assert.Equal(4, Server.Received<PBAApiMissionRandomChange.PBAApiMissionRandomChangeReq>().Count);
+        Assert.Equal(4, Server.Received<PBAApiMissionRandomChangeReq>().Count);
+    }
+
+    [Fact]
+    public void Whoever_leaves_for_the_start_after_a_lost_change_sends_nothing_more_from_the_list()
+    {
+        OpenMissions();
+        Server.Fail<PBAApiMissionRandomChangeReq>(Fault.Cut);
+        Tap("Rows/Change");
+        TapText("TXT_ERR@Button_Title");
+        Seconds(2);
+        var next = Server.Received<IMessage>().SkipWhile(request => request is not PBAApiMissionRandomChangeReq).ElementAtOrDefault(1);
+        Assert.IsNotType<PBAApiPlayerAssetsUpdateReq>(next);
     }
 
     [Fact]

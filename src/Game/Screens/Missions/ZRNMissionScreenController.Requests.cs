@@ -1,5 +1,6 @@
 using PBAApiMissionRandomChange;
 using PBAApiMissionRead;
+using PBCommon;
 using PBCommonMission;
 using Tempolane.Engine;
 using Vay.Network;
@@ -83,9 +84,9 @@ public sealed partial class ZRNMissionScreenController
             MissionModel.TranslateFromServerData(answer.MissionInfo is { } replacement ? new[] { replacement } : null);
             MissionModel.TranslateFromServerData(answer.MissionChangeInfo);
         }
-        else
+        else if (result.ResponseCode == CommonResponseCode.Success)
         {
-            // The server counts the changes otherwise than the list has shown them.
+            // Refused: the server counts the changes otherwise than the list has shown them.
             await MissionApi.RefreshAsync();
         }
 

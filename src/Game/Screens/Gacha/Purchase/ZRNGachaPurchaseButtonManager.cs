@@ -17,7 +17,7 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
     private UIButton? _firstButton;
     private IDisposable? _refresh;
     private int _gachaId;
-    private List<(GachaCostMasterRecord Cost, bool IsUsedUp)> _shown = [];
+    private List<(GachaCostMasterRecord Cost, bool IsUsedUp, int PaidToday)> _shown = [];
 
     /// <summary>The first button that was ever put into the row.</summary>
     public UIButton? FirstButton => _firstButton;
@@ -34,7 +34,7 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
         }
 
         var available = _purchaseButtons.ToList();
-        foreach (var (cost, _) in _shown)
+        foreach (var (cost, _, _) in _shown)
         {
             var size = GachaRules.CardCount(cost) > MostCardsOfStandardSize ? ZRNGachaPurchaseButtonSize.Large : ZRNGachaPurchaseButtonSize.Standard;
             var color = GachaUtil.IsStoreMoneyOnly(cost.GachaCostType) ? ZRNGachaPurchaseButtonColor.StoreMoney : ZRNGachaPurchaseButtonColor.Standard;
@@ -78,8 +78,11 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
 
     protected override void OnDestroy() => _onClickedSubject.Dispose();
 
-    private static List<(GachaCostMasterRecord Cost, bool IsUsedUp)> StateOf(int gachaId) =>
-        [.. GachaRules.ChooseCosts(GachaRules.CostsOf(gachaId)).Select(cost => (cost, GachaModel.Get(gachaId).CheckLotteryLimit(cost.GachaCostNum)))];
+    private static List<(GachaCostMasterRecord Cost, bool IsUsedUp, int PaidToday)> StateOf(int gachaId)
+    {
+        var model = GachaModel.Get(gachaId);
+        return [.. GachaRules.ChooseCosts(GachaRules.CostsOf(gachaId)).Select(cost => (cost, model.CheckLotteryLimit(cost.GachaCostNum), model.GetPaidToday(cost.GachaCostNum)))];
+    }
 
     private void RefreshWhileShown()
     {
