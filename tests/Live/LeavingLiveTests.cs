@@ -56,9 +56,15 @@ public sealed class LeavingLiveTests : RunningGame
         PlayUntil(2);
         Assert.InRange(Second, 2, 2.5f);
 
-        // A song that falls silent by itself pauses too.
+        // A song that falls silent by itself pauses too, and says so; the next pause is the player's again.
         AudioSystem.ReportCut();
-        Player.Seconds(0.3).Tap("RetiredButton").Tap("DecideButton");
+        Player.Seconds(0.3);
+        Assert.Equal("The sound has stopped", PauseTitle());
+        Player.Tap("UnpauseButton");
+        Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
+        Player.Back().Seconds(0.3);
+        Assert.Equal("Taking a breath", PauseTitle());
+        Player.Tap("RetiredButton").Tap("DecideButton");
         WaitForHome();
         Assert.True(SDL.SDL3.SDL_ScreenSaverEnabled());
         Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);
@@ -116,6 +122,8 @@ public sealed class LeavingLiveTests : RunningGame
         Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).Select(at => at.Object);
 
     private static SceneObject Find(string name) => All().First(found => found.Name == name);
+
+    private static string PauseTitle() => Find("PauseDialog").Transform.Find("Panel/Title")!.Object.Get<RichText>()!.Text;
 
     private static List<string> Texts() =>
         [.. NewDialogManager.I!.CurrentShowingDialog!.Object.GetAllInChildren<RichText>().Select(text => text.Text)];

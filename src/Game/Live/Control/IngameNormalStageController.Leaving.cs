@@ -67,6 +67,7 @@ public sealed partial class IngameNormalStageController
     {
         if (WaitsForPlayer && _currentState == PlayState.Playing)
         {
+            _pauseDialog.TellOfSilence();
             _uiController.SetPauseToggleState(true);
         }
     }

@@ -5,6 +5,9 @@ using Vay;
 /// <summary>What a paused live asks: go on, try again or give up.</summary>
 public sealed class IngamePauseDialog : Component, PlatformEvent.IBackKeyHandler
 {
+    private const string UsualTitle = "TXT_UI@Ingame_Pause_Title";
+
+    [FromScene] private UITextPro _title;
     [FromScene] private UIButton _retryButton;
     [FromScene] private UIButton _retiredButton;
     [FromScene] private UIButton _unpauseButton;
@@ -42,9 +45,13 @@ public sealed class IngamePauseDialog : Component, PlatformEvent.IBackKeyHandler
         PlatformEvent.PushBackKeyHandler(this);
     }
 
+    /// <summary>Until it closes, the dialog says that it was the sound that stopped the live.</summary>
+    public void TellOfSilence() => _title.TextId = "TXT_UI@Ingame_Pause_Silent";
+
     public void Close()
     {
         _dialogBg.Enabled = false;
+        _title.TextId = UsualTitle;
         Object.SetActive(false);
         PlatformEvent.RemoveBackKeyHandler(this);
     }
