@@ -103,7 +103,7 @@ public sealed class EventScreenTests : ScreenFixture
         Assert.All((int[])[1, 101, 500, 501, 12345, 25000], rank => Assert.Equal(rank, RankCount.Ranks(25000, rank, 500, 100).Last()));
         Assert.Equal([700, 600, 599], RankCount.Percentages(523).Where(value => value is <= 700 and >= 599));
         Assert.Empty(RankCount.Percentages(10001));
-        Assert.Equal("5.2", RankCount.PercentText(529));
+        Assert.Equal(("5.2", "0.1"), (RankCount.PercentText(529), RankCount.PercentText(1)));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Tempolane.Engine;
 using Vay;
+using Vay.Network;
 using Xunit;
 
 namespace Tempolane.Tests.Screens;
@@ -63,6 +64,27 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
         Tap("ChallengeButton");
         Until(() => CanTap("ToScoreRankingButton"), "the ranking's preparation");
         Assert.Equal((true, false), (IsShown("SwitchButton/Either/ThreeDOnly"), IsShown("StageHint")));
+    }
+
+    [Theory]
+    [InlineData("ChallengeButton")]
+    [InlineData("ToScoreRankingButton")]
+    public void A_ranking_that_ends_beside_the_open_list_says_so_and_leaves_all_songs(string pressed)
+    {
+        var screen = Open<ZRNSongSelectSceneController>("ZRNSongSelect");
+        Tap("ScoreRankingToggle");
+        if (pressed != "ChallengeButton")
+        {
+            Tap("ChallengeButton");
+            Until(() => CanTap(pressed), "the preparation");
+        }
+
+        GameHttp.I.UpdateServerTime(ScoreRankingEventModel.GetCurrent().EndDt.ToUnixTimeSeconds());
+        Tap(pressed);
+        TapText("TXT_UI@General_CloseButton");
+        Until(() => CanTap("SelectButton"), "the songs");
+        Assert.Equal((false, false), (IsShown("ScoreRankingToggle"), IsShown("ChallengeButton")));
+        Assert.True(screen.ShownSongs.Count > 2);
     }
 
     [Fact]

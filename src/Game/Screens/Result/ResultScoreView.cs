@@ -135,6 +135,7 @@ public sealed partial class ResultScoreView : Component
         _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
         _rankAnimator.Object.SetActive(!IsRanking);
         _scoreRankingInfoView.Object.SetActive(IsRanking);
+        _rankBorders.Object.SetActive(!IsRanking);
         if (IsRanking)
         {
             // The place stands where the stamp would fall.

@@ -23,7 +23,23 @@ public sealed partial class ZRNSongSelectSceneController
 
     private void OnNormalSongDecided(int songId) => OnSongDecided(songId, isScoreRanking: false);
 
-    private void OnScoreRankingSongDecided(int songId) => OnSongDecided(songId, isScoreRanking: true);
+    private void OnScoreRankingSongDecided(int songId)
+    {
+        if (ScoreRankingEventModel.TakesTries(songId))
+        {
+            OnSongDecided(songId, isScoreRanking: true);
+        }
+        else
+        {
+            LeaveRankingAsync().Forget("The end of the score ranking");
+        }
+    }
+
+    private async Task LeaveRankingAsync()
+    {
+        await Ingame.RankingEnd.TellAsync(DestroyToken);
+        SetupOnOpen();
+    }
 
     private void OnSongDecided(int songId, bool isScoreRanking)
     {
@@ -82,7 +98,11 @@ public sealed partial class ZRNSongSelectSceneController
             CommonUIManager.Instance!.SetInteractableOutgameHeader(active: false, BackActive: false);
         }
 
-        if (_isListOutdated)
+        if (_songs.IsRankingOutdated)
+        {
+            SetupOnOpen();
+        }
+        else if (_isListOutdated)
         {
             FollowSettings();
         }

@@ -24,8 +24,8 @@ internal static class RankCount
         }
     }
 
-    /// <summary>Cut, not rounded, to one decimal.</summary>
-    public static string PercentText(int hundredths) => (hundredths / 10 / 10m).ToString("N1", CultureInfo.InvariantCulture);
+    /// <summary>Cut, not rounded, to one decimal. The best is 0.1, as in the song select.</summary>
+    public static string PercentText(int hundredths) => (Math.Max(1, hundredths / 10) / 10m).ToString("N1", CultureInfo.InvariantCulture);
 
     private static int StepFor(int distance) => distance switch
     {

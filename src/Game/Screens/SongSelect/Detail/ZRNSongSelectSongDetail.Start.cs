@@ -119,6 +119,7 @@ public sealed partial class ZRNSongSelectSongDetail
             if (!ScoreRankingEventModel.TakesTries(_songIdForBack))
             {
                 await Ingame.RankingEnd.TellAsync(_cancellationToken);
+                OnClickBackButton();
                 return;
             }
 

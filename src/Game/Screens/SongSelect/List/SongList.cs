@@ -17,8 +17,13 @@ public sealed class SongList
 
     public ScoreRankingEventModel? CurrentScoreRankingEvent => _currentScoreRankingEvent;
 
+    /// <summary>The ranking has ended since the last <see cref="Refresh"/>, or another one has begun.</summary>
+    public bool IsRankingOutdated => RunningRanking?.Id != _currentScoreRankingEvent?.Id;
+
     /// <summary>The ids, in their order.</summary>
     public IReadOnlyList<int> Shown => _songListDatas;
+
+    private static ScoreRankingEventModel? RunningRanking => ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking ? ranking : null;
 
     /// <summary>The filter lets nothing through but the random entry.</summary>
     public bool IsFilteredAway => Shown is [RandomSongId] && FilterSetting.isFiltered;
@@ -27,7 +32,7 @@ public sealed class SongList
     public void Refresh(bool isInIDRoom)
     {
         _currentEvent = EventModel.GetCurrent() is { IsEmpty: false } current ? current : null;
-        _currentScoreRankingEvent = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } ranking ? ranking : null;
+        _currentScoreRankingEvent = RunningRanking;
         _currentScoreRankingSongId = _currentScoreRankingEvent?.SongInfo.Id ?? RandomSongId;
         Clear();
         _songListDatasCache.Add(RandomSongId);
