@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using PBAApiAvatarChange;
 using PBAApiPlayerNameReg;
 using Tempolane.Engine;
 using Tempolane.StandIn;
@@ -111,6 +112,28 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         Use("Download");
         WaitFor("NextButton");
         Assert.Equal(0, SampleContent.MissingBytes);
+    }
+
+    [Fact]
+    public void A_look_that_never_reached_the_server_is_still_worn_after_a_new_start_and_saved_then()
+    {
+        Use("AcceptButton");
+        Use("Download");
+        ReachName();
+        Use("RandomButton");
+        Use("DecideButton");
+        _online.Server.Fail<PBAApiAvatarChangeReq>(Fault.Cut);
+        ChooseAvatar();
+        Until(() => TopDialog != null, "the error");
+        Seconds(0.5);
+        TapText("TXT_ERR@Button_Title");
+        Until(() => MainScene is not ZRNStoryPlaySceneController && TopDialog != null, "the notice about the avatar");
+        Seconds(0.5);
+        TapText("OK");
+        Use("Done");
+        HearName();
+        Assert.Equal(AvatarEditTests.Worn.HairColor, _online.Player.Avatar.HairAvPartsColor);
+        Assert.Equal(4, _online.Player.Avatar.HairAvPartsColor);
     }
 
     protected override void BeforeStart()

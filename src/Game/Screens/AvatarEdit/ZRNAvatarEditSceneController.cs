@@ -98,6 +98,10 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
         }
     }
 
+    /// <summary>Not what the body wears: a newcomer who had to start over still wears a look that was never saved.</summary>
+    private static AvatarContext SavedLook() =>
+        PlayerInfoModel.Get().Profile.Avatar is { AvatarInfo.FaceAvPartsInfoId: > 0 } saved ? AvatarContext.Create(saved) : AvatarContext.GetDefault();
+
     private void ShowAvatar()
     {
         var manager = ZRNAvatarManager.Instance;
@@ -107,12 +111,12 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
         }
 
         _avatarController = manager.GetAvatarController(0)!;
+        _beforeChangedAvatarContext = SavedLook();
         if (!_avatarController.IsUsing)
         {
-            _avatarController.SetContext(AvatarContext.GetDefault(), loadFromPool: false);
+            _avatarController.SetContext(_beforeChangedAvatarContext, loadFromPool: false);
         }
 
-        _beforeChangedAvatarContext = Context.CreateCopy();
         _avatarController.IsBeingEdited = true;
         Disposable.Create(() => _avatarController.IsBeingEdited = false).AddTo(this);
         _avatarController.SetDirection(Direction.Left);

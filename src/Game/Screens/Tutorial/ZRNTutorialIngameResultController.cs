@@ -40,7 +40,8 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
 
         if (context.IsFirstDRD)
         {
-            await SayAsync(TutorialMessageWindowPosition.CenterBottom, ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep ? "TXT_UI@TutorialText_1_Again" : "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
+            var isRepeated = ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep;
+            await SayAsync(TutorialMessageWindowPosition.CenterBottom, isRepeated ? "TXT_UI@TutorialText_1_Again" : "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
         }
 
         // One more press after the last message must not reach the result's own way out.
