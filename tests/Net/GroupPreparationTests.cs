@@ -55,6 +55,16 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_member_begins_with_the_boost_points_that_are_left()
+    {
+        OpenHome();
+        (PlayerInfoModel.Get().PrevConsumedBoostPointForLive, PlayerInfoModel.Get().BoosterPoint) = (5, 3);
+        PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = ServerDateTime.AppNow;
+        using var owner = JoinGroup(isHomeOpen: true);
+        Assert.Equal(3, Find<Slider>("BoostSlider").Value);
+    }
+
+    [Fact]
     public void A_member_who_may_not_leave_keeps_the_deck_that_is_shown()
     {
         using var owner = JoinGroup();

@@ -33,6 +33,9 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private bool IsUserSetBpCanPlay => _consumeToBoost <= _useBoostMaxNotPrime || IsPrime;
 
+    /// <summary>In a group's preparation there is no time for the store.</summary>
+    private bool CanBuyPoints => _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare;
+
     private string LiveButtonTextId =>
         !IsUserSetBpCanPlay ? "TXT_UI@PrimeAppeal_Button01"
         : IsSoloMode ? "TXT_UI@LivePrepare_SoloMode"
@@ -44,7 +47,8 @@ public sealed partial class ZRNSongSelectSongDetail
         _boostSliderObj.SetActive(!isAlone && !DebugSettingsAsset.IsOffline);
         if (!DebugSettingsAsset.IsOffline)
         {
-            ShowConsumption(isAlone ? 0 : PlayerInfoModel.Get().PrevConsumedBoostPointForLive);
+            var points = PlayerInfoModel.Get().PrevConsumedBoostPointForLive;
+            ShowConsumption(isAlone ? 0 : CanBuyPoints ? points : WithinReach(points));
             SetBoostPointAndLiveButtonDisplay();
         }
     }
@@ -66,6 +70,9 @@ public sealed partial class ZRNSongSelectSongDetail
         ShowConsumption(0);
         _consumeToBoost = 1;
     }
+
+    /// <summary>As many of the points as the player holds and may spend.</summary>
+    private int WithinReach(int points) => Math.Min(points, Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, BoostCover.HeldPoints));
 
     private void ShowConsumption(int points)
     {
@@ -154,7 +161,7 @@ public sealed partial class ZRNSongSelectSongDetail
 
         var isReady = IsUserSetBpCanPlay && _consumeToBoost <= BoostCover.HeldPoints;
         _toLiveOrPrimeButton.SetButtonTextById(LiveButtonTextId);
-        _toLiveOrPrimeButton.Interactable = isReady || _viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare;
+        _toLiveOrPrimeButton.Interactable = isReady || CanBuyPoints;
         _toLetsPlayButton.Interactable = isReady && !_isTutorial;
     }
 }
