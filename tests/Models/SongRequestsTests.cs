@@ -126,6 +126,7 @@ public sealed class SongRequestsTests : ModelsFixture
         var worn = SongModel.Get(Song).CostumeInfoIds;
         var heroes = worn.Keys.ToList();
         worn[heroes[0]] = worn[heroes[1]] = 3;
+        CostumeModel.Get(heroes[0], 2).Inventory.Own();
         var saved = new SongConfigInfo
         {
             SongInfoId = Song,

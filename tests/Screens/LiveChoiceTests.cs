@@ -60,11 +60,10 @@ public sealed class LiveChoiceTests : ScreenFixture
         Tap(Row("Costumes", 0));
         Assert.Equal(1, Worn(hero));
 
-        // Also when the player looks at the list once more before the start.
+        // Also when the player looks at the list once more, and has played nothing before the restart.
         Back();
         Tap("SelectButton");
         Assert.Equal(1, Worn(hero));
-        Start();
         Restart();
         OpenSongs(SongThatLendsCostumes);
         Tap("SelectButton");

@@ -2,7 +2,7 @@ using Difficulty = Vay.Ingame.ChartPlayer.Difficulty;
 
 namespace Vay;
 
-/// <summary>What this device remembers about the songs: the difficulty last played and the versions looked at.</summary>
+/// <summary>What this device remembers about the songs: the difficulty last played, and which version and costumes were chosen.</summary>
 public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
 {
     public override SongDataEntity Entity { get; } = new();
@@ -48,6 +48,7 @@ public sealed class SongDataModel : PlayerDataModel<SongDataEntity>
             lastPlayDifficulty = data.lastPlayDifficulty,
             playsSides = data.playsSides,
             chosenVocalIndex = data.chosenVocalIndex,
+            wornCostumes = data.wornCostumes,
             focusedVocalIndexList = data.focusedVocalIndexList,
         }).ToList();
     }

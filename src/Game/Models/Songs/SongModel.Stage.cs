@@ -31,7 +31,15 @@ public sealed partial class SongModel
         set => _changeHeroCostumeIds = value;
     }
 
+    /// <summary>Keeps on this device what the heroes wear now. A server learns of it only when others play too.</summary>
+    public void KeepCostumes()
+    {
+        SongDataModel.Get().GetSongData(Id).wornCostumes = [.. CostumeInfoIds.Select(worn => new JsonLiveCostumeInfoList { heroInfoId = worn.Key, costumeInfoId = worn.Value })];
+        SongDataModel.SaveLocalData();
+    }
+
     /// <summary>Puts on what was worn last time. Only once, so that it never replaces a later choice.</summary>
+    /// <param name="saved">Counts on a device on which no costume was chosen for the song.</param>
     public void TakeSavedCostumes(IEnumerable<LiveCostumeInfo> saved)
     {
         if (_hasSavedCostumes)
@@ -40,7 +48,8 @@ public sealed partial class SongModel
         }
 
         _hasSavedCostumes = true;
-        foreach (var costume in saved.Where(costume => costume.CostumeInfoId > 0))
+        var kept = SongDataModel.Get().GetSongData(Id).wornCostumes.ConvertAll(worn => new LiveCostumeInfo { HeroInfoId = worn.heroInfoId, CostumeInfoId = worn.costumeInfoId });
+        foreach (var costume in (kept.Count > 0 ? kept : saved).Where(CanWear))
         {
             CostumeInfoIds[costume.HeroInfoId] = costume.CostumeInfoId;
         }
@@ -51,6 +60,10 @@ public sealed partial class SongModel
 
     /// <summary>Who performs in a hero's place.</summary>
     public int PerformerFor(int heroId) => ChangeHeroIds.GetValueOrDefault(heroId, heroId);
+
+    /// <summary>What was kept may be another player's, who owned more.</summary>
+    private bool CanWear(LiveCostumeInfo costume) =>
+        costume.CostumeInfoId > 0 && (costume.CostumeInfoId == LentCostumeOf(costume.HeroInfoId) || CostumeModel.Get(costume.HeroInfoId, costume.CostumeInfoId).Inventory.Owned);
 
     /// <summary>A hero on two places counts with the first.</summary>
     private Dictionary<int, int> FromStage(Func<(int HeroInfoId, int DefaultCostumeId, int StagePriority), int> valueOf)

@@ -25,6 +25,9 @@ public sealed class SongDataEntity : PlayerDataEntity
         /// <summary>The version that the player has chosen.</summary>
         public int chosenVocalIndex = SongSoundMaster.DefaultVocalIndex;
 
+        /// <summary>What the heroes wear; empty until the player has chosen a costume.</summary>
+        public List<JsonLiveCostumeInfoList> wornCostumes = [];
+
         /// <summary>The versions that the player has looked at and that are therefore no longer new.</summary>
         public List<int> focusedVocalIndexList = [];
 

@@ -53,6 +53,7 @@ public sealed partial class ZRNSongSelectSongDetailCostume : Component
         }
 
         costumes[heroId] = costumeId;
+        Song.KeepCostumes();
         _heroImages[place].SetCharacterId(shownHeroId, costumeId, isReplaced);
         ZRNMissionCountUp.SendHeroCostumeChange(shownHeroId, costumeId);
     }
