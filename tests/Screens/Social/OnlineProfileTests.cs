@@ -59,8 +59,14 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
         Until(() => Texts().Contains(MasterManager.GetText("TXT_UI@General_Desc_Update")), "the notice");
         Seconds(0.5);
         Back();
-        PlayerInfoModel.Get().MoneyStore = Account.MoneyStore = 0;
+        Account.MoneyStore = 0;
         Rename("Bea");
+        Until(() => Texts().Exists(text => text.StartsWith(MasterManager.GetText("TXT_ERR@Refused_Text"), StringComparison.Ordinal)), "the server's refusal");
+        Seconds(0.5);
+        Back();
+        PlayerInfoModel.Get().MoneyStore = 0;
+        Tap("EditDecideButton");
+        Tap("OkButton");
         TapText("TXT_UI@LackOfBM_Button01");
         Assert.Equal(SceneKeyDef.Store, TopScene);
         Picture("rename store");

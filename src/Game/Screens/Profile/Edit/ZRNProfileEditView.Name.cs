@@ -39,7 +39,7 @@ public sealed partial class ZRNProfileEditView
     {
         if (!DebugSettingsAsset.IsOffline)
         {
-            var response = await SendAsync(new PBAApiPlayerNameChangeReq { PlayerName = _profileInfo.PlayerName, IsUseMoney = isUseMoney }, 5, 6, 7, 8);
+            var response = await SendAsync(new PBAApiPlayerNameChangeReq { PlayerName = _profileInfo.PlayerName, IsUseMoney = isUseMoney }, 5, 6, 7);
             var result = response?.PlayerNameChangeResult;
             if (result is PlayerNameChangeResult.ErrInvalidChar or PlayerNameChangeResult.ErrNgWord)
             {
