@@ -47,6 +47,18 @@ public sealed class NoteLookTests : LiveFixture
     }
 
     [Theory]
+    [InlineData("left", "Left")]
+    [InlineData("right", "Right")]
+    [InlineData("both", "Both")]
+    public void All_of_a_note_that_calls_a_skill_stands_on_the_side_of_its_hand(string hand, string look)
+    {
+        Begin($"Tap 5 skill {hand}");
+        GoTo(4.5f);
+        var note = Assert.Single(Shown<SkillTapNoteAsset>()).Object.Find("Look")!;
+        Assert.Single(((string[])[look, "Ring", "Star"]).Select(part => note.Find(part)!.Get<LaneGlyph>()!.Shift).Distinct());
+    }
+
+    [Theory]
     [InlineData(100, 1.2f)]
     [InlineData(200, 1.51f)]
     public void Notes_have_the_size_that_the_player_chose_and_large_ones_push_the_grade_away(int size, float distance)

@@ -53,6 +53,9 @@ public sealed class TapNoteTimerCircleController : NoteTimerCircleController
     /// <summary>How far a note for one hand stands to its side.</summary>
     [FromScene(Optional = true)] private float _sideShift;
 
+    /// <summary>What lies below a note that calls a skill, and goes along with it.</summary>
+    [FromScene(Optional = true)] private LaneGlyph? _star;
+
     public override void Init(float startScale, float width, InputType inputType)
     {
         base.Init(startScale, width, inputType);
@@ -70,5 +73,6 @@ public sealed class TapNoteTimerCircleController : NoteTimerCircleController
             InputType.Right => _sideShift,
             _ => 0,
         };
+        _star?.Shift = Ring.Shift;
     }
 }
