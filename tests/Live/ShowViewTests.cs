@@ -39,6 +39,22 @@ public sealed class ShowViewTests : LiveFixture
         Assert.Equal(Load(song, difficulty).Lanes.FeverStartTime, lanes.FeverStartTime);
     }
 
+    [Theory]
+    [InlineData(640, 760)]
+    [InlineData(960, 1000)]
+    [InlineData(1920, 1080)]
+    public void The_marker_has_its_room_in_a_window_of_any_shape(int width, int height)
+    {
+        var lane = new LaneGraph();
+        var lanes = Load(100100, Difficulty.Normal, is3D: true).Lanes;
+        lane.Init(lanes.laneSetting, lanes.lanes, null, 0);
+        var view = Assets.Get<SceneTemplate>("ShowLaneView")!.Instantiate();
+        var camera = view.GetInChildren<Camera>()!;
+        camera.Target = new RenderTarget("Window", width, height);
+        view.Get<LaneSideView>()!.Place(lane, 10);
+        Assert.True(camera.ToViewport(lane.GetWorldPosition(10)) is { X: > 0.14f and < 0.25f, Y: > 0.12f and < 0.3f });
+    }
+
     /// <summary>Heroes are drawn into the set's depth: a piece among them would cut them off, and one in the middle would hide the monitor.</summary>
     [Fact]
     public void Every_song_has_a_set_that_leaves_the_heroes_their_room()

@@ -10,11 +10,15 @@ namespace Vay.Ingame;
 public sealed class LaneSideView : Component
 {
     private const int Samples = 9;
+
+    /// <summary>Width by height of the narrowest picture in which the marker has its room. A narrower window sees the lane from further away.</summary>
+    private const float LeastAspect = 4f / 3;
     private static readonly int Dim = ShaderProperty.Id("_Dim");
 
     /// <summary>Materials that fade with the distance. From the side all notes are equally far away, so they must not.</summary>
     [FromScene(Optional = true)] private List<Material> _undimmed = [];
     private List<float> _dimming = [];
+    private List<(Camera Camera, Vector3 Place)> _cameras = [];
 
     /// <summary>Seconds of lane ahead of the marker whose middle is kept at one height of the picture.</summary>
     [FromScene(Optional = true)] private float _ahead = 1.2f;
@@ -35,7 +39,15 @@ public sealed class LaneSideView : Component
         }
 
         Transform.Position = middle with { Z = lane.GetWorldPosition(Math.Clamp(second, start, end)).Z };
+        foreach (var (camera, place) in _cameras)
+        {
+            // Raised with the distance, the lane stays at its height of the picture.
+            var distance = Math.Max(1, LeastAspect / camera.Aspect);
+            camera.Transform.LocalPosition = place * new Vector3(1, distance, distance);
+        }
     }
+
+    protected override void OnWake() => _cameras = Object.GetAllInChildren<Camera>(includeInactive: true).Select(camera => (camera, camera.Transform.LocalPosition)).ToList();
 
     protected override void OnEnable()
     {
