@@ -50,6 +50,16 @@ public sealed class MonitorTests : ModelsFixture
     }
 
     [Fact]
+    public void The_song_s_page_shows_the_level_that_is_chosen_while_it_hangs_there()
+    {
+        Load(level: 2);
+        var level = _stage.Object.GetInChildren<IngameScreenSongInfoController>(includeInactive: true)!.Transform.FindBelow("SongLevel")!.Get<RichText>()!;
+        Monitor.ActivateSongInfo_Songinfo();
+        Monitor.Begin(new LiveTerms { Difficulty = ChartPlayer.Difficulty.VeryHard });
+        Assert.Equal($"{MasterManager.SongInfoMaster.GetSongLevel(100200, ChartPlayer.Difficulty.VeryHard, is2DMode: false)}", level.PlainText);
+    }
+
+    [Fact]
     public void A_fixed_jacket_shuts_out_entries_and_the_camera_until_it_is_released()
     {
         Load(level: 0);

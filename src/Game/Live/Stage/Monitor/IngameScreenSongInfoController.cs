@@ -38,7 +38,12 @@ public sealed class IngameScreenSongInfoController : Component
 
     public UIImage? JacketImage => _jacketImage;
 
-    public void Begin(LiveTerms terms) => _terms = terms;
+    /// <summary>The page is on show already when the player has chosen the difficulty.</summary>
+    public void Begin(LiveTerms terms)
+    {
+        _terms = terms;
+        ShowLevel();
+    }
 
     /// <summary>Fills the page. A line without a text is left out.</summary>
     public Task Initialize(SongInfoMasterRecord song, string vocalNameTextId)
@@ -100,11 +105,6 @@ public sealed class IngameScreenSongInfoController : Component
 
     public void SwitchActive(bool songInfoActive, bool countDownActive)
     {
-        if (songInfoActive)
-        {
-            ShowLevel();
-        }
-
         _songInfoObject?.SetActive(songInfoActive);
         _countDownObject?.SetActive(countDownActive);
         if (_countDownText != null)
@@ -118,9 +118,13 @@ public sealed class IngameScreenSongInfoController : Component
 
     protected override void OnWake() => Hide();
 
-    /// <summary>The page is filled while the player still chooses the difficulty, so every showing asks again.</summary>
     private void ShowLevel()
     {
+        if (_songId == 0)
+        {
+            return;
+        }
+
         var level = MasterManager.SongInfoMaster.GetSongLevel(_songId, _terms.Difficulty, _terms.Is2D);
         _songLevel?.SetNumber(level);
         _briefLevel?.SetNumber(level);
