@@ -10,8 +10,8 @@ public sealed partial class ResourceManager
     private const string CatalogFolder = "Catalog";
     private const string ContentFolder = "Content";
 
-    /// <summary>The catalogs that were loaded in this run, with the time at which each was written.</summary>
-    private static readonly Dictionary<string, DateTime> _downloadedRemoteCatalogURL = [];
+    /// <summary>The catalogs that were loaded in this run, as they were then.</summary>
+    private static readonly Dictionary<string, byte[]> _downloadedRemoteCatalogURL = [];
 
     static ResourceManager() => Statics.OnReset(() => Content = null!);
 
@@ -48,11 +48,11 @@ public sealed partial class ResourceManager
     public static Observable<Unit> LoadContentCatalog(string url) => Observable.FromAsync(async token =>
     {
         await Wait.Frame(token);
-        var written = File.GetLastWriteTimeUtc(url);
-        if (!_downloadedRemoteCatalogURL.TryGetValue(url, out var known) || known != written)
+        var catalog = await File.ReadAllBytesAsync(url, token);
+        if (!_downloadedRemoteCatalogURL.TryGetValue(url, out var known) || !known.AsSpan().SequenceEqual(catalog))
         {
-            Content.Take(ContentPackage.ReadCatalog(await File.ReadAllBytesAsync(url, token)));
-            _downloadedRemoteCatalogURL[url] = written;
+            Content.Take(ContentPackage.ReadCatalog(catalog));
+            _downloadedRemoteCatalogURL[url] = catalog;
         }
     });
 
