@@ -99,6 +99,16 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Until(() => TopScene == SceneKeyDef.Event, "the event");
     }
 
+    [Fact]
+    public void The_next_reward_leaves_an_open_home_when_the_events_points_no_longer_count()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Until(() => IsShown("EventNextPanel"), "the next reward");
+        GameHttp.I.UpdateServerTime(EventModel.GetCurrent().EndDt.ToUnixTimeSeconds());
+        Seconds(3);
+        Assert.Equal((true, false), (CanTap("EventBannerButton"), IsShown("EventNextPanel")));
+    }
+
     [Theory]
     [InlineData(4, 1, "30")]
     [InlineData(4, 3, "90")]
