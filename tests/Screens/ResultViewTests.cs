@@ -24,11 +24,12 @@ public sealed class ResultViewTests : ScreenFixture
     }
 
     [Fact]
-    public void Marks_of_ranks_that_begin_close_together_stand_side_by_side()
+    public void Ranks_above_the_lowest_have_a_mark_and_those_that_begin_close_together_stand_side_by_side()
     {
         var view = Open<ResultRewardView>("ResultRewards");
         view.SetScoreData(new ResultScoreData { RankBorder = [250_000, 500_000, 905_000, 920_000, 1_150_000] });
         var marks = view.Object.GetAllInChildren<ResultRewardGaugeRank>().Select(mark => mark.Rect).ToList();
+        Assert.Equal(["BorderC", "BorderB", "BorderA", "BorderS"], marks.Select(mark => mark.Object.Name));
         Assert.All(marks.Zip(marks.Skip(1)), pair => Assert.InRange(pair.Second.AnchoredPosition.X - pair.First.AnchoredPosition.X, pair.First.Width - 0.01, 1000));
     }
 
