@@ -15,6 +15,10 @@ namespace Vay;
 public sealed partial class ZRNProfileRootView
 {
     private static readonly TweetBadRepReason[] ReportReasons = [TweetBadRepReason.Infelicity, TweetBadRepReason.PersonalInfo, TweetBadRepReason.Other];
+
+    /// <summary>Results for a mute that is already as the player wants it.</summary>
+    private static readonly int[] NothingToChange = [(int)ChatMuteResult.ErrMuted, (int)ChatMuteResult.ErrNoMute];
+
     private static IList<long> MutedIds
     {
         get
@@ -106,7 +110,7 @@ public sealed partial class ZRNProfileRootView
         {
             avatarMuteStatusChange(true, _playerId);
         }
-        else if (await SocialApi.SendAsync(this, _inputGuard, new PBAApiChatMuteReq { MutePlayerId = _playerId, IsMute = isOn }, (int)ChatMuteResult.ErrMuted, (int)ChatMuteResult.ErrNoMute) != null)
+        else if (await SocialApi.SendAsync(this, _inputGuard, new PBAApiChatMuteReq { MutePlayerId = _playerId, IsMute = isOn }, NothingToChange) != null)
         {
             SetMuted(isOn);
         }
