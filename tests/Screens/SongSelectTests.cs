@@ -207,12 +207,15 @@ public sealed class SongSelectTests : ScreenFixture
     }
 
     [Fact]
-    public void Dragging_swaps_two_cards_and_going_back_restores_the_deck()
+    public void Dragging_swaps_two_cards_and_the_deck_of_last_time_comes_back_by_its_option_and_by_going_back()
     {
         OpenOn(100100);
         Tap("SelectButton");
         Seconds(0.4);
         var before = DeckDataModel.Get().GetDeckAsCopy();
+        Drag("Slot1", "Slot3");
+        Tap("LastTime");
+        Assert.Equal(before, DeckDataModel.Get().GetDeck());
         Drag("Slot1", "Slot3");
         Assert.Equal([before[2], before[1], before[0], before[3], before[4]], DeckDataModel.Get().GetDeck());
         Picture("song deck");

@@ -25,6 +25,9 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
     [FromScene] private ZRNDeckEditVoicePlayer _deckEditVoicePlayer;
 
     private int[] _lastTimeDeckCardIds = new int[DeckDataEntity.DeckSize];
+
+    /// <summary>What the option that is lit has chosen. The player may have changed it since.</summary>
+    private int[] _optionsDeck = [];
     private int _songId;
     private ViewMode _viewMode;
     private CantEditCard _isCardEditNg;
@@ -55,7 +58,7 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
         }
 
         _lastTimeDeckCardIds = CardIdsOf(saved);
-        Deck.SetDeck(CardIdsOf(saved));
+        TakeOption(_lastTimeDeckCardIds);
         _autoEdit.Setup(type => DoAutoDeckAsync(type).Forget("Choosing a deck"), () =>
         {
             ResetDeck();
@@ -74,12 +77,16 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
     public void ResetDeck()
     {
         IsAutoEdit = false;
-        Deck.SetDeck(_lastTimeDeckCardIds.ToArray());
+        TakeOption(_lastTimeDeckCardIds);
     }
 
     public void UpdateViews()
     {
         var deck = Deck.GetDeck();
+        if (!deck.SequenceEqual(_optionsDeck))
+        {
+            _autoEdit.ShowNone();
+        }
 
         // Nobody knows yet which cards suit a song that is still to be drawn.
         var isHidden = _songId == RandomSongId && IsAutoEdit;
@@ -123,23 +130,35 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
         return scene;
     }
 
+    private void TakeOption(int[] deck)
+    {
+        _optionsDeck = deck;
+        Deck.SetDeck(deck);
+    }
+
     private async Task DoAutoDeckAsync(DeckRecommendType type)
     {
         if (DebugSettingsAsset.IsOffline)
         {
-            Deck.SetDeck(CardUtils.GetDeckMostPowerCardIds(_songId));
+            TakeOption(CardUtils.GetDeckMostPowerCardIds(_songId));
         }
         else
         {
             using var screenGuard = _inputGuard?.Auto();
             using var globalGuard = GlobalGuard.Auto();
             var result = await GameHttp.I.Send(new PBAApiDeckRecommendReq { SongInfoId = _songId, DeckRecommendType = type });
-            if (!result.Succeeded || !this.IsAlive())
+            if (!this.IsAlive())
             {
                 return;
             }
 
-            Deck.SetDeck(CardIdsOf(result.Resp.DeckPositionInfoList));
+            if (!result.Succeeded)
+            {
+                _autoEdit.ShowNone();
+                return;
+            }
+
+            TakeOption(CardIdsOf(result.Resp.DeckPositionInfoList));
         }
 
         IsAutoEdit = true;

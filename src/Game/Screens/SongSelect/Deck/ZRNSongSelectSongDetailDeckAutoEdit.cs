@@ -27,6 +27,15 @@ public sealed partial class ZRNSongSelectSongDetailDeckAutoEdit : Component
         _EventPt.Object.SetActive(!DebugSettingsAsset.IsOffline && EventModel.GetCurrent() is { IsEmpty: false, Period: EventModel.PeriodType.Open });
     }
 
+    /// <summary>The deck is none of theirs any more, so that each can be pressed again.</summary>
+    public void ShowNone()
+    {
+        foreach (var toggle in new[] { _power, _luck, _lastTime, _EventPt })
+        {
+            toggle.SetSilently(false);
+        }
+    }
+
     protected override void OnDestroy() => _buttonOnClickDisposables.Dispose();
 
     private void Bind(Toggle toggle, Action chosen)
