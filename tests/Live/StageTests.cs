@@ -26,6 +26,17 @@ public sealed class StageTests : ModelsFixture
         Assert.Equal(gained, IngameNormalStageController.CountLevelUps(level, exp));
     }
 
+    /// <summary>A canvas without a camera is drawn last, also over what a paused live asks.</summary>
+    [Theory]
+    [InlineData("LivePlaneStage")]
+    [InlineData("LiveShowStage")]
+    public void A_stage_draws_nothing_over_the_display(string stage)
+    {
+        var canvases = Assets.Get<SceneTemplate>(stage)!.Root.GetAllInChildren<Canvas>(includeInactive: true).Where(canvas => canvas.Kind == CanvasKind.Camera).ToList();
+        Assert.NotEmpty(canvases);
+        Assert.All(canvases, canvas => Assert.NotNull(canvas.Camera));
+    }
+
     [Theory]
     [InlineData("LivePlaneStage", true)]
     [InlineData("Bare", false)]
