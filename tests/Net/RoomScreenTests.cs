@@ -432,6 +432,12 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         ChooseSong();
         TapWhenReady("ToLiveOrPrimeButton");
         WaitFor(() => Server.Received<MSJoin.MSWSJoinReq>().Count == 1 && Vay.Network.MatchingWebSocket.I.IsEmpty && CanTap("StopWaiting"), "the way out");
+        using (var log = new LogRecorder(LogLevel.Warning))
+        {
+            Seconds(9);
+            Assert.Empty(log.Lines);
+        }
+
         if (byKey)
         {
             Press(Key.Escape);

@@ -45,7 +45,7 @@ public sealed class InputGuard : Component, IPointerClick
 
     protected override void OnUpdate()
     {
-        if (ResourceManager.IsLoading || SoundManager.Instance.Alive()?.IsBankLoading() == true)
+        if (ResourceManager.IsLoading || SoundManager.Instance.Alive()?.IsBankLoading() == true || GameInstance.Instance.Alive()?.CanStopMatching == true)
         {
             _upSince = GameTime.RealNow;
         }
