@@ -74,6 +74,18 @@ public sealed class NoteLookTests : LiveFixture
         Assert.Equal(distance, Vector3.Distance(NoteMarker.Current!.Transform.Position, word), 0.01f);
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 3)]
+    public void The_place_grows_warm_for_whoever_only_watches(bool isWatched, int combo)
+    {
+        Context.IsWatchMode = isWatched;
+        Begin("Tap 1, Tap 2, Tap 3, Tap 9");
+        _player.PlayModeInUserAutoButtonOff = ChartPlayer.PlayMode.Casual;
+        GoTo(4);
+        Assert.Equal(combo, _player.NoteMarker!.Combo);
+    }
+
     [Fact]
     public void A_hold_loses_its_head_and_keeps_its_end()
     {

@@ -25,7 +25,9 @@ public sealed partial class ChartPlayer
 
         _notes.Show(clock, IsFeverModeNow);
         _lane.UpdateLaneObjects(clock, Lanes, _notes, _fever);
-        NoteMarker?.Combo = ComboManager.CurrentComboCount;
+
+        // The place lights up by the combo. Who only watches hits nothing, and must not sit in the dark.
+        NoteMarker?.Combo = Terms.IsWatched ? ScoreManager.Count_Miss : ComboManager.CurrentComboCount;
         _cues.UpdateMusicPart(second);
         _cues.UpdatePlayVoice(second, PlayVoiceDatas, ScoreManager, BgPlayer.Alive());
         _costumes.UpdateChangeCostume(second, Terms, Room, _uiController, ScoreManager.Score);
