@@ -173,13 +173,15 @@ public sealed class StandInServerTests : OnlineScreenFixture
         static HashSet<long> Posts(TweetFilter filter) => [.. Send(new PBAApiTweetListReq { Filter = filter }).TweetInfoList.Select(post => post.PlayerId)];
     }
 
-    [Fact]
-    public void Maintenance_in_the_middle_of_the_game_names_its_end_and_restarts()
+    [Theory]
+    [InlineData(1_938_000_000, "2031")]
+    [InlineData(0, "We do not know yet")]
+    public void Maintenance_in_the_middle_of_the_game_names_its_end_and_restarts(long end, string shown)
     {
-        Server.Refuse<PBAApiPlayerParamReq>(CommonResponseCode.ErrMaintenance, maintenanceEnd: new DateTimeOffset(2031, 6, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
+        Server.Refuse<PBAApiPlayerParamReq>(CommonResponseCode.ErrMaintenance, maintenanceEnd: end);
         var call = GameHttp.I.Send(new PBAApiPlayerParamReq());
         Settle();
-        Assert.Contains(Texts(), text => text.Contains("2031", StringComparison.Ordinal));
+        Assert.Contains(Texts(), text => text.Contains(shown, StringComparison.Ordinal));
         Tap("Close");
         Until(() => MainScene is ZRNHomeMenuController, "the home");
         Assert.Equal((CommonResponseCode.ErrMaintenance, 2), (Finish(call).ResponseCode, Server.Received<PBApiLogin.PBApiLoginReq>().Count));

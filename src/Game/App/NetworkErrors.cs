@@ -12,11 +12,17 @@ internal static class NetworkErrors
     internal const int Category = 5;
     private const int CodeSuccess = 1;
     private const int CodeMaintenance = 3;
+    private const int CodeMaintenanceWithoutEnd = 4;
     private const int CodeMasterData = 5;
 
     /// <summary>The game API's failure hook: shows the dialog and answers whether to send again.</summary>
     public static async Task<bool> HandleAsync(ResultCode code, ServerType srvType, string apiPath, int apiPathNo, int commErrCode, int errCode, ErrorOption errorOption)
     {
+        if (commErrCode == CodeMaintenance && errorOption.MaintenanceEndDt == 0)
+        {
+            commErrCode = CodeMaintenanceWithoutEnd;
+        }
+
         object?[] messageParams =
         [
             string.Create(CultureInfo.InvariantCulture, $"{(int)srvType}-{apiPathNo}-{commErrCode}-{errCode}"),
