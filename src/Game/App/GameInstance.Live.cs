@@ -20,7 +20,7 @@ public sealed partial class GameInstance
         var context = VolatileContext.Instance;
         context.IsInGame = true;
         ApplyFrameRateOfPlayer();
-        var entry = CreateBasicIngameEntryParam(context.SelectedSongInfoId, context.SelectedVocalIndex);
+        var entry = CreateBasicIngameEntryParam(context.SelectedSongInfoId, context.Terms.HeardVocalIndex);
         var stage = GetSongStageMasterRecord(context.SelectedSongInfoId);
         if (!replayData.is2DMode)
         {

@@ -37,7 +37,7 @@ internal static class LiveNeeds
     public static VaySceneEntryParamBase OfChosenLive()
     {
         var songId = VolatileContext.Instance.SelectedSongInfoId;
-        var entry = OfSong(songId, VolatileContext.Instance.SelectedVocalIndex);
+        var entry = OfSong(songId, VolatileContext.Instance.Terms.HeardVocalIndex);
         if (StageOf(songId) is { } stage)
         {
             AddCostumes(entry, CostumesOf(songId, stage));

@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
 
@@ -54,11 +55,20 @@ public sealed class StreamerModeTests : OnlineScreenFixture
 
     /// <summary>As a replay, an automatic live and a group do.</summary>
     [Fact]
-    public void A_live_whose_version_was_not_chosen_now_plays_the_original()
+    public void A_live_whose_version_was_not_chosen_now_plays_the_original_and_is_recorded_as_what_it_was()
     {
         VolatileContext.Instance.Terms = new LiveTerms { SongId = 100500, VocalIndex = Restricted };
-        Assert.Equal(Restricted, LiveTerms.Take().VocalIndex);
+        Assert.Equal((Restricted, Restricted), HeardAndRecorded());
         ConfigDataModel.Get().StreamerMode = true;
-        Assert.Equal(SongSoundMaster.DefaultVocalIndex, LiveTerms.Take().VocalIndex);
+        Assert.Equal((SongSoundMaster.DefaultVocalIndex, Restricted), HeardAndRecorded());
+
+        static (int, int) HeardAndRecorded()
+        {
+            var (terms, song, replay) = (LiveTerms.Take(), new LiveSong(), new SceneObject("Replay").Add<IngameReplayManager>());
+            song.Take(terms);
+            replay.Begin(terms, new LiveRoom());
+            replay.RecordSongInfo();
+            return (song.Sound!.VocalIndex, replay.Record.vocalIndex);
+        }
     }
 }

@@ -142,7 +142,7 @@ public abstract partial class IngameControllerBase
 
         var stage = _backGroundPlayer!;
         stage.SetReplayManager(_chartPlayer?.ReplayManager);
-        stage.SetupInitializing(_songDefId, Terms.VocalIndex);
+        stage.SetupInitializing(_songDefId, Terms.HeardVocalIndex);
         await WaitUntil(() => stage.Initialized);
         _chartPlayer?.SetBgPlayer(stage);
 

@@ -23,8 +23,8 @@ internal sealed class LiveSong
         Id = terms.SongId;
         Info = MasterManager.SongInfoMaster.Records.GetValueOrDefault(Id);
         Stage = MasterManager.SongStageMaster.Records.GetValueOrDefault(Id);
-        Sound = MasterManager.SongSoundMaster.GetRecord(Id, terms.VocalIndex)
-            ?? throw new LiveSetupException($"there is no song {Id} with the vocal {terms.VocalIndex}");
+        Sound = MasterManager.SongSoundMaster.GetRecord(Id, terms.HeardVocalIndex)
+            ?? throw new LiveSetupException($"there is no song {Id} with the vocal {terms.HeardVocalIndex}");
     }
 
     public void TakeChart(LiveTerms terms, ChartPlayer.Difficulty difficulty) =>

@@ -10,6 +10,12 @@ public sealed record LiveTerms
 
     public int VocalIndex { get; init; } = SongSoundMaster.DefaultVocalIndex;
 
+    /// <summary>
+    /// The version that sounds. A record or another player may have chosen one that may not be broadcast: whoever streams
+    /// hears the original, which has the same charts. The live still counts and is recorded as the chosen one.
+    /// </summary>
+    public int HeardVocalIndex => SongVocalModel.Get(SongId, VocalIndex).IsHiddenFromStream ? SongSoundMaster.DefaultVocalIndex : VocalIndex;
+
     /// <summary>Before the player has chosen one over the stage: that of the live before.</summary>
     public ChartPlayer.Difficulty Difficulty { get; init; }
 
@@ -75,16 +81,8 @@ public sealed record LiveTerms
     /// <summary>The live runs without the live server.</summary>
     public bool IsOffline => DebugSettingsAsset.IsOffline || IsTutorial || IsForOne || IsReplay;
 
-    /// <summary>
-    /// What is chosen by now, with the deck as the player has it. A record or another player may have chosen a version that
-    /// may not be broadcast: whoever streams hears the original, which has the same charts.
-    /// </summary>
-    public static LiveTerms Take()
-    {
-        var chosen = VolatileContext.Instance.Terms;
-        var vocalIndex = SongVocalModel.Get(chosen.SongId, chosen.VocalIndex).IsHiddenFromStream ? SongSoundMaster.DefaultVocalIndex : chosen.VocalIndex;
-        return chosen with { VocalIndex = vocalIndex, Deck = DeckDataModel.Get().GetDeckAsCopy() };
-    }
+    /// <summary>What is chosen by now, with the deck as the player has it.</summary>
+    public static LiveTerms Take() => VolatileContext.Instance.Terms with { Deck = DeckDataModel.Get().GetDeckAsCopy() };
 
     /// <summary>The terms of another live: song, difficulty, stage and boost stay chosen, everything else begins anew.</summary>
     public LiveTerms Anew() => new() { SongId = SongId, VocalIndex = VocalIndex, Difficulty = Difficulty, Is2D = Is2D, Boost = Boost };

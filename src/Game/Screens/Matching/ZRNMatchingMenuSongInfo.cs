@@ -18,14 +18,14 @@ public sealed class ZRNMatchingMenuSongInfo : Component
 
     protected override void OnFirstFrame()
     {
-        var terms = LiveTerms.Take();
+        var terms = VolatileContext.Instance.Terms;
         var song = SongModel.Get(terms.SongId);
         _jacket.LoadImage(song.JacketImageAsset);
         _songName.Text = song.Title;
         Show(_songLevel, MasterManager.SongInfoMaster.GetSongLevel(song.Id, ChartPlayer.Difficulty.Easy, terms.Is2D).ToString(CultureInfo.InvariantCulture));
         Show(_artistDescription, song.ArtistTypeText);
         _artistName.Text = song.Artist;
-        _vocalName.Text = SongVocalModel.Get(song.Id, terms.VocalIndex).VocalName;
+        _vocalName.Text = SongVocalModel.Get(song.Id, terms.HeardVocalIndex).VocalName;
         Show(_choreographyName, song.Choreographer);
         _clearStatuses.SetClearStatus(song.Id);
     }
