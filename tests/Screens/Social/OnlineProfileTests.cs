@@ -1,5 +1,6 @@
 using HSPlayerNameChange;
 using PBAApiPlayerSelfMessageReg;
+using PBAApiProfileLabelSetting;
 using PBCommonObject;
 using Tempolane.StandIn;
 using Vay;
@@ -12,7 +13,7 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
     private const int SecondFrame = 15002;
 
     [Fact]
-    public void A_refused_message_stops_the_commit_and_the_next_try_saves_message_labels_and_frame()
+    public void A_refused_message_or_label_stops_the_commit_and_the_next_try_saves_the_rest()
     {
         Account.Grant(ComIdType.Item, SecondFrame, 1);
         Restart();
@@ -31,6 +32,15 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
         Assert.Contains("This Message Cannot Be Used", Texts());
         Back();
         Assert.Empty(Account.ShownLabels);
+
+        // The message is saved by now, so the server's next refusal must not say that nothing has changed.
+        Server.Replace<PBAApiProfileLabelSettingReq>(_ => new PBAApiProfileLabelSettingResp { ProfileLabelSettingResult = ProfileLabelSettingResult.ErrCntOver }, 1);
+        Tap("EditDecideButton");
+        Until(() => Texts().Exists(text => text.StartsWith(MasterManager.GetText("TXT_ERR@LabelsRefused_Text"), StringComparison.Ordinal)), "the refusal of the labels");
+        Seconds(0.5);
+        Picture("labels refused");
+        Back();
+        Assert.Equal("Oh ****", Account.SelfMessage);
 
         Tap("EditDecideButton");
         Until(() => TopDialog != null, "the notice");
