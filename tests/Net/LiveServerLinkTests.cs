@@ -16,13 +16,14 @@ namespace Tempolane.Tests.Net;
 /// <summary>What a live tells the server, in a room of its own but without a song.</summary>
 public sealed class LiveServerLinkTests : OnlineScreenFixture
 {
+    private const int Song = 100100;
+
     private readonly LiveServerLink _link;
     private int _losses;
 
     public LiveServerLinkTests()
     {
-        Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
-            Server.Group<LiveEndpoints>().OpenRoom(100100, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, new(), new())]).Id);
+        OpenRoom(new());
         LiveWebSocket.I.ReqHeader.PlayerId = Account.Id;
         LiveWebSocket.I.Setup(new LiveWebSocketSetting { Uri = Server.SocketAddress(SocketProtocol.Live) });
         _link = new LiveServerLink(new SceneObject("Live").Transform, () => _losses++, () => { });
@@ -101,10 +102,28 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void An_automatic_live_repeats_the_best_one_and_not_the_last()
+    {
+        foreach (var score in new[] { 200, 900, 500 })
+        {
+            OpenRoom(new());
+            ReplayDataManager.Instance!.SetReplayData(new ReplayDataManager.ReplayData { scoreRecord = [score] });
+            var link = new LiveServerLink(new SceneObject("Live").Transform, () => _losses++, () => { });
+            link.SendFinishLive(score, 10, 9, 1, 0, 0, FullComboState.None, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+            Until(() => link.IsReceivedLiveFinish, "the server's answer");
+            link.SendLiveResultRequest(ReplayDataManager.ReplayDataVersion);
+            Settle();
+        }
+
+        var sent = Server.Received<LSWSLiveResultReq>().Select(request => request.ReplayData).ToList();
+        Assert.Equal(3, sent.Distinct().Count());
+        Assert.Equal(sent[1], Server.Group<AutoLiveEndpoints>().Replay(Account, new() { SongInfoId = Song }).ReplayData);
+    }
+
+    [Fact]
     public void A_live_that_never_starts_gives_its_boost_points_back()
     {
-        Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
-            Server.Group<LiveEndpoints>().OpenRoom(100100, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, new() { UseBoostPoint = 3 }, new())]).Id);
+        OpenRoom(new() { UseBoostPoint = 3 });
         var points = Account.BoostPoints;
         var hasEntered = false;
         _link.SendRoomEntryReq(_ => hasEntered = true);
@@ -162,4 +181,7 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
             _ => message.Descriptor.Name,
         })];
     }
+
+    private void OpenRoom(PBAApiMatchingPrep.PBAApiMatchingPrepReq preparation) => Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
+        Server.Group<LiveEndpoints>().OpenRoom(Song, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, preparation, new())]).Id);
 }

@@ -8,7 +8,7 @@ using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Keeps each song's last replay, counts the lives of a run and sums up what they earned.</summary>
+/// <summary>Keeps the replay of each song's best live, counts the lives of a run and sums up what they earned.</summary>
 public sealed class AutoLiveEndpoints : EndpointGroup
 {
     public PBAApiReplaySongDataGetResp Replay(ServerPlayer player, PBAApiReplaySongDataGetReq request) =>
@@ -38,8 +38,9 @@ public sealed class AutoLiveEndpoints : EndpointGroup
         {
             run.Results.Add(live.Result);
         }
-        else if (!live.Request.ReplayData.IsEmpty)
+        else if (!live.Request.ReplayData.IsEmpty && live.Score.Score >= run.Scores.GetValueOrDefault(live.Room.SongId))
         {
+            run.Scores[live.Room.SongId] = live.Score.Score;
             run.Replays[live.Room.SongId] = live.Request.ReplayData;
         }
     }
@@ -69,6 +70,8 @@ public sealed class AutoLiveEndpoints : EndpointGroup
     private sealed class Run
     {
         public Dictionary<int, ByteString> Replays { get; } = [];
+
+        public Dictionary<int, int> Scores { get; } = [];
 
         public List<LSLiveResult.LSWSLiveResultResp> Results { get; } = [];
 
