@@ -55,13 +55,17 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
-    public void A_member_begins_with_the_boost_points_that_are_left()
+    public void A_member_spends_the_boost_points_that_are_left_and_keeps_the_choice()
     {
         OpenHome();
         (PlayerInfoModel.Get().PrevConsumedBoostPointForLive, PlayerInfoModel.Get().BoosterPoint) = (5, 3);
         PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = ServerDateTime.AppNow;
         using var owner = JoinGroup(isHomeOpen: true);
         Assert.Equal(3, Find<Slider>("BoostSlider").Value);
+        Tap("ToLiveOrPrimeButton");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => CanTap("Decide"), "the live");
+        Assert.Equal((3, 5), (Context.ConsumeBoostNum, PlayerInfoModel.Get().PrevConsumedBoostPointForLive));
     }
 
     [Fact]

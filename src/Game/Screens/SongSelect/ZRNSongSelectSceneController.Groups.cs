@@ -41,7 +41,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     public void AbortLetsPlayCancelConfirmDialog() => _songDetail.AbortLetsPlayCancelConfirmDialog();
 
-    private static void SaveForGroup(int consumeBoost)
+    private void SaveForGroup(int consumeBoost)
     {
         SaveModelDataMulti(consumeBoost);
         SaveModelDataShare();

@@ -15,15 +15,18 @@ public sealed partial class ZRNSongSelectSceneController
 
     public void LoadingSetActive(bool isActive) => _liveStartCover.LoadingSetActive(isActive);
 
-    private static void SaveModelDataMulti(int consumeBoost)
-    {
-        PlayerInfoModel.Get().PrevConsumedBoostPointForLive = consumeBoost;
-        PlayerInfoModel.SaveLocalData();
-    }
-
     private static void SaveModelDataShare() => DeckDataModel.SaveLocalData();
 
     private static Task<int> SelectRandomSongForSolo() => SongRequests.DrawSongAsync(Context.Is2DMode);
+
+    private void SaveModelDataMulti(int consumeBoost)
+    {
+        if (!_songDetail.IsBoostCut)
+        {
+            PlayerInfoModel.Get().PrevConsumedBoostPointForLive = consumeBoost;
+            PlayerInfoModel.SaveLocalData();
+        }
+    }
 
     private void OnNormalReadyToGoLive(int consumeBoost, bool isBuyBoost)
     {

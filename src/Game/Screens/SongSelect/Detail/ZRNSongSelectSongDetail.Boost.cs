@@ -29,6 +29,9 @@ public sealed partial class ZRNSongSelectSongDetail
     private IDisposable? _boostSettingAutoCloseTimer;
     private ZRNStoreMenuController? _storeMenu;
 
+    /// <summary>The player is left with fewer points than chosen. Next time the choice counts again.</summary>
+    public bool IsBoostCut { get; private set; }
+
     private static bool IsPrime => PlayerController.Player.PlayerInfoUseCase.IsPrime;
 
     private bool IsUserSetBpCanPlay => _consumeToBoost <= _useBoostMaxNotPrime || IsPrime;
@@ -47,8 +50,13 @@ public sealed partial class ZRNSongSelectSongDetail
         _boostSliderObj.SetActive(!isAlone && !DebugSettingsAsset.IsOffline);
         if (!DebugSettingsAsset.IsOffline)
         {
-            var points = PlayerInfoModel.Get().PrevConsumedBoostPointForLive;
-            ShowConsumption(isAlone ? 0 : CanBuyPoints ? points : WithinReach(points));
+            IsBoostCut = false;
+            ShowConsumption(isAlone ? 0 : PlayerInfoModel.Get().PrevConsumedBoostPointForLive);
+            if (!CanBuyPoints)
+            {
+                CutConsumption();
+            }
+
             SetBoostPointAndLiveButtonDisplay();
         }
     }
@@ -71,8 +79,16 @@ public sealed partial class ZRNSongSelectSongDetail
         _consumeToBoost = 1;
     }
 
-    /// <summary>As many of the points as the player holds and may spend.</summary>
-    private int WithinReach(int points) => Math.Min(points, Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, BoostCover.HeldPoints));
+    /// <summary>Leaves as many of the points as the player holds and may spend.</summary>
+    private void CutConsumption()
+    {
+        var reach = Math.Min(IsPrime ? (int)_boostSlider.Max : _useBoostMaxNotPrime, BoostCover.HeldPoints);
+        if (_consumeToBoost > reach)
+        {
+            IsBoostCut = true;
+            ShowConsumption(reach);
+        }
+    }
 
     private void ShowConsumption(int points)
     {
@@ -88,6 +104,7 @@ public sealed partial class ZRNSongSelectSongDetail
             return;
         }
 
+        IsBoostCut = false;
         ShowConsumption((int)value);
         SoundManager.Instance.Alive()?.PlayByCueId(SliderSECueId);
         _boostSettingDialog.Alive()?.UpdateView(_consumeToBoost);

@@ -125,7 +125,7 @@ public sealed partial class ZRNSongSelectSongDetail
         _stageQuestion.Alive()?.CloseImmediately();
         _boostPrimeBalloon.SetActive(false);
         _boostShortage.SetActive(false);
-        ShowConsumption(WithinReach(_consumeToBoost));
+        CutConsumption();
         SceneSystem.Instance!.GetExistingScene<ZRNDeckEditSceneController>()?.CloseScene();
         _toLiveOrPrimeButton.SetButtonTextById("TXT_UI@LivePrepare_IDRoom_FinishPrepareButton");
     }
