@@ -82,6 +82,18 @@ public sealed class OnlineStartTests : OnlineGame
     }
 
     [Fact]
+    public void New_dates_count_also_for_an_event_that_the_fading_screen_has_asked_for() => Play(device =>
+    {
+        const string Dates = "DatetimeInfoTable";
+        WaitForHome();
+        Server.Tables.Publish(Dates, Server.Tables.Csv(Dates).Replace("2040-12-31", "2041-12-31", StringComparison.Ordinal));
+        _ = GameHttp.I.Send(new PBAApiPlayerParamReq());
+        WaitForError();
+        Player.Tap("Close");
+        Until(() => EventModel.GetCurrent().EndDt.Year == 2041, "the new dates");
+    });
+
+    [Fact]
     public void Every_refused_login_is_explained_once_and_leads_to_a_new_start()
     {
         (LoginResult Result, string Shown)[] cases =

@@ -62,6 +62,8 @@ public sealed partial class ZRNInitializeSceneController
             return false;
         }
 
+        // The screen that faded out meanwhile may have made models from the old tables.
+        ModelCacheManager.Instance.ClearCacheAll();
         if (request.MasterVer < answer.MasterVer)
         {
             saved.ClientMasterMainVersion = answer.MasterVer;
