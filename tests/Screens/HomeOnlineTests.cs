@@ -109,6 +109,17 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Assert.Equal((true, false), (CanTap("EventBannerButton"), IsShown("EventNextPanel")));
     }
 
+    [Fact]
+    public void The_next_event_comes_to_an_open_home()
+    {
+        GameHttp.I.UpdateServerTime(EventModel.Get(2).StartPrevDt.ToUnixTimeSeconds() - 60);
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Assert.False(CanTap("EventBannerButton"));
+        GameHttp.I.UpdateServerTime(EventModel.Get(2).StartDt.ToUnixTimeSeconds());
+        Until(() => IsShown("EventNextPanel"), "the next event");
+        Assert.True(CanTap("EventBannerButton"));
+    }
+
     [Theory]
     [InlineData(4, 1, "30")]
     [InlineData(4, 3, "90")]

@@ -67,12 +67,12 @@ public sealed class HomeEventBanner : Component
         _eventNextPanel.Object.SetActive(false);
         _eventCompletePanel.Object.SetActive(false);
         ShowEventPicture(current);
+        _bunnerChangeRoutine = StartRoutine(BunnerChange(current));
         if (current.IsEmpty)
         {
             return;
         }
 
-        _bunnerChangeRoutine = StartRoutine(BunnerChange(current));
         bool isFresh;
         using (_inputGuard.Auto())
         {
@@ -138,17 +138,13 @@ public sealed class HomeEventBanner : Component
         _ready.Text = due.Count > 1 ? TextFormat.Of("TXT_UI@Home_EventReadyMany", due.Count) : MasterManager.GetText("TXT_UI@Home_EventReady");
     }
 
-    /// <summary>Rebuilds the banner when the event enters its next period, or its points no longer count.</summary>
+    /// <summary>Rebuilds the banner when the event enters its next period, its points no longer count, or another event takes its place.</summary>
     private IEnumerator BunnerChange(EventModel model)
     {
         var (period, isRunning) = (model.Period, model.IsRunning);
-        if (period == EventModel.PeriodType.Over)
-        {
-            yield break;
-        }
 
         // Any change counts, so that a period that passed while the computer slept is not waited for.
-        while (model.Period == period && model.IsRunning == isRunning)
+        while (model.Period == period && model.IsRunning == isRunning && EventModel.GetCurrent().Id == model.Id)
         {
             yield return null;
         }
