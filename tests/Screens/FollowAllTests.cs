@@ -9,9 +9,10 @@ namespace Tempolane.Tests.Screens;
 public sealed class FollowAllTests : OnlineScreenFixture
 {
     [Theory]
-    [InlineData(FollowRegResult.ErrRegisted, 3)]
-    [InlineData(FollowRegResult.ErrFollowCount, 1)]
-    public void It_is_pressed_once_and_passes_over_whoever_is_followed_already(FollowRegResult second, int followed)
+    [InlineData(1, FollowRegResult.ErrRegisted, 3)]
+    [InlineData(1, FollowRegResult.ErrFollowCount, 1)]
+    [InlineData(0, FollowRegResult.ErrFollowCount, 0)]
+    public void It_is_pressed_once_and_passes_over_whoever_is_followed_already(int refused, FollowRegResult answer, int followed)
     {
         Open<ResultScoreView>("Result");
         var others = Server.Players.MadeUp.Take(3).Select(player => new PBLivePlayer { PlayerId = player.Id, PlayerName = player.Name }).ToList();
@@ -19,7 +20,7 @@ public sealed class FollowAllTests : OnlineScreenFixture
         room.Players.Clear();
         room.Places = [PlayerController.PlayerId, .. others.Select(player => player.PlayerId), 0];
         others.ForEach(player => room.Players[player.PlayerId] = new LivePlayerData { pbLivePlayer = player });
-        Server.Replace<PBAApiFollowRegReq>(request => new PBAApiFollowRegResp { FollowRegResult = request.FollowPlayerId == others[1].PlayerId ? second : FollowRegResult.Success });
+        Server.Replace<PBAApiFollowRegReq>(request => new PBAApiFollowRegResp { FollowRegResult = request.FollowPlayerId == others[refused].PlayerId ? answer : FollowRegResult.Success });
         for (var views = 0; views < 8 && !CanTap("FollowAll"); views++)
         {
             Tap("Buttons/Next");

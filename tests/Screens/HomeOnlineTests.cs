@@ -80,6 +80,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         banner.EventBannerLocalRefresh();
         Assert.True(IsShown("ShiningGauge"));
         Assert.Equal("Reward ready!", Text("ShiningGauge/Ready"));
+        Assert.StartsWith("×", Text("ShiningAmount"));
 
         current.SetRank(1, (first + current.NextPointReward.Point) / 2);
         Finish(banner.SetupEventBanner(returnFromEventScene: true));
@@ -93,7 +94,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         }
 
         banner.EventBannerLocalRefresh();
-        Assert.Matches("^[2-9] rewards ready!$", Text("ShiningGauge/Ready"));
+        Assert.Matches("^[2-9] rewards ready!$", Assert.Single(Texts(Find("ShiningGauge"))));
         Picture("home event rewards");
         Tap("EventNextPanel");
         Until(() => TopScene == SceneKeyDef.Event, "the event");
@@ -121,13 +122,16 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Theory]
-    [InlineData(4, 1, "30")]
-    [InlineData(4, 3, "90")]
-    [InlineData(6, 3, "60")]
-    public void The_presents_of_several_levels_are_added_up(int level, int gained, string count)
+    [InlineData(4, 1, "30", "60")]
+    [InlineData(4, 3, "90", "180")]
+    [InlineData(6, 3, "60", "100", "180")]
+    [InlineData(5, 4, "100", "90", "240")]
+    [InlineData(11, 10, "240", "3", "100", "600")]
+    public void The_presents_of_several_levels_are_added_up(int level, int gained, string count, params string[] others)
     {
         Open<ZRNPlayerLevelUpSceneController>($"ZRNPlayerLevelUp?level={level}&gained={gained}");
         Assert.Equal(count, Text("NormalRewardView/Count/Amount"));
+        Assert.Equal([count, .. others], Texts(Find("Rewards")).Where(text => int.TryParse(text, out _)));
         Picture($"level up {level} {gained}");
     }
 

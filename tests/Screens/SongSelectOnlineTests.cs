@@ -67,6 +67,21 @@ public sealed class SongSelectOnlineTests : OnlineScreenFixture
     }
 
     [Theory]
+    [InlineData(false, 0, 0, "-")]
+    [InlineData(true, 5000, 6500, "1,500")]
+    [InlineData(true, 5000, 5000, "-")]
+    public void A_score_ranking_tells_the_way_to_the_next_rank_while_there_is_one(bool isPlayed, int score, int next, string way)
+    {
+        Open<ZRNSongSelectSceneController>("ZRNSongSelect");
+        var best = ScoreRankingEventModel.FindBest(ScoreRankingEventModel.GetCurrent().SongInfo.Id)!;
+        (best.PlayedFlg, best.Score, best.NextRankPoint) = (isPlayed, score, next);
+        Tap("ScoreRankingToggle");
+        Tap("ChallengeButton");
+        Until(() => CanTap("ToScoreRankingButton"), "the ranking's preparation");
+        Assert.Equal(way, Text("NextRankSegmentText"));
+    }
+
+    [Theory]
     [InlineData("ChallengeButton")]
     [InlineData("ToScoreRankingButton")]
     public void A_ranking_that_ends_beside_the_open_list_says_so_and_leaves_all_songs(string pressed)

@@ -30,7 +30,7 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     [FromScene] private UIImage _primePlusImage;
 
     /// <summary>Offline there is one line to read at most levels.</summary>
-    private const float SpareLines = 70;
+    private const float SpareLines = 110;
 
     private SceneState _sceneState;
 
@@ -124,13 +124,32 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
         }
     }
 
-    /// <summary>What the levels gained bring of one kind. Each level has its own present, and the last one's kind is shown.</summary>
-    private static RewardModel SumOf(ZRNPlayerLevelUpSceneEntryParam entry, Func<PlayerExpMasterRecord, (ComIdType Type, int Id, int Count)> present)
+    /// <summary>What the levels gained bring together, one reward of each kind. Each level has its own present; the last one's comes first.</summary>
+    private static IEnumerable<RewardModel> Presents(ZRNPlayerLevelUpSceneEntryParam entry, Func<PlayerExpMasterRecord, (ComIdType Type, int Id, int Count)> present) =>
+        Enumerable.Range(0, Math.Max(1, entry.AddLevel))
+            .Select(back => MasterManager.PlayerExpMaster.Records.GetValueOrDefault(entry.PlayerLevel - back))
+            .OfType<PlayerExpMasterRecord>().Select(present)
+            .GroupBy(reward => (reward.Type, reward.Id), (kind, rewards) => RewardModel.Create(kind.Type, kind.Id, rewards.Sum(reward => reward.Count)));
+
+    /// <summary>Shows the first reward in the view that the scene has, and each further one in a copy beside it.</summary>
+    private static void ShowPresents(ZRNPlayerLevelUpRewardView view, IEnumerable<RewardModel> rewards, bool locked)
     {
-        var levels = MasterManager.PlayerExpMaster.Records;
-        var (type, id, _) = present(levels[entry.PlayerLevel]);
-        var gained = Enumerable.Range(0, Math.Max(1, entry.AddLevel)).Select(back => levels.GetValueOrDefault(entry.PlayerLevel - back)).OfType<PlayerExpMasterRecord>().Select(present);
-        return RewardModel.Create(type, id, gained.Where(reward => (reward.Type, reward.Id) == (type, id)).Sum(reward => reward.Count));
+        var all = rewards.ToList();
+        foreach (var further in all.Skip(1).Reverse())
+        {
+            var copy = view.Object.Copy(view.Transform.Parent).Get<ZRNPlayerLevelUpRewardView>()!;
+            copy.Transform.SiblingIndex = view.Transform.SiblingIndex + 1;
+            copy.Setup(further, locked);
+        }
+
+        view.Setup(all[0], locked);
+    }
+
+    /// <summary>More than two presents share the row's width.</summary>
+    private void FitPresents()
+    {
+        var sizes = _rewards.GetAllInChildren<LayoutElement>();
+        sizes.ForEach(size => size.StretchWidth = sizes.Count > 2 ? 1 : 0);
     }
 
     private async Task SetupViewAsync(ZRNPlayerLevelUpSceneEntryParam entry, PlayerExpMasterRecord record, bool isPrime)
@@ -139,8 +158,9 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
         _levelValueText.RichText.SetText(level);
         _rewards.SetActive(HasRewards);
         ShowWayToNextLevel(level, record);
-        _normalRewardView.Setup(SumOf(entry, of => (of.RewardComIdType, of.RewardComId, of.RewardComCount)), locked: false);
-        _primeRewardView.Setup(SumOf(entry, of => (of.PrimeRewardComIdType, of.PrimeRewardComId, of.PrimeRewardComCount)), locked: !isPrime);
+        ShowPresents(_normalRewardView, Presents(entry, of => (of.RewardComIdType, of.RewardComId, of.RewardComCount)), locked: false);
+        ShowPresents(_primeRewardView, Presents(entry, of => (of.PrimeRewardComIdType, of.PrimeRewardComId, of.PrimeRewardComCount)), locked: !isPrime);
+        FitPresents();
         _levelupMessageLayoutGroup.Enabled = false;
         await SetCharacter3DModelAsync();
         DestroyToken.ThrowIfCancellationRequested();

@@ -134,7 +134,9 @@ public sealed class HomeEventBanner : Component
         _eventNextItem.Setup(shown.Reward, isNewLine: true);
         _eventNextGauge.SetValue(total, shown.Point);
         _eventNextGauge.SetRate(reached != null ? 1 : (float)progress / Math.Max(1, shown.Point - previous));
-        _shiningAmount.Text = "×" + CountText.Of(shown.Reward.Count);
+
+        // Beside several rewards it would be the first one's.
+        _shiningAmount.Text = due.Count > 1 ? "" : "×" + CountText.Of(shown.Reward.Count);
         _ready.Text = due.Count > 1 ? TextFormat.Of("TXT_UI@Home_EventReadyMany", due.Count) : MasterManager.GetText("TXT_UI@Home_EventReady");
     }
 

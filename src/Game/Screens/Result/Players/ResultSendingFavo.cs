@@ -17,7 +17,7 @@ public sealed class ResultSendingFavo : Component
 
     private bool isClose;
 
-    /// <summary>Whoever is not followed after this can't be, or not now; their own cards still offer it.</summary>
+    /// <summary>Whoever is not followed by this can't be, or not now; their own cards still offer it.</summary>
     private bool _hasFollowedAll;
 
     /// <summary>Acts on some players, and answers those for whom it succeeded.</summary>
@@ -63,10 +63,11 @@ public sealed class ResultSendingFavo : Component
 
     public async Task FollowAll()
     {
+        _hasFollowedAll = true;
+        UpdateFollowGoodAllButton();
         var followed = await SendAsync(OnSendFollow, [.. _playerInfos.Where(card => card.CanBeFollowed).Select(card => card.PlayerID)]);
         if (this.IsAlive())
         {
-            _hasFollowedAll |= followed.Count > 0;
             Array.ForEach(Array.FindAll(_playerInfos, card => followed.Contains(card.PlayerID)), card => card.SetFollowStatus(isBilaterallyFollow: false, isFollow: true));
             UpdateFollowGoodAllButton();
         }

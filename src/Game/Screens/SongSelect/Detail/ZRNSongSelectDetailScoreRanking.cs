@@ -49,7 +49,9 @@ public sealed partial class ZRNSongSelectDetailScoreRanking : Component
         _comboGoodText.SetCount(record.GoodCount);
         _comboMissText.SetCount(record.MissCount);
         _comboMaxText.SetCount(record.MaxCombo);
-        _nextRankSegmentText.Text = record.PlayedFlg ? CountText.Of(Math.Max(record.NextRankPoint - record.Score, 0)) : "-";
+
+        // Whoever leads has no next rank.
+        _nextRankSegmentText.Text = record.PlayedFlg && record.NextRankPoint > record.Score ? CountText.Of(record.NextRankPoint - record.Score) : "-";
         var percent = record.PlayedFlg ? PercentOf(record.Rank) : LastPercent;
         _rankText.Text = found is { PlayedFlg: false } ? "-" : percent.ToString("F1", CultureInfo.InvariantCulture);
         _scoreSlider.SetSilently(1 - percent / LastPercent);
