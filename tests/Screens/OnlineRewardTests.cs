@@ -360,6 +360,21 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Assert.Equal(4, Server.Received<PBAApiMissionRandomChangeReq>().Count);
     }
 
+    /// <summary>The daily missions of two days share their ids.</summary>
+    [Fact]
+    public void Receive_all_leaves_out_what_was_cleared_only_yesterday()
+    {
+        Server.Group<MissionEndpoints>().MissionsOf(Account)[1001].MissionState = MissionState.Clear;
+        OpenMissions();
+        TapText("This Week");
+        Assert.True(MissionModel.Get(1001).IsCleared);
+        GameHttp.I.UpdateServerTime(Server.Now = MissionModel.Get(1001).ClearLimitDate + 10);
+        Until(() => !MissionModel.Get(1001).IsCleared, "the missions of the new day");
+        Tap("AllButton");
+        CloseDialog();
+        Assert.Equal((MissionState.Counting, MissionState.RewardGet), (MissionModel.Get(1001).State, MissionModel.Get(3001).State));
+    }
+
     [Fact]
     public void Whoever_leaves_for_the_start_after_a_lost_change_sends_nothing_more_from_the_list()
     {

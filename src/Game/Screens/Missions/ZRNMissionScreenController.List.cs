@@ -33,7 +33,6 @@ public sealed partial class ZRNMissionScreenController
     public void ShowCellChange(MissionModel.TabType tab, int nonRecordKey)
     {
         var rowCount = _missionIds[(int)tab].Count;
-        _cleardMissionIdsList.AddRange([.. ListedClearedIds.Except(_cleardMissionIdsList)]);
         GetShowInfo(tab, nonRecordKey).isShow ^= true;
         CreateMissionList();
         if (_missionIds[(int)tab].Count == rowCount)

@@ -10,11 +10,6 @@ namespace Vay;
 // Refreshing, claiming, changing and reporting missions.
 public sealed partial class ZRNMissionScreenController
 {
-    /// <summary>Cleared missions that were listed when a category was toggled, so that "receive all" includes collapsed ones.</summary>
-    private readonly List<int> _cleardMissionIdsList = [];
-
-    private IEnumerable<int> ListedClearedIds => ListedMissions.Where(mission => mission.IsCleared).Select(mission => mission.Id);
-
     public async Task UpdateMissionList()
     {
         using var guard = DebugSettingsAsset.IsOffline ? null : GlobalGuard.Auto();
@@ -23,14 +18,11 @@ public sealed partial class ZRNMissionScreenController
 
     public void Receive(int missionId) => ReceiveImpl([missionId]).Forget("Claiming a mission");
 
+    /// <summary>Also those of collapsed categories.</summary>
     public void ReceiveAll()
     {
-        var listed = ListedClearedIds.ToList();
-        _cleardMissionIdsList.RemoveAll(listed.Contains);
-
-        // A mission can also clear while its category is collapsed; it was never listed then.
-        var hidden = CreateMissionList_CollectViewableMissions().Where(mission => mission.IsCleared).Select(mission => mission.Id);
-        ReceiveImpl([.. listed.Union(_cleardMissionIdsList).Union(hidden)]).Forget("Claiming all missions");
+        var cleared = ListedMissions.Concat(CreateMissionList_CollectViewableMissions()).Where(mission => mission.IsCleared);
+        ReceiveImpl([.. cleared.Select(mission => mission.Id).Distinct()]).Forget("Claiming all missions");
     }
 
     public async Task ReceiveImpl(List<int> missionIds)
@@ -54,7 +46,6 @@ public sealed partial class ZRNMissionScreenController
         }
 
         await this.ShowItemsAsync(claim.Rewards);
-        _cleardMissionIdsList.Clear();
         RebuildList();
     }
 
