@@ -80,6 +80,15 @@ public sealed class AddedSongTests : PlayingFixture
     }
 
     [Fact]
+    public void Without_its_jacket_it_looks_like_a_surprise_and_not_like_the_song_before()
+    {
+        GoHome();
+        ResourceManager.Content.ClearAll();
+        ChooseAddedSong();
+        Assert.Same(Assets.Get<Sprite>("Jacket_Random", MainScene!), Find<UIImage>("Jacket/Picture").Sprite);
+    }
+
+    [Fact]
     public void A_game_that_starts_over_while_it_starts_over_still_arrives()
     {
         GoHome();

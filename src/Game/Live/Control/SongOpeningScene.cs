@@ -40,7 +40,7 @@ public sealed class SongOpeningScene : UIMenuControllerBase
         _songTitle.Go(timeFlg: true);
         _songComposer.Go(timeFlg: false);
         _songDescription.Go(timeFlg: false);
-        _jacket.LoadImage(MasterManager.GetText(song.JacketImageAsset));
+        _jacket.LoadImage(SongModel.Get(song.SongInfoId).JacketImageAsset);
     }
 
     [Sample("SongOpening")]

@@ -1,10 +1,13 @@
 using PBCommonSong;
+using Tempolane.Engine;
 
 namespace Vay;
 
 /// <summary>A song: its texts, its versions, and how the player has done on it.</summary>
 public sealed partial class SongModel : ICachedModel<int>
 {
+    private const string SurpriseJacket = "Jacket_Random";
+
     private static SongModel? _empty;
     private SongInfoMasterRecord _record = SongInfoMasterRecord.Empty;
 
@@ -23,8 +26,10 @@ public sealed partial class SongModel : ICachedModel<int>
     public string Artist => MasterManager.GetText(_record.ArtistTextId, this);
     public string Description => MasterManager.GetText(_record.DescriptionTextId, this);
 
-    /// <summary>The table holds the id of a text, and the text names the picture.</summary>
-    public string JacketImageAsset => MasterManager.GetText(_record.JacketImageAsset, this);
+    /// <summary>The table holds the id of a text, and the text names the picture. While a server still has that, the song looks like a surprise.</summary>
+    public string JacketImageAsset => JacketOrSurprise("");
+
+    public string SmallJacketImageAsset => JacketOrSurprise("_S");
     public string Choreographer => MasterManager.GetText(_record.ChoreographerTextId, this);
     public int AttributeColorId => _record.AttributeColorId;
     public int ValidDatetimeInfoId => _record.ValidDatetimeInfoId;
@@ -81,6 +86,9 @@ public sealed partial class SongModel : ICachedModel<int>
             && (!vocal.Inventory.Owned || IsFree(vocal))
             && !vocal.IsHiddenFromStream;
     }
+
+    private string JacketOrSurprise(string ending) =>
+        MasterManager.GetText(_record.JacketImageAsset, this) + ending is var jacket && Assets.Exists<Sprite>(jacket) ? jacket : SurpriseJacket;
 
     private static bool IsOut(int datetimeInfoId)
     {

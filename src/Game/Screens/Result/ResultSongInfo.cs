@@ -58,7 +58,7 @@ public sealed class ResultSongInfo : Component
             return;
         }
 
-        _jacketImage.LoadImage(MasterManager.GetText(song.JacketImageAsset));
+        _jacketImage.LoadImage(SongModel.Get(songId).JacketImageAsset);
         _songTitleText.Text = MasterManager.GetText(song.TitleTextId);
         _songLevelText.SetNumber(MasterManager.SongInfoMaster.GetSongLevel(songId, difficulty, VolatileContext.Instance.Is2DMode));
         var color = MasterManager.AttributeColorMaster.Records.GetValueOrDefault(song.AttributeColorId);

@@ -61,7 +61,7 @@ public sealed class IngameScreenSongInfoController : Component
         _songId = song.SongInfoId;
         _clearStatus?.SetClearStatus(_songId);
         ShowLevel();
-        _jacketImage?.LoadImage(MasterManager.GetText(song.JacketImageAsset), isClear: false);
+        _jacketImage?.LoadImage(SongModel.Get(_songId).JacketImageAsset, isClear: false);
         return Wait.Frame(DestroyToken);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ScreenContentsController
         GraphicsHandler = _screenMeshRenderer != null ? new ScreenGraphicsHandler(_screenMeshRenderer, _dataAsset?.useMaterialNameSets) { Ground = _dataAsset?.gl_JacketGridColor } : null;
         jacketMaterial = jacketMaterial != null ? new Material(jacketMaterial) : null;
         JacketHandler = new ScreenJacketHandler(_screenMeshRenderer, jacketMaterial);
-        var baseJacket = _dataAsset?.jacketImage is { Length: > 0 } own ? own : MasterManager.GetText(song.JacketImageAsset);
+        var baseJacket = _dataAsset?.jacketImage is { Length: > 0 } own ? own : SongModel.Get(songInfoId).JacketImageAsset;
         await Task.WhenAll(
             GraphicsHandler?.Initialize() ?? Task.CompletedTask,
             JacketHandler.Initialize(baseJacket, _dataAsset?.gl_JacketGridColor ?? Color.Black, GetJacketDataList())).WaitAsync(DestroyToken);

@@ -60,7 +60,7 @@ public sealed partial class SongCellFace : Component
             _songName.Text = song == null ? "" : MasterManager.GetText(song.TitleTextId);
             _songLevel.SetCount(song == null ? 0 : SongAvailability.LevelOf(songId, column.Plain));
             ApplyHeroFaceImage(_heroIcon, heroes.FirstOrDefault());
-            _cover?.LoadImage(song == null ? "" : SongModel.Get(songId).JacketImageAsset + "_S");
+            _cover?.LoadImage(song == null ? "" : SongModel.Get(songId).SmallJacketImageAsset);
         }
 
         _coverFrame?.SetActive(song != null);
