@@ -66,6 +66,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     [InlineData("deck")]
     [InlineData("count")]
     [InlineData("boost")]
+    [InlineData("song")]
     public void A_step_that_fails_ends_the_run_with_a_message_and_frees_the_home(string step)
     {
         ConfirmRun();
@@ -167,11 +168,7 @@ public sealed class AutoLiveTests : OnlineScreenFixture
     public void A_live_that_cannot_be_set_up_ends_the_run()
     {
         ConfirmRun();
-        foreach (var chart in MasterManager.SongChart2DMaster.Records[100100].Values)
-        {
-            chart.Edit(nameof(chart.ChartDataAsset), "NoSuchChart");
-        }
-
+        LoseCharts(chart => chart.Difficulty == ChartPlayer.Difficulty.Easy);
         ExpectError("NoSuchChart");
         Tap("OkButton");
         WaitFor<ResizableCommonDialog>();
@@ -227,9 +224,20 @@ public sealed class AutoLiveTests : OnlineScreenFixture
             case "count":
                 Server.Replace<PBAApiLiveAutoCountGetReq>(_ => new PBAApiLiveAutoCountGetResp());
                 break;
+            case "song":
+                LoseCharts(_ => true);
+                break;
             default:
                 Server.Replace<PBAApiMatchingPrepReq>(_ => new PBAApiMatchingPrepResp { MatchingPrepResult = MatchingPrepResult.ErrBpShort });
                 break;
+        }
+    }
+
+    private static void LoseCharts(Func<SongChartMasterRecord, bool> isLost)
+    {
+        foreach (var chart in MasterManager.SongChart2DMaster.Records[100100].Values.Where(isLost))
+        {
+            chart.Edit(nameof(chart.ChartDataAsset), "NoSuchChart");
         }
     }
 

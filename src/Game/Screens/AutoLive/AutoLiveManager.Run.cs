@@ -130,7 +130,8 @@ public sealed partial class AutoLiveManager
             }
 
             if (result.Resp.ReplaySongDataGetResult == ReplaySongDataGetResult.Success && Read(result.Resp.ReplayData) is { } replay
-                && replay.songInfoId == songId && SongVocalModel.GetAll(songId).GetValueOrDefault(replay.vocalIndex) is { Inventory.Owned: true })
+                && replay.songInfoId == songId && SongVocalModel.GetAll(songId).GetValueOrDefault(replay.vocalIndex) is { Inventory.Owned: true }
+                && await SongAvailability.CanStartWithMusicAsync(songId, replay.vocalIndex, replay.is2DMode))
             {
                 return replay;
             }
