@@ -102,6 +102,22 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void What_a_lost_live_still_had_to_send_does_not_end_the_next_one()
+    {
+        Server.Fail<LSLiveFinish.LSWSLiveFinishReq>(Fault.Cut);
+        _link.ShowNetworkErrorDialog();
+        _link.SendFinishLive(12_345, 10, 9, 1, 0, 0, FullComboState.FullCombo, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+        Until(() => Server.Received<LSLiveFinish.LSWSLiveFinishReq>().Count > 0, "the end of the song");
+        OpenRoom(new());
+        var hasEntered = false;
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => hasEntered, "the next room");
+        Seconds(1);
+        Finish(_link.SendRoomEntryLoadEnd());
+        Assert.Single(Server.Received<LSLiveFinish.LSWSLiveFinishReq>());
+    }
+
+    [Fact]
     public void An_automatic_live_repeats_the_best_one_and_not_the_last()
     {
         foreach (var score in new[] { 200, 900, 500 })

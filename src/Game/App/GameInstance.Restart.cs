@@ -23,6 +23,7 @@ public sealed partial class GameInstance
         CloseSocket<HomeWebSocket>("Close HomeWebSocket for Restart");
         CloseSocket<MatchingWebSocket>("Close MatchingWebSocket for Restart");
         CloseSocket<LiveWebSocket>("Close LiveWebSocket for Restart");
+        LiveWebSocket.I?.ReqHeader.RoomId = 0;
         if (Instance is { } game)
         {
             game.ReturnSongSelect = false;

@@ -26,10 +26,14 @@ internal sealed partial class LiveServerLink
 
     private bool _isLossTold;
 
-    /// <summary>Sends what a finished live depends on. Where the connection breaks before the answer, the room is entered again and asked once more.</summary>
+    /// <summary>
+    /// Sends what a finished live depends on. Where the connection breaks before the answer, the room is entered again and asked once more,
+    /// unless the player has left it: a repeated request would count for the next room.
+    /// </summary>
     public static async Task<LiveResult<TResponse>> SendUntilAnswered<TResponse>(ILiveRequest<TResponse> request)
         where TResponse : class, IMessage<TResponse>, new()
     {
+        var room = LiveWebSocket.I.ReqHeader.RoomId;
         for (var attempt = 0; ; attempt++)
         {
             var answer = await LiveWebSocket.I.Send(request);
@@ -39,6 +43,10 @@ internal sealed partial class LiveServerLink
             }
 
             await LiveWebSocket.I.Recovery;
+            if (HasLeft(room))
+            {
+                return answer;
+            }
         }
     }
 
@@ -48,6 +56,7 @@ internal sealed partial class LiveServerLink
 
         // After the song a player needs the room only for an answer that is still due.
         var isAnswerDue = !LiveWebSocket.I.IsEmpty;
+        var room = LiveWebSocket.I.ReqHeader.RoomId;
         for (var attempt = 0; attempt <= MostReconnects; attempt++)
         {
             if (context.IsLiveFinishPush && !isAnswerDue)
@@ -56,7 +65,7 @@ internal sealed partial class LiveServerLink
             }
 
             var answer = await LiveWebSocket.I.Send(new LSWSRoomReconnectReq(), HandledReconnectResults);
-            if (answer is { Succeeded: true, Resp.RoomReconnectResult: RoomReconnectResult.Success })
+            if (answer is { Succeeded: true, Resp.RoomReconnectResult: RoomReconnectResult.Success } || HasLeft(room))
             {
                 return;
             }
@@ -88,6 +97,8 @@ internal sealed partial class LiveServerLink
 
         Loop.Current.Post(() => ShowLiveError(ConnectionErrorMinor));
     }
+
+    private static bool HasLeft(long room) => !LiveWebSocket.Exists || LiveWebSocket.I.ReqHeader.RoomId != room;
 
     private void ShowLiveError(int minor, string? detail = null)
     {
