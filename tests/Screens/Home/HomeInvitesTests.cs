@@ -58,6 +58,23 @@ public sealed class HomeInvitesTests : HomeRoomFixture
     }
 
     [Fact]
+    public void An_invitation_that_made_way_for_a_group_comes_back_when_the_group_ends_at_once()
+    {
+        var common = CommonUIManager.Instance!;
+        common.CreateRoomInviteNotice();
+        var notice = common.RoomInviteNotice!;
+        notice.Init();
+        Team.PendingInvitesID.Add(new HSWSPlayerInviteTeamPush { PlayerId = 2, PlayerName = "Ada", TeamNo = 12345 });
+        notice.Show(NoticeType.IDRoom);
+        Settle();
+        Team.PendingInvitesLetsPlay.Add(new HSWSTfLiveGroupCreatePush { PlayerId = 1, SongInfoId = 100100 });
+        notice.Show(NoticeType.LetsPlay);
+        Team.ClearInvitesLetsPlay();
+        Settle();
+        Assert.True(notice.IsShowingIDRoom && CanTap("JoinButton"));
+    }
+
+    [Fact]
     public void A_room_s_invitation_comes_before_a_group_s_and_both_come_back_to_the_next_home()
     {
         var common = CommonUIManager.Instance!;

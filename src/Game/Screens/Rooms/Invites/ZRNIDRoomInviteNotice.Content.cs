@@ -168,6 +168,9 @@ public sealed partial class ZRNIDRoomInviteNotice
     private bool SetDataByPendingInvites(NoticeType first) =>
         (first == NoticeType.LetsPlay && FillLetsPlay(isPending: true)) || FillIDRoom(isPending: true) || FillLetsPlay(isPending: true);
 
+    /// <summary>The newest invitation that was shown before.</summary>
+    private bool FillShown() => FillIDRoom(isPending: false) || FillLetsPlay(isPending: false);
+
     /// <summary>A pending invitation of this kind, or else one that was shown before.</summary>
     private bool Fill(NoticeType kind) =>
         kind == NoticeType.IDRoom ? FillIDRoom(isPending: true) || FillIDRoom(isPending: false) : FillLetsPlay(isPending: true) || FillLetsPlay(isPending: false);

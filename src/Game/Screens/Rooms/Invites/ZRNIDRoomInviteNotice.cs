@@ -71,7 +71,7 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
 
     public void ReShow()
     {
-        if (SetDataByPendingInvites(NoticeType.IDRoom) || FillIDRoom(isPending: false) || FillLetsPlay(isPending: false))
+        if (SetDataByPendingInvites(NoticeType.IDRoom) || FillShown())
         {
             Present(enablePointer: true);
         }
@@ -176,7 +176,9 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
             return;
         }
 
-        if (SetDataByPendingInvites(_noticeQueue.TryDequeue(out var next) ? next : NoticeType.IDRoom))
+        // What it made way for may have been withdrawn by now; then the older invitations come back.
+        var hasMadeWay = _noticeQueue.TryDequeue(out var next);
+        if (SetDataByPendingInvites(hasMadeWay ? next : NoticeType.IDRoom) || (hasMadeWay && FillShown()))
         {
             Present(enablePointer: true);
         }
