@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using PBAApiEventTopView;
 using PBAApiLogboReserveReg;
 using PBAApiMissionRandomChange;
 using PBAApiMissionRewardGet;
@@ -83,8 +84,10 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Assert.Equal(refreshes + 1, Server.Received<PBAApiPlayerAssetsUpdateReq>().Count);
     }
 
-    [Fact]
-    public void After_a_ranking_has_closed_the_event_names_the_place_only_when_it_is_certain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_ranking_has_closed_the_event_names_the_place_only_when_it_is_certain(bool isServerBehind)
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
@@ -98,6 +101,11 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         // The page stays open while the ranking closes and its places become known, and is then opened anew.
         foreach (var (minutes, shown) in new[] { (30, "The points are being added up."), (90, "The result is here!"), (91, "The result is here!") })
         {
+            if (isServerBehind)
+            {
+                Server.Replace<PBAApiEventTopViewReq>(request => AnswerTooEarly(request, minutes < 60 ? EventTopViewResult.Success : EventTopViewResult.ErrAggregate), times: 1);
+            }
+
             GameHttp.I.UpdateServerTime(end.AddMinutes(minutes).ToUnixTimeSeconds());
             if (minutes > 90)
             {
@@ -105,7 +113,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
                 OpenPage();
             }
 
-            Seconds(2);
+            Seconds(isServerBehind ? 8 : 2);
             Picture($"event-closed-{minutes}");
             Assert.Equal((shown, false), (Text("EventAfterStatusText"), IsShown("PointList/NextWord")));
             Assert.Equal(minutes < 60 ? "Please wait a little." : $"Your place: {Text("RankWell/Ranking")}", Text("EventAfterRankingText"));
@@ -114,6 +122,13 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
             {
                 Tap("Actions/StoryButton");
             }
+        }
+
+        PBAApiEventTopViewResp AnswerTooEarly(PBAApiEventTopViewReq request, EventTopViewResult result)
+        {
+            var answer = Server.Group<EventEndpoints>().TopView(Account, request);
+            answer.EventTopViewResult = result;
+            return answer;
         }
 
         void OpenPage()

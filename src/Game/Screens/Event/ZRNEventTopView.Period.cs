@@ -11,6 +11,7 @@ public sealed partial class ZRNEventTopView
     private const string RankingClosedMessage = "TXT_UI@Event_PeriodDialog_Desc04";
 
     private const double SecondsBetweenLooks = 1;
+    private const int SecondsBetweenQuestions = 5;
 
     [FromScene] private UITextPro _eventBannerPeriodText;
     [FromScene] private SceneObject _eventSeasonInfo;
@@ -69,10 +70,13 @@ public sealed partial class ZRNEventTopView
         _eventSeasonInfo.SetActive(isRunning);
         _eventAfterInfo.SetActive(!isRunning);
         _nextLook?.Dispose();
-        var change = isRunning ? Model.EndDt : Model.AggregatedDt;
-        if (ServerDateTime.AppNow < change)
+
+        // The server's clock may be behind this one: it then takes the ranking for open, or its places for unknown, a little longer.
+        var now = ServerDateTime.AppNow;
+        var isAddingUp = !isRunning && (Model.InAggregate || now < Model.AggregatedDt);
+        if (isRunning || isAddingUp)
         {
-            ReloadAt(change);
+            ReloadAt(isRunning ? Model.EndDt : now < Model.AggregatedDt ? Model.AggregatedDt : now.AddSeconds(SecondsBetweenQuestions));
         }
 
         if (isRunning)
@@ -83,8 +87,8 @@ public sealed partial class ZRNEventTopView
         else
         {
             _eventAfterInfoText.TextId = "TXT_UI@EventRanking_Desc02";
-            _eventAfterStatusText.TextId = Model.InAggregate ? "TXT_UI@Event_Ranking_Status01" : "TXT_UI@Event_Ranking_Status02";
-            _eventAfterRankingText.Text = Model.InAggregate ? MasterManager.GetText("TXT_UI@Event_Ranking_Result01")
+            _eventAfterStatusText.TextId = isAddingUp ? "TXT_UI@Event_Ranking_Status01" : "TXT_UI@Event_Ranking_Status02";
+            _eventAfterRankingText.Text = isAddingUp ? MasterManager.GetText("TXT_UI@Event_Ranking_Result01")
                 : Model.MyRanking.Rank == 0 ? ""
                 : TextFormat.Of("TXT_UI@Event_Ranking_Result02", CountText.Of(Model.MyRanking.Rank));
         }
