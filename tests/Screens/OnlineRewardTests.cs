@@ -391,6 +391,24 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void The_missions_of_an_event_leave_an_open_list_at_its_end_and_an_earned_reward_stays()
+    {
+        const int open = 6001, cleared = 6002;
+        Server.Group<MissionEndpoints>().MissionsOf(Account)[cleared].MissionState = MissionState.Clear;
+        var screen = OpenMissions();
+        Tap("LimitedTab");
+        Assert.True(IsListed(open) && IsListed(cleared));
+        GameHttp.I.UpdateServerTime(Server.Now = EventModel.Get(2).EndDt.ToUnixTimeSeconds());
+        Until(() => !IsListed(open), "the end of the event");
+        Assert.True(IsListed(cleared));
+        Tap("AllButton");
+        CloseDialog();
+        Assert.False(IsListed(cleared));
+
+        bool IsListed(int id) => screen.Rows.Any(row => row.ID == id);
+    }
+
+    [Fact]
     public void Whoever_leaves_for_the_start_after_a_lost_change_sends_nothing_more_from_the_list()
     {
         OpenMissions();

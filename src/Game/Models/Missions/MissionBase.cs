@@ -52,8 +52,9 @@ public abstract partial class MissionBase<TModel> : ICachedModel<int>
     /// <summary>The server refuses to change the mission or to pay for it. Lists show it until it <see cref="IsExpired"/>.</summary>
     public bool IsOver => ClearLimitDate != 0 && ServerDateTime.UtcNowSeconds >= ClearLimitDate;
 
-    /// <summary>The server has taken the mission away, or replaced it by today's.</summary>
-    public bool IsExpired => ClearLimitDate != 0 && ServerDateTime.UtcNowSeconds > ClearLimitDate + ExpiryGraceSeconds;
+    /// <summary>The server has taken the mission away or replaced it by today's, or its event is over. A reward can still be received then.</summary>
+    public bool IsExpired => (ClearLimitDate != 0 && ServerDateTime.UtcNowSeconds > ClearLimitDate + ExpiryGraceSeconds)
+        || (MissionType == MissionType.Event && !IsCleared && !IsInPeriod);
     public bool IsInPeriod => TimeUtils.CheckPeriod(Period.StartDt, Period.EndDt);
 
     /// <summary>Whether lists show the mission. A secret one appears with its reward.</summary>
