@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
 using Grade = Vay.Ingame.NoteControllerBase.Grade;
@@ -89,7 +90,7 @@ public sealed class JudgementTests : LiveFixture
 
     /// <summary>Late in a song its seconds are rounded more coarsely.</summary>
     [Fact]
-    public void A_press_on_a_border_earns_the_same_grade_on_every_display()
+    public void A_press_on_a_border_earns_the_same_grade_on_every_display_and_after_every_pause()
     {
         Put("NoteBorderTable", """{"noteBorderId":1,"difficulty":3,"twoDFlag":false,"perfect":0.05,"great":0.1,"good":0.11,"miss":0.15}""");
         Context.SelectedDifficulty = ChartPlayer.Difficulty.Hard;
@@ -101,7 +102,20 @@ public sealed class JudgementTests : LiveFixture
             var live = Live(chart);
             Play(live, framesPerSecond, hands);
             return Grades(live);
-        }).Distinct());
+        }).Append(WithPauses()).Distinct());
+
+        string WithPauses()
+        {
+            const double framesPerSecond = 60, between = 7;
+            var live = Live(chart);
+            for (var from = 0.0; !live.IsChartEnded; from += between)
+            {
+                Play(live, framesPerSecond, hands, until: from + between, from);
+                Loop.Current.RunFrame(0.123);
+            }
+
+            return Grades(live);
+        }
     }
 
     /// <summary>Clocks that run never meet a border exactly, so a note is asked for it.</summary>

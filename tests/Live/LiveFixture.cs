@@ -76,7 +76,7 @@ public abstract class LiveFixture : ModelsFixture
             }
 
             Loop.Current.RunFrame(_start + second - GameTime.RealNow);
-            Clock.ApplySecond((float)second);
+            Clock.ApplySecond(second);
             player.UpdateChartPlayer();
         }
     }

@@ -21,7 +21,7 @@ public static class PerfectHands
         var inputs = new Queue<(double Second, InputEvent Input)>(usesKeys ? OnKeys(tracks, _ => late) : OnMouse(tracks, Canvas.ScreenSize / 2));
         return Loop.Current.On(FrameStep.Input, () =>
         {
-            var second = BeatSyncManager.Instance!.CurrentMusicTime.Second + GameTime.RealDelta;
+            var second = BeatSyncManager.Instance!.CurrentMusicTime.ExactSecond + GameTime.RealDelta;
             while (IsPlaying && inputs.TryPeek(out var next) && next.Second <= second)
             {
                 Input.Add(inputs.Dequeue().Input with { Time = GameTime.RealNow - (second - next.Second) });

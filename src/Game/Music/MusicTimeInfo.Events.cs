@@ -17,14 +17,14 @@ public partial class MusicTimeInfo
     /// Follows the playing time, and the frame's time while there is none. Never goes back. A long frame raises each event
     /// once, with the newest number.
     /// </summary>
-    public void UpdateMusicTimeInfo(float playTime, bool ended, float latency)
+    public void UpdateMusicTimeInfo(double playTime, bool ended, float latency)
     {
         var (beatBefore, measureBefore) = (Beat, Measure);
         if (playTime < 0 || ended)
         {
             AddSecond(GameTime.Delta);
         }
-        else if (SecondRaw < playTime + latency)
+        else if (SecondRaw < (float)(playTime + latency))
         {
             ApplySecond(playTime + latency);
         }

@@ -16,6 +16,9 @@ public partial class MusicTimeInfo
 
     public float SecondRaw { get; private set; } = LongBeforeTheSong;
     public float Second { get; private set; }
+
+    /// <summary>The same without the rounding, which late in a song is some millionths of a second.</summary>
+    public double ExactSecond { get; private set; }
     public float Tempo { get; private set; }
     public float Beat { get; private set; } = LongBeforeTheSong;
     public float Measure { get; private set; }
@@ -50,9 +53,10 @@ public partial class MusicTimeInfo
 
     public void ResetTime() => ApplySecond(LongBeforeTheSong);
 
-    public void ApplySecond(float second)
+    public void ApplySecond(double exactSecond)
     {
-        SecondRaw = second;
+        ExactSecond = Math.Max(exactSecond, 0);
+        var second = SecondRaw = (float)exactSecond;
         Second = Math.Max(second, 0);
         Tempo = _tempoMap?.GetCurrentTempoBySecond(second) ?? DefaultBpm;
         Beat = SecToBeat(second);

@@ -17,7 +17,7 @@ public sealed partial class ChartPlayer
         }
 
         var second = clock.Second;
-        JudgeFrame(second);
+        JudgeFrame(clock);
         if (IsPlayingState)
         {
             _notes.SoundAhead();

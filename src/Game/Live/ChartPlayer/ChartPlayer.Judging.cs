@@ -1,4 +1,5 @@
 using Tempolane.Engine;
+using Vay.BeatSync;
 
 namespace Vay.Ingame;
 
@@ -23,9 +24,10 @@ public sealed partial class ChartPlayer
     /// <summary>The music second up to which everything has been judged.</summary>
     public float JudgedSecond => _steps.Second;
 
-    private void JudgeFrame(float second)
+    private void JudgeFrame(MusicTimeInfo clock)
     {
-        _steps.Follow(second, GameTime.RealNow);
+        var second = clock.Second;
+        _steps.Follow(clock.ExactSecond, GameTime.RealNow);
         if (RecordToJudge != null)
         {
             RecordToJudge.Tick(second);

@@ -16,7 +16,7 @@ internal sealed class JudgingSteps(Action<float> judge, Action hearHolding)
     /// <summary>After a longer gap the song was moved, and what lies between is not judged.</summary>
     private const float LongestGap = 10;
 
-    /// <summary>More than the rounding of a frame's second, and less than anybody notices.</summary>
+    /// <summary>More than the error of a frame's second, and less than anybody notices.</summary>
     private const double SameStart = 0.0001;
 
     private long _nextStep;
@@ -32,14 +32,14 @@ internal sealed class JudgingSteps(Action<float> judge, Action hearHolding)
     public void Rewind() => (_nextStep, Second) = (0, 0);
 
     /// <summary>A frame has come to this second of the song. Judges nothing yet.</summary>
-    public void Follow(float second, double realNow)
+    public void Follow(double exactSecond, double realNow)
     {
-        _frameSecond = second;
+        var second = _frameSecond = (float)exactSecond;
 
-        // Measured anew in each frame it would carry that frame's rounding, and an input on a border another grade at another rate.
-        if (Math.Abs(realNow - second - _songStart) > SameStart)
+        // Measured anew in each frame it would carry that frame's error, and an input on a border another grade at another rate.
+        if (Math.Abs(realNow - exactSecond - _songStart) > SameStart)
         {
-            _songStart = realNow - second;
+            _songStart = realNow - exactSecond;
         }
 
         if (second < Second || second > Second + LongestGap)
