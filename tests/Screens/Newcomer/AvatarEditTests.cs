@@ -107,6 +107,26 @@ public sealed class AvatarEditTests : ScreenFixture
         Assert.Equal(100001, Worn.GetPartsId(AvPartsTypeIndex.AV_PARTS_FACE, 0));
     }
 
+    [Fact]
+    public void Every_surprise_is_another_look_than_the_last()
+    {
+        int[] owned = [100001, 200001, 300001, 400001, 950101, 950102, 950103, 950104, 950105];
+        Open<ZRNAvatarEditSceneController>("ZRNAvatarEdit");
+        foreach (var part in AvatarPartsModel.GetAll().Values)
+        {
+            part.Inventory.Count = owned.Contains(part.Id) ? 1 : 0;
+        }
+
+        var faces = Enumerable.Range(0, 12).Select(_ =>
+        {
+            Tap("RandomButton");
+            Seconds(1);
+            return Worn.GetPartsId(AvPartsTypeIndex.AV_PARTS_FACE, 0);
+        }).ToList();
+        Assert.Equal(2, faces.Distinct().Count());
+        Assert.All(faces.Zip(faces[1..]), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
     /// <summary>The hair's colours are hidden behind the tab of the faces all the while.</summary>
     [Fact]
     public void Every_random_avatar_gets_the_hair_colour_that_its_row_shows()

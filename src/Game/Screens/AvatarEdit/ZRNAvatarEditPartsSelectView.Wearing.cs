@@ -11,6 +11,9 @@ public sealed partial class ZRNAvatarEditPartsSelectView
     /// <summary>The part that cannot be worn together with a head item.</summary>
     internal const int NoHeadItemPartsId = 200166;
 
+    /// <summary>After so many draws the player has no other look.</summary>
+    private const int MostDraws = 20;
+
     /// <summary>The types of the worn pieces of the set that forbids all other items.</summary>
     private readonly List<AvPartsType> _otherTabDisableParts = [];
     private readonly List<AvPartsType> _headaAccessoryDisableParts = [];
@@ -213,13 +216,25 @@ public sealed partial class ZRNAvatarEditPartsSelectView
 
     private Task RandomParts()
     {
-        var models = AvatarPartsModel.GetRandomModels();
+        var models = DrawOtherLook();
         _avatarController.UnloadAllParts(isCache: false);
         _avatarController.SetSkinColorId(AvatarContext.DefaultSkinColorId);
         _settingSetupParts.Clear();
         _otherTabDisableParts.Clear();
         _headaAccessoryDisableParts.Clear();
         return SetAvatarByMultiplePartsAsync(models, []);
+    }
+
+    /// <summary>A full costume always looks the same: drawn twice in a row it would seem that nothing had happened.</summary>
+    private List<AvatarPartsModel> DrawOtherLook()
+    {
+        var models = AvatarPartsModel.GetRandomModels();
+        for (var draws = 1; draws < MostDraws && models.TrueForAll(part => part.IsEmpty || _avatarContext.avPartsInfoIds.ContainsValue(part.Id)); draws++)
+        {
+            models = AvatarPartsModel.GetRandomModels();
+        }
+
+        return models;
     }
 
     private void RandomColor() => _colorSettings.ForEach(row => row.Random(_avatarContext));
