@@ -236,7 +236,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Tap("CreateButton");
         Until(() => IsShown("CreateDateText"), "the copy");
         Picture("home copy");
-        Assert.True(CanTap("CloseButton"));
+        Assert.Equal((true, "Copy again"), (CanTap("CloseButton"), Text("CreateButton/Label")));
     }
 
     [Fact]

@@ -72,6 +72,7 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         _failedTextObj.SetActive(hasFailed);
         _notCreateTextObj.SetActive(!_isCopying && time == 0);
         _createDateText.Object.SetActive(!_isCopying && time != 0);
+        _createButton.SetButtonTextById(time == 0 ? "TXT_UI@Userdata_Create" : "TXT_UI@Userdata_CreateAgain");
         _createDateText.Text = ServerDateTime.ToLocalDateTimeString(time, MasterManager.GetText(_textId));
     }
 }
