@@ -53,6 +53,31 @@ public sealed class RoomLimitTests : OnlineRoomFixture
     }
 
     [Theory]
+    [InlineData(false, "TXT_ERR@Network_Text")]
+    [InlineData(true, "TXT_GEN@MatchingPrepResult_ErrInvalid")]
+    public void A_server_that_goes_while_a_live_starts_is_missed_in_one_message(bool isLooking, string message)
+    {
+        OpenHome();
+        Server.Fail<PBAApiMatchingPrep.PBAApiMatchingPrepReq>(Fault.Cut, isLooking ? 0 : 9);
+        Server.Fail<MSJoin.MSWSJoinReq>(Fault.Silence, 9);
+        ChooseSong();
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        Player.Tap("ToLiveOrPrimeButton");
+        if (isLooking)
+        {
+            WaitFor(() => Server.Received<MSJoin.MSWSJoinReq>().Count > 0, "the matching");
+        }
+
+        Server.Connections(SocketProtocol.Home).Concat(Server.Connections(SocketProtocol.Matching)).ToList().ForEach(connection => connection.Cut());
+        WaitForText(message);
+        Seconds(2);
+        Assert.DoesNotContain(MasterManager.GetText("TXT_SYS@D05-MatchingFailed"), Texts());
+
+        // Who closes the game over the message leaves nothing behind that fails.
+        Restart();
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_socket_that_is_cut_after_the_draw_ends_in_the_live_or_at_home(bool isReady)

@@ -55,9 +55,15 @@ public sealed class AddedSongTests : PlayingFixture
         Server.SecondHalfOfPackages = rest.Task;
         WebLimits.Silence = TimeSpan.FromSeconds(0.1);
         ChooseAddedSong();
-        StartLive();
+        Tap("SelectButton");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+
+        // The whole server goes at the moment of the press. Nobody was looked for, so nobody could be missing.
+        Player.Tap("ToLiveOrPrimeButton");
+        Server.Connections(SocketProtocol.Home).Single().Cut();
         WaitForText("TXT_ERR@Download_Title");
         Picture("added-song-stopped");
+        Assert.DoesNotContain(MasterManager.GetText("TXT_SYS@D05-MatchingFailed"), Texts());
         TapText("TXT_SYS@Button_ToHome");
         WaitFor(() => IsHomeIdle, "the home");
 

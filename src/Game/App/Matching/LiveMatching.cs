@@ -48,6 +48,7 @@ internal sealed partial class LiveMatching
                     retries--;
                     break;
                 case MatchingResult.FailedRetry or MatchingResult.FailedResetGame:
+                    cancellationToken.ThrowIfCancellationRequested();
                     if (!_hasToldWhy)
                     {
                         await MatchingDialogs.OpenMatchingErrorDialogAsync(cancellationToken, "TXT_GEN@MatchingPrepResult_ErrInvalid");

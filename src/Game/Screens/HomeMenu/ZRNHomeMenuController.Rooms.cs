@@ -117,8 +117,6 @@ public sealed partial class ZRNHomeMenuController
 
     private void UnregisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush -= Chat.OnPushChatAdd;
 
-    public Task ShowDialogAsyncByDisconnectedLiveStart() => HomeRoom.ShowLiveStartFailedAsync(_cancellationToken);
-
     /// <summary>Connects the invite notice's join button and sets up the Lets Play footer.</summary>
     private void SetupRoomControls()
     {

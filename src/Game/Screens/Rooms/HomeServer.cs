@@ -79,22 +79,7 @@ internal static class HomeServer
 
         if (home.IsActiveLiveFrontGuard)
         {
-            if (SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.LoadingScene))
-            {
-                // The song's files are still coming, and nobody was looked for yet. That download tells of its own failure.
-                return;
-            }
-
-            if (!NewDialogManager.I.AnyShowingEmergencyDialog)
-            {
-                using (new WebViewController.HiddenLock())
-                {
-                    await home.ShowDialogAsyncByDisconnectedLiveStart();
-                }
-
-                GameInstance.GotoInitializeScene(isCacheClear: false);
-            }
-
+            // A live that starts needs other servers only. Download and matching tell of their own failures.
             return;
         }
 

@@ -25,7 +25,7 @@ internal static class HomeRoom
         CommonUIManager.Instance!.Communicate?.SetButtonsInteractable(false);
     }
 
-    internal static Task ShowLiveStartFailedAsync(CancellationToken cancellationToken) =>
+    private static Task ShowLiveStartFailedAsync(CancellationToken cancellationToken) =>
         RoomDialogs.Open(MasterManager.GetText(TextIdMatchingFailed), TextIdToHomeButton).AwaitClosedAsync(cancellationToken);
 
     /// <summary>Tells the player and restarts when the server lets a deadline pass without starting the live.</summary>
