@@ -82,6 +82,34 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_member_reads_that_nothing_came_of_a_press_and_can_press_again()
+    {
+        using var owner = JoinGroup();
+        Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence, 2);
+        Server.Fail<HSWSTfLiveGroupPrepEndReq>(Fault.Silence, 1);
+        Tap("ToLiveOrPrimeButton");
+        ReadFailure();
+        for (var tries = 0; tries < 2; tries++)
+        {
+            Back();
+            TapText("TXT_UI@General_YesButton");
+            ReadFailure();
+        }
+
+        Back();
+        TapText("TXT_UI@General_YesButton");
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the home");
+
+        void ReadFailure()
+        {
+            WaitForToast(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"));
+            Picture("group unanswered");
+            WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+            Seconds(2);
+        }
+    }
+
+    [Fact]
     public void A_live_that_begins_without_the_servers_word_about_the_old_room_leaves_the_next_home_free()
     {
         using var owner = JoinGroup();

@@ -65,8 +65,14 @@ public sealed partial class ZRNCommunicateController
         }
 
         var result = await HomeWebSocket.I.Send(new HSWSChatReq { ChatMsgType = kind, ChatMsgId = id, ChatMsg = text }, HandledResults);
-        if (!this.IsAlive() || !result.Succeeded)
+        if (!this.IsAlive())
         {
+            return;
+        }
+
+        if (!result.Succeeded)
+        {
+            RoomDialogs.TellFailure(result.Code);
             return;
         }
 

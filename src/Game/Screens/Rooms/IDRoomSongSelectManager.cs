@@ -40,8 +40,14 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
     {
         var request = new HSWSTnSongSelectReq { SongInfoId = songInfoId, VocalIndex = vocalIndex, IsAutoSong = isAutoSong };
         var result = await HomeWebSocket.I.Send(request, [2, 3]);
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        if (cancellationToken.IsCancellationRequested)
         {
+            return false;
+        }
+
+        if (!result.Succeeded)
+        {
+            RoomDialogs.TellFailure(result.Code);
             return false;
         }
 
@@ -65,8 +71,14 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
     public async Task<bool> HsSongSelectConfirmAsync(bool isConfirmOk, CancellationToken cancellationToken)
     {
         var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk }, [(int)TnSongSelectConfirmResult.ErrNoLeader]);
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        if (cancellationToken.IsCancellationRequested)
         {
+            return false;
+        }
+
+        if (!result.Succeeded)
+        {
+            RoomDialogs.TellFailure(result.Code);
             return false;
         }
 

@@ -77,7 +77,7 @@ public sealed partial class TeamManager
     public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
     {
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
-        var result = (await SendAsync(request, [2, 3, 4, 5], cancellationToken))?.TfLiveGroupCreateResult;
+        var result = (await AskAsync(request, [2, 3, 4, 5], cancellationToken))?.TfLiveGroupCreateResult;
         if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
         {
             home.OnLetsPlayHostCreateExistGroup();
@@ -95,7 +95,7 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupEntryAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var result = (await SendAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken))?.TfLiveGroupEntryResult;
+        var result = (await AskAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken))?.TfLiveGroupEntryResult;
         if (!await AcceptAsync("LiveGroupEntryResult", result, cancellationToken))
         {
             if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
@@ -115,26 +115,40 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await SendAsync(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken);
+        var response = await AskAsync(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken);
         return await AcceptAsync("LiveGroupLeaveResult", response?.TfLiveGroupLeaveResult, cancellationToken);
     }
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await SendAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], cancellationToken);
+        var response = await AskAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], cancellationToken);
         return await AcceptAsync("LiveGroupOfferEndResult", response?.TfLiveGroupOfferEndResult, cancellationToken);
     }
 
     public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) =>
-        await SendAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, cancellationToken) != null;
+        await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, cancellationToken) != null;
 
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
-    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
+    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken, bool tellsFailure = false)
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         var result = await HomeWebSocket.I.Send(request, handled);
-        return result.Succeeded && !cancellationToken.IsCancellationRequested ? result.Resp : null;
+        if (cancellationToken.IsCancellationRequested)
+        {
+            return null;
+        }
+
+        if (tellsFailure)
+        {
+            RoomDialogs.TellFailure(result.Code);
+        }
+
+        return result.Succeeded ? result.Resp : null;
     }
+
+    /// <summary>The same for what a player has pressed, who reads when nothing comes of it.</summary>
+    private static Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new() => SendAsync(request, handled, cancellationToken, tellsFailure: true);
 
     /// <summary>True for a success. A refusal shows the text that is named after it.</summary>
     private static async Task<bool> AcceptAsync(string textPrefix, Enum? result, CancellationToken cancellationToken)

@@ -117,8 +117,14 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
 
         using var guard = _inputGuard.Auto();
         var result = await HomeWebSocket.I.Send(request, [(int)PlayerInviteTeamResult.ErrNoLeader]);
-        if (!this.IsAlive() || !result.Succeeded)
+        if (!this.IsAlive())
         {
+            return;
+        }
+
+        if (!result.Succeeded)
+        {
+            RoomDialogs.TellFailure(result.Code);
             return;
         }
 
