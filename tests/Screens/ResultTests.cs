@@ -74,6 +74,20 @@ public sealed class ResultTests : ModelsFixture
     }
 
     [Theory]
+    [InlineData(900, "GoldenMood")]
+    [InlineData(1100, "GoodMood")]
+    public void A_place_in_a_ranking_is_celebrated_by_the_try_that_earned_it(int best, string mood)
+    {
+        (VolatileContext.Instance.IsScoreRankingMode, VolatileContext.Instance.ScoreRankingResultInfo) = (true, new() { ScoreRankingData = new() { Rank = 10 } });
+        ScoreRankingEventModel.HighScoreRankingDataList.Add(new() { SongInfoId = 100100, Score = best });
+        var view = _scene.Find<ResultScoreView>(includeInactive: true)!;
+        view.Object.SetActive(true);
+        view.SetScoreData(new ResultScoreData { Score = 1000, RankBorder = [0, 100] }, _scene.Find<ResultReceiveFavo>()!);
+        Seconds(1.2);
+        Assert.Equal(mood, Assert.Single(view.Transform.FindBelow("Celebration")!.Children, set => set.Object.ActiveSelf).Name);
+    }
+
+    [Theory]
     [InlineData(ResultComboStatusView.ComboStatus.None, false, 0.5)]
     [InlineData(ResultComboStatusView.ComboStatus.FullCombo, false, 2.5)]
     [InlineData(ResultComboStatusView.ComboStatus.AllPerfect, true, 1.0)]

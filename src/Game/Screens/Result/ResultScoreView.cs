@@ -61,8 +61,8 @@ public sealed partial class ResultScoreView : Component
 
     private bool IsNewRecord => !IsPractice && _scoreData is { IsUnsaved: false, IsForced: false } data && _oldHighScore < data.Score;
 
-    /// <summary>How the heroes see it. A try at a ranking without a place, as one that came too late, is neither praised nor consoled.</summary>
-    private int RankForHeroes => !IsRanking ? _resultRank : ResultScoreRankingScoreInfoView.HasPlace ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : MiddleRank;
+    /// <summary>How the heroes see it. The place in a ranking is that of the best try: any other, as one that came too late, is neither praised nor consoled.</summary>
+    private int RankForHeroes => !IsRanking ? _resultRank : IsNewRecord && ResultScoreRankingScoreInfoView.HasPlace ? RankOfPercent(ResultScoreRankingScoreInfoView.Percent) : MiddleRank;
 
     /// <summary>Whatever else it was, a live of the lowest rank is consoled.</summary>
     private bool IsFailed => !IsRanking && _resultRank <= LowestRank && _clearState == SongModel.ClearState.Played && VolatileContext.Instance is not { IsIngameTutorial: true };

@@ -132,10 +132,10 @@ public sealed class HomeEventBanner : Component
         var previous = model.PrevPointReward.Point;
         var progress = total >= previous ? total - previous : total;
         _eventNextItem.Setup(shown.Reward, isNewLine: true);
-        _eventNextGauge.SetValue(total, shown.Point);
         _eventNextGauge.SetRate(reached != null ? 1 : (float)progress / Math.Max(1, shown.Point - previous));
 
-        // Beside several rewards it would be the first one's.
+        // With several rewards the points are those of the last one, and no amount fits all.
+        _eventNextGauge.SetValue(total, (due.LastOrDefault() ?? shown).Point);
         _shiningAmount.Text = due.Count > 1 ? "" : "×" + CountText.Of(shown.Reward.Count);
         _ready.Text = due.Count > 1 ? TextFormat.Of("TXT_UI@Home_EventReadyMany", due.Count) : MasterManager.GetText("TXT_UI@Home_EventReady");
     }
