@@ -472,6 +472,12 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Tap("PrimeInviteButton");
         ReturnFromStore("StoreOverLevelUp");
         Picture("LevelUpAfterStore");
+        Tap("PrimeInviteButton");
+        Until(() => CanTap("PurchaseButton"), "the membership");
+        Tap("PurchaseButton");
+        Tap("OkButton");
+        ReturnFromStore("StoreMembership");
+        Assert.False(IsShown("PrimeInviteButton"));
         Tap("LevelUp/CloseButton");
         Until(() => CanTap("Missions"), "the home");
     }

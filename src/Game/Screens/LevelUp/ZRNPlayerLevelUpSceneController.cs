@@ -215,5 +215,9 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
         SoundManager.Instance?.Play("SE_System_AccountLVUP", "SE_SYS");
     }
 
-    private Task PrimeStoreAsync() => PrimeOffer.VisitStoreAsync(DestroyToken);
+    private async Task PrimeStoreAsync()
+    {
+        await PrimeOffer.VisitStoreAsync(DestroyToken);
+        _primeInviteButton.SetActive(!PrimeOffer.IsPrime);
+    }
 }
