@@ -113,7 +113,13 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
                 OpenPage();
             }
 
-            Seconds(isServerBehind ? 8 : 2);
+            Seconds(2);
+            if (isServerBehind)
+            {
+                GameHttp.I.UpdateServerTime(GameHttp.I.UtcNowSeconds + 30);
+                Seconds(2);
+            }
+
             Picture($"event-closed-{minutes}");
             Assert.Equal((shown, false), (Text("EventAfterStatusText"), IsShown("PointList/NextWord")));
             Assert.Equal(minutes < 60 ? "Please wait a little." : $"Your place: {Text("RankWell/Ranking")}", Text("EventAfterRankingText"));

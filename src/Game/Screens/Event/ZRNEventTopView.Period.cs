@@ -11,7 +11,7 @@ public sealed partial class ZRNEventTopView
     private const string RankingClosedMessage = "TXT_UI@Event_PeriodDialog_Desc04";
 
     private const double SecondsBetweenLooks = 1;
-    private const int SecondsBetweenQuestions = 5;
+    private const int SecondsBetweenQuestions = 30;
 
     [FromScene] private UITextPro _eventBannerPeriodText;
     [FromScene] private SceneObject _eventSeasonInfo;
