@@ -129,6 +129,14 @@ public sealed class LiveServerTests : OnlineRoomFixture
         var (first, second) = (Server.Received<PBAApiScoreRankingStartReq>().Single(), Server.Received<PBAApiScoreRankingRetryReq>().Single());
         Assert.Equal((first.SongInfoId, (int)Context.SelectedDifficulty, first.Difficulty), (second.SongInfoId, first.Difficulty, second.Difficulty));
 
+        // After the ranking's end no new try begins, but this one still counts.
+        Server.Replace<PBAApiScoreRankingRetryReq>(_ => new PBAApiScoreRankingRetryResp { ScoreRankingRetryResult = ScoreRankingRetryResult.ErrDtSpan });
+        TryAgain();
+        WaitForText("TXT_UI@ScoreRanking_Over");
+        TapText("TXT_UI@General_CloseButton");
+        Tap("UnpauseButton");
+        WaitFor(() => IsPlaying, "the second try to go on");
+
         Server.Replace<PBAApiScoreRankingRetryReq>(_ => new PBAApiScoreRankingRetryResp { ScoreRankingRetryResult = ScoreRankingRetryResult.ErrCostShort });
         TryAgain();
         WaitForText("TXT_ERR@Refused_Text");

@@ -133,7 +133,6 @@ public sealed partial class IngameNormalStageController
     {
         if (Terms.IsRankingTry && !ScoreRankingEventModel.TakesTries(Terms.SongId))
         {
-            // This try began in time and can still be played to its end.
             KeepTryingAsync().Forget("The end of a score ranking");
             return;
         }
@@ -153,19 +152,23 @@ public sealed partial class IngameNormalStageController
             VolatileContext.Instance.ConsumeBoostNum = cost;
             StartAgain();
         }
-
-        async Task KeepTryingAsync()
-        {
-            await RankingEnd.TellAsync(DestroyToken);
-            ReopenPauseDialog();
-        }
-
-        void ReopenPauseDialog()
-        {
-            _pauseDialog.Open();
-            _pauseDialog.PauseDialogOpen();
-        }
     }
+
+    /// <summary>The ranking has ended, but a try that began in time can still be played to its end.</summary>
+    private async Task KeepTryingAsync()
+    {
+        await RankingEnd.TellAsync(DestroyToken);
+        ReopenPauseDialog();
+    }
+
+    private void ReopenPauseDialog()
+    {
+        _pauseDialog.Open();
+        _pauseDialog.PauseDialogOpen();
+    }
+
+    /// <summary>Only the server may know that the ranking has ended, when the player wants to begin again from the pause.</summary>
+    protected override Task EndRefusedTryAsync(bool isOver) => isOver && _currentState == PlayState.Pause ? KeepTryingAsync() : base.EndRefusedTryAsync(isOver);
 
     private void StartAgain() => StartAgainAsync().Forget("The way into the live once more");
 
