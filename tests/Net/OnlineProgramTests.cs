@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.WebSockets;
 using Vay;
 using Vay.Network;
 
@@ -54,6 +55,21 @@ public sealed class OnlineProgramTests : IDisposable
         }
 
         Assert.Equal("Online", Assert.Single(_data.GetFileSystemInfos()).Name);
+    }
+
+    [Fact]
+    public async Task The_server_ends_without_waiting_for_those_who_are_connected()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There such signals come from the console alone");
+        var server = Start("Tempolane.StandInServer", "--port", "0");
+        var address = (await server.StandardOutput.ReadLineAsync().WaitAsync(Patience))!.Split("http")[^1];
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"ws{address}home"), CancellationToken.None);
+        Process.Start("kill", [$"{server.Id}"]).WaitForExit();
+
+        // Unasked, the web server would wait for 30 s.
+        await server.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(20));
+        Assert.Equal(0, server.ExitCode);
     }
 
     [Fact]
