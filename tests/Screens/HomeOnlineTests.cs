@@ -128,11 +128,13 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     [InlineData(6, 3, "60", "100", "180")]
     [InlineData(5, 4, "100", "90", "240")]
     [InlineData(11, 10, "240", "3", "100", "600")]
+    [InlineData(21, 20, "480", "6", "100", "100", "1200")]
     public void The_presents_of_several_levels_are_added_up(int level, int gained, string count, params string[] others)
     {
         Open<ZRNPlayerLevelUpSceneController>($"ZRNPlayerLevelUp?level={level}&gained={gained}");
         Assert.Equal(count, Text("NormalRewardView/Count/Amount"));
         Assert.Equal([count, .. others], Texts(Find("Rewards")).Where(text => int.TryParse(text, out _)));
+        Assert.All(Find("Rewards").GetAllInChildren<RewardIcon>(), icon => Assert.True(icon.Object.Rect.Width * icon.Transform.LocalScale.X < icon.Transform.Parent!.Object.Rect.Width));
         Picture($"level up {level} {gained}");
     }
 

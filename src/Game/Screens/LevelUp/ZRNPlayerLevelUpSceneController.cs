@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using ExcelAsset;
 using PBCommonObject;
 using R3;
@@ -145,11 +146,12 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
         view.Setup(all[0], locked);
     }
 
-    /// <summary>More than two presents share the row's width.</summary>
+    /// <summary>More than two presents share the row's width, and more than four need smaller pictures, as after a long run of automatic lives.</summary>
     private void FitPresents()
     {
         var sizes = _rewards.GetAllInChildren<LayoutElement>();
         sizes.ForEach(size => size.StretchWidth = sizes.Count > 2 ? 1 : 0);
+        _rewards.GetAllInChildren<RewardIcon>().ForEach(icon => icon.Transform.LocalScale = new Vector3(Math.Min(1, 4f / sizes.Count)));
     }
 
     private async Task SetupViewAsync(ZRNPlayerLevelUpSceneEntryParam entry, PlayerExpMasterRecord record, bool isPrime)
