@@ -100,6 +100,9 @@ public sealed class OnlineResultRoadTests : OnlineGame
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = default;
 
         StartRun(lives: 2);
+        Until(() => AutoLiveManager.Instance!.PlayCount == 2 && MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the last live");
+        Player.Seconds(2);
+        Assert.False(MainScene!.Object.Transform.FindBelow("AutoCancel")!.Object.IsActive);
         Assert.Equal(2, WaitForSum());
 
         StartRun(lives: 5);

@@ -36,6 +36,9 @@ public sealed partial class AutoLiveManager : Component
     /// <summary>The number of the live being played, from 1.</summary>
     public int PlayCount { get; private set; }
 
+    /// <summary>The run ends with this live anyway, so there is nothing to stop.</summary>
+    public bool IsLastLive => PlayCount >= RequirePlayCount;
+
     /// <summary>The server's sum of the last run.</summary>
     public AutoLiveResultInfo? ResultInfo { get; private set; }
 

@@ -107,7 +107,7 @@ public partial class IngameUIControllerBase
             OnUpdateUIVisible();
         });
         Show(_autoliveUIVisibleSwitchButton?.Object, false);
-        Show(_autoliveVisibleControlTargets.ElementAtOrDefault(3), !isWatching);
+        Show(_autoliveCancelToggle?.Object, !isWatching && !auto.IsLastLive);
         _autolivePlayCount.Alive()?.SetNumber(auto.PlayCount);
         if (_autoliveRequirePlayCount.IsAlive())
         {
@@ -161,6 +161,7 @@ public partial class IngameUIControllerBase
         else if (_terms.IsAutomatic && AutoLiveManager.Instance.Alive() is { } auto)
         {
             ShowAll(_autoliveVisibleControlTargets, auto.IsAutoLiveUIVisible);
+            Show(_autoliveCancelToggle?.Object, auto is { IsAutoLiveUIVisible: true, IsLastLive: false });
             LetCardsSpeak(auto.IsAutoLiveUIVisible);
             ShowRest(auto.IsAutoLiveUIVisible, auto.IsAutoLiveUIVisible, _autoliveAlphaControlTargets);
             Show(_autoliveUIVisibleSwitchButton?.Object, true);
