@@ -123,6 +123,19 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_groups_live_that_has_begun_to_start_does_without_the_home_server()
+    {
+        using var owner = JoinGroup();
+        Tap("ToLiveOrPrimeButton");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count > 0, "the matching");
+        Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
+        Seconds(2);
+        Assert.Null(TopDialog);
+        WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Fact]
     public void A_group_has_as_many_places_as_a_live()
     {
         OpenHome();

@@ -17,6 +17,9 @@ public sealed partial class ZRNHomeMenuController
 
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
+    /// <summary>A group's live starts without the song select.</summary>
+    public bool IsStartingLive => IsActiveLiveFrontGuard || _letsPlaySongSequence >= LetsPlaySongSeq.StartingLive;
+
     public async Task HomeServerFreeRoomEntryAsync()
     {
         if (!HomeWebSocket.Exists)

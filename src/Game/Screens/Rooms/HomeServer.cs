@@ -77,7 +77,7 @@ internal static class HomeServer
             home.OnHomeServerDisconnectedForLetsPlay();
         }
 
-        if (home.IsActiveLiveFrontGuard)
+        if (home.IsStartingLive)
         {
             // A live that starts needs other servers only. Download and matching tell of their own failures.
             return;
