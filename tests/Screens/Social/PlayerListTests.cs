@@ -50,7 +50,7 @@ public sealed class PlayerListTests : OnlineScreenFixture
         Tap("UnfollowButton", Row("Players", 0));
         Tap("OtherButtonRoot/UnfollowButton");
         Back();
-        Assert.True(IsShown("FollowButton", Row("Players", 0)));
+        Assert.Equal((true, false), (IsShown("FollowButton", Row("Players", 0)), IsShown("FavoriteButton", Row("Players", 0))));
         Assert.DoesNotContain(followed[5].Id, Account.Follows);
     }
 

@@ -67,7 +67,7 @@ public sealed class ZRNFriendPlayerListCell : ListScrollerCellView
         _unfollowButton.SetActive(!isBlockList && isFollowed);
         _blockButton.SetActive(isBlockList && !isBlocked);
         _unblockButton.SetActive(isBlockList && isBlocked);
-        _favoriteButton.SetActive(type == ZRNFriendPlayerList.Type.FollowList);
+        _favoriteButton.SetActive(type == ZRNFriendPlayerList.Type.FollowList && isFollowed);
     }
 
     private void ShowProfile(bool isBlockOption) => OnShowProfile?.Invoke(DataIndex, _playerId, _avatarIndex, isBlockOption);
