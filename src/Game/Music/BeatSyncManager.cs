@@ -154,7 +154,7 @@ public sealed partial class BeatSyncManager : Component
             CurrentMusicTimeNotLatency.AddSecond(GameTime.Delta);
             return;
         }
-        var playTime = _music.GetCurrentPlayTime();
+        var playTime = _music.ExactPlayTime;
         var ended = _music.IsPlayEnd;
         CurrentMusicTime.UpdateMusicTimeInfo(playTime, ended, Latency);
         CurrentMusicTimeNotLatency.UpdateMusicTimeInfo(playTime, ended, latency: 0);

@@ -122,7 +122,10 @@ public sealed partial class SoundManager
         public void SetSelector(string selector, string label) => Player?.Select(selector, label);
 
         /// <summary>Seconds of the cue that have been heard; negative while there is no time yet.</summary>
-        public double GetCurrentPlayTime() => Playback?.Time ?? -1;
+        public float GetCurrentPlayTime() => (float)ExactPlayTime;
+
+        /// <summary>The same without the rounding.</summary>
+        public double ExactPlayTime => Playback?.Time ?? -1;
 
         /// <summary>Milliseconds; negative when there is no time.</summary>
         public long GetTime() => Playback is { Time: >= 0 and var time } ? (long)(time * 1000) : -1;
