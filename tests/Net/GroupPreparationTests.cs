@@ -34,10 +34,22 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     {
         using var owner = JoinGroup();
         Tap("ToLiveOrPrimeButton");
-        WaitForToast(MasterManager.GetText("TXT_UI@LetsPlay_MemberReady"));
+        WaitForText("TXT_UI@LetsPlay_MemberReady");
         Assert.False(CanTap("ToSongSelect"));
         owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
         WaitFor(() => CanTap("Decide"), "the live");
+    }
+
+    [Fact]
+    public void A_member_who_is_ready_may_leave_a_host_who_does_not_begin()
+    {
+        using var owner = JoinGroup();
+        Tap("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        Picture("group ready");
+        Assert.Equal(("Ready! Waiting for the host", "Leave", true, false), (Text("LetsPlayFooter/Caption"), Text("LetsPlayFooter/DecideButton"), IsShown("LetsPlayFooter/Seat2/On"), CanTap("ToSongSelect")));
+        Tap("LetsPlayFooter/DecideButton");
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect") && !IsShown("LetsPlayFooter"), "the free home");
     }
 
     [Fact]

@@ -45,6 +45,7 @@ internal sealed partial class HomeLetsPlay
         }
 
         Sequence = Sequence == LetsPlaySongSeq.PrepFinish ? LetsPlaySongSeq.PrepFinishOfferEnd : LetsPlaySongSeq.OfferEnd;
+        footer.Hide();
         HomeRoom.InviteNotice?.StartLetsPlayCountdown(limitDt);
         parts.RefreshButtons();
         await HomeRoom.GiveUpAfterAsync(limitDt, IsWaiting, parts.Home.DestroyToken);
@@ -143,7 +144,9 @@ internal sealed partial class HomeLetsPlay
             HomeRoom.InviteNotice?.OnLetsPlayMemberJoinPrepFinish();
             if (Sequence == LetsPlaySongSeq.PrepFinish)
             {
-                Toast.Show(MasterManager.GetText("TXT_UI@LetsPlay_MemberReady"));
+                // The host may never begin, and the home is locked until then.
+                CountPlayersOfOwnGroup();
+                footer.Show(isGuest: true);
             }
         }
     }

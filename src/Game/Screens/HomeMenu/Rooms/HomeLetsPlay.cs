@@ -41,7 +41,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         }
 
         MarkLetsPlayPrepared();
-        footer.UpdateWaitingPlayersCount(TeamManager.I.GetLetsPlayGroup(liveGroupIndex)?.PlayerIdList.Count ?? 1);
+        CountPlayersOfOwnGroup();
         footer.Show();
         parts.RefreshButtons();
     }
@@ -95,7 +95,14 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         }
     }
 
-    public void LetsPlayGroupExistUpdateWaitingPlayersCount(int waitingPlayers) => _letsPlayCreateExistDialog.Alive()?.UpdateWaitingPlayersCount(waitingPlayers);
+    public void LetsPlayGroupExistUpdateWaitingPlayersCount(int waitingPlayers)
+    {
+        _letsPlayCreateExistDialog.Alive()?.UpdateWaitingPlayersCount(waitingPlayers);
+        if (Sequence == LetsPlaySongSeq.PrepFinish)
+        {
+            CountPlayersOfOwnGroup();
+        }
+    }
 
     public void OnLetsPlayGroupDeleteForPlayer() => EndLetsPlay();
 
@@ -115,6 +122,8 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         parts.Home.DestroyToken.ThrowIfCancellationRequested();
         return isAccepted;
     }
+
+    private void CountPlayersOfOwnGroup() => footer.UpdateWaitingPlayersCount(TeamManager.I.GetLetsPlayGroup(TeamManager.I.LetsPlayGroupIndex)?.PlayerIdList.Count ?? 1);
 
     private void MarkLetsPlayPrepared() => Sequence = Sequence switch
     {

@@ -3,17 +3,22 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>The host's bar while a group gathers: one icon a member, and a button that gives up or begins.</summary>
+/// <summary>The bar of a group that gathers: one icon a member, and a button with which its host gives up or begins, and a guest who is ready leaves.</summary>
 public sealed partial class ZRNLetsPlayFooter : Component
 {
     private const string TextIdHostConfirmButton = "TXT_UI@LetsPlay_Footer_HostConfirmButton";
     private const string TextIdHostCancelButton = "TXT_UI@LetsPlay_Footer_HostCancelButton";
+
+    private const string TextIdGuestLeaveButton = "TXT_UI@RoomInvite_Header_LeaveButton";
+    private const string TextIdHostCaption = "TXT_UI@LetsPlay_Footer_Waiting";
+    private const string TextIdGuestCaption = "TXT_UI@LetsPlay_MemberReady";
 
     /// <summary>Who was about to begin as the last guest left must not give up instead.</summary>
     private const double SettleSeconds = 1;
 
     [FromScene] private UIButton _decideButton;
     [FromScene] private UITextPro _decideButtonLabel;
+    [FromScene] private UITextPro _caption;
     [FromScene] private SceneObject[] _waitingIcons;
     [FromScene] private UIButton _beginLook;
     [FromScene] private UIButton _giveUpLook;
@@ -21,12 +26,13 @@ public sealed partial class ZRNLetsPlayFooter : Component
     [FromScene] private Color _giveUpColor;
 
     private int _waitingPlayers;
+    private bool _isGuest;
 
     public Action? OnHostLeaveGroupDecide { get; set; }
 
     public Action? OnHostStartDecide { get; set; }
 
-    private bool HasCompany => _waitingPlayers >= 2;
+    private bool CanBegin => !_isGuest && _waitingPlayers >= 2;
 
     public void Init()
     {
@@ -35,8 +41,11 @@ public sealed partial class ZRNLetsPlayFooter : Component
         Hide();
     }
 
-    public void Show()
+    public void Show(bool isGuest = false)
     {
+        _isGuest = isGuest;
+        _caption.TextId = isGuest ? TextIdGuestCaption : TextIdHostCaption;
+        ShowButton();
         _decideButton.Interactable = true;
         Object.SetActive(true);
     }
@@ -45,22 +54,27 @@ public sealed partial class ZRNLetsPlayFooter : Component
 
     public void UpdateWaitingPlayersCount(int waitingPlayers)
     {
-        var hadCompany = HasCompany;
+        var couldBegin = CanBegin;
         _waitingPlayers = waitingPlayers;
-        if (hadCompany && !HasCompany && Object.IsActive)
+        if (couldBegin && !CanBegin && Object.IsActive)
         {
             _decideButton.Interactable = false;
             After(SettleSeconds, () => _decideButton.Interactable = true);
         }
 
         _waitingIcons.ShowFirst(waitingPlayers);
-        _decideButton.LookLike(HasCompany ? _beginLook : _giveUpLook, HasCompany ? _beginColor : _giveUpColor);
-        _decideButtonLabel.TextId = HasCompany ? TextIdHostConfirmButton : TextIdHostCancelButton;
+        ShowButton();
+    }
+
+    private void ShowButton()
+    {
+        _decideButton.LookLike(CanBegin ? _beginLook : _giveUpLook, CanBegin ? _beginColor : _giveUpColor);
+        _decideButtonLabel.TextId = CanBegin ? TextIdHostConfirmButton : _isGuest ? TextIdGuestLeaveButton : TextIdHostCancelButton;
     }
 
     private void Decide()
     {
-        UIButton.PlaySE(HasCompany ? SystemSe.OK : SystemSe.Close);
-        (HasCompany ? OnHostStartDecide : OnHostLeaveGroupDecide)?.Invoke();
+        UIButton.PlaySE(CanBegin ? SystemSe.OK : SystemSe.Close);
+        (CanBegin ? OnHostStartDecide : OnHostLeaveGroupDecide)?.Invoke();
     }
 }
