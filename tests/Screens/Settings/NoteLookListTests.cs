@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -14,6 +15,7 @@ public sealed class NoteLookListTests : OnlineScreenFixture
         Tap("PageArrowR");
         Assert.Equal(("3/3", false, false), (Text("PageValue"), IsShown("PageArrowR"), IsShown("Cell2")));
         Tap("Cell1");
+        Assert.Equal(("NoteTap1", "NoteTap1"), (Find<Image>("TapNoteShapeImage").Sprite?.Name, Find<Image>("NoteAfterScaleImage").Sprite?.Name));
         Back();
         Assert.Equal((10, 6), (config.NoteShapePattern, config.NoteShapePatternOld));
     }

@@ -38,6 +38,7 @@ public sealed class ZRNConfigLiveView : ZRNConfigViewBase
         Bind(_notesSize, Config.NoteSize, Limits.NoteSizeMin, Limits.NoteSizeMax, SizeStep, value => Config.NoteSize = value);
         Bind(_routeSize, Config.LaneDotSize, Limits.LaneDotSizeMin, Limits.LaneDotSizeMax, SizeStep, value => Config.LaneDotSize = value);
         ShowPreviews();
+        _notesShapeListView.OnLookChanged = note => _noteAfterScaleImage.Sprite = note;
         _notesShapeListView.Initialize();
         Bind(_timing, Config.TimingAdjustment, -Limits.TimingAdjustRange, Limits.TimingAdjustRange, 1, SetTiming);
         _tap.OnAcceptedClickAsObservable(autoGuard: true).Subscribe(_ => MeasureAsync().Forget("Measuring the timing")).AddTo(this);

@@ -19,6 +19,9 @@ public sealed class ZRNConfigNotesShapeListView : Component
     private List<ZRNConfigNotesShapeCell> _notesShapeCells = [];
     private List<ZRNConfigNotesShapeCell.ViewModel> _notesPattarnViewModels = [];
 
+    /// <summary>Hears the tap note of each look that is chosen, from the first one on.</summary>
+    public Action<Sprite?>? OnLookChanged { get; set; }
+
     public void Initialize()
     {
         _notesPattarnViewModels = [.. NoteUIPatternModel.GetAll().Values.Where(look => look.IsAvailable()).OrderBy(look => look.SortOrder)
@@ -44,6 +47,7 @@ public sealed class ZRNConfigNotesShapeListView : Component
         _currentPage = IndexOf(patternId) / NoteUIButtonCountByPage;
         _notesPattarnViewModels.ForEach(look => look.IsSelect = look.NotePatternId == patternId);
         _notesShapeImage.ChangeImage(patternId);
+        OnLookChanged?.Invoke(_notesShapeImage.DataOf(patternId).NoteUISprites.NormalTapNoteSprite);
         UpdateView();
     }
 
