@@ -213,6 +213,18 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_host_who_gives_up_finds_the_chosen_song_again()
+    {
+        OpenHome();
+        CreateGroup();
+        Tap("LetsPlayFooter/DecideButton");
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the free home");
+        Tap("ToSongSelect");
+        WaitFor(() => CanTap("SelectButton"), "the songs");
+        Assert.Equal(SongModel.Get(Server.Received<HSWSTfLiveGroupCreateReq>().Single().SongInfoId).Title, Text("SelectedSong/SongName"));
+    }
+
+    [Fact]
     public void A_host_whose_preparation_is_refused_leaves_the_group()
     {
         OpenHome();

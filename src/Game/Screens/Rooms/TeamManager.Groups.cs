@@ -125,6 +125,11 @@ public sealed partial class TeamManager
         {
             ResetSelfLetsPlayInfo();
             VolatileContext.Instance.ResetSongSelectedInfo();
+            if (group.OwnerPlayerId == PlayerController.PlayerId)
+            {
+                // Whoever chose the song finds it in the song select again; a member did not choose it.
+                VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(group.SongInfoId, group.VocalIndex);
+            }
         }
 
         var count = group.PlayerIdList.Count;
