@@ -91,7 +91,17 @@ public sealed class AddedSongTests : PlayingFixture
         GoHome();
         ResourceManager.Content.ClearAll();
         ChooseAddedSong();
-        Assert.Same(Assets.Get<Sprite>("Jacket_Random", MainScene!), Find<UIImage>("Jacket/Picture").Sprite);
+        var surprise = Assets.Get<Sprite>("Jacket_Random", MainScene!);
+        Assert.Same(surprise, Find<UIImage>("Jacket/Picture").Sprite);
+        Tap("SelectButton");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        var jacket = Find<UIImage>("SongDetail/Jacket/Picture");
+        Assert.Same(surprise, jacket.Sprite);
+
+        // As in the lists of replays and in rooms.
+        jacket.ShowJacket(AddedSong.Id);
+        Seconds(0.5);
+        Assert.Equal((surprise, true), (jacket.Sprite, jacket.Enabled));
     }
 
     [Fact]

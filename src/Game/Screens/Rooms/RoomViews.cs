@@ -15,11 +15,11 @@ internal static class RoomViews
     /// <summary>An unknown song has no jacket.</summary>
     public static void ShowJacket(this UIImage image, int songId)
     {
-        var song = MasterManager.SongInfoMaster.Records.GetValueOrDefault(songId);
-        image.Object.SetActive(song != null);
-        if (song != null)
+        var isKnown = MasterManager.SongInfoMaster.Records.ContainsKey(songId);
+        image.Object.SetActive(isKnown);
+        if (isKnown)
         {
-            image.LoadHidden(song.JacketImageAsset);
+            image.LoadHidden(SongModel.Get(songId).JacketImageAsset);
         }
     }
 

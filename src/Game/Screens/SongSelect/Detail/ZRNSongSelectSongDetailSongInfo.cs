@@ -63,7 +63,7 @@ public sealed partial class ZRNSongSelectSongDetailSongInfo : Component
             ? new(0, RandomSongAttributeIconAsettName, "TXT_UI@SongSelect_Random", "-", [], "Jacket_Random")
             : new(
                 song.AttributeColorId, MasterManager.AttributeColorMaster.Records.GetValueOrDefault(song.AttributeColorId)?.IconImageAsset ?? "", song.TitleTextId,
-                CountText.Of(SongAvailability.LevelOf(song.SongInfoId, Difficulty.Easy)), SongAvailability.HeroesOf(song.SongInfoId), song.JacketImageAsset);
+                CountText.Of(SongAvailability.LevelOf(song.SongInfoId, Difficulty.Easy)), SongAvailability.HeroesOf(song.SongInfoId), SongModel.Get(song.SongInfoId).JacketImageAsset);
     }
 }
 

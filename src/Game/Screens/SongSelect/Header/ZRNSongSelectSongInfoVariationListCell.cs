@@ -12,7 +12,7 @@ public sealed class ZRNSongSelectSongInfoVariationListCell : WheelCell<int, ZRNS
 
     private float _currentPosition;
 
-    public override void UpdateContent(int itemData) => _jacket.LoadImage(MasterManager.SongInfoMaster.Records.GetValueOrDefault(Context.SongId)?.JacketImageAsset);
+    public override void UpdateContent(int itemData) => _jacket.LoadImage(SongModel.Get(Context.SongId).JacketImageAsset);
 
     public override void UpdatePosition(float position)
     {
