@@ -53,6 +53,22 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_member_whose_group_ends_while_they_leave_it_hears_of_its_end_alone()
+    {
+        var owner = JoinGroup();
+        Tap("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence);
+        Player.Tap("LetsPlayFooter/DecideButton");
+        WaitFor(() => Server.Received<HSWSTfLiveGroupLeaveReq>().Count > 0, "the wish to leave");
+        owner.Dispose();
+        WaitForToast(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
+        WaitFor(() => CanTap("ToSongSelect"), "the free home");
+        Seconds(0.5);
+        Assert.Equal((null, false), (TopDialog, Texts().Contains(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"))));
+    }
+
+    [Fact]
     public void A_member_is_not_bound_by_practice_or_the_stage_of_the_live_before()
     {
         OpenHome();
@@ -134,16 +150,18 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         WaitFor(() => CanTap("ToSongSelect") && CanTap("ToGacha"), "the free home");
     }
 
-    [Fact]
-    public void A_groups_live_that_has_begun_to_start_does_without_the_home_server()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_groups_live_that_has_begun_to_start_does_without_the_home_server(bool isCountingDown)
     {
         using var owner = JoinGroup();
         Tap("ToLiveOrPrimeButton");
         owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
-        WaitFor(() => Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count > 0, "the matching");
+        WaitFor(() => isCountingDown ? Context.LiveGroupId != 0 : Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count > 0, "the way to the live");
         Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
         Seconds(2);
-        Assert.Null(TopDialog);
+        Assert.Equal((null, false), (TopDialog, CanTap("ToGacha")));
         WaitFor(() => CanTap("Decide"), "the live");
     }
 

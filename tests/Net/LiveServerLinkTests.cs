@@ -118,6 +118,19 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void Who_has_gone_to_the_start_hears_no_more_of_the_live_that_was_lost()
+    {
+        LiveWebSocket.I.OnDisConnect += () => _link.OnDisconnect();
+        Server.Fail<LSLiveFinish.LSWSLiveFinishReq>(Fault.Cut, 9);
+        Server.Fail<LSWSRoomReconnectReq>(Fault.Cut, 9);
+        _link.SendFinishLive(12_345, 10, 9, 1, 0, 0, FullComboState.FullCombo, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+        Until(() => Server.Received<LSLiveFinish.LSWSLiveFinishReq>().Count > 0, "the end of the song");
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is ZRNHomeMenuController, "the home");
+        Assert.Equal((0, null), (_losses, TopDialog));
+    }
+
+    [Fact]
     public void An_automatic_live_repeats_the_best_one_and_not_the_last()
     {
         foreach (var score in new[] { 200, 900, 500 })

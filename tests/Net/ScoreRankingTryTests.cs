@@ -19,6 +19,7 @@ public sealed class ScoreRankingTryTests : ModelsFixture
     private int _failures;
     private int _ends;
     private int _refusals;
+    private int _keptTries;
 
     public ScoreRankingTryTests()
     {
@@ -26,7 +27,11 @@ public sealed class ScoreRankingTryTests : ModelsFixture
         _player = _online.LogIn();
         var context = VolatileContext.Instance;
         (context.IsScoreRankingMode, context.SelectedSongInfoId, context.ConsumeBoostNum) = (true, 100900, 3);
-        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++, isOver => (isOver ? ref _ends : ref _refusals)++);
+        _ranking = new ScoreRankingTry(() => VolatileContext.Instance.Terms, () => _failures++, (isOver, isRetry) =>
+        {
+            (isOver ? ref _ends : ref _refusals)++;
+            _keptTries += isRetry ? 1 : 0;
+        });
     }
 
     private StandInServer Server => _online.Server;
@@ -77,7 +82,9 @@ public sealed class ScoreRankingTryTests : ModelsFixture
         Server.Replace<PBAApiScoreRankingStartReq>(_ => new PBAApiScoreRankingStartResp { ScoreRankingStartResult = ScoreRankingStartResult.ErrDtSpan });
         Server.Replace<PBAApiScoreRankingRetryReq>(_ => new PBAApiScoreRankingRetryResp { ScoreRankingRetryResult = ScoreRankingRetryResult.ErrDtSpan });
         Send(_ranking.SendStart);
+        Assert.Equal((1, 0), (_ends, _keptTries));
         Send(() => Assert.False(Answer(_ranking.SendRetry())));
+        Assert.Equal(1, _keptTries);
         Assert.Equal((0, 2, isKnown ? 0 : 2), (_failures, _ends, Server.Received<IMessage>().Count));
     }
 

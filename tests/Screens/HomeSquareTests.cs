@@ -196,7 +196,7 @@ public sealed class HomeSquareTests : ScreenFixture
 
     [Theory]
     [InlineData(TeamType.Invalid, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0u)]
-    [InlineData(TeamType.Invalid, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.StartingLive, false, 0xFFFFFFFFu)]
+    [InlineData(TeamType.Invalid, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.AllPrepFinish, false, 0xFFFFFFFFu)]
     [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0x1200u)]
     [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, true, LetsPlaySongSeq.Idle, false, 0x320Fu)]
     [InlineData(TeamType.Teamno, IDRoomSongSeq.SongLot, true, LetsPlaySongSeq.Idle, false, 0xFFFFFFFFu)]

@@ -7,7 +7,7 @@ namespace Vay.Ingame;
 // What the servers learn about a finished live.
 public abstract partial class IngameControllerBase
 {
-    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog, isOver => EndRefusedTryAsync(isOver).Forget("A refused try at the score ranking"));
+    private ScoreRankingTry Ranking => field ??= new ScoreRankingTry(() => Terms, Server.ShowNetworkErrorDialog, (isOver, isRetry) => EndRefusedTryAsync(isOver, isRetry).Forget("A refused try at the score ranking"));
 
     public void SendFinishLive(
         int score, int maxCombo, int countPerfect, int countGreat, int countGood, int countMiss, FullComboState state,
@@ -35,7 +35,8 @@ public abstract partial class IngameControllerBase
 
     /// <summary>Tells the player that the server takes no try, and leads back to the songs.</summary>
     /// <param name="isOver">The ranking has ended.</param>
-    protected virtual async Task EndRefusedTryAsync(bool isOver)
+    /// <param name="isRetry">Another try had begun in time.</param>
+    protected virtual async Task EndRefusedTryAsync(bool isOver, bool isRetry)
     {
         _chartPlayer?.OnNetworkError();
         await (isOver ? RankingEnd.TellAsync(DestroyToken) : RankingEnd.TellRefusedAsync(DestroyToken));

@@ -168,7 +168,7 @@ public sealed partial class IngameNormalStageController
     }
 
     /// <summary>Only the server may know that the ranking has ended, when the player wants to begin again from the pause.</summary>
-    protected override Task EndRefusedTryAsync(bool isOver) => isOver && _currentState == PlayState.Pause ? KeepTryingAsync() : base.EndRefusedTryAsync(isOver);
+    protected override Task EndRefusedTryAsync(bool isOver, bool isRetry) => isOver && isRetry ? KeepTryingAsync() : base.EndRefusedTryAsync(isOver, isRetry);
 
     private void StartAgain() => StartAgainAsync().Forget("The way into the live once more");
 

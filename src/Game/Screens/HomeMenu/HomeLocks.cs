@@ -24,8 +24,8 @@ public readonly record struct HomeLocks(TeamType Team, IDRoomSongSeq RoomStep, b
             _ => IsEditingDeck ? AllButBack : ButtonDisableFlag.All,
         },
 
-        // The room is left before the screen is covered.
-        _ when GroupStep >= LetsPlaySongSeq.StartingLive => ButtonDisableFlag.All,
+        // The room is left, or lost, before the screen is covered.
+        _ when GroupStep >= LetsPlaySongSeq.AllPrepFinish => ButtonDisableFlag.All,
         _ => ButtonDisableFlag.None,
     };
 }

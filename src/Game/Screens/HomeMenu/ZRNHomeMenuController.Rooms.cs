@@ -17,8 +17,8 @@ public sealed partial class ZRNHomeMenuController
 
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
-    /// <summary>A group's live starts without the song select.</summary>
-    public bool IsStartingLive => IsActiveLiveFrontGuard || _letsPlaySongSequence >= LetsPlaySongSeq.StartingLive;
+    /// <summary>A group's live starts without the song select, and from its last count-down on without the home server.</summary>
+    public bool IsStartingLive => IsActiveLiveFrontGuard || _letsPlaySongSequence >= LetsPlaySongSeq.AllPrepFinish;
 
     public async Task HomeServerFreeRoomEntryAsync()
     {

@@ -115,8 +115,12 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await AskAsync(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken);
-        return await AcceptAsync("LiveGroupLeaveResult", response?.TfLiveGroupLeaveResult, cancellationToken);
+        var response = await SendAsync(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken, IsStillIn);
+
+        // The group may have ended in the meantime, and the player knows.
+        return !cancellationToken.IsCancellationRequested && (!IsStillIn() || await AcceptAsync("LiveGroupLeaveResult", response?.TfLiveGroupLeaveResult, cancellationToken));
+
+        bool IsStillIn() => IsSelfInSameLetsPlayGroup(liveGroupIndex);
     }
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
@@ -129,7 +133,8 @@ public sealed partial class TeamManager
         await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, cancellationToken) != null;
 
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
-    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken, bool tellsFailure = false)
+    /// <param name="tellsFailure">Asked after the answer: whether the player still waits for something to come of it.</param>
+    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken, Func<bool>? tellsFailure = null)
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         var result = await HomeWebSocket.I.Send(request, handled);
@@ -138,7 +143,7 @@ public sealed partial class TeamManager
             return null;
         }
 
-        if (tellsFailure)
+        if (tellsFailure?.Invoke() == true)
         {
             RoomDialogs.TellFailure(result.Code);
         }
@@ -148,7 +153,7 @@ public sealed partial class TeamManager
 
     /// <summary>The same for what a player has pressed, who reads when nothing comes of it.</summary>
     private static Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
-        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new() => SendAsync(request, handled, cancellationToken, tellsFailure: true);
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new() => SendAsync(request, handled, cancellationToken, static () => true);
 
     /// <summary>True for a success. A refusal shows the text that is named after it.</summary>
     private static async Task<bool> AcceptAsync(string textPrefix, Enum? result, CancellationToken cancellationToken)

@@ -98,6 +98,15 @@ internal sealed partial class LiveServerLink
         Loop.Current.Post(() => ShowLiveError(ConnectionErrorMinor));
     }
 
+    /// <summary>Whoever has left the room meanwhile misses nothing.</summary>
+    private void TellLossOf(long room)
+    {
+        if (!HasLeft(room))
+        {
+            ShowNetworkErrorDialog();
+        }
+    }
+
     private static bool HasLeft(long room) => !LiveWebSocket.Exists || LiveWebSocket.I.ReqHeader.RoomId != room;
 
     private void ShowLiveError(int minor, string? detail = null)

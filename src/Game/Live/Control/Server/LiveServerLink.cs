@@ -56,6 +56,7 @@ internal sealed partial class LiveServerLink(Component live, Action onLost, Acti
         int secret, int skill, int totalComboCount, bool isEnablePlayData, bool isCostumeChange) => SendUnlessOffline(async () =>
     {
         VolatileContext.Instance.ResultScore = score;
+        var room = LiveWebSocket.I.ReqHeader.RoomId;
         var answer = await SendUntilAnswered(new LSWSLiveFinishReq
         {
             Score = score,
@@ -74,20 +75,21 @@ internal sealed partial class LiveServerLink(Component live, Action onLost, Acti
         IsReceivedLiveFinish |= answer.Succeeded;
         if (!answer.Succeeded)
         {
-            ShowNetworkErrorDialog();
+            TellLossOf(room);
         }
     }).Forget("The end of the live");
 
     /// <summary>Asks for the result, or leaves that to the result scene when something is still missing.</summary>
     public void SendLiveResultRequest(int versionNo) => SendUnlessOffline(async () =>
     {
+        var room = LiveWebSocket.I.ReqHeader.RoomId;
         if (!IsReceivedLiveFinish || (!AutoLiveManager.IsAutoLivePlaying && ReplayDataManager.Instance.Alive()?.GetSeriarizedReplayData() is not { IsEmpty: false }))
         {
             VolatileContext.Instance.IsYetCreateResultData = true;
         }
         else if (!await LiveRewards.RequestAsync(versionNo))
         {
-            ShowNetworkErrorDialog();
+            TellLossOf(room);
         }
     }).Forget("The result of the live");
 

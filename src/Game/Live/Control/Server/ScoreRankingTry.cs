@@ -10,12 +10,12 @@ namespace Vay.Ingame;
 /// <summary>Tells the game's server about tries at the score ranking, which it takes the price for.</summary>
 /// <param name="terms">Those of the live. Only one that is a try at the ranking is told of.</param>
 /// <param name="onFailed">Tells the player.</param>
-/// <param name="onRefused">The server takes no try; true when the ranking has ended.</param>
-internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Action<bool> onRefused)
+/// <param name="onRefused">The server takes no try. Gets whether the ranking has ended, and whether the try before goes on.</param>
+internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Action<bool, bool> onRefused)
 {
     private enum Outcome { Done, Failed, Refused, Over }
 
-    public void SendStart() => SendRankingAsync(async () =>
+    public void SendStart() => SendRankingAsync(isRetry: false, async () =>
     {
         var live = terms();
         var answer = await GameHttp.I.Send(new PBAApiScoreRankingStartReq
@@ -34,7 +34,7 @@ internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Ac
     }).Forget("The score ranking");
 
     /// <summary>False when the server did not register the new try. Leave the live only after this: an answer that gets lost opens a question.</summary>
-    public Task<bool> SendRetry() => SendRankingAsync(async () =>
+    public Task<bool> SendRetry() => SendRankingAsync(isRetry: true, async () =>
     {
         var live = terms();
         var answer = await GameHttp.I.Send(new PBAApiScoreRankingRetryReq
@@ -61,7 +61,7 @@ internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Ac
         }
     }
 
-    private async Task<bool> SendRankingAsync(Func<Task<Outcome>> send)
+    private async Task<bool> SendRankingAsync(bool isRetry, Func<Task<Outcome>> send)
     {
         var outcome = !terms().IsRankingTry ? Outcome.Done : ScoreRankingEventModel.GetCurrent().IsEmpty ? Outcome.Over : await send();
         if (outcome == Outcome.Failed)
@@ -70,7 +70,7 @@ internal sealed class ScoreRankingTry(Func<LiveTerms> terms, Action onFailed, Ac
         }
         else if (outcome != Outcome.Done)
         {
-            onRefused(outcome == Outcome.Over);
+            onRefused(outcome == Outcome.Over, isRetry);
         }
 
         return outcome == Outcome.Done;

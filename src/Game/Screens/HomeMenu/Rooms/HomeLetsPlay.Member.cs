@@ -61,6 +61,7 @@ internal sealed partial class HomeLetsPlay
         }
 
         Sequence = LetsPlaySongSeq.AllPrepFinish;
+        var role = TeamManager.I.LetsPlayRole;
         CancelLetsPlayMemberEntryTokenSource();
         var countdown = Wait.Milliseconds(LetsPlayReadyToGoLiveCountdown, parts.Home.DestroyToken);
         if (parts.Screens.Current == ZRNGrandMenuEnum.SongSelect && parts.Screens.SongSelect?.OnLetsPlayReadyToGoLive() is >= 0 and var boost)
@@ -76,7 +77,7 @@ internal sealed partial class HomeLetsPlay
 
         await parts.Screens.ClosePartedSceneAsObservable().LastOrDefaultAsync(cancellationToken: parts.Home.DestroyToken);
         await countdown;
-        await GoLiveLetsPlayAsync();
+        await GoLiveLetsPlayAsync(role);
     }
 
     public void OnLetsPlayMemberLeaveForMemberSelf()
@@ -151,10 +152,10 @@ internal sealed partial class HomeLetsPlay
         }
     }
 
-    private async Task GoLiveLetsPlayAsync()
+    /// <param name="role">The player's part in the group, which a lost home server forgets.</param>
+    private async Task GoLiveLetsPlayAsync(TeamManager.RoomRole role)
     {
         Sequence = LetsPlaySongSeq.StartingLive;
-        var role = TeamManager.I.LetsPlayRole;
         HomeRoom.LockChat();
         VolatileContext.Instance.Terms = VolatileContext.Instance.Terms.Anew();
         if (await GameInstance.Instance!.StartLiveMatchingAsync(VolatileContext.Instance.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
