@@ -160,8 +160,8 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
         WaitFor(() => isCountingDown ? Context.LiveGroupId != 0 : Server.Received<PBAApiMatchingPrep.PBAApiMatchingPrepReq>().Count > 0, "the way to the live");
         Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
-        Seconds(2);
-        Assert.Equal((null, false), (TopDialog, CanTap("ToGacha")));
+        Seconds(1.5);
+        Assert.Equal((null, false, true), (TopDialog, CanTap("ToGacha"), Texts().Contains("Off to the stage!")));
         WaitFor(() => CanTap("Decide"), "the live");
     }
 

@@ -305,6 +305,13 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         WaitFor(() => Team.LetsPlayInfos.Count == 0, "the end of the group");
         Seconds(2);
         Assert.True(CanTap("JoinButton") && IsShown("IdRoomRoot"));
+
+        // It stays when the server does not answer the first press.
+        Server.Fail<HSWSTeamEntryReq>(Fault.Silence);
+        Tap("JoinButton");
+        WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        Tap("JoinButton");
+        WaitFor(() => Team.IsSelfInSameIDRoom(room), "the room");
     }
 
     [Fact]

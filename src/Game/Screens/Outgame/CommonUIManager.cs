@@ -86,7 +86,12 @@ public sealed partial class CommonUIManager : Component
     public void HideRoomNews()
     {
         IDRoomHeader?.Hide();
-        RoomInviteNotice?.Hide();
+
+        // A group that is on its way goes on without its room.
+        if (RoomInviteNotice?.CurrentNoticeType != ZRNIDRoomInviteNotice.NoticeType.LetsPlayLiveGo)
+        {
+            RoomInviteNotice?.Hide();
+        }
     }
 
     public void CreateCommunication(ZRNFreePostRootParam freePostRootParam)

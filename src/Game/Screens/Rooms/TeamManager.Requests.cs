@@ -43,6 +43,10 @@ public sealed partial class TeamManager
             Home?.HomeServerOnTeamEntry(entry);
             Home?.RefreshMenuButtonsInteractable();
         }
+        else if (entry == null && !cancellationToken.IsCancellationRequested)
+        {
+            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        }
 
         return entry;
     }

@@ -106,16 +106,8 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
         }
     }
 
-    private async Task<bool> EnterAsync(int teamNo, RoomRole role)
-    {
-        var entry = await TeamManager.I.HsIDRoomEntryAsync(teamNo, role, DestroyToken);
-        if (entry == null && this.IsAlive())
-        {
-            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
-        }
-
-        return entry?.TeamEntryResult == TeamEntryResult.Success;
-    }
+    private async Task<bool> EnterAsync(int teamNo, RoomRole role) =>
+        await TeamManager.I.HsIDRoomEntryAsync(teamNo, role, DestroyToken) is { TeamEntryResult: TeamEntryResult.Success };
 
     /// <summary>Waits a frame, in which the application forgets the room.</summary>
     private async Task OnHomeWebSocketDisconnectAsync()
