@@ -66,6 +66,7 @@ public sealed class AddedSongTests : PlayingFixture
         Assert.DoesNotContain(MasterManager.GetText("TXT_SYS@D05-MatchingFailed"), Texts());
         TapText("TXT_SYS@Button_ToHome");
         WaitFor(() => IsHomeIdle, "the home");
+        Assert.Equal(TeamType.Free, TeamManager.I.TeamType);
 
         WebLimits.Silence = Timeout.InfiniteTimeSpan;
         ReturnHome();
