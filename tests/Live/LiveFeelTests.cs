@@ -220,6 +220,23 @@ public sealed class LiveFeelTests : ScreenFixture
     }
 
     [Fact]
+    public void A_click_that_pauses_the_song_hits_no_note()
+    {
+        Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);
+        var chart = Live!.Get<ChartPlayer>()!;
+        var first = chart.TrackData!.SelectMany(track => track.notes).Min(note => note.second);
+        Until(() => Second > first - 0.1f, "the first note");
+        Player.Tap("PauseButton");
+        Until(() => CanTap("UnpauseButton"), "the pause");
+        Assert.InRange(Second, first - 0.1f, first);
+        Player.Tap("UnpauseButton");
+        Until(() => Second > first + 0.05f, "the song to go on");
+        Assert.Equal((0, 0), (chart.ComboManager.CurrentComboCount, chart.ScoreManager.Count_Miss));
+        Player.Tap(Canvas.ScreenSize / 2);
+        Assert.Equal(1, chart.ComboManager.CurrentComboCount);
+    }
+
+    [Fact]
     public void Each_hand_lights_its_own_side_while_it_presses()
     {
         Enter(100100, Difficulty.Easy, ChartPlayer.PlayMode.Casual);

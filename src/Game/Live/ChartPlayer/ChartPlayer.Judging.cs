@@ -47,6 +47,9 @@ public sealed partial class ChartPlayer
         }
     }
 
+    /// <summary>Notes are hit wherever a press is, but one that pauses the song must not cost its next note.</summary>
+    private static bool IsOnButton(in InputEvent input) => input.Kind == InputKind.PointerDown && UiRay.Cast(input.Position)?.GetInParents<Control>() is { CanAct: true };
+
     /// <summary>Lets the notes hear every press, release and flick of this frame at its own moment.</summary>
     private void TakeInputs()
     {
@@ -54,6 +57,11 @@ public sealed partial class ChartPlayer
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)
         {
+            if (IsOnButton(events[i]))
+            {
+                continue;
+            }
+
             var second = _steps.SecondAt(events[i].Time);
             if (IsPlayingState)
             {
