@@ -1,5 +1,8 @@
+using HSTfLiveGroupCreate;
+using HSTfLiveGroupOfferEnd;
 using Tempolane.Engine;
 using Tempolane.StandIn;
+using Tempolane.Tests.Net;
 using Vay;
 using Vay.Ingame;
 
@@ -84,6 +87,40 @@ public sealed class AddedSongTests : PlayingFixture
         StartSong();
         EndSong();
         Assert.NotEmpty(Server.Received<LSLiveResult.LSWSLiveResultReq>());
+    }
+
+    /// <summary>The others of a group wait only seconds for who still fetches the song when the live begins.</summary>
+    [Fact]
+    public void A_groups_guest_fetches_it_while_preparing()
+    {
+        GoHome();
+        var rest = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Server.SecondHalfOfPackages = rest.Task;
+        WebLimits.Silence = Timeout.InfiniteTimeSpan;
+        using var owner = new SocketPlayer(Server);
+        Server.Edit(() => owner.Account.Vocals.Add((AddedSong.Id, SongSoundMaster.DefaultVocalIndex)));
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = AddedSong.Id, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        TapWhenReady("JoinButton");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        WaitFor(() => Directory.GetFiles(Path.Combine(DataFolder.Path, "Content"), AddedSong.PackageKey + "*").Length > 0, "the first half");
+
+        Tap("ToLiveOrPrimeButton");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = TeamManager.I.LetsPlayGroupIndex });
+        WaitFor(() => IsShown("Percent") && Text("Percent").StartsWith("50", StringComparison.Ordinal), "the bar with what has come by then");
+        rest.SetResult();
+        WaitFor(() => CanTap("Decide"), "the live");
+        Assert.True(IsHere);
+    }
+
+    [Fact]
+    public void A_groups_host_fetches_it_while_the_others_come()
+    {
+        GoHome();
+        ChooseAddedSong();
+        Tap("SelectButton");
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => IsHere, "the song");
+        Assert.True(TeamManager.I.IsSelfInLetsPlayGroup);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class ContentStore(string folder)
     private const string DiscardedEnding = ".old";
 
     private readonly Dictionary<string, ContentPackage> _packages = [];
-    private readonly Dictionary<string, Task> _running = [];
+    private readonly Dictionary<string, RunningDownload> _running = [];
 
     /// <summary>Turns the addresses of the catalog into those of the current host.</summary>
     public Func<string, string> Transform { get; set; } = static address => address;
@@ -78,7 +78,14 @@ public sealed class ContentStore(string folder)
         }
 
         // Two loading screens may want the same.
-        return _running.TryGetValue(package.FolderName, out var running) && !running.IsCompleted ? running : _running[package.FolderName] = DownloadAsync(package, progress, token);
+        if (!_running.TryGetValue(package.FolderName, out var running) || running.Task.IsCompleted)
+        {
+            running = _running[package.FolderName] = new();
+            running.Task = DownloadAsync(package, running.Report, token);
+        }
+
+        running.Tell(progress);
+        return running.Task;
     }
 
     /// <summary>Deletes the packages with these keys or labels.</summary>
@@ -174,5 +181,26 @@ public sealed class ContentStore(string folder)
         }
 
         found.Add(package);
+    }
+
+    private sealed class RunningDownload
+    {
+        private Action<long>? _listeners;
+        private long _bytes;
+
+        public Task Task { get; set; } = Task.CompletedTask;
+
+        /// <summary>Everybody who waits for the download hears how far it is, at once and later.</summary>
+        public void Tell(Action<long> listener)
+        {
+            _listeners += listener;
+            listener(Volatile.Read(ref _bytes));
+        }
+
+        public void Report(long bytes)
+        {
+            Volatile.Write(ref _bytes, bytes);
+            _listeners?.Invoke(bytes);
+        }
     }
 }

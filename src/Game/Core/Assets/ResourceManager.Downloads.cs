@@ -74,6 +74,19 @@ public sealed partial class ResourceManager
         Content.ClearAll();
     }
 
+    /// <summary>Downloads in silence what will soon be needed. Whoever needs it then waits for the rest, or tries again.</summary>
+    public static async Task FetchAheadAsync(IReadOnlyList<string> labels)
+    {
+        try
+        {
+            await RequestDownloadAssets(labels, static _ => { });
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or HttpRequestException)
+        {
+            Log.Warning($"Content could not be fetched ahead: {failure.Message}");
+        }
+    }
+
     private static async Task RequestDownloadAssets(IReadOnlyList<string> labels, Action<float> progress)
     {
         await Wait.Frame();
