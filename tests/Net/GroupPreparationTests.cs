@@ -69,6 +69,22 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_member_who_is_ready_sees_no_pop_up_before_leaving_the_group()
+    {
+        using var owner = JoinGroup();
+        PlayerInfoModel.Get().AddLevel = 1;
+        Tap("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        Seconds(2);
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+        Tap("LetsPlayFooter/DecideButton");
+        TapWhenReady("ToSongSelect");
+        WaitFor(() => CanTap("SelectButton"), "the songs");
+        Back();
+        WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+    }
+
+    [Fact]
     public void A_member_is_not_bound_by_practice_or_the_stage_of_the_live_before()
     {
         OpenHome();

@@ -37,7 +37,10 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
     /// <summary>One of the chain's full screens lies over the home.</summary>
     public static bool HasScreenOpen => SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist);
 
-    /// <summary>Runs the chain. Only one run is active at a time: a request during a run adds one more after it.</summary>
+    /// <summary>
+    /// Runs the chain. Only one run is active at a time: a request during a run adds one more after it.
+    /// In a group, whose live may begin at any moment, everything waits for the next time that the home comes to the front.
+    /// </summary>
     public Task OpenSubScenesAsync()
     {
         _isPopUpRunRequested = true;
@@ -55,7 +58,7 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private async Task RunRequestedPopUpsAsync()
     {
-        while (_isPopUpRunRequested && !IsUnderHub && !HasScreenOpen)
+        while (_isPopUpRunRequested && !IsUnderHub && !HasScreenOpen && !HomeRoom.HasLetsPlayRole)
         {
             _isPopUpRunRequested = false;
             try
