@@ -120,6 +120,15 @@ public sealed class OutputWatchTests : IDisposable
             Pass(watch, 1);
             Assert.Equal(expected, cuts);
         }
+
+        // Unplugged in the pause: the player reads it when the song goes on.
+        foreach (var (hasOutput, isPaused, expected) in new[] { (true, true, 2), (false, true, 2), (false, false, 3), (false, true, 3), (false, false, 3) })
+        {
+            _cards[0].State = _health with { IsUnheard = !hasOutput };
+            (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongPaused) = (!isPaused, isPaused);
+            Pass(watch, 1);
+            Assert.Equal(expected, cuts);
+        }
     }
 
     [Fact]

@@ -35,6 +35,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private int _moves;
     private double _movedAt = double.NegativeInfinity;
     private bool _isCut;
+    private bool _isLostInPause;
 
     /// <summary>A song has fallen silent, and nobody asked for it. Raised once until it is heard again.</summary>
     public event Action? Cut;
@@ -138,8 +139,9 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
             return;
         }
 
-        // Who begins without an output knows that nothing can be heard.
-        if (health.IsLost || health.IsStuck || hasFallenSilent)
+        // Who begins without an output knows that nothing can be heard. Who lost it in the pause hears of it when the song goes on.
+        _isLostInPause = health.IsUnheard && (_isLostInPause || (hasFallenSilent && audio.IsSongPaused));
+        if (health.IsLost || health.IsStuck || hasFallenSilent || _isLostInPause)
         {
             ReportCut();
         }
@@ -172,7 +174,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     {
         if (audio.IsSongPlaying && !_isCut)
         {
-            _isCut = true;
+            (_isCut, _isLostInPause) = (true, false);
             Log.Info("The song has fallen silent");
             Cut?.Invoke();
         }

@@ -140,7 +140,8 @@ public sealed partial class BeatSyncManager : Component
     protected override void OnUpdate()
     {
         var audio = AudioSystem.Current;
-        audio.IsSongPlaying = _music is { IsPlayEnd: false, Playback.IsHeld: false } && !IsPaused;
+        var hasBegun = _music is { IsPlayEnd: false, Playback.IsHeld: false };
+        (audio.IsSongPlaying, audio.IsSongPaused) = (hasBegun && !IsPaused, hasBegun && IsPaused);
         audio.IsSongReady = _music is { IsPlayEnd: false, Playback.IsHeld: true };
         MoveClocks();
         Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);
