@@ -107,6 +107,7 @@ public sealed class AddedSongTests : PlayingFixture
         Tap("ToLiveOrPrimeButton");
         owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = TeamManager.I.LetsPlayGroupIndex });
         WaitFor(() => IsShown("Percent") && Text("Percent").StartsWith("50", StringComparison.Ordinal), "the bar with what has come by then");
+        Assert.False(IsShown("ChatButton"));
         rest.SetResult();
         WaitFor(() => CanTap("Decide"), "the live");
         Assert.True(IsHere);
