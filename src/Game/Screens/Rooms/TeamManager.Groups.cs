@@ -51,6 +51,9 @@ public sealed partial class TeamManager
         if (push.PlayerId == PlayerController.PlayerId)
         {
             (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.Host, index);
+
+            // However the group ends, whoever chose the song finds it in the song select again.
+            VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(push.SongInfoId, push.VocalIndex);
             Home?.OnLetsPlayHostCreatedGroupAsync(index).Forget("Opening the group");
             return;
         }
@@ -124,11 +127,10 @@ public sealed partial class TeamManager
         if (isOut)
         {
             ResetSelfLetsPlayInfo();
-            VolatileContext.Instance.ResetSongSelectedInfo();
-            if (group.OwnerPlayerId == PlayerController.PlayerId)
+            if (group.OwnerPlayerId != PlayerController.PlayerId)
             {
-                // Whoever chose the song finds it in the song select again; a member did not choose it.
-                VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(group.SongInfoId, group.VocalIndex);
+                // A member did not choose the song.
+                VolatileContext.Instance.ResetSongSelectedInfo();
             }
         }
 
