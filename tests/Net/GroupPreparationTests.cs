@@ -68,8 +68,11 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Assert.Equal((null, false), (TopDialog, Texts().Contains(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"))));
     }
 
-    [Fact]
-    public void A_member_who_is_ready_sees_no_pop_up_before_leaving_the_group()
+    [Theory]
+    [InlineData("the player leaves")]
+    [InlineData("the host goes")]
+    [InlineData("the home server is lost")]
+    public void A_member_who_is_ready_sees_the_homes_pop_ups_when_the_group_is_over(string end)
     {
         using var owner = JoinGroup();
         PlayerInfoModel.Get().AddLevel = 1;
@@ -77,11 +80,39 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
         Seconds(2);
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
-        Tap("LetsPlayFooter/DecideButton");
-        TapWhenReady("ToSongSelect");
-        WaitFor(() => CanTap("SelectButton"), "the songs");
-        Back();
+        switch (end)
+        {
+            case "the player leaves":
+                Tap("LetsPlayFooter/DecideButton");
+                break;
+            case "the host goes":
+                owner.Dispose();
+                break;
+            default:
+                Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
+                break;
+        }
+
         WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+        Seconds(2);
+        Picture("group over " + end);
+        Back();
+        WaitFor(() => TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect"), "the free home");
+    }
+
+    [Fact]
+    public void A_leave_that_is_answered_after_the_groups_end_closes_nothing_else()
+    {
+        var owner = JoinGroup();
+        PlayerInfoModel.Get().AddLevel = 1;
+        Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence);
+        Back();
+        TapText("TXT_UI@General_YesButton");
+        WaitFor(() => Server.Received<HSWSTfLiveGroupLeaveReq>().Count > 0, "the wish to leave");
+        owner.Dispose();
+        WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+        Seconds(15);
+        Assert.Equal(SceneKeyDef.PlayerLevelUp, TopScene);
     }
 
     [Fact]
@@ -246,12 +277,22 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         static int TakenSeats() => Enumerable.Range(1, 5).Count(seat => IsShown($"LetsPlayFooter/Seat{seat}/On"));
     }
 
-    [Fact]
-    public void A_host_who_gives_up_finds_the_chosen_song_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_host_without_a_group_finds_the_chosen_song_again(bool isServerLost)
     {
         OpenHome();
         CreateGroup();
-        Tap("LetsPlayFooter/DecideButton");
+        if (isServerLost)
+        {
+            Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account).Cut();
+        }
+        else
+        {
+            Tap("LetsPlayFooter/DecideButton");
+        }
+
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the free home");
         Tap("ToSongSelect");
         WaitFor(() => CanTap("SelectButton"), "the songs");

@@ -16,7 +16,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     public HomeLetsPlayTests()
     {
         _footer = Assets.Get<SceneTemplate>("LetsPlayFooter", Parts.Home)!.Instantiate<ZRNLetsPlayFooter>(Parts.Home.Transform);
-        _group = new HomeLetsPlay(Parts, _footer, Template<ZRNLetsPlayCreateExistDialog>("LetsPlayCreateExistDialog"), static () => { });
+        _group = new HomeLetsPlay(Parts, _footer, Template<ZRNLetsPlayCreateExistDialog>("LetsPlayCreateExistDialog"), static () => { }, static () => { });
         _group.Init();
         Finish(Team.HsFreeRoomEntryAsync(default, showDialog: false));
     }

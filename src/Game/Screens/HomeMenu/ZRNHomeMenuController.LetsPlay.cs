@@ -12,7 +12,8 @@ public sealed partial class ZRNHomeMenuController
 
     private LetsPlaySongSeq _letsPlaySongSequence { get => LetsPlay.Sequence; set => LetsPlay.Sequence = value; }
 
-    private HomeLetsPlay LetsPlay => field ??= new HomeLetsPlay(Parts with { RefreshButtons = RefreshButtonsIfAllowed }, _letsPlayFooter, _letsPlayCreateExistDialogTemplate, OnPreToInGame);
+    private HomeLetsPlay LetsPlay => field ??= new HomeLetsPlay(
+        Parts with { RefreshButtons = RefreshButtonsIfAllowed }, _letsPlayFooter, _letsPlayCreateExistDialogTemplate, OnPreToInGame, () => OpenWaitingPopUpsAsync().Forget("The home's pop-ups"));
 
     public Task OnLetsPlayHostCreatedGroupAsync(int liveGroupIndex) => LetsPlay.OnLetsPlayHostCreatedGroupAsync(liveGroupIndex);
 

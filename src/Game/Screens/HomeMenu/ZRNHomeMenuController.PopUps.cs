@@ -74,6 +74,18 @@ public sealed partial class ZRNHomeMenuController
         ShowInvitesAgain();
     }
 
+    /// <summary>Opens what has waited for the end of the player's group. A screen that is still open does so when it closes.</summary>
+    private async Task OpenWaitingPopUpsAsync()
+    {
+        // The invitations that come back with the end must be there first, for a full screen to hide them.
+        await Wait.Frame(_cancellationToken);
+        await Wait.While(() => TransitionManager.LastTransition != null, _cancellationToken);
+        if (PopUps.IsWaiting && MenuState == ZRNGrandMenuEnum.Home && Scenes.GetLatestSceneKey() == SceneKeyDef.HomeMenu)
+        {
+            await OpenPopUpsAndInvitesAsync();
+        }
+    }
+
     private void ShowInvitesAgain()
     {
         if (IsShowInviteNoticeOk && HomeRoom.InviteNotice is { IsVisible: false })

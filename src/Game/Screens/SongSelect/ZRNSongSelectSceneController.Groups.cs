@@ -99,8 +99,9 @@ public sealed partial class ZRNSongSelectSceneController
     private async Task<bool> CloseOnSuccessAsync(Task<bool> request, Action? beforeClosing = null)
     {
         using var guard = _inputGuard.Auto();
-        if (!await request || !this.IsAlive())
+        if (!await request || !this.IsAlive() || !_isOpened)
         {
+            // The end of the group may have closed the screen, and the home shows something else by now.
             return false;
         }
 

@@ -21,6 +21,9 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
     /// <summary>A run has come to its end with nothing left to show.</summary>
     public bool HasEnded { get; set; }
 
+    /// <summary>A run was asked for and could not begin.</summary>
+    public bool IsWaiting => _isPopUpRunRequested && _popUpRuns is not { IsCompleted: false };
+
     /// <summary>The tutorial shows the home before the player has anything that a server tells.</summary>
     public bool IsOnlyBackground { get; set; }
 
@@ -39,7 +42,7 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     /// <summary>
     /// Runs the chain. Only one run is active at a time: a request during a run adds one more after it.
-    /// In a group, whose live may begin at any moment, everything waits for the next time that the home comes to the front.
+    /// In a group, whose live may begin at any moment, everything waits for its end.
     /// </summary>
     public Task OpenSubScenesAsync()
     {

@@ -6,7 +6,8 @@ namespace Vay;
 
 /// <summary>The home's part in a Lets Play group, for its host and for a member.</summary>
 /// <param name="onPreToInGame">Runs when the group's live begins.</param>
-internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter footer, ZRNLetsPlayCreateExistDialog createExistDialogTemplate, Action onPreToInGame)
+/// <param name="onEnded">Runs when the group has ended for the player without a live, maybe more than once.</param>
+internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter footer, ZRNLetsPlayCreateExistDialog createExistDialogTemplate, Action onPreToInGame, Action onEnded)
 {
     private const int LetsPlayReadyToGoLiveCountdown = 3000;
 
@@ -146,6 +147,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
         footer.Hide();
         CancelLetsPlayMemberEntryTokenSource();
+        onEnded();
     }
 
     public void CancelLetsPlayMemberEntryTokenSource()
