@@ -234,6 +234,12 @@ public sealed class LiveFeelTests : ScreenFixture
         Assert.Equal((0, 0), (chart.ComboManager.CurrentComboCount, chart.ScoreManager.Count_Miss));
         Player.Tap(Canvas.ScreenSize / 2);
         Assert.Equal(1, chart.ComboManager.CurrentComboCount);
+
+        // Nothing else takes a press from the notes, not even unseen.
+        var places = Enumerable.Range(0, 64 * 36).Select(place => Canvas.ScreenSize * new Vector2((place % 64 + 0.5f) / 64, (place / 64 + 0.5f) / 36));
+        var buttons = places.Select(place => UiRay.Cast(place)?.GetInParents<Control>()).Where(control => control is { CanAct: true }).Select(control => control!.Name).ToList();
+        Assert.Equal(["AutoButton", "PauseButton"], buttons.Distinct().Order());
+        Assert.InRange(buttons.Count, 2, 40);
     }
 
     [Fact]

@@ -67,7 +67,8 @@ public sealed partial class ChartPlayer
 
         if (left.OnPressed || right.OnPressed)
         {
-            lastTapSecond = _steps.Second;
+            // Taps in a pause reach no note and no record, so they don't end a rest either.
+            lastTapSecond = IsPlayedByHand ? _steps.Second : lastTapSecond;
             NoteMarker?.Flash();
         }
 
