@@ -101,6 +101,20 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_host_sees_the_homes_pop_ups_after_giving_up()
+    {
+        OpenHome();
+        ChooseSong();
+        PlayerInfoModel.Get().AddLevel = 1;
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => CanTap("DecideButton"), "the group");
+        Seconds(2);
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+        Tap("LetsPlayFooter/DecideButton");
+        WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+    }
+
+    [Fact]
     public void A_leave_that_is_answered_after_the_groups_end_closes_nothing_else()
     {
         var owner = JoinGroup();

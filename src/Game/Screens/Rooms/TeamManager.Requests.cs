@@ -13,6 +13,9 @@ namespace Vay;
 // The requests about rooms and groups. A refusal has been shown to the player when they return.
 public sealed partial class TeamManager
 {
+    /// <summary>In seconds.</summary>
+    private const double LongestWaitForOwnGroup = 2;
+
     /// <summary>After these pauses, in seconds, the home goes on without a room.</summary>
     private static readonly double[] FreeRoomRetryPauses = [0.5, 1, 2];
 
@@ -77,7 +80,7 @@ public sealed partial class TeamManager
         Home?.RefreshMenuButtonsInteractable();
     }
 
-    /// <summary>The group itself arrives by push.</summary>
+    /// <summary>The group itself arrives by push, which may follow the answer. The home must know of it before it comes to the front.</summary>
     public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
     {
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
@@ -94,6 +97,8 @@ public sealed partial class TeamManager
         }
 
         HideInviteNoticeAndClearAllInvites();
+        var limit = GameTime.RealNow + LongestWaitForOwnGroup;
+        await Wait.Until(() => IsSelfInLetsPlayGroup || GameTime.RealNow > limit, cancellationToken);
         return true;
     }
 
