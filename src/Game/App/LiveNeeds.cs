@@ -1,5 +1,3 @@
-using Tempolane.Engine;
-
 namespace Vay;
 
 /// <summary>Names what must be loaded for a live: its song, stage, costumes and voices.</summary>
@@ -34,9 +32,6 @@ internal static class LiveNeeds
             }
         }
     }
-
-    /// <summary>Brings the files of a song while its players prepare, for either stage: nobody waits long in the matching for who lacks them.</summary>
-    public static void FetchAhead(int songId) => ResourceManager.FetchAheadAsync([$"Song{songId}", $"Song{songId}_2D"]).Forget("Fetching a song ahead");
 
     /// <summary>Everything for the live that the player has chosen.</summary>
     public static VaySceneEntryParamBase OfChosenLive()

@@ -121,7 +121,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
     private async Task OnIDRoomLotAnimationFinishAsync(HSWSTnSongSelectFinishPush push)
     {
         Sequence = IDRoomSongSeq.GetSongConfig;
-        LiveNeeds.FetchAhead(push.SongInfoId);
+        SongAvailability.FetchAhead(push.SongInfoId);
         var config = await SongRequests.GetSongConfigAsync(push.SongInfoId, parts.InputGuard, parts.Home.DestroyToken);
         var openParam = new ZRNSongSelectSceneController.OpenParam
         {

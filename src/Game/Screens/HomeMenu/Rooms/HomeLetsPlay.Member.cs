@@ -109,7 +109,7 @@ internal sealed partial class HomeLetsPlay
         }
 
         Sequence = LetsPlaySongSeq.DeckEditOpening;
-        LiveNeeds.FetchAhead(group.SongInfoId);
+        SongAvailability.FetchAhead(group.SongInfoId);
         var config = await SongRequests.GetSongConfigAsync(group.SongInfoId, parts.InputGuard, cancellationToken);
         await Wait.While(() => TransitionManager.LastTransition != null, cancellationToken);
         var openParam = new ZRNSongSelectSceneController.OpenParam

@@ -41,7 +41,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
             return;
         }
 
-        LiveNeeds.FetchAhead(TeamManager.I.GetLetsPlayGroup(liveGroupIndex)?.SongInfoId ?? 0);
+        SongAvailability.FetchAhead(TeamManager.I.GetLetsPlayGroup(liveGroupIndex)?.SongInfoId ?? 0);
         MarkLetsPlayPrepared();
         CountPlayersOfOwnGroup();
         footer.Show();

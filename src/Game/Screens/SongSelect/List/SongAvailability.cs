@@ -91,13 +91,18 @@ public static class SongAvailability
 
     public static DatetimeInfoMasterRecord Period(int id) => MasterManager.DatetimeInfoMaster.Records.GetValueOrDefault(id) ?? DatetimeInfoMasterRecord.Empty;
 
+    /// <summary>Brings the files of a song while its players prepare, for either stage: nobody waits long in the matching for who lacks them.</summary>
+    public static void FetchAhead(int songId) => ResourceManager.FetchAheadAsync(LabelsOf(songId)).Forget("Fetching a song ahead");
+
+    private static string[] LabelsOf(int songId) => [$"Song{songId}", $"Song{songId}_2D"];
+
     private static bool HasNotes(int songId, string chart) => chart.Length > 0 && (Assets.Exists<ChartDataAsset>(chart) || IsToCome(songId));
 
     private static bool HasSound(int songId, string bank) =>
         bank.Length > 0 && (Assets.FindFile(bank + SoundBank.FileEnding) != null || AudioFileInstaller.Instance.Alive()?.IsExistsAudioInfo(bank) == true || IsToCome(songId));
 
     /// <summary>Files of the song are still on the content host. They come when the live is entered.</summary>
-    private static bool IsToCome(int songId) => ResourceManager.Content.SizeToDownload([$"Song{songId}", $"Song{songId}_2D"]) > 0;
+    private static bool IsToCome(int songId) => ResourceManager.Content.SizeToDownload(LabelsOf(songId)) > 0;
 
     private static bool IsOpen(int periodId) => MasterManager.DatetimeInfoMaster.Records.TryGetValue(periodId, out var period) && TimeUtils.CheckPeriod(period.StartDt, period.EndDt);
 
