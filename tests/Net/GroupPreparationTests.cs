@@ -101,6 +101,23 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void An_open_dialog_is_closed_before_the_pop_ups_that_waited_for_a_groups_end()
+    {
+        var owner = JoinGroup();
+        PlayerInfoModel.Get().AddLevel = 1;
+        Tap("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        MainScene!.NotifyAsync("TXT_UI@General_Title_Information", "TXT_UI@SongSelect_CannotStart").Forget();
+        WaitFor(() => TopDialog != null, "the dialog");
+        owner.Dispose();
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup, "the group's end");
+        Seconds(2);
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+        Back();
+        WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+    }
+
+    [Fact]
     public void A_host_sees_the_homes_pop_ups_after_giving_up()
     {
         OpenHome();

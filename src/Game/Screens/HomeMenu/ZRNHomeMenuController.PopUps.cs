@@ -77,9 +77,9 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Opens what has waited for the end of the player's group. A screen that is still open does so when it closes.</summary>
     private async Task OpenWaitingPopUpsAsync()
     {
-        // The invitations that come back with the end must be there first, for a full screen to hide them.
+        // The invitations that come back with the end must be there first, for a full screen to hide them. A dialog would hide the screen.
         await Wait.Frame(_cancellationToken);
-        await Wait.While(() => TransitionManager.LastTransition != null, _cancellationToken);
+        await Wait.While(() => TransitionManager.LastTransition != null || NewDialogManager.I.CurrentShowingDialog != null, _cancellationToken);
         if (PopUps.IsWaiting && MenuState == ZRNGrandMenuEnum.Home && Scenes.GetLatestSceneKey() == SceneKeyDef.HomeMenu)
         {
             await OpenPopUpsAndInvitesAsync();
