@@ -67,9 +67,13 @@ public sealed partial class ChartPlayer
 
         if (left.OnPressed || right.OnPressed)
         {
-            // Taps in a pause reach no note and no record, so they don't end a rest either.
-            lastTapSecond = IsPlayedByHand ? _steps.Second : lastTapSecond;
             NoteMarker?.Flash();
+
+            // Taps in a pause reach no note and no record, so they don't end a rest either.
+            if (IsPlayedByHand)
+            {
+                lastTapSecond = _steps.Second;
+            }
         }
 
         if (!left.Pressing && !right.Pressing)

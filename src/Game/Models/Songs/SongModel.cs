@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>A song: its texts, its versions, and how the player has done on it.</summary>
 public sealed partial class SongModel : ICachedModel<int>
 {
-    private const string SurpriseJacket = "Jacket_Random";
+    public const string SurpriseJacket = "Jacket_Random";
 
     private static SongModel? _empty;
     private SongInfoMasterRecord _record = SongInfoMasterRecord.Empty;

@@ -60,7 +60,7 @@ public sealed partial class ZRNSongSelectSongDetailSongInfo : Component
     {
         /// <param name="song">None for the random song.</param>
         public static ViewModel Of(SongInfoMasterRecord? song) => song == null
-            ? new(0, RandomSongAttributeIconAsettName, "TXT_UI@SongSelect_Random", "-", [], "Jacket_Random")
+            ? new(0, RandomSongAttributeIconAsettName, "TXT_UI@SongSelect_Random", "-", [], SongModel.SurpriseJacket)
             : new(
                 song.AttributeColorId, MasterManager.AttributeColorMaster.Records.GetValueOrDefault(song.AttributeColorId)?.IconImageAsset ?? "", song.TitleTextId,
                 CountText.Of(SongAvailability.LevelOf(song.SongInfoId, Difficulty.Easy)), SongAvailability.HeroesOf(song.SongInfoId), SongModel.Get(song.SongInfoId).JacketImageAsset);
