@@ -103,6 +103,25 @@ public class DialogTests
     });
 
     [Fact]
+    public void A_dialog_ends_with_what_it_is_about_and_an_answer_on_its_way_is_dropped() => Play((player, _, _) =>
+    {
+        var stay = new Lifespan();
+        stay.Begin();
+        var open = Dialogs.OpenCommonDialog().EndWith(stay.Token).SetButton1("Open", "", "OK").AwaitSelectedAsync();
+        player.Seconds(0.4);
+        var answered = Dialogs.OpenCommonDialog().EndWith(stay.Token).SetButton1("Answered", "", "OK", ButtonKind.Ok).AwaitSelectedAsync();
+        player.Seconds(0.4);
+        Dialogs.CurrentShowingDialog!.OnPressBackKey();
+        player.Frames(2);
+        Assert.False(answered.IsCompleted);
+        stay.End();
+        var tooLate = Dialogs.OpenCommonDialog().EndWith(stay.Token).SetButton1("Too late", "", "OK").AwaitSelectedAsync();
+        player.Frames(3);
+        Assert.All([open, answered, tooLate], answer => Assert.Equal(ButtonKind.Invalid, answer.Result));
+        Assert.Equal((false, 0), (IsBlocked, Dialogs.ShowingDialogCount));
+    });
+
+    [Fact]
     public void An_emergency_dialog_can_be_pressed_while_everything_else_is_blocked() => Play((player, _, save) =>
     {
         var block = GlobalCanvasManager.OverallGuardAutoScope();

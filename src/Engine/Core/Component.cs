@@ -159,6 +159,12 @@ public abstract class Component
     /// <summary>Calls <paramref name="action"/> after seconds of game time, unless the component is destroyed first. Dispose the result to cancel.</summary>
     public IDisposable After(double seconds, Action action) => new DelayedCall(this, seconds, action);
 
+    /// <summary>
+    /// Shows a value at once, and again whenever it has changed, as long as the component is switched on. Dispose the result to stop.
+    /// The value is read in every frame, so reading must be cheap; a record of several values is compared as one.
+    /// </summary>
+    public IDisposable Follow<T>(Func<T> read, Action<T> show) => new FollowedValue<T>(this, read, show);
+
     /// <summary>Destroys this component alone and keeps its object.</summary>
     public void DestroyComponent()
     {

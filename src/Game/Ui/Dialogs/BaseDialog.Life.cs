@@ -9,6 +9,13 @@ public partial class BaseDialog
 
     public void Close() => CloseAsync().Forget(Object.Path);
 
+    /// <summary>Ends the dialog at once and without an answer, also one that was given and is still closing the dialog: there is nothing left to decide.</summary>
+    public void Abandon()
+    {
+        _selectedKindOnClose = ButtonKind.Invalid;
+        CloseImmediately();
+    }
+
     /// <summary>Ends the dialog without its closing animation.</summary>
     public void CloseImmediately()
     {

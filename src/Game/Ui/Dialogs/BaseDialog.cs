@@ -50,6 +50,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
     private ButtonKind _selectedKindOnClose;
     private bool _isFiredOnSelectedOnce;
     private IDisposable? _lifetimeDisposable;
+    private CancellationTokenRegistration _subjectEnd;
 
     public enum DialogState
     {
@@ -97,11 +98,19 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
         InitButtons();
     }
 
-    /// <summary>Closes the dialog at once when another object goes away. The last call wins; null removes the link.</summary>
+    /// <summary>Abandons the dialog when another object goes away. The last call wins; null removes the link.</summary>
     public BaseDialog SetLifetimeParent(SceneObject? lifetimeParent, LifetimeMode lifetimeMode = LifetimeMode.Destroy)
     {
         _lifetimeDisposable?.Dispose();
-        _lifetimeDisposable = lifetimeParent == null ? null : LifetimeWatch.On(lifetimeParent, lifetimeMode, CloseImmediately);
+        _lifetimeDisposable = lifetimeParent == null ? null : LifetimeWatch.On(lifetimeParent, lifetimeMode, Abandon);
+        return this;
+    }
+
+    /// <summary>Abandons the dialog when what it is about has ended, such as the player's stay in a room. The last call wins.</summary>
+    public BaseDialog SetSubject(CancellationToken subject)
+    {
+        _subjectEnd.Dispose();
+        _subjectEnd = subject.Register(Abandon);
         return this;
     }
 
@@ -236,6 +245,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
     protected override void OnDestroy()
     {
         _lifetimeDisposable?.Dispose();
+        _subjectEnd.Dispose();
         DisposeSubject(_onOpenEndSubject);
         DisposeSubject(_onCloseStartSubject);
         DisposeSubject(_onCloseEndSubject);

@@ -11,6 +11,13 @@ public static class BaseDialogExtensions
         return dialog;
     }
 
+    /// <summary>Binds a dialog to what it is about: it ends with that, unanswered.</summary>
+    public static T EndWith<T>(this T dialog, CancellationToken subject) where T : BaseDialog
+    {
+        dialog.SetSubject(subject);
+        return dialog;
+    }
+
     public static T SetDisableLifetimeParent<T, U>(this T dialog, U lifetimeParent) where T : BaseDialog where U : Component =>
         dialog.SetDisableLifetimeParent(lifetimeParent.Object);
 }

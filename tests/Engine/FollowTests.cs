@@ -1,0 +1,65 @@
+using Tempolane.Engine;
+using Xunit;
+
+namespace Tempolane.Tests.Engine;
+
+public class FollowTests
+{
+    private readonly List<string> _shown = [];
+    private readonly SceneObject _screen;
+    private int _coins = 5;
+
+    public FollowTests()
+    {
+        Loop.Reset();
+        _screen = new SceneObject("Screen");
+    }
+
+    private string Frame()
+    {
+        _shown.Clear();
+        Loop.Current.RunFrame(1.0 / 60);
+        return string.Join(' ', _shown);
+    }
+
+    [Fact]
+    public void A_followed_value_is_shown_at_once_and_at_each_change_while_its_component_is_on()
+    {
+        _screen.Transform.Follow(() => _coins, coins => _shown.Add($"{coins}"));
+        var other = _screen.Transform.Follow(() => _coins > 5, isRich => _shown.Add($"{isRich}"));
+        Assert.Equal(["5", "False"], _shown);
+        Assert.Equal("", Frame());
+        _coins = 6;
+        Assert.Equal("6 True", Frame());
+        Assert.Equal("", Frame());
+
+        other.Dispose();
+        _screen.SetActive(false);
+        _coins = 3;
+        Assert.Equal("", Frame());
+        _screen.SetActive(true);
+        Assert.Equal("3", Frame());
+
+        _screen.Destroy();
+        Frame();
+        _coins = 4;
+        Assert.Equal("", Frame());
+    }
+
+    [Fact]
+    public void What_belongs_to_a_lifespan_ends_with_it_and_not_with_the_next()
+    {
+        var stay = new Lifespan();
+        Assert.True(stay.Token.IsCancellationRequested);
+        stay.Begin();
+        var first = stay.Token;
+        first.Register(() => _shown.Add($"over, next running: {stay.IsRunning}"));
+        stay.Begin();
+        Assert.True(first.IsCancellationRequested);
+        Assert.False(stay.Token.IsCancellationRequested);
+        stay.End();
+        stay.End();
+        Assert.Equal(["over, next running: False"], _shown);
+        Assert.True(stay.Token.IsCancellationRequested);
+    }
+}
