@@ -41,7 +41,7 @@ public sealed partial class ZRNGachaSceneController
             return;
         }
 
-        if (NewDialogManager.I.OpenGachaPurchaseDialog()?.SetDisableLifetimeParent(Object) is not { } dialog)
+        if (NewDialogManager.I.OpenGachaPurchaseDialog()?.EndWith(OpenToken) is not { } dialog)
         {
             Guard.Deactivate();
             return;
@@ -73,7 +73,7 @@ public sealed partial class ZRNGachaSceneController
 
     public Task OpenNetworkErrorDialogAsync(string messageTextId) => NewDialogManager.I.OpenEmergencyDialog()
         .SetButton1("", MasterManager.GetText(messageTextId), MasterManager.GetText("TXT_UI@General_CloseButton"))
-        .AwaitClosedAsync(_cancellationTokenOnDestroy);
+        .EndWith(OpenToken).AwaitClosedAsync(OpenToken);
 
     public Task OpenShop() => GachaScenes.OfferShopAsync(this);
 
@@ -105,7 +105,7 @@ public sealed partial class ZRNGachaSceneController
             result = await GameHttp.I.Send(request, errors.Keys);
         }
 
-        if (!this.IsAlive() || !result.Succeeded)
+        if (!result.Succeeded)
         {
             return null;
         }
@@ -121,7 +121,7 @@ public sealed partial class ZRNGachaSceneController
             await OpenNetworkErrorDialogAsync(messageId);
         }
 
-        if (code == (int)GachaPlayResult.ErrDtSpan && this.IsAlive())
+        if (code == (int)GachaPlayResult.ErrDtSpan)
         {
             ListupGacha(NoSpecificGachaId);
         }
@@ -131,9 +131,10 @@ public sealed partial class ZRNGachaSceneController
 
     private async Task PurchaseAsync(int gachaId, GachaCostMasterRecord costInfo)
     {
+        var opening = OpenToken;
         using (Guard.Auto())
         {
-            await Wait.Frame(_cancellationTokenOnDestroy);
+            await Wait.Frame(opening);
         }
 
         var model = GachaModel.Get(gachaId);
@@ -144,15 +145,23 @@ public sealed partial class ZRNGachaSceneController
             return;
         }
 
-        OnStartPerformance?.Invoke();
-        CommonUIManager.Instance?.RoomInviteNotice?.Hide();
-        using var guard = Guard.Auto();
-        await TransitionManager.FadeOut(FadeSeconds, Color.Black).FirstAsync(_cancellationTokenOnDestroy);
+        // What was drawn is the player's, also when a room's live has closed the screen meanwhile.
         if (drawn != null)
         {
             GachaRules.Import(drawn);
+            UpdatePlayerAssets(gachaId, drawn);
+        }
+
+        opening.ThrowIfCancellationRequested();
+        using var guard = Guard.Auto();
+        await TransitionManager.FadeOut(FadeSeconds, Color.Black).FirstAsync(DestroyToken);
+        opening.ThrowIfCancellationRequested();
+        OnStartPerformance?.Invoke();
+        CommonUIManager.Instance?.RoomInviteNotice?.Hide();
+        if (drawn != null)
+        {
             SetExchangePointText(_pointTradeHaveText, GetGachaExchangePoint(model), this);
-            ApplyDraw(gachaId, costInfo, drawn);
+            ShowDrawn(gachaId, costInfo);
         }
 
         ShowHeader();
@@ -169,13 +178,16 @@ public sealed partial class ZRNGachaSceneController
         performance.OnUpdateGachaPoint.Subscribe(point => SetExchangePointText(_pointTradeHaveText, point, this)).AddTo(performance);
         performance.OnRelotteryGacha
             .Where(draw => !GachaModel.CheckErrorOutSpan(draw.Response))
-            .Subscribe(draw => ApplyDraw(draw.GachaId, costInfo, draw.Response))
+            .Subscribe(draw =>
+            {
+                UpdatePlayerAssets(draw.GachaId, draw.Response);
+                ShowDrawn(draw.GachaId, costInfo);
+            })
             .AddTo(performance);
     }
 
-    private void ApplyDraw(int gachaId, GachaCostMasterRecord costInfo, PBAApiGachaPlayResp answer)
+    private void ShowDrawn(int gachaId, GachaCostMasterRecord costInfo)
     {
-        UpdatePlayerAssets(gachaId, answer);
         var model = GachaModel.Get(gachaId);
         if (CheckListupLimit(model))
         {

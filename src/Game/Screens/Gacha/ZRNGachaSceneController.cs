@@ -25,11 +25,8 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     [FromScene] private SceneObject _noGachaSign;
     [FromScene] private SceneObject _endedSign;
 
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private List<int> _gachaIds = [];
     private int _currentGachaId;
-    private bool _isOpened;
-    private CancellationToken _cancellationTokenOnDestroy;
 
     public Action? OnStartPerformance { get; set; }
 
@@ -47,25 +44,16 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
 
     public void Open(int gachaId)
     {
-        if (_isOpened)
+        if (!TryBegin())
         {
             return;
         }
 
-        _isOpened = true;
-        Object.SetActive(true);
         _videoLoadingRoot.SetActive(false);
         Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSubSceneUnloaded).AddTo(_whileOpenCompositeDisposable);
-
-        var header = CommonUIManager.Instance!.CreateOutgameHeader();
-        ShowHeader();
-        var close = CloseAsObservable();
-        header.PushOnBackButtonClickedAsObservable()
-            .Subscribe(_ => close.Subscribe(_ => _tutorialController.ReturnedHome = true))
-            .AddTo(_whileOpenCompositeDisposable);
+        SetHeaderTicketInfo();
         PlatformEvent.PushBackKeyHandler(this);
         Disposable.Create(() => PlatformEvent.RemoveBackKeyHandler(this)).AddTo(_whileOpenCompositeDisposable);
-        TransitionManager.InAsync()?.Subscribe(_ => Guard.Deactivate()).AddTo(_whileOpenCompositeDisposable);
         ListupNextFrameAsync(gachaId).Forget("Listing the gachas");
 
         if (!TutorialModel.Get(TutorialID.Gacha).Passed)
@@ -74,10 +62,6 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
             _tutorialController.SetupAsync().Forget("The gacha tutorial");
         }
     }
-
-    /// <summary>Unloads the sub-scenes at once; the screen itself closes for whoever subscribes.</summary>
-    public override Observable<Unit> CloseAsObservable() =>
-        SceneSystem.Instance!.UnloadAllSubScenes().TakeUntil(DestroyToken).AsUnitObservable().Do(_ => Close());
 
     public void OnPressBackKey() => CommonUIManager.Instance?.OutgameHeader?.OnPressBackKeyMethod();
 
@@ -118,18 +102,23 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         CommonUIManager.Instance?.OutgameHeader?.SetGachaTicketInfo(show, count, assetName, ticketName);
     }
 
-    protected override void OnWake() => _cancellationTokenOnDestroy = DestroyToken;
-
     protected override void OnFirstFrame()
     {
         _gachaListView.OnItemClickedAsObservable().Subscribe(SetGacha).AddTo(this);
         _purhcaseButtonManager.OnClickedAsObservable().Subscribe(OnPurchaseButtonClicked).AddTo(this);
         OnClick(_gachaInfoButton, () => OpenOwnDialog(_gachaInfoDialog).Setup(_currentGachaId));
         OnClick(_policyButton, () => LocalPages.Open("TXT_UI@UI_Gacha_PolicyDialog_Title", "OPERATION_POLICY_URL", LocalPages.DrawRules, Object));
-        OnClick(_possesionTicketButton, () => NewDialogManager.I.OpenPossessionTicketDialog()?.SetDisableLifetimeParent(Object).Setup(PBCommonItem.ItemType.Gachaticket));
+        OnClick(_possesionTicketButton, () => NewDialogManager.I.OpenPossessionTicketDialog()?.EndWith(OpenToken).Setup(PBCommonItem.ItemType.Gachaticket));
         OnClick(_cardCostumeButton, () => OpenCostumesAsync().Forget("Opening the costume preview"));
 
         void OnClick(UIButton button, Action action) => button.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
+    }
+
+    protected override void OnClosed()
+    {
+        _gachaListView.Hide();
+        ReleasePromoContent();
+        _tutorialController.ReturnedHome = true;
     }
 
     protected override void OnDisable()
@@ -141,33 +130,14 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
 
     protected override void OnDestroy()
     {
-        _whileOpenCompositeDisposable.Dispose();
         ClearGachaSubscriptions();
         base.OnDestroy();
     }
 
     private async Task ListupNextFrameAsync(int gachaId)
     {
-        await Wait.Frame(_cancellationTokenOnDestroy);
-        if (_isOpened)
-        {
-            ListupGacha(gachaId);
-        }
-    }
-
-    private void Close()
-    {
-        if (!_isOpened)
-        {
-            return;
-        }
-
-        _isOpened = false;
-        Object.SetActive(false);
-        _gachaListView.Hide();
-        ReleasePromoContent();
-        _whileOpenCompositeDisposable.Clear();
-        OnClosedSubject.OnNext(Unit.Default);
+        await Wait.Frame(OpenToken);
+        ListupGacha(gachaId);
     }
 
     private void ShowHeader()
@@ -179,7 +149,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     /// <summary>Opens a dialog that lies below the header, as a card's details are to cover it.</summary>
     private T OpenOwnDialog<T>(T template) where T : BaseDialog
     {
-        var dialog = NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).SetDisableLifetimeParent(Object);
+        var dialog = NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).EndWith(OpenToken);
         CommonUIManager.Instance?.OutgameHeader?.HideWhile(dialog);
         return dialog;
     }

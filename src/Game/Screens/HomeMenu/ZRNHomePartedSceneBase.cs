@@ -6,18 +6,77 @@ namespace Vay;
 /// <summary>A screen of the grand menu: loaded once beside the home, then opened and closed without a scene change.</summary>
 public abstract class ZRNHomePartedSceneBase : Component
 {
+    [FromScene] protected SceneObject _root;
+
+    /// <summary>Cleared when the screen has closed.</summary>
+    protected readonly CompositeDisposable _whileOpenCompositeDisposable = [];
+
+    private readonly Lifespan _opening = new();
+
     public virtual string SceneKey => Object.Scene?.Key ?? "";
 
-    /// <summary>The screen fires this once it has closed.</summary>
+    /// <summary>Fired once the screen has closed.</summary>
     protected Subject<Unit> OnClosedSubject { get; } = new();
+
+    /// <summary>The present opening. What the player begins on the screen ends with it, unanswered; only a live's start goes on.</summary>
+    protected CancellationToken OpenToken => _opening.Token;
 
     /// <param name="immediate">Skips the wait for the transition that uncovers the screen.</param>
     public abstract void Open(bool immediate);
 
-    /// <summary>Closes the screen on subscription and fires <see cref="OnClosedSubject"/> when it has closed.</summary>
-    public abstract Observable<Unit> CloseAsObservable();
+    /// <summary>Starts to unload all sub-scenes. A subscriber closes the screen once that is done.</summary>
+    public Observable<Unit> CloseAsObservable() =>
+        SceneSystem.Instance!.UnloadAllSubScenes().Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
 
     public Observable<Unit> OnClosedAsObservable() => OnClosedSubject;
 
-    protected override void OnDestroy() => OnClosedSubject.Dispose();
+    /// <summary>Shows the screen under its header; false when it is open already.</summary>
+    /// <param name="canGoBack">Whether the header's button closes it.</param>
+    protected bool TryBegin(bool immediate = false, bool canGoBack = true)
+    {
+        if (_opening.IsRunning)
+        {
+            return false;
+        }
+
+        _opening.Begin();
+        _root.SetActive(true);
+        var header = CommonUIManager.Instance!.CreateOutgameHeader();
+        header.UpdateViewSetting(SceneKey);
+        if (canGoBack)
+        {
+            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(_whileOpenCompositeDisposable);
+        }
+
+        if (!immediate)
+        {
+            GuardedScenes.Uncover().AddTo(_whileOpenCompositeDisposable);
+        }
+
+        return true;
+    }
+
+    /// <summary>The screen is hidden, and its opening is over.</summary>
+    protected abstract void OnClosed();
+
+    protected override void OnDestroy()
+    {
+        _opening.End();
+        _whileOpenCompositeDisposable.Dispose();
+        OnClosedSubject.Dispose();
+    }
+
+    private void Close()
+    {
+        if (!_opening.IsRunning)
+        {
+            return;
+        }
+
+        _opening.End();
+        _root.SetActive(false);
+        OnClosed();
+        _whileOpenCompositeDisposable.Clear();
+        OnClosedSubject.OnNext(Unit.Default);
+    }
 }

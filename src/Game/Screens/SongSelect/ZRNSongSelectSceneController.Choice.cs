@@ -14,11 +14,8 @@ public sealed partial class ZRNSongSelectSceneController
 
     private async Task SetFavoriteAsync(int songId, bool isFavorite)
     {
-        await SongRequests.SetFavoriteAsync(songId, isFavorite);
-        if (this.IsAlive())
-        {
-            _header.UpdateView();
-        }
+        await SongRequests.SetFavoriteAsync(songId, isFavorite).WaitAsync(OpenToken);
+        _header.UpdateView();
     }
 
     private void OnNormalSongDecided(int songId) => OnSongDecided(songId, isScoreRanking: false);
@@ -37,7 +34,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private async Task LeaveRankingAsync()
     {
-        await Ingame.RankingEnd.TellAsync(DestroyToken);
+        await Ingame.RankingEnd.TellAsync(OpenToken);
         SetupOnOpen();
     }
 
@@ -65,17 +62,17 @@ public sealed partial class ZRNSongSelectSceneController
         }
         else if (!IsInIDRoom)
         {
-            OpenSongDetail(await GetSongConfigAsync(songId, _inputGuard, DestroyToken));
+            OpenSongDetail(await GetSongConfigAsync(songId, _inputGuard, OpenToken));
         }
         else
         {
-            await CloseOnSuccessAsync(IDRoomSongSelectManager.I.HsSongSelectedAsync(IsOmakase(songId), songId, _header.VocalIndex, DestroyToken));
+            await CloseOnSuccessAsync(IDRoomSongSelectManager.I.HsSongSelectedAsync(IsOmakase(songId), songId, _header.VocalIndex, OpenToken));
         }
     }
 
     private void OpenSongDetail(SongConfigInfo? config)
     {
-        if (config == null || !_isOpened)
+        if (config == null)
         {
             return;
         }

@@ -66,7 +66,7 @@ public sealed partial class ZRNSongSelectSceneController
         if (IsInIDRoom)
         {
             using var guard = _inputGuard.Auto();
-            if (await HomeWebSocket.I.Send(new HSTnSongLivePrep.HSWSTnSongLivePrepReq()) != ResultCode.Success || !this.IsAlive())
+            if (await HomeWebSocket.I.Send(new HSTnSongLivePrep.HSWSTnSongLivePrepReq()).WaitAsync(OpenToken) != ResultCode.Success)
             {
                 return false;
             }
@@ -84,24 +84,23 @@ public sealed partial class ZRNSongSelectSceneController
     }
 
     private Task<bool> OnLetsPlayHostCreateGroupAsync(int consumeBoost) =>
-        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, DestroyToken), () => SaveForGroup(consumeBoost));
+        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, OpenToken), () => SaveForGroup(consumeBoost));
 
     private Task<bool> OnLetsPlayMemberCheckConfirmedAsync(int consumeBoost) =>
-        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex, DestroyToken), () =>
+        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex, OpenToken), () =>
         {
             SaveForGroup(consumeBoost);
             OnLetsPlayMemberCheckConfirmed?.Invoke();
         });
 
-    private Task<bool> OnLetsPlayMemberCancelAsync() => CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex, DestroyToken));
+    private Task<bool> OnLetsPlayMemberCancelAsync() => CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex, OpenToken));
 
     /// <summary>Guards the screen while a request to the room runs. When it is accepted the home takes over.</summary>
     private async Task<bool> CloseOnSuccessAsync(Task<bool> request, Action? beforeClosing = null)
     {
         using var guard = _inputGuard.Auto();
-        if (!await request || !this.IsAlive() || !_isOpened)
+        if (!await request)
         {
-            // The end of the group may have closed the screen, and the home shows something else by now.
             return false;
         }
 

@@ -21,7 +21,7 @@ public sealed partial class ZRNSongSelectSceneController
         var (vocalIndex, target) = (_header.VocalIndex, ZRNSongSelectSongLockOpenDialog.GetOpenTarget(songId));
         var question = OpenDialog(_songLockOpenTemplate);
         question.Setup(songId, vocalIndex);
-        if (await question.AwaitSelectedAsync(DestroyToken) != ButtonKind.Ok)
+        if (await question.AwaitSelectedAsync(OpenToken) != ButtonKind.Ok)
         {
             return;
         }
@@ -29,20 +29,15 @@ public sealed partial class ZRNSongSelectSceneController
         _selectedSong.IsUnlockingSong = true;
         try
         {
-            if (!await SongRequests.OpenVocalAsync(songId, vocalIndex, _inputGuard) || !this.IsAlive() || !_isOpened)
+            if (!await SongRequests.OpenVocalAsync(songId, vocalIndex, _inputGuard).WaitAsync(OpenToken))
             {
                 return;
             }
 
             using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
-            await _selectedSong.UnlockSong().FirstAsync(DestroyToken);
-            if (!_isOpened)
-            {
-                return;
-            }
-
+            await _selectedSong.UnlockSong().FirstAsync(OpenToken);
             _unlockJacketRoot.Open(songId, target);
-            var completed = _unlockJacketRoot.OnCompletedSubject().LastOrDefaultAsync(cancellationToken: DestroyToken);
+            var completed = _unlockJacketRoot.OnCompletedSubject().LastOrDefaultAsync(cancellationToken: OpenToken);
             SetupOnOpen();
 
             // Whoever has just opened a vocal wants to play it.
@@ -54,9 +49,6 @@ public sealed partial class ZRNSongSelectSceneController
             _selectedSong.IsUnlockingSong = false;
         }
 
-        if (_isOpened)
-        {
-            OpenDialog(_songOpenedTemplate).Setup(songId, vocalIndex, target);
-        }
+        OpenDialog(_songOpenedTemplate).Setup(songId, vocalIndex, target);
     }
 }

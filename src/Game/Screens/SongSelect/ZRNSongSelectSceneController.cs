@@ -15,7 +15,6 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     private const int NoSongChosen = 1;
     private const int TutorialSongId = 100900;
 
-    [FromScene] private SceneObject _root;
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private ZRNSongSelectScrollView _scroller;
     [FromScene] private ZRNSongSelectHeader _header;
@@ -25,9 +24,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     [FromScene] private ZRNTutorialSongSelectController _tutorialController;
 
     private readonly SongSelectSounds _sounds = new();
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private bool _isInitialize;
-    private bool _isOpened;
     private bool isTutorial;
     private bool _isListOutdated;
     private ViewMode _viewMode;
@@ -58,30 +55,20 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     /// <param name="songConfigInfo">Deck and costumes of a group's song, whose preparation opens at once.</param>
     public async Task OpenAsync(ViewMode viewMode, OpenParam? param, SongConfigInfo? songConfigInfo)
     {
-        if (_isOpened)
+        if (!TryBegin(canGoBack: viewMode is ViewMode.Normal or ViewMode.IDRoomPrepare))
         {
             return;
         }
 
-        (_isOpened, _viewMode, _openParam) = (true, viewMode, param);
+        (_viewMode, _openParam) = (viewMode, param);
         _liveStartCover.Hide();
         _selectedSong.IsIdRoom = viewMode is ViewMode.IDRoomPrepare or ViewMode.IDRoomFinal;
-        _root.SetActive(true);
         Initialize();
         PlatformEvent.PushBackKeyHandler(this);
         _sounds.Load();
-        var header = CommonUIManager.Instance!.CreateOutgameHeader();
-        header.UpdateViewSetting(SceneKeyDef.SongSelect);
         Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(_whileOpenCompositeDisposable);
-        if (IsChoosing)
-        {
-            _songId = Context.SelectedSongInfoId == NoSongChosen ? SongDataModel.Get().LastPlaySongId : Context.SelectedSongInfoId;
-            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(_whileOpenCompositeDisposable);
-        }
-        else
-        {
-            _songId = param?.SongInfoId ?? RandomSongId;
-        }
+        _songId = !IsChoosing ? param?.SongInfoId ?? RandomSongId
+            : Context.SelectedSongInfoId == NoSongChosen ? SongDataModel.Get().LastPlaySongId : Context.SelectedSongInfoId;
 
         // Set before the list is built, so that toggle and list agree from the first frame.
         if (viewMode == ViewMode.Normal && param != null)
@@ -90,8 +77,6 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         }
 
         SetupOnOpen();
-        (TransitionManager.InAsync() ?? Observable.ReturnUnit())
-            .Subscribe(_ => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate()).AddTo(_whileOpenCompositeDisposable);
         if (!IsChoosing)
         {
             OpenSongDetail(songConfigInfo);
@@ -101,9 +86,6 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
             await StartTutorialAsync();
         }
     }
-
-    public override Observable<Unit> CloseAsObservable() =>
-        Observable.Defer(() => SceneSystem.Instance!.UnloadAllSubScenes()).TakeUntil(DestroyToken).Select(_ => Unit.Default).Do(_ => CloseNow());
 
     public void OnPressBackKey()
     {
@@ -130,7 +112,6 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
 
     protected override void OnDestroy()
     {
-        _whileOpenCompositeDisposable.Dispose();
         PlatformEvent.RemoveBackKeyHandler(this);
         _sounds.Release();
         base.OnDestroy();
@@ -196,15 +177,9 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         UpdateView();
     }
 
-    private void CloseNow()
+    protected override void OnClosed()
     {
-        if (!_isOpened)
-        {
-            return;
-        }
-
-        (_isOpened, _isInit, _isListOutdated, _openParam) = (false, false, false, null);
-        _root.SetActive(false);
+        (_isInit, _isListOutdated, _openParam) = (false, false, null);
         _songs.Clear();
         BindWheel(isBound: false);
         PlatformEvent.RemoveBackKeyHandler(this);
@@ -222,12 +197,9 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
                 home.RefreshMenuButtonsInteractable();
             }
         }
-
-        _whileOpenCompositeDisposable.Clear();
-        OnClosedSubject.OnNext(Unit.Default);
     }
 
-    private T OpenDialog<T>(T template) where T : BaseDialog => NewDialogManager.I.OpenDialogOverlay(template).SetDisableLifetimeParent(_root);
+    private T OpenDialog<T>(T template) where T : BaseDialog => NewDialogManager.I.OpenDialogOverlay(template).EndWith(OpenToken);
 
     public sealed class OpenParam
     {

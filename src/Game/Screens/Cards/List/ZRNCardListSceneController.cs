@@ -7,9 +7,7 @@ namespace Vay;
 public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase, IListScrollerDelegate
 {
     private readonly List<int> _cardIds = [];
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
 
-    [FromScene] private SceneObject _root;
     [FromScene] private ZRNCardListListCell _cellTemplate;
     [FromScene] private ScrollView _scrollView;
     [FromScene] private UIButton _filterButton;
@@ -28,13 +26,11 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     private int _unitPerListCell;
     private float _cellViewSize;
     private ZRNCardListListCellUnit? _selectedCellUnit;
-    private bool _isOpened;
 
     public ZRNTutorialCardListController TutorialController => _tutorialController;
 
     public void Init()
     {
-        Own(_whileOpenCompositeDisposable);
         _filterButtonDefaultColor = _filterButton.Get<Graphic>()!.Color;
         _unitPerListCell = _cellTemplate.UnitPerListCell;
         _cellViewSize = _cellTemplate.Rect.Height;
@@ -42,27 +38,20 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
 
     public override void Open(bool immediate)
     {
-        if (_isOpened)
+        if (!TryBegin())
         {
             return;
         }
 
-        _isOpened = true;
-        _root.SetActive(true);
         _currentEvent = null;
         _scrollView.ListScrollerDelegate = this;
         _scrollView.CellViewInstantiated = OnCellViewInstantiated;
-
-        var header = CommonUIManager.Instance!.CreateOutgameHeader();
-        header.UpdateViewSetting(SceneKeyDef.CardList);
         IDisposable[] subscriptions =
         [
             _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListFilterDialog())),
             _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListSortDialog())),
-            GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed(header)),
+            GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed()),
             GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardList),
-            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe(_ => _tutorialController.ReturnedHome = true)),
-            GuardedScenes.Uncover(),
         ];
         Array.ForEach(subscriptions, _whileOpenCompositeDisposable.Add);
         ChangeFilter();
@@ -72,9 +61,6 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
             StartTutorial();
         }
     }
-
-    public override Observable<Unit> CloseAsObservable() =>
-        Observable.Defer(() => SceneSystem.Instance!.UnloadAllSubScenes()).Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
 
     public void ChangeFilter()
     {
@@ -100,6 +86,13 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
         return row;
     }
 
+    protected override void OnClosed()
+    {
+        ReleaseTutorial();
+        _scrollView.ClearAll();
+        _tutorialController.ReturnedHome = true;
+    }
+
     private void OnCellViewInstantiated(ListScroller scroller, ListScrollerCellView cell)
     {
         var row = (ZRNCardListListCell)cell;
@@ -107,7 +100,7 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     }
 
     private void RebuildAfter(BaseDialog? dialog) =>
-        dialog?.SetDisableLifetimeParent(_root).OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ => ChangeFilter()).AddTo(dialog);
+        dialog?.EndWith(OpenToken).OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ => ChangeFilter()).AddTo(dialog);
 
     private async Task OpenCardAsync(ZRNCardListListCellUnit unit)
     {
@@ -120,9 +113,9 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
         }
     }
 
-    private void OnCardDetailClosed(ZRNOutgameHeaderController header)
+    private void OnCardDetailClosed()
     {
-        header.UpdateViewSetting(SceneKeyDef.CardList);
+        CommonUIManager.Instance!.CreateOutgameHeader().UpdateViewSetting(SceneKeyDef.CardList);
         if (_selectedCellUnit.IsAlive())
         {
             _selectedCellUnit.CardModel.ConfirmNewCard(save: true);
@@ -138,20 +131,5 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
         {
             GuardedScenes.LowerGuard();
         }
-    }
-
-    private void Close()
-    {
-        if (!_isOpened)
-        {
-            return;
-        }
-
-        _isOpened = false;
-        ReleaseTutorial();
-        _scrollView.ClearAll();
-        _root.SetActive(false);
-        _whileOpenCompositeDisposable.Clear();
-        OnClosedSubject.OnNext(Unit.Default);
     }
 }

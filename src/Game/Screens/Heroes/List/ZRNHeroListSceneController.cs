@@ -8,42 +8,23 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
 {
     private const int FallbackHeroId = 1;
 
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
-
-    [FromScene] private SceneObject _root;
     [FromScene] private ZRNHeroListHeroListView _listView;
     [FromScene] private ZRNTutorialHeroListController _tutorialController;
     [FromScene] private Canvas _myCanvas;
-
-    private bool _isOpened;
 
     public Func<Task>? OnPreGoToStorySceneAsync { get; set; }
 
     /// <summary>What the tutorial points at.</summary>
     public RectTransform? FirstCell => _listView.FirstCell;
 
-    private static ZRNOutgameHeaderController Header => CommonUIManager.Instance!.CreateOutgameHeader();
-
     public override void Open(bool immediate)
     {
-        if (_isOpened)
+        if (!TryBegin(immediate))
         {
             return;
         }
 
-        _isOpened = true;
-        _root.SetActive(true);
-        Header.UpdateViewSetting(SceneKeyDef.HeroList);
-
-        // Built here and not at the click: opening the list unloads all sub-scenes.
-        var close = CloseAsObservable();
-        Header.PushOnBackButtonClickedAsObservable().SelectMany(_ => close).Subscribe().AddTo(_whileOpenCompositeDisposable);
         GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.HeroList).AddTo(_whileOpenCompositeDisposable);
-        if (!immediate)
-        {
-            GuardedScenes.Uncover().AddTo(_whileOpenCompositeDisposable);
-        }
-
         _listView.Show();
 
         // While the player looks around, so that the first hero comes sooner.
@@ -56,10 +37,6 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
         }
     }
 
-    /// <summary>Starts to unload all sub-scenes. A subscriber closes the list once that is done.</summary>
-    public override Observable<Unit> CloseAsObservable() =>
-        SceneSystem.Instance!.UnloadAllSubScenes().Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
-
     /// <summary>After a story: shows the hero's page again, with the story list open.</summary>
     public void Rebuild(HomeMenu.EntryParam entryParam, ZRNHeroInformationSceneController information)
     {
@@ -67,9 +44,9 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
         information.Rebuild(entryParam);
     }
 
-    protected override void OnWake() => Own(_whileOpenCompositeDisposable);
-
     protected override void OnFirstFrame() => _listView.OnHeroSelectedAsObservable().Subscribe(heroId => PickAsync(heroId).Forget("Opening a hero")).AddTo(this);
+
+    protected override void OnClosed() => _listView.Hide();
 
     private async Task PickAsync(int heroId)
     {
@@ -101,19 +78,5 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
             CommonUIManager.Instance.Alive()?.OutgameHeader?.UpdateViewSetting(SceneKeyDef.HeroList);
             _listView.ScrollPosition(heroId);
         }
-    }
-
-    private void Close()
-    {
-        if (!_isOpened)
-        {
-            return;
-        }
-
-        _isOpened = false;
-        _listView.Hide();
-        _root.SetActive(false);
-        _whileOpenCompositeDisposable.Clear();
-        OnClosedSubject.OnNext(Unit.Default);
     }
 }

@@ -12,10 +12,8 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
 
     private readonly List<StoryModel> _model_S = [];
     private readonly List<StoryModel> _model_G = [];
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
     private readonly SerialDisposable _onBackDisposable = new();
 
-    [FromScene] private SceneObject _root;
     [FromScene] private ListScroller _scroller;
     [FromScene] private ZRNStoryListCall _storyTemplate;
     [FromScene] private UIButton _buckButton;
@@ -23,8 +21,6 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
     [FromScene] private RichText _heading;
     [FromScene] private UIImage _groupPicture;
     [FromScene] private SceneObject _empty;
-
-    private bool _isOpened;
 
     /// <summary>True on the page of episodes.</summary>
     private bool _pageFlg;
@@ -45,40 +41,17 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
 
     public override void Open(bool immediate)
     {
-        if (_isOpened)
+        if (!TryBegin(immediate))
         {
             return;
         }
 
-        _isOpened = true;
-        _root.SetActive(true);
         _asyncInputGuard.Deactivate();
         (_selectedGroupId, _pageFlg) = (0, false);
-
-        var header = Header;
-        header.UpdateViewSetting(SceneKeyDef.StoryList);
-
-        // Built here and not at the click: opening the list unloads all sub-scenes.
-        var close = CloseAsObservable();
-        header.PushOnBackButtonClickedAsObservable().SelectMany(_ => close).Subscribe().AddTo(_whileOpenCompositeDisposable);
-        header.OnStoreCloseAction = GetStory;
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Where(message => message.UnloadedSceneKey == SceneKeyDef.Store)
-            .Subscribe(_ => header.UpdateViewSetting(SceneKeyDef.StoryList)).AddTo(_whileOpenCompositeDisposable);
+        Header.OnStoreCloseAction = GetStory;
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.StoryList).AddTo(_whileOpenCompositeDisposable);
         _buckButton.OnAcceptedClickAsObservable().Where(_ => _pageFlg).Subscribe(_ => SetUpGroup()).AddTo(_whileOpenCompositeDisposable);
-        if (!immediate)
-        {
-            (TransitionManager.InAsync() ?? Observable.Return(Unit.Default))
-                .Subscribe(_ => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate()).AddTo(_whileOpenCompositeDisposable);
-        }
-
         GetStory();
-    }
-
-    /// <summary>Starts to unload all sub-scenes. A subscriber closes the list once that is done.</summary>
-    public override Observable<Unit> CloseAsObservable()
-    {
-        _onBackDisposable.Disposable = null;
-        return SceneSystem.Instance!.UnloadAllSubScenes().Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
     }
 
     /// <summary>After an episode: opens the page of its group and shows what reading it has earned.</summary>
@@ -144,7 +117,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
     /// <summary>Shows a delivered reward, once.</summary>
     public async Task GetStoryReward(int storyInfoId)
     {
-        if (storyInfoId == 0 || StoryModel.Get(storyInfoId).DeliveredReward.Get() is not { } reward || NewDialogManager.I.OpenItemGetDialog(Object) is not { } dialog)
+        if (storyInfoId == 0 || StoryModel.Get(storyInfoId).DeliveredReward.Get() is not { } reward || NewDialogManager.I.OpenItemGetDialog(Object)?.EndWith(OpenToken) is not { } dialog)
         {
             return;
         }
@@ -152,7 +125,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         dialog.SetTitleTextById(StoryRewardTitleId);
         dialog.SetMessageById(StoryRewardMessageId);
         dialog.SetItem(reward.ToCommonObject(), isNewLine: false);
-        await dialog.AwaitClosedAsync(DestroyToken);
+        await dialog.AwaitClosedAsync(OpenToken);
     }
 
     public int GetNumberOfCells(ListScroller scroller) => (Entries.Count + STORY_LIST_CALL - 1) / STORY_LIST_CALL;
@@ -167,10 +140,16 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         return row;
     }
 
-    protected override void OnWake()
+    protected override void OnWake() => Own(_onBackDisposable);
+
+    protected override void OnClosed()
     {
-        Own(_whileOpenCompositeDisposable);
-        Own(_onBackDisposable);
+        _onBackDisposable.Disposable = null;
+        _scroller.ClearAll();
+        if (CommonUIManager.Instance?.OutgameHeader is { } header && header.OnStoreCloseAction == GetStory)
+        {
+            header.OnStoreCloseAction = null;
+        }
     }
 
     /// <summary>The first story of each run of one group, in the order of the groups. The opening starts no run, unless it comes first.</summary>
@@ -181,7 +160,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
     /// <summary>Starts the keyboard on an entry, once its row has been laid out.</summary>
     private async Task FocusAsync(int entry)
     {
-        await Wait.Frame(DestroyToken);
+        await Wait.Frame(OpenToken);
         (_scroller.GetCellViewAtDataIndex(entry / STORY_LIST_CALL) as ZRNStoryListCall)?.Focus(entry % STORY_LIST_CALL);
     }
 
@@ -194,24 +173,5 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         {
             _groupPicture.LoadImage(picture);
         }
-    }
-
-    private void Close()
-    {
-        if (!_isOpened)
-        {
-            return;
-        }
-
-        _isOpened = false;
-        _root.SetActive(false);
-        _scroller.ClearAll();
-        _whileOpenCompositeDisposable.Clear();
-        if (CommonUIManager.Instance?.OutgameHeader is { } header && header.OnStoreCloseAction == GetStory)
-        {
-            header.OnStoreCloseAction = null;
-        }
-
-        OnClosedSubject.OnNext(Unit.Default);
     }
 }
