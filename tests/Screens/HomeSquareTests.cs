@@ -200,12 +200,13 @@ public sealed class HomeSquareTests : ScreenFixture
     [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0x1200u)]
     [InlineData(TeamType.Teamno, IDRoomSongSeq.Idle, true, LetsPlaySongSeq.Idle, false, 0x320Fu)]
     [InlineData(TeamType.Teamno, IDRoomSongSeq.SongLot, true, LetsPlaySongSeq.Idle, false, 0xFFFFFFFFu)]
+    [InlineData(TeamType.Teamno, IDRoomSongSeq.DeckEdit, true, LetsPlaySongSeq.Idle, true, 0xFFFFFFEFu)]
     [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.Idle, false, 0xFFFFFFFFu)]
     [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.DeckEdit, false, 0xFFFFFFEFu)]
     [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.PrepFinish, false, 0xFFFFFFFFu)]
     [InlineData(TeamType.Free, IDRoomSongSeq.Idle, false, LetsPlaySongSeq.PrepFinish, true, 0xFFFFFFEFu)]
     public void A_room_locks_the_controls_by_its_step(TeamType team, IDRoomSongSeq room, bool hasSong, LetsPlaySongSeq group, bool isEditing, uint flags) =>
-        Assert.Equal(flags, (uint)new HomeLocks(team, room, hasSong, IsInGroup: true, group, isEditing).Flags);
+        Assert.Equal(flags, (uint)new HomeLocks(team, room, hasSong, IsInGroup: true, group, TutorialStep: 0, HasScreenOver: isEditing, IsStageCovered: false).Flags);
 
     [Theory]
     [InlineData(3, true, 25, 3, PrimeAlert.Notice.None)]

@@ -84,7 +84,7 @@ public sealed partial class GameInstance
     public Task OnHomeWebSocketDisconnectedInGameAsync() => HomeServer.OnLostInLiveAsync();
 
     /// <summary>Clears the room away, tells the player, and enters a new room where the home allows it.</summary>
-    public Task OnHomeWebSocketDisconnectedOutGameAsync() => HomeServer.OnLostInMenusAsync(_cancellationToken);
+    public Task OnHomeWebSocketDisconnectedOutGameAsync() => HomeServer.OnLostInMenusAsync();
 
     public Task<bool> SendAPI_FollowListForLoginAsync() => SendAPI_FollowListAsync(CancellationToken.None);
 

@@ -25,7 +25,7 @@ public sealed class HomeControlsTests : ScreenFixture
     [Fact]
     public void The_tutorial_blocks_the_banners_unseen_and_a_room_blocks_them_in_their_own_shade()
     {
-        Apply(TeamType.Invalid, isTutorial: true);
+        Apply(TeamType.Invalid, tutorialStep: ZRNTutorialHomeController.GachaStep);
         Assert.Equal([(true, Color.Clear), (true, Color.Clear)], Blocks());
         Apply(TeamType.Invalid);
         Assert.DoesNotContain(Blocks(), block => block.IsOn);
@@ -51,6 +51,10 @@ public sealed class HomeControlsTests : ScreenFixture
         Assert.All(_small, button => Assert.True(button.Interactable));
         Assert.DoesNotContain(menu, IsLocked);
 
+        Apply(TeamType.Invalid, tutorialStep: ZRNTutorialHomeController.MemberStep);
+        Assert.DoesNotContain(_small, button => button.Interactable);
+        Assert.Equal(["ToMemberList"], menu.Where(button => !IsLocked(button)));
+
         static bool IsLocked(string button) => !Find<UIButton>(button).Interactable;
     }
 
@@ -61,6 +65,6 @@ public sealed class HomeControlsTests : ScreenFixture
         return block;
     }
 
-    private void Apply(TeamType team, bool hasSong = false, bool isTutorial = false) =>
-        _controls.Apply(new HomeLocks(team, IDRoomSongSeq.Idle, hasSong, IsInGroup: false, LetsPlaySongSeq.Idle, IsEditingDeck: false), isTutorial, isStageCovered: false);
+    private void Apply(TeamType team, bool hasSong = false, int tutorialStep = 0) => _controls.Apply(
+        new HomeLocks(team, IDRoomSongSeq.Idle, hasSong, IsInGroup: false, LetsPlaySongSeq.Idle, tutorialStep, HasScreenOver: false, IsStageCovered: false));
 }

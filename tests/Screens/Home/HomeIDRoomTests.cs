@@ -36,11 +36,10 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
         TapText("TXT_UI@IDRoom_HostConfirm_Yes");
         WaitForText("TXT_UI@IDRoom_HostConfirm_ErrNoLeader");
         TapText("TXT_UI@General_CloseButton");
-        Assert.Equal(0, ButtonRefreshes);
 
         Ask();
         TapText("TXT_UI@IDRoom_HostConfirm_Yes");
-        WaitFor(() => ButtonRefreshes == 1, "the accepted answer");
+        WaitFor(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 2, "the accepted answer");
 
         // The answer has led to a draw.
         _room.Sequence = IDRoomSongSeq.SongLot;

@@ -15,8 +15,8 @@ public sealed class HomeInvitesTests : HomeRoomFixture
 
     public HomeInvitesTests()
     {
-        _home = SceneObject.Create("Home", rect: false);
-        _invites = new HomeInvites(_home.Add<InputGuard>(), Parts.InputGuard, group =>
+        _home = new SceneObject("Home");
+        _invites = new HomeInvites(_home.Transform, Parts.InputGuard, group =>
         {
             _entered.Add(group);
             return Task.CompletedTask;
@@ -64,11 +64,11 @@ public sealed class HomeInvitesTests : HomeRoomFixture
         common.CreateRoomInviteNotice();
         var notice = common.RoomInviteNotice!;
         notice.Init();
+        _invites.ShowWhile(static () => true);
         Team.PendingInvitesID.Add(new HSWSPlayerInviteTeamPush { PlayerId = 2, PlayerName = "Ada", TeamNo = 12345 });
-        notice.Show(NoticeType.IDRoom);
         Settle();
         Team.PendingInvitesLetsPlay.Add(new HSWSTfLiveGroupCreatePush { PlayerId = 1, SongInfoId = 100100 });
-        notice.Show(NoticeType.LetsPlay);
+        Until(() => !CanTap("JoinButton"), "the notice to make way");
         Team.ClearInvitesLetsPlay();
         Settle();
         Assert.True(notice.IsShowingIDRoom && CanTap("JoinButton"));
@@ -78,6 +78,8 @@ public sealed class HomeInvitesTests : HomeRoomFixture
     public void A_room_s_invitation_comes_before_a_group_s_and_both_come_back_to_the_next_home()
     {
         var common = CommonUIManager.Instance!;
+        var isAdmitted = true;
+        _invites.ShowWhile(() => isAdmitted);
         ShowNotice();
         Assert.False(common.RoomInviteNotice!.IsVisible);
 
@@ -91,12 +93,19 @@ public sealed class HomeInvitesTests : HomeRoomFixture
             Assert.Equal(NoticeType.LetsPlay, common.RoomInviteNotice.CurrentNoticeType);
         }
 
+        isAdmitted = false;
+        Team.PendingInvitesID.Add(new HSWSPlayerInviteTeamPush { PlayerId = 3, PlayerName = "Bea", TeamNo = 54321 });
+        Settle();
+        Assert.False(common.RoomInviteNotice!.IsVisible);
+        isAdmitted = true;
+        Settle();
+        Assert.Equal((true, false), (common.RoomInviteNotice.IsShowingIDRoom, Team.AnyPendingInvites));
+
         void ShowNotice()
         {
             common.RemoveRoomInviteNotice();
             common.CreateRoomInviteNotice();
             common.RoomInviteNotice!.Init();
-            HomeInvites.CheckAndOpenAnyInvites();
             Settle();
         }
     }

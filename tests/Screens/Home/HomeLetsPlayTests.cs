@@ -16,7 +16,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     public HomeLetsPlayTests()
     {
         _footer = Assets.Get<SceneTemplate>("LetsPlayFooter", Parts.Home)!.Instantiate<ZRNLetsPlayFooter>(Parts.Home.Transform);
-        _group = new HomeLetsPlay(Parts, _footer, Template<ZRNLetsPlayCreateExistDialog>("LetsPlayCreateExistDialog"), static () => { }, static () => { });
+        _group = new HomeLetsPlay(Parts, _footer, Template<ZRNLetsPlayCreateExistDialog>("LetsPlayCreateExistDialog"), static () => { });
         _group.Init();
         Finish(Team.HsFreeRoomEntryAsync(default, showDialog: false));
     }
@@ -95,7 +95,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
         _group.OnHomeServerDisconnectedForLetsPlay();
         EndOffer(seconds: 5);
         Finish(_group.OnLetsPlayReadyToGoLiveAsync());
-        Assert.Equal((LetsPlaySongSeq.AllPrepFinish, 0), (_group.Sequence, ButtonRefreshes));
+        Assert.Equal(LetsPlaySongSeq.AllPrepFinish, _group.Sequence);
     }
 
     private void EndOffer(int seconds) => _group.OnLetsPlayPlayerOfferEndAsync(Group, Server.Now + seconds).Forget();

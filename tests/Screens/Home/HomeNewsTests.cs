@@ -88,7 +88,7 @@ public sealed class HomeNewsTests : OnlineScreenFixture
     public void A_run_of_pop_ups_that_is_asked_for_during_a_reminder_follows_it()
     {
         HomePopUps.SkipsServerPopUps = GameInstance.Instance!.IsHighLightAutoOpen = false;
-        var popUps = new HomePopUps(_home, null!, _news, _reminders, []) { IsOnlyBackground = true };
+        var popUps = new HomePopUps(_home, null!, _news, _reminders, [], static () => true) { IsOnlyBackground = true };
         var runs = popUps.OpenSubScenesAsync();
         Settle();
         Assert.IsType<ZRNUserdataAttentionDialog>(TopDialog);

@@ -7,13 +7,14 @@ namespace Tempolane.Tests.Screens;
 public sealed class HomePopUpsTests : ScreenFixture
 {
     private readonly HomePopUps _popUps;
+    private bool _isAdmitted = true;
 
     public HomePopUpsTests()
     {
         Open<ZRNOutgameGlobalMenuController>("GlobalMenu");
         var home = new EmptyHome();
         SceneObject.Create("Home", rect: false).Add(home);
-        _popUps = new HomePopUps(home, null!, null!, null!, []);
+        _popUps = new HomePopUps(home, null!, null!, null!, [], () => _isAdmitted && TopScene != SceneKeyDef.PlayerLevelUp);
     }
 
     [Fact]
@@ -25,12 +26,6 @@ public sealed class HomePopUpsTests : ScreenFixture
         Finish(first);
         Assert.Equal((SceneKeyDef.PlayerLevelUp, false, 0), (TopScene, _popUps.HasEnded, PlayerInfoModel.Get().AddLevel));
 
-        // Nothing opens over an open one.
-        PlayerInfoModel.Get().AddLevel = 1;
-        Finish(_popUps.OpenSubScenesAsync());
-        Assert.Equal((false, 1), (_popUps.HasEnded, PlayerInfoModel.Get().AddLevel));
-
-        PlayerInfoModel.Get().AddLevel = 0;
         Tap("Window/CloseButton");
         Until(() => TopScene != SceneKeyDef.PlayerLevelUp, "the end of the new level");
         Finish(_popUps.OpenSubScenesAsync());
@@ -38,13 +33,13 @@ public sealed class HomePopUpsTests : ScreenFixture
     }
 
     [Fact]
-    public void Under_a_watched_replay_it_waits()
+    public void What_is_not_admitted_waits()
     {
-        (VolatileContext.Instance.IsReplayMode, PlayerInfoModel.Get().AddLevel) = (true, 1);
+        (_isAdmitted, PlayerInfoModel.Get().AddLevel) = (false, 1);
         Finish(_popUps.OpenSubScenesAsync());
-        Assert.Equal((false, 1), (_popUps.HasEnded, PlayerInfoModel.Get().AddLevel));
-        VolatileContext.Instance.IsReplayMode = false;
+        Assert.Equal((true, false, 1), (_popUps.IsWaiting, _popUps.HasEnded, PlayerInfoModel.Get().AddLevel));
+        _isAdmitted = true;
         Finish(_popUps.OpenSubScenesAsync());
-        Assert.Equal(SceneKeyDef.PlayerLevelUp, TopScene);
+        Assert.Equal((false, true, SceneKeyDef.PlayerLevelUp), (_popUps.IsWaiting, _popUps.HasScreenOpen, TopScene));
     }
 }

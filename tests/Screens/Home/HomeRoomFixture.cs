@@ -10,14 +10,12 @@ public abstract class HomeRoomFixture : OnlineRoomFixture
     protected HomeRoomFixture()
     {
         var menu = Open<ZRNOutgameGlobalMenuController>("GlobalMenu");
-        Parts = new HomeParts(menu, new HomeScreens(menu, static () => { }), menu, new SceneObject("Guard").Add<InputGuard>(), () => ButtonRefreshes++);
+        Parts = new HomeParts(menu, new HomeScreens(menu, static () => { }), menu, new SceneObject("Guard").Add<InputGuard>());
         Parts.InputGuard.Deactivate();
         Assert.True(Finish(HomeServer.PrepareAsync()));
     }
 
     private protected HomeParts Parts { get; }
-
-    protected int ButtonRefreshes { get; private set; }
 
     protected static int Count(string textId) => Texts().Count(text => text == MasterManager.GetText(textId));
 

@@ -34,8 +34,6 @@ internal sealed partial class LiveMatching
         var needs = LiveNeeds.OfChosenLive();
         if (ResourceManager.Content.SizeToDownload(needs.loadingLabels) > 0)
         {
-            // A group comes from the square, whose chat is locked by now and lies above the loading screen.
-            CommonUIManager.Instance?.Communicate?.SetVisible(false);
             await ZRNLoadingController.FetchAsync(needs, cancellationToken);
             TransitionManager.InAsync()?.Subscribe();
         }

@@ -23,9 +23,6 @@ public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
     private int _selectedCardId;
     private ZRNDeckEditVoicePlayer? _voicePlayer;
 
-    /// <summary>Runs after the screen has gone back.</summary>
-    public Action? OnCloseAnimationFinish { get; set; }
-
     private static bool IsLiveTutorialRunning =>
         PlayerController.Player.LiveTutorialProgress is not (LiveTutorialProgress.NotStarted or LiveTutorialProgress.Finished);
 
@@ -65,11 +62,7 @@ public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
         _scrollView.ListScroller.FocusRow(0);
     }
 
-    public void OnClosed()
-    {
-        BackToPreviousScene(dontpop: false, changeInputGuard: false);
-        OnCloseAnimationFinish?.Invoke();
-    }
+    public void OnClosed() => BackToPreviousScene(dontpop: false, changeInputGuard: false);
 
     public override void OnPressBackKey()
     {

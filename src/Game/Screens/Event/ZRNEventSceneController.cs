@@ -40,12 +40,7 @@ public sealed partial class ZRNEventSceneController : UIMenuControllerBase
         }
     }
 
-    public void OnOpened()
-    {
-        CommonUI.IDRoomHeader?.SetVisible(false);
-        CommonUI.Communicate?.SetVisible(false);
-        GlobalGuard.Deactivate();
-    }
+    public void OnOpened() => GlobalGuard.Deactivate();
 
     public void CloseScene()
     {
@@ -61,8 +56,6 @@ public sealed partial class ZRNEventSceneController : UIMenuControllerBase
 
     public void OnClosed()
     {
-        CommonUI.IDRoomHeader?.SetVisible(ZRNEventTopView.IsInIdRoom);
-        CommonUI.Communicate?.SetVisible(true);
         BackToPreviousScene(dontpop: false, changeInputGuard: false);
         GlobalGuard.Deactivate();
     }

@@ -23,7 +23,7 @@ public sealed partial class ZRNEventTopView : Component
 
     public bool IsSetupCompleted { get; private set; }
 
-    internal static bool IsInIdRoom => TeamManager.Exists && TeamManager.I.TeamType == TeamType.Teamno;
+    private static bool IsInIdRoom => TeamManager.Exists && TeamManager.I.TeamType == TeamType.Teamno;
 
     private static ZRNHomeMenuController? Home => SceneUtils.TryGetHomeMenuScene(out var home) ? home : null;
 

@@ -157,7 +157,6 @@ public sealed partial class ZRNGachaSceneController
         await TransitionManager.FadeOut(FadeSeconds, Color.Black).FirstAsync(DestroyToken);
         opening.ThrowIfCancellationRequested();
         OnStartPerformance?.Invoke();
-        CommonUIManager.Instance?.RoomInviteNotice?.Hide();
         if (drawn != null)
         {
             SetExchangePointText(_pointTradeHaveText, GetGachaExchangePoint(model), this);

@@ -11,19 +11,32 @@ internal sealed class HomeControls(ZRNOutgameGlobalMenuController mainMenu, UIBu
     private readonly Color _eventBannerBlockColor = eventBlock.Color;
     private readonly Color _informationBlockColor = informationBlock.Color;
 
-    /// <param name="isStageCovered">The room's header would lie on the controls of another screen.</param>
-    public void Apply(HomeLocks locks, bool isTutorial, bool isStageCovered)
+    public void Apply(HomeLocks locks)
     {
-        var flags = locks.Flags | (isTutorial ? ButtonDisableFlag.Banner : ButtonDisableFlag.None);
+        var flags = locks.Flags;
         SetSubMenu(Allows(ButtonDisableFlag.SubMenu));
-        SetBanners(Allows(ButtonDisableFlag.Banner), isAlpha: isTutorial);
-        var common = CommonUIManager.Instance!;
-        common.OutgameHeader?.SetButtonsInteractable(
-            Allows(ButtonDisableFlag.HeaderLevel), Allows(ButtonDisableFlag.HeaderBoost), Allows(ButtonDisableFlag.HeaderBitMoney), Allows(ButtonDisableFlag.HeaderConfig));
-        common.OutgameHeader?.SetBackButtonInteractable(Allows(ButtonDisableFlag.HeaderBack));
+        SetBanners(Allows(ButtonDisableFlag.Banner), isAlpha: locks.IsInTutorial);
         mainMenu.SetButtonsInteractable(Allows(ButtonDisableFlag.MainMenuLive), Allows(ButtonDisableFlag.MainMenuNotLive));
-        common.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader) && !isStageCovered);
-        if (locks.IsChoosingRoomSong)
+        var common = CommonUIManager.Instance!;
+        common.OutgameHeader?.HomeLocks = flags;
+        common.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader));
+        common.Communicate?.SetVisible(!locks.IsStageCovered);
+        common.Communicate?.SetButtonsInteractable(!locks.IsChatLocked);
+        if (locks.IsChatLocked)
+        {
+            common.Communicate?.CloseAll();
+        }
+
+        if (locks.IsInTutorial)
+        {
+            // Everything but the button that the step is about.
+            SetSubMenu(false);
+            mainMenu.SetButtonsInteractable(liveInteractable: locks.TutorialStep == ZRNTutorialHomeController.SongSelectStep, othersInteractable: false);
+            mainMenu.SetGachaInteractable(locks.TutorialStep == ZRNTutorialHomeController.GachaStep);
+            mainMenu.SetMemberListInteractable(locks.TutorialStep == ZRNTutorialHomeController.MemberStep);
+            mainMenu.SetHeroListInteractable(locks.TutorialStep == ZRNTutorialHomeController.HeroStep && !DebugSettingsAsset.IsOffline);
+        }
+        else if (locks.IsChoosingRoomSong)
         {
             // What does not leave the room stays usable.
             SetSubMenu(true);
@@ -38,10 +51,10 @@ internal sealed class HomeControls(ZRNOutgameGlobalMenuController mainMenu, UIBu
         bool Allows(ButtonDisableFlag control) => ZRNHomeMenuController.IsFlagButtonInteractable((uint)flags, (uint)control);
     }
 
-    public void SetSubMenu(bool isInteractable) => Array.ForEach(subMenu, button => button.Interactable = isInteractable);
+    private void SetSubMenu(bool isInteractable) => Array.ForEach(subMenu, button => button.Interactable = isInteractable);
 
     /// <param name="isAlpha">Makes the blocks invisible, so that the banners look normal but do not react.</param>
-    public void SetBanners(bool isInteractable, bool isAlpha)
+    private void SetBanners(bool isInteractable, bool isAlpha)
     {
         SetBlock(eventBlock, _eventBannerBlockColor);
         SetBlock(finaleBlock, _eventBannerBlockColor);

@@ -21,14 +21,8 @@ public sealed partial class ZRNHomeMenuController
 
     public Task SetupEventBanner(bool returnFromEventScene) => _eventBannerView.SetupEventBanner(returnFromEventScene);
 
-    public async Task OpenEventAsync(EventModel model, bool rebuild)
-    {
+    public async Task OpenEventAsync(EventModel model, bool rebuild) =>
         (await this.LoadOverAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, SetupEventBanner, rebuild);
-        if (IsRefreshButtonInteractableOk)
-        {
-            RefreshMenuButtonsInteractable();
-        }
-    }
 
     private void OnEventBannerClicked()
     {

@@ -41,25 +41,11 @@ public sealed partial class ZRNHomeMenuController
         _mainMenu, [_showGetPresentButton, _showMissionButton, _showHighlightButton, _showTimelineButton, _toFriendButton, _toLiveStreamingButton], _toLiveStreamingButton,
         _eventBannerBlock, _finaleBannerBlock, _informationBlock);
 
-    /// <summary>News of the room also comes while another screen is open. The room's header would lie on that screen's controls.</summary>
-    private bool IsStageCovered => IsInviteNoticeButtonMustDisable() || HomePopUps.SceneKeys.Any(Scenes.IsSubSceneExist);
+    private HomeLocks Locks => new(
+        HomeRoom.CurrentTeamType, _idRoomSongSequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence,
+        _isTutorial, HasScreenOver, IsStageCovered: HasScreenOver || MenuState != ZRNGrandMenuEnum.Home);
 
-    public bool IsInviteNoticeButtonMustDisable() => MenuState != ZRNGrandMenuEnum.Home || SceneUtils.TryGetEventScene(out _);
-
-    /// <summary>Called when an invitation arrives; the notice decides about its buttons itself.</summary>
-    public void CheckAndDoIfInviteNoticeButtonMustDisable() { }
-
-    public void RefreshMenuButtonsInteractable()
-    {
-        var isEditingDeck = SceneUtils.TryGetCardDetailScene(out _) || SceneUtils.TryGetDeckEditScene(out _);
-        var locks = new HomeLocks(HomeRoom.CurrentTeamType, _idRoomSongSequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence, isEditingDeck);
-        Controls.Apply(locks, isTutorial: _isTutorial != 0, IsStageCovered);
-    }
-
-    public void SetSubMenuButtonsInteractable(bool isInteractable) => Controls.SetSubMenu(isInteractable);
-
-    /// <param name="isAlpha">Makes the blocks invisible, so that the banners look normal but do not react.</param>
-    public void SetBannerButtonsInteractable(bool isInteractable, bool isAlpha) => Controls.SetBanners(isInteractable, isAlpha);
+    private static bool HasScreenOver => Scenes.GetLatestSceneKey() != SceneKeyDef.HomeMenu;
 
     public override void OnPressBackKey()
     {
@@ -89,7 +75,6 @@ public sealed partial class ZRNHomeMenuController
     {
         _eventBannerView.Button.OnAcceptedClickAsObservable().Subscribe(_ => OnEventBannerClicked()).AddTo(this);
         _eventBannerView.FinaleButton?.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenUserdataCreateDialog(Object)).AddTo(this);
-        SetBannerButtonsInteractable(isInteractable: true, isAlpha: false);
         _toLiveStreamingButton.IsDimmed = !ZRNLiveStreamingSceneController.HasLinks;
         _toFriendButton.OnAcceptedClickAsObservable().Subscribe(_ => ShowPlayLogAsync().Forget("Opening the play log")).AddTo(this);
     }

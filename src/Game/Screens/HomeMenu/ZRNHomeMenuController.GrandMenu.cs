@@ -96,10 +96,8 @@ public sealed partial class ZRNHomeMenuController
         if (MenuState == ZRNGrandMenuEnum.Home)
         {
             CommonUI.OutgameHeader?.UpdateViewSetting(SceneKeyDef.HomeMenu);
-            CommonUI.Communicate?.SetVisible(true);
             _mainMenu.Open();
             SetAvatarRenderingEnable(true);
-            RefreshMenuButtonsInteractable();
         }
 
         ZRNAvatarManager.Instance.SetAvatarNum(_avatars.Count, AvatarTextureSize);
@@ -107,7 +105,7 @@ public sealed partial class ZRNHomeMenuController
         if (_isTutorial == 0)
         {
             UpdateNoticeMark();
-            OpenPopUpsAndInvitesAsync().Forget("The home's pop-ups");
+            OpenSubScenesAsync().Forget("The home's pop-ups");
         }
 
         ReviewRequest.CheckStoreReviewManager();
@@ -129,7 +127,6 @@ public sealed partial class ZRNHomeMenuController
             return;
         }
 
-        CommonUI.Communicate?.SetVisible(false);
         switch (entry.FromScene)
         {
             case RebuildKind.FromHeroInformationStoryList:
@@ -197,12 +194,5 @@ public sealed partial class ZRNHomeMenuController
 
     private void OnStartGachaPerformance() => _isGachaPerformancing = true;
 
-    private void OnEndedGachaPerformance()
-    {
-        _isGachaPerformancing = false;
-        if (IsShowInviteNoticeOk)
-        {
-            CheckAndOpenAnyInvites();
-        }
-    }
+    private void OnEndedGachaPerformance() => _isGachaPerformancing = false;
 }

@@ -14,7 +14,7 @@ public sealed partial class ZRNHomeMenuController
 
     private HomeIDRoom IDRoom => field ??= new HomeIDRoom(Parts, _idRoomSongLotDialogTemplate);
 
-    private HomeParts Parts => field ??= new HomeParts(this, Screens, _mainMenu, _inputGuard, RefreshMenuButtonsInteractable);
+    private HomeParts Parts => field ??= new HomeParts(this, Screens, _mainMenu, _inputGuard);
 
     public void OpenIDRoomFinalConfirmGoDialog() => IDRoom.OpenIDRoomFinalConfirmGoDialog();
 

@@ -8,12 +8,9 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private ZRNLetsPlayFooter _letsPlayFooter;
     [FromScene] private ZRNLetsPlayCreateExistDialog _letsPlayCreateExistDialogTemplate;
 
-    public bool IsLetPlayMemberDeckEditPhaseCancelable => _letsPlaySongSequence < LetsPlaySongSeq.OfferEnd;
-
     private LetsPlaySongSeq _letsPlaySongSequence { get => LetsPlay.Sequence; set => LetsPlay.Sequence = value; }
 
-    private HomeLetsPlay LetsPlay => field ??= new HomeLetsPlay(
-        Parts with { RefreshButtons = RefreshButtonsIfAllowed }, _letsPlayFooter, _letsPlayCreateExistDialogTemplate, OnPreToInGame, () => OpenWaitingPopUpsAsync().Forget("The home's pop-ups"));
+    private HomeLetsPlay LetsPlay => field ??= new HomeLetsPlay(Parts, _letsPlayFooter, _letsPlayCreateExistDialogTemplate, OnPreToInGame);
 
     public Task OnLetsPlayHostCreatedGroupAsync(int liveGroupIndex) => LetsPlay.OnLetsPlayHostCreatedGroupAsync(liveGroupIndex);
 
@@ -44,12 +41,4 @@ public sealed partial class ZRNHomeMenuController
     public void OnLetsPlayGroupDeleteForPlayer() => LetsPlay.OnLetsPlayGroupDeleteForPlayer();
 
     public void OnHomeServerDisconnectedForLetsPlay() => LetsPlay.OnHomeServerDisconnectedForLetsPlay();
-
-    private void RefreshButtonsIfAllowed()
-    {
-        if (IsRefreshButtonInteractableOk)
-        {
-            RefreshMenuButtonsInteractable();
-        }
-    }
 }

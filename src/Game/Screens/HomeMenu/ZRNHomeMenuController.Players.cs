@@ -30,23 +30,7 @@ public sealed partial class ZRNHomeMenuController
 
     public void SetPlayerAvatarName(long playerId, string name) => Players.SetPlayerAvatarName(playerId, name);
 
-    public void SetPlayerStatusWindow(long playerId, TeamPlayerStatus status)
-    {
-        if (status == TeamPlayerStatus.SongSelect && playerId == PlayerController.PlayerId)
-        {
-            _mainMenu.SetButtonsInteractable(liveInteractable: false, othersInteractable: false);
-            CommonUI.SetInteractableOutgameHeader(active: false, BackActive: false);
-            SetSubMenuButtonsInteractable(false);
-            SetBannerButtonsInteractable(isInteractable: false, isAlpha: false);
-            if (MenuState == ZRNGrandMenuEnum.Home)
-            {
-                // The song select, whose end gives the controls back, has closed before this came.
-                RefreshMenuButtonsInteractable();
-            }
-        }
-
-        Players.FindAvatar(playerId)?.SetStatusWindow(status);
-    }
+    public void SetPlayerStatusWindow(long playerId, TeamPlayerStatus status) => Players.FindAvatar(playerId)?.SetStatusWindow(status);
 
     public void ResetAllPlayerStatusWindows() => Players.ResetAllPlayerStatusWindows();
 

@@ -11,7 +11,8 @@ public sealed partial class ZRNHomeMenuController
 
     private HomeNews News => field ??= new HomeNews(this, _highlightScreen, _inputGuard);
 
-    private HomePopUps PopUps => field ??= new HomePopUps(this, _bannerManager, News, new HomeReminders(this, News, _primeNoticeDialogTemplate), NoticeActions);
+    private HomePopUps PopUps => field ??= new HomePopUps(
+        this, _bannerManager, News, new HomeReminders(this, News, _primeNoticeDialogTemplate), NoticeActions, () => Front.AdmitsPopUps);
 
     private bool _isEndOfShowSubScenes { get => PopUps.HasEnded; set => PopUps.HasEnded = value; }
 
@@ -44,53 +45,23 @@ public sealed partial class ZRNHomeMenuController
         if (_isTutorial != 0)
         {
             SetSceneSequenceToIdle();
-            StartTutorial();
+            _tutorialController.UpdateAsync(_isTutorial).Forget("The home's tutorial");
             return;
         }
 
         if (AutoLiveManager.Instance.Alive() is { HasAutoLiveResult: true } autoLive)
         {
             SetSceneSequenceToIdle();
-            autoLive.OpenAutoLiveResult(() => AfterAutoLiveResultAsync(autoLive).Forget("The home's pop-ups"));
+            autoLive.OpenAutoLiveResult(() =>
+            {
+                autoLive.SetAutoLiveResultInfo(null);
+                OpenSubScenesAsync().Forget("The home's pop-ups");
+            });
             return;
         }
 
         await OpenSubScenesAsync();
         SetSceneSequenceToIdle();
-        ShowInvitesAgain();
         ReviewRequest.CheckStoreReviewManager();
-    }
-
-    private async Task AfterAutoLiveResultAsync(AutoLiveManager autoLive)
-    {
-        autoLive.SetAutoLiveResultInfo(null);
-        await OpenPopUpsAndInvitesAsync();
-    }
-
-    /// <summary>Invitations wait behind the full screens of the pop-ups.</summary>
-    private async Task OpenPopUpsAndInvitesAsync()
-    {
-        await OpenSubScenesAsync();
-        ShowInvitesAgain();
-    }
-
-    /// <summary>Opens what has waited for the end of the player's group. A screen that is still open does so when it closes.</summary>
-    private async Task OpenWaitingPopUpsAsync()
-    {
-        // The invitations that come back with the end must be there first, for a full screen to hide them. A dialog would hide the screen.
-        await Wait.Frame(_cancellationToken);
-        await Wait.While(() => TransitionManager.LastTransition != null || NewDialogManager.I.CurrentShowingDialog != null, _cancellationToken);
-        if (PopUps.IsWaiting && MenuState == ZRNGrandMenuEnum.Home && Scenes.GetLatestSceneKey() == SceneKeyDef.HomeMenu)
-        {
-            await OpenPopUpsAndInvitesAsync();
-        }
-    }
-
-    private void ShowInvitesAgain()
-    {
-        if (IsShowInviteNoticeOk && HomeRoom.InviteNotice is { IsVisible: false })
-        {
-            CheckAndOpenAnyInvites();
-        }
     }
 }

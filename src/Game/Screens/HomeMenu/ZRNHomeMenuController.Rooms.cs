@@ -17,9 +17,6 @@ public sealed partial class ZRNHomeMenuController
 
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
-    /// <summary>A group's live starts without the song select, and from its last count-down on without the home server.</summary>
-    public bool IsStartingLive => IsActiveLiveFrontGuard || _letsPlaySongSequence >= LetsPlaySongSeq.AllPrepFinish;
-
     public async Task HomeServerFreeRoomEntryAsync()
     {
         if (!HomeWebSocket.Exists)
@@ -49,11 +46,6 @@ public sealed partial class ZRNHomeMenuController
 
             AddPlayerAvatar(member);
         }
-
-        if (IsShowInviteNoticeOk)
-        {
-            CheckAndOpenAnyInvites();
-        }
     }
 
     /// <summary>A lost square is entered again without a word.</summary>
@@ -74,8 +66,6 @@ public sealed partial class ZRNHomeMenuController
             : MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect");
         await RoomDialogs.Open(body, TextIdCloseButton).AwaitClosedAsync(_cancellationToken);
     }
-
-    public void CheckAndOpenAnyInvites() => HomeInvites.CheckAndOpenAnyInvites();
 
     /// <summary>Clears the screens away after an accepted invitation; a group then opens its preparation.</summary>
     public Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex) => Invites.FollowInviteAsync(noticeType, liveGroupIndex);

@@ -146,8 +146,8 @@ public sealed partial class ZRNHomeMenuController
 
         await RebuildPrevSceneAsync();
         _homeSequence = HomeSeq.DoneRebuildPrevScene;
-        RefreshMenuButtonsInteractable();
-        TutorialButtonControll(_isTutorial);
+        Follow(() => Locks, Controls.Apply);
+        FollowFront();
         await OpenHomeAsync();
         _cancellationToken.ThrowIfCancellationRequested();
     }

@@ -100,17 +100,9 @@ public sealed partial class ZRNHomeMenuController
     private void OnSceneUnloaded(Gpf.SceneUnloadedMessage message)
     {
         var isBackHome = !SceneBackEventIgnored && Scenes.GetLatestSceneKey() == SceneKeyDef.HomeMenu && message.DestinationSceneKey == SceneKeyDef.HomeMenu;
-        var isSongSelectAfterLive = MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
-        if (isBackHome && (MenuState == ZRNGrandMenuEnum.Home || isSongSelectAfterLive))
+        if (isBackHome && (MenuState == ZRNGrandMenuEnum.Home || IsSongSelectAfterLive))
         {
             OnBackFromSubscene();
-        }
-        else if ((message.UnloadedSceneKey == SceneKeyDef.CardDetail || message.UnloadedSceneKey == SceneKeyDef.DeckEdit)
-            && _idRoomSongSequence <= IDRoomSongSeq.Idle
-            && _letsPlaySongSequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.AllPrepFinish
-            && _homeSequence >= HomeSeq.DoneRebuildPrevScene)
-        {
-            RefreshMenuButtonsInteractable();
         }
     }
 

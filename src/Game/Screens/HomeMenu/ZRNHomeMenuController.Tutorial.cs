@@ -1,4 +1,3 @@
-using R3;
 using Tempolane.Engine;
 using static Vay.ZRNTutorialHomeController;
 
@@ -9,29 +8,15 @@ public sealed partial class ZRNHomeMenuController
 {
     [FromScene] private ZRNTutorialHomeController _tutorialController;
 
-    /// <summary>The tutorial's step when the home started; 0 when none runs.</summary>
+    /// <summary>The tutorial's step; 0 when none runs.</summary>
     private int _isTutorial;
     private bool _isTutorialDummyHome;
-    private bool _hasStartedLastMessage;
 
     public void TutorialButtonControll(int step)
     {
-        if (step == NoStep)
+        _isTutorial = step;
+        if (step == HeroStep && DebugSettingsAsset.IsOffline)
         {
-            return;
-        }
-
-        SetSubMenuButtonsInteractable(false);
-        _mainMenu.SetButtonsInteractable(liveInteractable: step == SongSelectStep, othersInteractable: false);
-        CommonUI.Communicate?.SetButtonsInteractable(false);
-        _mainMenu.SetGachaInteractable(step == GachaStep);
-        _mainMenu.SetMemberListInteractable(step == MemberStep);
-        _mainMenu.SetHeroListInteractable(step == HeroStep && !DebugSettingsAsset.IsOffline);
-
-        // Both the start-up chain and the tutorial's controller come here.
-        if (step == HeroStep && DebugSettingsAsset.IsOffline && !_hasStartedLastMessage)
-        {
-            _hasStartedLastMessage = true;
             OfflineLastTutorialMessage().Forget("The tutorial's last messages");
         }
     }
@@ -55,16 +40,6 @@ public sealed partial class ZRNHomeMenuController
         await _tutorialController.SetupAsync();
         _cancellationToken.ThrowIfCancellationRequested();
         _tutorialController.Connect(CommonUI.OutgameHeader!.ConfigButtonImage, _cardListScene!, _songSelectScene!);
-    }
-
-    private void StartTutorial()
-    {
-        _tutorialController.UpdateAsync(_isTutorial).Forget("The home's tutorial");
-        _tutorialController.OnTutorialCompletedAsObservable().Subscribe(_ =>
-        {
-            CheckAndOpenAnyInvites();
-            OpenSubScenesAsync().Forget("The home's pop-ups");
-        }).AddTo(this);
     }
 
     private async Task OfflineLastTutorialMessage()

@@ -32,14 +32,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
     public bool IsSetAvatarOk => _homeSequence is >= HomeSeq.DoneSetupAvatar and <= HomeSeq.Idle;
 
-    public bool IsRefreshButtonInteractableOk => _homeSequence >= HomeSeq.DoneRebuildPrevScene && IsBeforeRoomLive;
-
-    public bool IsReTeamEntryOnDisconnectedOk => _homeSequence is >= HomeSeq.DoneSetupNetwork and <= HomeSeq.Idle && IsBeforeRoomLive;
-
-    public bool IsShowInviteNoticeOk =>
-        _homeSequence == HomeSeq.Idle && _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence <= LetsPlaySongSeq.Idle && !IsGachaPerformancing
-        && !HomePopUps.HasScreenOpen;
-
     public bool IsGachaPerformancing => MenuState == ZRNGrandMenuEnum.Gacha && (_isGachaPerformancing || SceneUtils.TryGetGachaPerformanceScene(out _));
 
     public bool IsShowTeamBreakDialogOk => _idRoomSongSequence < IDRoomSongSeq.StartingLive;
@@ -55,8 +47,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
     private static InputGuard GlobalGuard => GlobalCanvasManager.Instance!.InputGuard;
 
     private static CommonUIManager CommonUI => CommonUIManager.Instance!;
-
-    private bool IsBeforeRoomLive => _idRoomSongSequence <= IDRoomSongSeq.Idle && _letsPlaySongSequence < LetsPlaySongSeq.StartingLive;
 
     public override void OnBeforeUnload()
     {

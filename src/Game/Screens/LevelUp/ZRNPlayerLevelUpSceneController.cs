@@ -69,7 +69,6 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        CommonUIManager.Instance?.HideStageControls();
         StartAsync().Forget("Showing the new level");
     }
 

@@ -97,7 +97,6 @@ public sealed partial class ZRNLoginBonusSceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        CommonUIManager.Instance?.HideStageControls();
         _animator.Play("Open_L_Fade");
         _sceneState = SceneState.Opening;
     }

@@ -21,10 +21,9 @@ public static class InstanceNoticeImageModel
         _cacheTime = 0;
     });
 
-    /// <summary>Within the hour the list stays empty, so that no notice is shown twice.</summary>
+    /// <summary>Within the hour only those are left that have not been shown yet.</summary>
     public static async Task<bool> NoticeImageReadReq(CancellationToken cancellationToken)
     {
-        _noticeImageDataList.Clear();
         if (_cacheTime > GameTime.RealNow)
         {
             return true;
@@ -37,15 +36,18 @@ public static class InstanceNoticeImageModel
         }
 
         _cacheTime = GameTime.RealNow + CacheSeconds;
+        _noticeImageDataList.Clear();
         _noticeImageDataList.AddRange(result.Resp!.NoticeImageList.Select(data => new InstanceNoticeImageData(data)));
         return true;
     }
 
-    public static async Task OpenDialogAscync(SceneObject lifetimeOwner, CancellationToken cancellationToken, IReadOnlyDictionary<PopType, Action> actions)
+    /// <param name="isAdmitted">Asked before each notice. The others wait for the next call.</param>
+    public static async Task OpenDialogAscync(SceneObject lifetimeOwner, CancellationToken cancellationToken, IReadOnlyDictionary<PopType, Action> actions, Func<bool> isAdmitted)
     {
         cancellationToken.ThrowIfCancellationRequested();
-        foreach (var notice in _noticeImageDataList.ToList())
+        while (_noticeImageDataList is [var notice, ..] && isAdmitted())
         {
+            _noticeImageDataList.RemoveAt(0);
             await ShowAsync(notice, lifetimeOwner, actions, cancellationToken);
         }
     }

@@ -75,13 +75,6 @@ public sealed partial class CommonUIManager : Component
         RoomInviteNotice?.CloseInviteController();
     }
 
-    /// <summary>Hides what lies on the home's stage, for a screen that covers it. The home shows it again on the way back.</summary>
-    public void HideStageControls()
-    {
-        Communicate?.SetVisible(false);
-        IDRoomHeader?.SetVisible(false);
-    }
-
     /// <summary>Hides the private room's header and the notice of an invitation.</summary>
     public void HideRoomNews()
     {

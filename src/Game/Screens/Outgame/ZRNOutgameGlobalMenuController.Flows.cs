@@ -94,7 +94,6 @@ public sealed partial class ZRNOutgameGlobalMenuController
 
             if (home.IsAlive())
             {
-                CommonUIManager.Instance?.HideStageControls();
                 open(home);
             }
 

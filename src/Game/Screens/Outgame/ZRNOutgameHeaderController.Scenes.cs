@@ -96,7 +96,7 @@ public sealed partial class ZRNOutgameHeaderController
         _statusRoot.SetActive(statusActive && !statusGacha);
         _titleLabel.SetActive(titleActive);
         _backButton.SetActive(backButtonActive);
-        _backButton.Interactable = backButtonActive;
+        SetBackButtonInteractable(backButtonActive);
         _configButton.SetActive(configButtonActive && !Scene.All.Any(scene => scene.Key.Contains(StageSceneMark, StringComparison.Ordinal)));
         _gachaStatusRoot.SetActive(statusGacha);
         _gachaTicketObject.SetActive(!statusRareTicket && _hasGachaTicket);

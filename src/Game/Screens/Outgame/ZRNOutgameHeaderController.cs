@@ -1,5 +1,6 @@
 using R3;
 using Tempolane.Engine;
+using ButtonDisableFlag = Vay.ZRNHomeMenuController.ButtonDisableFlag;
 
 namespace Vay;
 
@@ -18,6 +19,7 @@ public sealed partial class ZRNOutgameHeaderController : Component
     [FromScene] private UIButton _backButton;
     [FromScene] private Transform _backButtonArrow;
     private readonly List<BackSubscriber> _onBackButtonClickedAsObservables = [];
+    private ButtonDisableFlag _screenLocks;
 
     /// <summary>Called when a store that was opened from the status block closes.</summary>
     public Action? OnStoreCloseAction;
@@ -31,26 +33,32 @@ public sealed partial class ZRNOutgameHeaderController : Component
     /// <summary>Where a tutorial places its arrow to point at the back button.</summary>
     public Transform BackButtonArrow => _backButtonArrow;
 
-    public void SetBackButtonInteractable(bool isInteractable) => _backButton.Interactable = isInteractable;
+    /// <summary>What the home locks, whatever the screen in front of it allows.</summary>
+    internal ButtonDisableFlag HomeLocks
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowLocks();
+        }
+    }
 
-    /// <summary>The buttons that sell coins also follow the period in which purchases are open.</summary>
+    /// <summary>For the screen in front.</summary>
+    public void SetBackButtonInteractable(bool isInteractable)
+    {
+        LockForScreen(ButtonDisableFlag.HeaderBack, !isInteractable);
+        ShowLocks();
+    }
+
+    /// <summary>For the screen in front. The buttons that sell coins also follow the period in which purchases are open.</summary>
     public void SetButtonsInteractable(bool level, bool boost, bool bitMoney, bool config)
     {
-        _levelDetailButton.Interactable = level;
-        _storeBBButon.Interactable = boost;
-        _storePurchaseButton.Interactable = bitMoney;
-        _configButton.Interactable = config;
-        if (MasterManager.DatetimeInfoMaster.Records.TryGetValue(DatetimeInfoMaster.Id_PurchaseStop, out var period))
-        {
-            var isOpen = TimeUtils.CheckPeriod(period.StartDt, period.EndDt);
-            _storePurchaseButton.Interactable = bitMoney && isOpen;
-            _gachaStoreButton.ForEach(button => button.Interactable = isOpen);
-        }
-
-        if (!level)
-        {
-            _levelDetailRoot.SetActive(false);
-        }
+        LockForScreen(ButtonDisableFlag.HeaderLevel, !level);
+        LockForScreen(ButtonDisableFlag.HeaderBoost, !boost);
+        LockForScreen(ButtonDisableFlag.HeaderBitMoney, !bitMoney);
+        LockForScreen(ButtonDisableFlag.HeaderConfig, !config);
+        ShowLocks();
     }
 
     /// <summary>Only the newest stream that still has a subscriber hears Back. Dispose the subscription when the screen closes.</summary>
@@ -85,6 +93,7 @@ public sealed partial class ZRNOutgameHeaderController : Component
         _backButton.OnAcceptedClickAsObservable().Subscribe(_ => OnBackButton()).AddTo(this);
         FollowScenes();
         RefreshWhileShown();
+        Follow(static () => StorePeriod.IsOpen, _ => ShowLocks());
     }
 
     protected override void OnDestroy()
@@ -110,6 +119,25 @@ public sealed partial class ZRNOutgameHeaderController : Component
             ZRNHeroInformationMedalView.Instance.Alive()?.HeroNameBarActive(true);
             guard.Deactivate();
         }
+    }
+
+    private void LockForScreen(ButtonDisableFlag button, bool isLocked) => _screenLocks = isLocked ? _screenLocks | button : _screenLocks & ~button;
+
+    private void ShowLocks()
+    {
+        var isSelling = StorePeriod.IsOpen ?? true;
+        _backButton.Interactable = IsUsable(ButtonDisableFlag.HeaderBack);
+        _levelDetailButton.Interactable = IsUsable(ButtonDisableFlag.HeaderLevel);
+        _storeBBButon.Interactable = IsUsable(ButtonDisableFlag.HeaderBoost);
+        _storePurchaseButton.Interactable = isSelling && IsUsable(ButtonDisableFlag.HeaderBitMoney);
+        _configButton.Interactable = IsUsable(ButtonDisableFlag.HeaderConfig);
+        _gachaStoreButton.ForEach(button => button.Interactable = isSelling);
+        if (!_levelDetailButton.Interactable)
+        {
+            _levelDetailRoot.SetActive(false);
+        }
+
+        bool IsUsable(ButtonDisableFlag button) => ((_screenLocks | HomeLocks) & button) == 0;
     }
 
     private void OpenStoreFromStatus(int page)

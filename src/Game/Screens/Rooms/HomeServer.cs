@@ -42,76 +42,35 @@ internal static class HomeServer
         return Task.CompletedTask;
     }
 
-    /// <summary>Clears the room away, tells the player, and enters a new room where the home allows it.</summary>
-    public static async Task OnLostInMenusAsync(CancellationToken cancellationToken)
+    /// <summary>Clears the room away. The home tells the player, and enters a new room.</summary>
+    public static Task OnLostInMenusAsync()
     {
-        var hadTeam = TeamManager.Exists;
         if (HomeWebSocket.Exists)
         {
             HomeWebSocket.I.Close("HomeWebSocket is disconnected.", reconnected: false).Forget("Closing the home server");
         }
 
-        var idTeamNo = 0;
-        var hadRole = false;
-        if (hadTeam)
-        {
-            idTeamNo = TeamManager.I.IDTeamNo;
-            hadRole = TeamManager.I.LetsPlayRole != TeamManager.RoomRole.None;
-            TeamManager.I.ResetTeamInfo();
-            TeamManager.I.ClearInvitesLetsPlay();
-        }
-
+        var idTeamNo = TeamManager.I?.IDTeamNo ?? TeamManager.InvalidIDTeamNo;
+        var hadRole = HomeRoom.HasLetsPlayRole;
+        TeamManager.I?.ResetTeamInfo();
+        TeamManager.I?.ClearInvitesLetsPlay();
         CommonUIManager.Instance.Alive()?.HideRoomNews();
-        if (!SceneUtils.TryGetHomeMenuScene(out var home))
+        if (SceneUtils.TryGetHomeMenuScene(out var home))
         {
-            return;
-        }
-
-        if (home.IsSetAvatarOk)
-        {
-            home.RemoveAllPlayerAvatars();
-        }
-
-        if (hadRole)
-        {
-            home.OnHomeServerDisconnectedForLetsPlay();
-        }
-
-        if (home.IsStartingLive)
-        {
-            // A live that starts needs other servers only. Download and matching tell of their own failures.
-            return;
-        }
-
-        var entersAgain = home.IsReTeamEntryOnDisconnectedOk;
-        using (new WebViewController.HiddenLock())
-        {
-            await home.ShowHomeServerDisconnectedDialogAsync(entersAgain, idTeamNo);
-        }
-
-        if (hadTeam && entersAgain && home.IsAlive())
-        {
-            await EnterFreeRoomAsync();
-        }
-
-        if (home.IsAlive() && home.IsRefreshButtonInteractableOk)
-        {
-            home.RefreshMenuButtonsInteractable();
-        }
-
-        async Task EnterFreeRoomAsync()
-        {
-            if (!await PrepareAsync() || !TeamManager.Exists)
+            if (home.IsSetAvatarOk)
             {
-                return;
+                home.RemoveAllPlayerAvatars();
             }
 
-            var entry = await TeamManager.I.HsFreeRoomEntryAsync(cancellationToken, showDialog: true);
-            if (home.IsAlive() && entry is { TeamEntryResult: HSTeamEntry.TeamEntryResult.Success })
+            if (hadRole)
             {
-                home.HomeServerOnTeamEntry(entry);
+                home.OnHomeServerDisconnectedForLetsPlay();
             }
+
+            home.OnHomeServerLost(idTeamNo);
         }
+
+        return Task.CompletedTask;
     }
 
     /// <summary>Chooses which of the two answers to the loss of the server is in force.</summary>

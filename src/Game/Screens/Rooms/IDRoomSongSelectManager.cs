@@ -17,7 +17,19 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
 
     public int GetIndexOfSongSelect(long playerId) => SongSelects.FindIndex(push => push.PlayerId == playerId);
 
-    public bool IsSongSelected(long playerId) => GetIndexOfSongSelect(playerId) >= 0;
+    /// <summary>The home asks in every frame.</summary>
+    public bool IsSongSelected(long playerId)
+    {
+        foreach (var push in SongSelects)
+        {
+            if (push.PlayerId == playerId)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public bool RemoveSongSelect(long playerId)
     {

@@ -59,11 +59,6 @@ public sealed partial class TeamManager
         }
 
         PendingInvitesLetsPlay.Add(push);
-        if (Home is { IsShowInviteNoticeOk: true })
-        {
-            Notice?.Show(ZRNIDRoomInviteNotice.NoticeType.LetsPlay);
-        }
-
         Square?.SetPlayerParticipateStatus(push.PlayerId, true);
     }
 
@@ -163,19 +158,9 @@ public sealed partial class TeamManager
         }
 
         Home?.LetsPlayGroupExistUpdateWaitingPlayersCount(count);
-        if (isOut && Home is { } home)
+        if (isDeleted && wasInGroup)
         {
-            if (isDeleted && wasInGroup)
-            {
-                home.OnLetsPlayGroupDeleteForPlayer();
-            }
-
-            if (home.IsShowInviteNoticeOk)
-            {
-                home.CheckAndOpenAnyInvites();
-            }
-
-            RefreshHomeButtons();
+            Home?.OnLetsPlayGroupDeleteForPlayer();
         }
     }
 

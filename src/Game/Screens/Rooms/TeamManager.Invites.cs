@@ -84,9 +84,5 @@ public sealed partial class TeamManager
         // Whoever invites again has another room now.
         RemoveInvitesID(invite => invite.PlayerId == push.PlayerId);
         PendingInvitesID.Add(push);
-        if (Home is { IsShowInviteNoticeOk: true })
-        {
-            Notice?.Show(NoticeType.IDRoom);
-        }
     }
 }

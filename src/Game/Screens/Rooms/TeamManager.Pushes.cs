@@ -184,20 +184,11 @@ public sealed partial class TeamManager
             IDRoomSongSelectManager.I?.ResetInfos();
         }
 
-        RefreshHomeButtons();
         (home.IsStartIDRoomPlaySongAfterTeamBreak ? StartLiveAloneAsync(home) : home.ShowTeamBreakPushDialogAsync()).Forget("The end of the room");
         if (home.IsAutoJoinFreeRoomAfterTeamBreak)
         {
             home.CloseRoomSongSelect();
             home.HomeServerFreeRoomEntryAsync().Forget("Returning to the square");
-        }
-    }
-
-    private static void RefreshHomeButtons()
-    {
-        if (Home is { IsRefreshButtonInteractableOk: true } home)
-        {
-            home.RefreshMenuButtonsInteractable();
         }
     }
 }

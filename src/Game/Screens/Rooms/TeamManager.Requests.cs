@@ -44,7 +44,6 @@ public sealed partial class TeamManager
             IDRoomSongSelectManager.I?.ResetInfos();
             Header?.Show();
             Home?.HomeServerOnTeamEntry(entry);
-            Home?.RefreshMenuButtonsInteractable();
         }
         else if (entry == null && !cancellationToken.IsCancellationRequested)
         {
@@ -77,7 +76,6 @@ public sealed partial class TeamManager
         IDRoomSongSelectManager.I?.ResetInfos();
         VolatileContext.Instance.LiveGroupId = 0;
         Home?.ResetAllPlayerStatusWindows();
-        Home?.RefreshMenuButtonsInteractable();
     }
 
     /// <summary>The group itself arrives by push, which may follow the answer. The home must know of it before it comes to the front.</summary>
@@ -109,6 +107,7 @@ public sealed partial class TeamManager
         {
             if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
             {
+                RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == liveGroupIndex);
                 Notice?.Hide();
             }
 
@@ -117,7 +116,6 @@ public sealed partial class TeamManager
 
         (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.Member, liveGroupIndex);
         AddLetsPlayGroupPlayer(liveGroupIndex, PlayerController.PlayerId);
-        Home?.RefreshMenuButtonsInteractable();
         HideInviteNoticeAndClearAllInvites();
         return true;
     }

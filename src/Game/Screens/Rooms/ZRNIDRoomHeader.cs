@@ -18,8 +18,6 @@ public sealed partial class ZRNIDRoomHeader : Component
     private InputGuard? _inputGuard;
     private bool _isBackKeyEnable;
 
-    public bool IsVisible => _canvasGroup.TakesTouches;
-
     private static bool IsHost => TeamManager.I.IDRole == TeamManager.RoomRole.Host;
 
     public void OnInstantiate(InputGuard inputGuard)
@@ -44,7 +42,6 @@ public sealed partial class ZRNIDRoomHeader : Component
             return;
         }
 
-        SetVisible(true);
         _roomIdNoText.Text = team.IDTeamNo.ToString(CultureInfo.InvariantCulture);
         _exitText.TextId = IsHost ? "TXT_UI@RoomInvite_Header_DisbandButton" : "TXT_UI@RoomInvite_Header_LeaveButton";
         _inviteButton.SetActive(IsHost);
@@ -118,7 +115,6 @@ public sealed partial class ZRNIDRoomHeader : Component
             // Also after a failed leave: the entry has ended the membership.
             Hide();
             home.HomeServerOnTeamEntry(entry);
-            home.RefreshMenuButtonsInteractable();
         }
 
         _isBackKeyEnable = Object.ActiveSelf;

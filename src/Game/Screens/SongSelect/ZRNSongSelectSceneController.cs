@@ -185,17 +185,9 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         PlatformEvent.RemoveBackKeyHandler(this);
         _sounds.Release();
         BgmManager.Instance.Alive()?.SetVolume(1);
-        if (IsInIDRoom)
+        if (IsInIDRoom && !IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId))
         {
-            if (!IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId))
-            {
-                IDRoomSongSelectManager.I.HsSongSelectCancel();
-            }
-
-            if (SceneUtils.TryGetHomeMenuScene(out var home))
-            {
-                home.RefreshMenuButtonsInteractable();
-            }
+            IDRoomSongSelectManager.I.HsSongSelectCancel();
         }
     }
 

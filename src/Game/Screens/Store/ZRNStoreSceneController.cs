@@ -24,7 +24,6 @@ public sealed partial class ZRNStoreSceneController : UIMenuControllerBase
     [FromScene] private UIButton _actOnSpecifiedCommercialTransactionButton;
     [FromScene] private ScrollBar _scrollBar;
 
-    private bool _idRoomHeaderVisible;
     private float[] _scrollValues = [];
     private int _currentCategory;
 
@@ -38,11 +37,7 @@ public sealed partial class ZRNStoreSceneController : UIMenuControllerBase
         ListupCategory();
         GlobalCanvasManager.Instance!.CommonCanvasDepthChange(StoreCanvasDepth);
 
-        var common = CommonUIManager.Instance!;
-        _idRoomHeaderVisible = common.IDRoomHeader is { IsVisible: true };
-        common.IDRoomHeader?.SetVisible(false);
-        common.Communicate?.SetVisible(false);
-        var header = common.CreateOutgameHeader();
+        var header = CommonUIManager.Instance!.CreateOutgameHeader();
         header.UpdateViewSetting(SceneKeyDef.Store);
         _storeWindow.ShowTicketInHeader();
         header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseScene()).AddTo(this);
@@ -111,7 +106,6 @@ public sealed partial class ZRNStoreSceneController : UIMenuControllerBase
 
         GlobalCanvasManager.Instance!.CommonCanvasDepthChange(NormalCanvasDepth);
         CommonUIManager.Instance!.OutgameHeader?.SetActive(false, false, false, false, false);
-        CommonUIManager.Instance.IDRoomHeader?.SetVisible(_idRoomHeaderVisible);
         BackToPreviousScene(dontpop: false, changeInputGuard: false);
         OnClickCloseButton?.Invoke();
     }

@@ -40,7 +40,7 @@ public sealed partial class SceneSystem : Component
 
     /// <summary>The loaded scene with this key, the main scene first. A scene on its way out no longer counts.</summary>
     public Gpf.SceneBase? GetExistingScene(string sceneKey) =>
-        CurrentMainScene.IsAlive() && CurrentMainScene.SceneKey == sceneKey ? CurrentMainScene : _currentAllSubScenes.Find(scene => scene.SceneKey == sceneKey);
+        CurrentMainScene.IsAlive() && CurrentMainScene.SceneKey == sceneKey ? CurrentMainScene : FindSubScene(sceneKey);
 
     public T? GetExistingScene<T>(bool exactly = false) where T : Gpf.SceneBase => GetExistingScenes<T>(exactly).FirstOrDefault();
 
@@ -55,7 +55,7 @@ public sealed partial class SceneSystem : Component
     public string GetLatestSceneKey() => GetLatestScene()?.SceneKey ?? "";
 
     /// <summary>Whether a sub-scene with this key is loaded; the main scene does not count.</summary>
-    public bool IsSubSceneExist(string sceneKey) => _currentAllSubScenes.Exists(scene => scene.SceneKey == sceneKey);
+    public bool IsSubSceneExist(string sceneKey) => FindSubScene(sceneKey) != null;
 
     /// <summary>Leaves every open scene in the usual way, sub-scenes first: for the end of the program.</summary>
     public void LeaveAll()
@@ -93,6 +93,20 @@ public sealed partial class SceneSystem : Component
         {
             Instance = null;
         }
+    }
+
+    /// <summary>Without an allocation, as some ask in every frame.</summary>
+    private Gpf.SceneBase? FindSubScene(string sceneKey)
+    {
+        foreach (var scene in _currentAllSubScenes)
+        {
+            if (scene.SceneKey == sceneKey)
+            {
+                return scene;
+            }
+        }
+
+        return null;
     }
 
     private static void BeforeUnload(Gpf.SceneBase scene)

@@ -63,7 +63,6 @@ public sealed class ZRNEventRankingResultSceneController : UIMenuControllerBase
 
     private void ShowView(bool isScoreRanking)
     {
-        CommonUIManager.Instance?.HideStageControls();
         _mainView.Object.SetActive(!isScoreRanking);
         _scoreRankingView.Object.SetActive(isScoreRanking);
     }

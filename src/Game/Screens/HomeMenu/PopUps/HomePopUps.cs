@@ -6,12 +6,16 @@ namespace Vay;
 
 /// <summary>The pop-up chain. A run shows at most one full screen and ends; closing that screen starts the next run.</summary>
 /// <param name="noticeActions">What buttons on notices open.</param>
-internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners, HomeNews news, HomeReminders reminders, Dictionary<PopType, Action> noticeActions)
+/// <param name="isAdmitted">Asked before each pop-up. What is left waits for the next run.</param>
+internal sealed class HomePopUps(
+    VaySceneBase home, ZRNHomeBannerManager banners, HomeNews news, HomeReminders reminders, Dictionary<PopType, Action> noticeActions, Func<bool> isAdmitted)
 {
-    public static readonly string[] SceneKeys = [SceneKeyDef.LoginBonus, SceneKeyDef.EventRankingResult, SceneKeyDef.SecretMissionGet, SceneKeyDef.PlayerLevelUp];
+    private static readonly string[] SceneKeys = [SceneKeyDef.LoginBonus, SceneKeyDef.EventRankingResult, SceneKeyDef.SecretMissionGet, SceneKeyDef.PlayerLevelUp];
     private readonly HashSet<int> _triedSecretMissions = [];
     private Task? _popUpRuns;
     private bool _isPopUpRunRequested;
+    private bool _isScreenOpening;
+    private readonly Predicate<string> _isOpen = SceneSystem.Instance!.IsSubSceneExist;
 
     static HomePopUps() => Statics.OnReset(static () => SkipsServerPopUps = false);
 
@@ -29,21 +33,15 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private static bool ShowsServerPopUps => !DebugSettingsAsset.IsOffline && !SkipsServerPopUps;
 
-    /// <summary>The social hub, to which a replay leads back, would cover what opens over the home. Closing it starts the next run.</summary>
-    private static bool IsUnderHub => VolatileContext.Instance.IsReplayMode || SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.FriendMenu);
-
     private static List<int> SecretMissions => [.. MissionModel.GetAll().Values.Where(mission => mission.IsSecret && mission.IsCleared).Select(mission => mission.Id)];
 
     public static bool IsRequiredShowSubScenes() => PlayerInfoModel.Get().AddLevel != 0
         || (ShowsServerPopUps && (LoginBonusModel.GetNeedsShows().Count > 0 || FindRankedEvent() != null || SecretMissions.Count > 0));
 
-    /// <summary>One of the chain's full screens lies over the home.</summary>
-    public static bool HasScreenOpen => SceneKeys.Any(SceneSystem.Instance!.IsSubSceneExist);
+    /// <summary>One of the chain's full screens lies over the home, or is being loaded.</summary>
+    public bool HasScreenOpen => _isScreenOpening || Array.Exists(SceneKeys, _isOpen);
 
-    /// <summary>
-    /// Runs the chain. Only one run is active at a time: a request during a run adds one more after it.
-    /// In a group, whose live may begin at any moment, everything waits for its end.
-    /// </summary>
+    /// <summary>Runs the chain as soon as it is admitted. Only one run is active at a time: a request during a run adds one more after it.</summary>
     public Task OpenSubScenesAsync()
     {
         _isPopUpRunRequested = true;
@@ -52,16 +50,22 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private static EventModel? FindRankedEvent() => EventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0);
 
-    private Task<T?> OpenScreenAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
+    private async Task<T?> OpenScreenAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
     {
-        // It would cover the screen's title. The home shows it again afterwards.
-        CommonUIManager.Instance?.RoomInviteNotice?.Hide();
-        return home.LoadOverAsync<T>(sceneKey, entryParam);
+        _isScreenOpening = true;
+        try
+        {
+            return await home.LoadOverAsync<T>(sceneKey, entryParam);
+        }
+        finally
+        {
+            _isScreenOpening = false;
+        }
     }
 
     private async Task RunRequestedPopUpsAsync()
     {
-        while (_isPopUpRunRequested && !IsUnderHub && !HasScreenOpen && !HomeRoom.HasLetsPlayRole)
+        while (_isPopUpRunRequested && isAdmitted())
         {
             _isPopUpRunRequested = false;
             try
@@ -80,66 +84,59 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
 
     private async Task RunPopUpsAsync()
     {
-        if (ShowsServerPopUps && !IsOnlyBackground && await TryOpenServerScreenAsync())
+        foreach (var openAsync in Chain())
         {
-            return;
-        }
+            if (!isAdmitted())
+            {
+                // Something else has come to the front since the last one. The next run finds what is left.
+                _isPopUpRunRequested = true;
+                return;
+            }
 
-        if (await TryOpenLevelUpAsync())
-        {
-            return;
-        }
-
-        if (ShowsServerPopUps)
-        {
-            await reminders.ShowPrimeNoticeAsync();
-            await reminders.ShowUserdataAttentionAsync();
-            await reminders.AutoOpenNewsAsync();
-            await Wait.Until(() => !news.IsOpen, home.DestroyToken);
+            if (await openAsync())
+            {
+                return;
+            }
         }
 
         HasEnded = true;
         await InstancePushModel.SetInstacePush(home.DestroyToken);
     }
 
-    /// <summary>True when a full screen was opened.</summary>
-    private async Task<bool> TryOpenServerScreenAsync()
+    /// <summary>Each opens what is due of its kind. True for a full screen, with which a run ends.</summary>
+    private IEnumerable<Func<Task<bool>>> Chain()
     {
-        if (LoginBonusModel.GetNeedsShows().FirstOrDefault() is { } bonus
-            && await OpenScreenAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is { } bonusScreen)
+        Func<Task<bool>>[] serverScreens = [OpenLoginBonusAsync, OpenEventRankingAsync, IntroduceEventAsync, OpenScoreRankingAsync, ShowNoticesAsync, OpenSecretMissionsAsync];
+        Func<Task<bool>>[] reminding =
+            [() => ThenGoOn(reminders.ShowPrimeNoticeAsync()), () => ThenGoOn(reminders.ShowUserdataAttentionAsync()), () => ThenGoOn(OpenNewsAsync())];
+        return [.. ShowsServerPopUps && !IsOnlyBackground ? serverScreens : [], OpenLevelUpAsync, .. ShowsServerPopUps ? reminding : []];
+
+        static async Task<bool> ThenGoOn(Task dialog)
         {
-            bonusScreen.Setup(bonus);
-            return true;
+            await dialog;
+            return false;
         }
+    }
 
-        if (FindRankedEvent() is { } rankedEvent && await TryOpenRankingResultAsync(screen => screen.Setup(rankedEvent)))
-        {
-            return true;
-        }
-
-        banners.SetAreaVisible(true);
-        await IntroduceEventAsync();
-        if (ScoreRankingEventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0) is { } ranking
-            && await TryOpenRankingResultAsync(screen => screen.Setup(ranking)))
-        {
-            return true;
-        }
-
-        await InstanceNoticeImageModel.NoticeImageReadReq(home.DestroyToken);
-        await InstanceNoticeImageModel.OpenDialogAscync(home.Object, home.DestroyToken, noticeActions);
-
-        // Each once per visit: a failed claim leaves the missions cleared, and the screen would open again without end.
-        var cleared = SecretMissions;
-        if (cleared.TrueForAll(_triedSecretMissions.Contains))
+    private async Task<bool> OpenLoginBonusAsync()
+    {
+        if (LoginBonusModel.GetNeedsShows().FirstOrDefault() is not { } bonus
+            || await OpenScreenAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is not { } screen)
         {
             return false;
         }
 
-        _triedSecretMissions.UnionWith(cleared);
-        return await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
+        screen.Setup(bonus);
+        return true;
     }
 
-    private async Task<bool> TryOpenRankingResultAsync(Action<ZRNEventRankingResultSceneController> setup)
+    private async Task<bool> OpenEventRankingAsync() => FindRankedEvent() is { } ranked && await OpenRankingResultAsync(screen => screen.Setup(ranked));
+
+    private async Task<bool> OpenScoreRankingAsync() =>
+        ScoreRankingEventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0) is { } ranking
+        && await OpenRankingResultAsync(screen => screen.Setup(ranking));
+
+    private async Task<bool> OpenRankingResultAsync(Action<ZRNEventRankingResultSceneController> setup)
     {
         banners.SetAreaVisible(false);
         if (await OpenScreenAsync<ZRNEventRankingResultSceneController>(SceneKeyDef.EventRankingResult) is not { } screen)
@@ -152,12 +149,13 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
         return true;
     }
 
-    private async Task IntroduceEventAsync()
+    private async Task<bool> IntroduceEventAsync()
     {
+        banners.SetAreaVisible(true);
         var (current, player) = (EventModel.GetCurrent(), PlayerInfoModel.Get());
         if (current.IsEmpty || current.Id == player.IntroducedEventId)
         {
-            return;
+            return false;
         }
 
         player.IntroducedEventId = current.Id;
@@ -167,9 +165,31 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
             dialog.Setup(current.EventName + MasterManager.GetText("TXT_UI@IntroductionDialog_Opening_Title"), current.OpeningAsset);
             await home.ClosedAsync(dialog);
         }
+
+        return false;
     }
 
-    private async Task<bool> TryOpenLevelUpAsync()
+    private async Task<bool> ShowNoticesAsync()
+    {
+        await InstanceNoticeImageModel.NoticeImageReadReq(home.DestroyToken);
+        await InstanceNoticeImageModel.OpenDialogAscync(home.Object, home.DestroyToken, noticeActions, isAdmitted);
+        return false;
+    }
+
+    /// <summary>Each once per visit: a failed claim leaves the missions cleared, and the screen would open again without end.</summary>
+    private async Task<bool> OpenSecretMissionsAsync()
+    {
+        var cleared = SecretMissions;
+        if (cleared.TrueForAll(_triedSecretMissions.Contains))
+        {
+            return false;
+        }
+
+        _triedSecretMissions.UnionWith(cleared);
+        return await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
+    }
+
+    private async Task<bool> OpenLevelUpAsync()
     {
         var player = PlayerInfoModel.Get();
         if (player.AddLevel == 0)
@@ -181,5 +201,11 @@ internal sealed class HomePopUps(VaySceneBase home, ZRNHomeBannerManager banners
         var screen = await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.PlayerLevelUp, entry);
         player.AddLevel = 0;
         return screen != null;
+    }
+
+    private async Task OpenNewsAsync()
+    {
+        await reminders.AutoOpenNewsAsync();
+        await Wait.Until(() => !news.IsOpen, home.DestroyToken);
     }
 }

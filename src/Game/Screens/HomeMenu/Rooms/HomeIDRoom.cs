@@ -32,8 +32,6 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
 
         Sequence = IDRoomSongSeq.SongLot;
         parts.Screens.ClosePartedSceneAsObservable().Subscribe();
-        parts.RefreshButtons();
-        HomeRoom.LockChat();
         _idRoomSongLotDialog = NewDialogManager.I.OpenDialogOverlay(lotDialogTemplate, parts.Home.Object);
         _idRoomSongLotDialog.Setup(push);
         _idRoomSongLotDialog.OnLotFinished = drawn => OnIDRoomLotAnimationFinishAsync(drawn).Forget("Preparing the room's song");
@@ -114,8 +112,6 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         {
             IDRoomSongSelectManager.I.HsSongSelecting();
         }
-
-        parts.RefreshButtons();
     }
 
     private async Task OnIDRoomLotAnimationFinishAsync(HSWSTnSongSelectFinishPush push)

@@ -7,25 +7,32 @@ namespace Vay;
 /// <param name="enterGroup">Opens the preparation of a group that the player has joined.</param>
 internal sealed class HomeInvites(Component home, InputGuard inputGuard, Func<int, Task> enterGroup)
 {
-    public static void CheckAndOpenAnyInvites()
+    /// <summary>Shows the invitations while they are admitted, new ones first. Otherwise they wait out of sight.</summary>
+    public void ShowWhile(Func<bool> isAdmitted) => home.Follow(() => isAdmitted() ? Waiting.Now : default, CheckAndOpenAnyInvites);
+
+    private static void CheckAndOpenAnyInvites(Waiting waiting)
     {
-        if (TeamManager.I is not { } team)
+        if (HomeRoom.InviteNotice is not { } notice)
         {
             return;
         }
 
-        if (team.AnyPendingInvitesID)
+        if (!waiting.IsAdmitted)
         {
-            team.AcceptedPendingInvitesLetsPlay();
-            HomeRoom.InviteNotice?.Show(NoticeType.IDRoom);
+            notice.HideInvitations();
         }
-        else if (team.AnyPendingInvitesLetsPlay)
+        else if (waiting.ToRooms > 0)
         {
-            HomeRoom.InviteNotice?.Show(NoticeType.LetsPlay);
+            TeamManager.I.AcceptedPendingInvitesLetsPlay();
+            notice.Show(NoticeType.IDRoom);
         }
-        else if (team.AnyInvites)
+        else if (waiting.ToGroups > 0)
         {
-            HomeRoom.InviteNotice?.ReShow();
+            notice.Show(NoticeType.LetsPlay);
+        }
+        else if (waiting.IsHidden)
+        {
+            notice.ReShow();
         }
     }
 
@@ -50,5 +57,14 @@ internal sealed class HomeInvites(Component home, InputGuard inputGuard, Func<in
         }
 
         await FollowInviteAsync(noticeType, liveGroupIndex);
+    }
+
+    /// <param name="ToRooms">How many have not been shown yet.</param>
+    /// <param name="IsHidden">There are some, but no notice of them.</param>
+    private readonly record struct Waiting(bool IsAdmitted, int ToRooms, int ToGroups, bool IsHidden)
+    {
+        public static Waiting Now => TeamManager.Exists && TeamManager.I is var team
+            ? new(IsAdmitted: true, team.PendingInvitesID.Count, team.PendingInvitesLetsPlay.Count, team.AnyInvitesAll && HomeRoom.InviteNotice is { IsVisible: false })
+            : default;
     }
 }

@@ -47,7 +47,6 @@ internal sealed partial class HomeLetsPlay
         Sequence = Sequence == LetsPlaySongSeq.PrepFinish ? LetsPlaySongSeq.PrepFinishOfferEnd : LetsPlaySongSeq.OfferEnd;
         footer.Hide();
         HomeRoom.InviteNotice?.StartLetsPlayCountdown(limitDt);
-        parts.RefreshButtons();
         await HomeRoom.GiveUpAfterAsync(limitDt, IsWaiting, parts.Home.DestroyToken);
 
         bool IsWaiting() => _letsPlayCountdownLimitDt == limitDt && Sequence < LetsPlaySongSeq.AllPrepFinish;
@@ -157,7 +156,6 @@ internal sealed partial class HomeLetsPlay
     private async Task GoLiveLetsPlayAsync(TeamManager.RoomRole role)
     {
         Sequence = LetsPlaySongSeq.StartingLive;
-        HomeRoom.LockChat();
         VolatileContext.Instance.Terms = VolatileContext.Instance.Terms.Anew();
         if (await GameInstance.Instance!.StartLiveMatchingAsync(VolatileContext.Instance.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
         {

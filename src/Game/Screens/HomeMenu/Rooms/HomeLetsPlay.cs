@@ -6,8 +6,7 @@ namespace Vay;
 
 /// <summary>The home's part in a Lets Play group, for its host and for a member.</summary>
 /// <param name="onPreToInGame">Runs when the group's live begins.</param>
-/// <param name="onEnded">Runs when the group has ended for the player without a live, maybe more than once.</param>
-internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter footer, ZRNLetsPlayCreateExistDialog createExistDialogTemplate, Action onPreToInGame, Action onEnded)
+internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter footer, ZRNLetsPlayCreateExistDialog createExistDialogTemplate, Action onPreToInGame)
 {
     private const int LetsPlayReadyToGoLiveCountdown = 3000;
 
@@ -35,7 +34,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
             if (!await LetsPlayHostLeaveGroupAsync(liveGroupIndex))
             {
                 // The group would lock the home without any way out of it.
-                await HomeServer.OnLostInMenusAsync(parts.Home.DestroyToken);
+                await HomeServer.OnLostInMenusAsync();
             }
 
             return;
@@ -45,7 +44,6 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         MarkLetsPlayPrepared();
         CountPlayersOfOwnGroup();
         footer.Show();
-        parts.RefreshButtons();
     }
 
     public async Task<bool> LetsPlayHostLeaveGroupAsync(int liveGroupIndex)
@@ -56,7 +54,6 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         }
 
         EndLetsPlay();
-        parts.RefreshButtons();
         return true;
     }
 
@@ -147,7 +144,6 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
         footer.Hide();
         CancelLetsPlayMemberEntryTokenSource();
-        onEnded();
     }
 
     public void CancelLetsPlayMemberEntryTokenSource()

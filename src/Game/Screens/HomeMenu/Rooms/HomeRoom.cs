@@ -19,12 +19,6 @@ internal static class HomeRoom
 
     internal static bool HasSelectedRoomSong => IDRoomSongSelectManager.Exists && IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId);
 
-    internal static void LockChat()
-    {
-        CommonUIManager.Instance!.Communicate?.CloseAll();
-        CommonUIManager.Instance!.Communicate?.SetButtonsInteractable(false);
-    }
-
     private static Task ShowLiveStartFailedAsync(CancellationToken cancellationToken) =>
         RoomDialogs.Open(MasterManager.GetText(TextIdMatchingFailed), TextIdToHomeButton).AwaitClosedAsync(cancellationToken);
 

@@ -19,7 +19,6 @@ public sealed class ZRNSecretMissionGetSceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        CommonUIManager.Instance?.HideStageControls();
         _animator.Play("SongSelect_SongLockOpen_In_Ani");
         _rewardView.Object.SetActive(false);
         Process().Forget("Claiming secret missions");

@@ -15,7 +15,6 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     [FromScene] private ZRNInviteHeaderNoticeMoveAnimation _noticeMoveAnim;
     [FromScene] private RectTransform _jumpRoot;
 
-    private readonly Queue<NoticeType> _noticeQueue = new();
     private ZRNIDRoomInvitePlayerController? _inviteController;
     private bool _isJumping;
     private float _jumpTime;
@@ -36,6 +35,8 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
 
     private static TeamManager Team => TeamManager.I;
 
+    private bool IsShowingInvitation => IsVisible && CurrentNoticeType is NoticeType.IDRoom or NoticeType.LetsPlay;
+
     public bool IsShowingLetsPlay(int liveGroupIndex) => IsVisible && CurrentNoticeType == NoticeType.LetsPlay && _liveGroupIndex == liveGroupIndex;
 
     public void Init()
@@ -51,17 +52,13 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
         RefreshButtonsInteractable();
     }
 
-    /// <summary>Shows pending invitations, this kind first. A notice that is on screen makes way for them.</summary>
+    /// <summary>Shows pending invitations, this kind first. A notice that is on screen makes way for them, and the home shows them then.</summary>
     public void Show(NoticeType noticeType)
     {
         _noticeMoveAnim.EnablePointer = true;
         if (IsVisible)
         {
-            _noticeQueue.Enqueue(noticeType);
-            if (_noticeMoveAnim.IsFullyShown)
-            {
-                Hide();
-            }
+            MakeWay();
         }
         else if (SetDataByPendingInvites(noticeType))
         {
@@ -84,6 +81,16 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
             ResetJump();
             _noticeMoveAnim.Hide();
             RefreshButtonsInteractable();
+        }
+    }
+
+    /// <summary>Messages of the player's group stay.</summary>
+    public void HideInvitations()
+    {
+        CloseInviteController();
+        if (IsShowingInvitation)
+        {
+            Hide();
         }
     }
 
@@ -157,36 +164,21 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     private void HeaderNoticeOnShown()
     {
         RefreshButtonsInteractable();
-        if (_noticeQueue.Count > 0 && Team.AnyPendingInvites)
+        if (IsShowingInvitation && Team.AnyPendingInvites)
+        {
+            MakeWay();
+        }
+    }
+
+    private void MakeWay()
+    {
+        if (_noticeMoveAnim.IsFullyShown)
         {
             Hide();
         }
-        else
-        {
-            _noticeQueue.Clear();
-        }
     }
 
-    private void HeaderNoticeOnHided()
-    {
-        var wasJoinMessage = CurrentNoticeType == NoticeType.LetsPlayMemberJoin;
-        (CurrentNoticeType, _isLetsPlayCountdownOk) = (NoticeType.NoSpecify, false);
-        if (wasJoinMessage)
-        {
-            return;
-        }
-
-        // What it made way for may have been withdrawn by now; then the older invitations come back.
-        var hasMadeWay = _noticeQueue.TryDequeue(out var next);
-        if (SetDataByPendingInvites(hasMadeWay ? next : NoticeType.IDRoom) || (hasMadeWay && FillShown()))
-        {
-            Present(enablePointer: true);
-        }
-        else
-        {
-            _noticeQueue.Clear();
-        }
-    }
+    private void HeaderNoticeOnHided() => (CurrentNoticeType, _isLetsPlayCountdownOk) = (NoticeType.NoSpecify, false);
 
     /// <summary>Forgets the invitations that were shown; pending ones come next.</summary>
     private bool HeaderNoticeOnSwipeUp()

@@ -115,8 +115,6 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
 
     private static int[] CardIdsOf(IReadOnlyList<DeckPositionInfo> cards) => [.. Enumerable.Range(0, DeckDataEntity.DeckSize).Select(i => i < cards.Count ? cards[i].CardInfoId : 0)];
 
-    private static void SetBackInteractable(bool isInteractable) => CommonUIManager.Instance.Alive()?.OutgameHeader?.SetBackButtonInteractable(isInteractable);
-
     /// <summary>The opened screen lowers the guard; one that does not open cannot.</summary>
     private static async Task<T?> OpenSubSceneAsync<T>(string sceneKey, UIMenuEntryParamBase entryParam) where T : Gpf.SceneBase
     {
@@ -182,17 +180,6 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
         }
 
         editor.Initialize(_songId, index, _isCardEditNg);
-        editor.OnCloseAnimationFinish = () =>
-        {
-            if (_viewMode == ViewMode.IDRoomFinal)
-            {
-                SetBackInteractable(false);
-            }
-            else if (_viewMode == ViewMode.LetsPlayMember && SceneUtils.TryGetHomeMenuScene(out var home))
-            {
-                SetBackInteractable(home.IsLetPlayMemberDeckEditPhaseCancelable);
-            }
-        };
         IsAutoEdit = false;
     }
 
@@ -210,16 +197,5 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
         }
 
         detail.Setup(cardId, tutorialActive: false, _isCardEditNg);
-        detail.OnBeforeSceneUnloadCallback = _ =>
-        {
-            if (_isCardEditNg == CantEditCard.FROM_IDROOM)
-            {
-                SetBackInteractable(false);
-            }
-            else if (_isCardEditNg == CantEditCard.FROM_LETSPLAY && SceneUtils.TryGetHomeMenuScene(out var home))
-            {
-                home.RefreshMenuButtonsInteractable();
-            }
-        };
     }
 }

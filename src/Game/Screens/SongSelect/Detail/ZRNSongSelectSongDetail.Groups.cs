@@ -94,7 +94,6 @@ public sealed partial class ZRNSongSelectSongDetail
         _countdownRoot.SetActive(false);
         if (_viewMode == ViewMode.IDRoomFinal)
         {
-            Header?.SetBackButtonInteractable(false);
             StartCountdown("TXT_UI@LivePrepare_IDRoom_CountdownFormat");
         }
         else if (_viewMode == ViewMode.LetsPlayMember && TimeLimit != 0)

@@ -1,0 +1,69 @@
+using HSTeamEntry;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// What comes to the front of the home by itself: each kind waits until it is admitted.
+public sealed partial class ZRNHomeMenuController
+{
+    /// <summary>The private room that was lost with the home server, or none; null when there is nothing left to tell.</summary>
+    private int? _lostRoom;
+    private bool _isReturning;
+
+    private HomeFront Front => new(
+        _homeSequence, _idRoomSongSequence, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence,
+        IsInTutorial: _isTutorial != 0, IsServerLost: _isReturning || _lostRoom != null, IsActiveLiveFrontGuard, IsGachaPerformancing, PopUps.HasScreenOpen, IsCovered);
+
+    /// <summary>After a live the pop-ups also come over the song select that it leads back to.</summary>
+    private bool IsCovered =>
+        HasScreenOver || VolatileContext.Instance.IsReplayMode || TransitionManager.LastTransition != null || NewDialogManager.I.AnyShowingDialog
+        || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
+
+    private bool IsSongSelectAfterLive => MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
+
+    /// <summary>The player hears of it, and is led back into a room, as soon as the home admits that.</summary>
+    /// <param name="idRoomTeamNo">The private room that is gone with the server, or none.</param>
+    public void OnHomeServerLost(int idRoomTeamNo) => _lostRoom = idRoomTeamNo;
+
+    private void FollowFront()
+    {
+        Follow(() => _lostRoom != null && !_isReturning && Front.AdmitsLostServer, isDue =>
+        {
+            if (isDue)
+            {
+                ReturnToServerAsync().Forget("The loss of the home server");
+            }
+        });
+        Follow(() => PopUps.IsWaiting && Front.AdmitsPopUps, isDue =>
+        {
+            if (isDue)
+            {
+                OpenSubScenesAsync().Forget("The home's pop-ups");
+            }
+        });
+        Invites.ShowWhile(() => Front.AdmitsInvitations);
+    }
+
+    /// <summary>A drawn song goes on without its room, into a live that needs other servers only.</summary>
+    private async Task ReturnToServerAsync()
+    {
+        var (lostRoom, entersAgain) = (_lostRoom ?? TeamManager.InvalidIDTeamNo, _idRoomSongSequence <= IDRoomSongSeq.Idle);
+        (_lostRoom, _isReturning) = (null, true);
+        try
+        {
+            using (new WebViewController.HiddenLock())
+            {
+                await ShowHomeServerDisconnectedDialogAsync(entersAgain, lostRoom);
+            }
+
+            if (entersAgain && await HomeServer.PrepareAsync() && await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog: true) is { TeamEntryResult: TeamEntryResult.Success } entry)
+            {
+                HomeServerOnTeamEntry(entry);
+            }
+        }
+        finally
+        {
+            _isReturning = false;
+        }
+    }
+}
