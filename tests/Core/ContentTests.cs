@@ -187,7 +187,7 @@ public sealed class ContentTests : NetTest
         using var silent = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         var package = new ContentPackage { Key = "song", Address = $"http://{silent.LocalEndpoint}/song", Size = 10, Hash = "" };
-        var running = new ContentDownload(package, package.Address, Path.Combine(_folder, "song")).Run(_ => { }, default);
+        var running = Transfers.Run(token => new ContentDownload(package, package.Address, Path.Combine(_folder, "song")).Run(_ => { }, token), default);
         FreshGame.Start();
         Assert.True(running.IsCanceled);
     }

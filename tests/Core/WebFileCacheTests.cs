@@ -51,14 +51,19 @@ public sealed class WebFileCacheTests : NetTest
     public void Who_waits_for_a_download_that_somebody_gives_up_gets_the_file()
     {
         var (asked, held) = (0, new TaskCompletionSource<Reply?>());
-        Server.OnPost = (_, _) => Interlocked.Increment(ref asked) == 1 ? held.Task : Task.FromResult<Reply?>(new Reply(200, [1]));
+        Server.OnPost = (_, _) =>
+        {
+            Interlocked.Increment(ref asked);
+            return held.Task;
+        };
         using var leaving = new CancellationTokenSource();
         var left = CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image, leaving.Token);
         var waiting = CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image);
         Until(() => Volatile.Read(ref asked) == 1);
         leaving.Cancel();
-        Assert.Equal((false, true), (Result(left).Success, Result(waiting).Success));
-        held.SetResult(null);
+        Assert.False(Result(left).Success);
+        held.SetResult(new Reply(200, [1]));
+        Assert.Equal((true, 1), (Result(waiting).Success, asked));
     }
 
     [Fact]

@@ -106,6 +106,51 @@ public sealed class AudioFileInstallerTests : MusicTests
         Assert.Equal(["/B.acb", "/B.awb"], _asked);
     }
 
+    /// <summary>The loading screen and the background loader want the same file.</summary>
+    [Fact]
+    public void Installers_share_a_transfer_and_who_stops_or_begins_again_spoils_nobodys_file()
+    {
+        _files["B.acb"] = [1, 2, 3];
+        var (screen, background) = (Installer(Entry("B", "B.acb")), Service<AudioFileBackInstaller>());
+        Sounds.WaitUntil(() => background.IsInitialized);
+        background.OverwriteSourceUrl(_server.HttpAddress);
+        var answer = _server.OnPost;
+        var held = new TaskCompletionSource();
+        _server.OnPost = async (path, body) =>
+        {
+            var reply = await answer(path, body);
+            await held.Task;
+            return reply;
+        };
+        Begin(background);
+        Begin(screen);
+        Sounds.WaitUntil(() => _asked.Count > 0);
+        screen.ResetDownloadQueue();
+        Begin(screen);
+        background.ResetDownloadQueue();
+        held.SetResult();
+        Sounds.WaitUntil(() => !screen.IsDownloading || screen.IsError);
+        Assert.Equal((false, false, 1), (screen.IsError, screen.IsRequiredDownload("B"), _asked.Count));
+
+        // Alone, and begun anew while the stopped transfer still ends.
+        held = new TaskCompletionSource();
+        screen.ClearDownloadedData("B");
+        Begin(screen);
+        Sounds.WaitUntil(() => _asked.Count > 1);
+        screen.ResetDownloadQueue();
+        Begin(screen);
+        held.SetResult();
+        Sounds.WaitUntil(() => !screen.IsDownloading || screen.IsError);
+        Assert.Equal((false, false), (screen.IsError, screen.IsRequiredDownload("B")));
+        Assert.Equal([screen.GetFilePath("B")], Directory.GetFiles(_data, "*", SearchOption.AllDirectories));
+
+        static void Begin(AudioFileInstaller installer)
+        {
+            installer.AddInstallRequest("B");
+            installer.StartDownload(isBackLoad: false);
+        }
+    }
+
     private void Download(AudioFileInstaller installer, params string[] ids)
     {
         foreach (var id in ids)

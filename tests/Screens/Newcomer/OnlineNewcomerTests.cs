@@ -72,6 +72,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         var installer = AudioFileInstaller.Instance!;
         Assert.Equal((false, false), (installer.IsRequiredDownload("Lesson"), installer.GetAudioInfo("Lesson")!.isDLbyBackBoot));
         Until(() => !installer.IsRequiredDownload("Later"), "the sounds that come in the background");
+        Assert.True(later.isDLbyBackBoot);
     }
 
     [Fact]

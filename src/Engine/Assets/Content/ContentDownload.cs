@@ -17,7 +17,9 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
     private readonly string _part = PartOf(folder);
     private readonly string _unpacked = folder + UnpackedEnding;
 
-    public Task Run(Action<long> progress, CancellationToken cancel) => Transfers.Run(async token =>
+    /// <summary>To be run as a transfer.</summary>
+    /// <param name="progress">Hears which share of the archive has come.</param>
+    public async Task Run(Action<float> progress, CancellationToken token)
     {
         for (var left = Tries; ; left--)
         {
@@ -38,7 +40,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
 
         Check();
         await Unpack(token);
-    }, cancel);
+    }
 
     /// <summary>Whether a transfer or what it unpacks lies at this place.</summary>
     public static bool IsUnfinished(string place) => place.EndsWith(PartEnding, StringComparison.Ordinal) || place.EndsWith(UnpackedEnding, StringComparison.Ordinal);
@@ -54,7 +56,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
 
     private static string PartOf(string folder) => folder + PartEnding;
 
-    private async Task Fetch(Action<long> progress, CancellationToken token)
+    private async Task Fetch(Action<float> progress, CancellationToken token)
     {
         await using var file = new FileStream(_part, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         if (file.Length > package.Size)
@@ -63,7 +65,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         }
 
         file.Seek(0, SeekOrigin.End);
-        progress(file.Length);
+        progress((float)file.Length / package.Size);
         if (file.Length == package.Size && package.Size > 0)
         {
             return;
@@ -90,7 +92,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
                 break;
             }
 
-            progress(file.Length);
+            progress((float)file.Length / package.Size);
             silence.CancelAfter(WebLimits.Silence);
         }
     }

@@ -9,7 +9,6 @@ public sealed class ContentStore(string folder)
     private const string DiscardedEnding = ".old";
 
     private readonly Dictionary<string, ContentPackage> _packages = [];
-    private readonly Dictionary<string, RunningDownload> _running = [];
 
     /// <summary>Turns the addresses of the catalog into those of the current host.</summary>
     public Func<string, string> Transform { get; set; } = static address => address;
@@ -70,22 +69,25 @@ public sealed class ContentStore(string folder)
     public long SizeToDownload(IEnumerable<string> names) => Find(names).Where(package => !IsHere(package)).Sum(package => package.Size);
 
     /// <summary>Downloads a package and adds its assets. It fails with what a player can be told; what has come so far is kept for the next try.</summary>
-    public Task Download(ContentPackage package, Action<long> progress, CancellationToken token = default)
+    public async Task Download(ContentPackage package, Action<float> progress, CancellationToken token = default)
     {
         if (IsHere(package))
         {
-            return Task.CompletedTask;
+            return;
         }
 
-        // Two loading screens may want the same.
-        if (!_running.TryGetValue(package.FolderName, out var running) || running.Task.IsCompleted)
+        var (address, place) = (Transform(package.Address), FolderOf(package));
+        await FileTransfers.Run(place, address, (report, end) =>
         {
-            running = _running[package.FolderName] = new();
-            running.Task = DownloadAsync(package, running.Report, token);
-        }
+            Directory.CreateDirectory(folder);
 
-        running.Tell(progress);
-        return running.Task;
+            // The archive and its content lie side by side for a moment.
+            return FreeSpace(folder) < package.Size * 2
+                ? throw new IOException($"There is no room for {package.Key}: it takes {package.Size * 2 >> 20} MB")
+                : new ContentDownload(package, address, place).Run(report, end);
+        }, progress, token);
+        Discard(Directory.GetFileSystemEntries(folder).Where(other => package.IsAt(other) && other != place));
+        Assets.AddFolder(place, replaces: true);
     }
 
     /// <summary>Deletes the packages with these keys or labels.</summary>
@@ -147,21 +149,6 @@ public sealed class ContentStore(string folder)
         }
     }
 
-    private async Task DownloadAsync(ContentPackage package, Action<long> progress, CancellationToken token)
-    {
-        Directory.CreateDirectory(folder);
-
-        // The archive and its content lie side by side for a moment.
-        if (FreeSpace(folder) < package.Size * 2)
-        {
-            throw new IOException($"There is no room for {package.Key}: it takes {package.Size * 2 >> 20} MB");
-        }
-
-        await new ContentDownload(package, Transform(package.Address), FolderOf(package)).Run(progress, token);
-        Discard(Directory.GetFileSystemEntries(folder).Where(place => package.IsAt(place) && place != FolderOf(package)));
-        Assets.AddFolder(FolderOf(package), replaces: true);
-    }
-
     private string FolderOf(ContentPackage package) => Path.Combine(folder, package.FolderName);
 
     private void Add(ContentPackage package, List<ContentPackage> found, HashSet<ContentPackage> seen)
@@ -181,26 +168,5 @@ public sealed class ContentStore(string folder)
         }
 
         found.Add(package);
-    }
-
-    private sealed class RunningDownload
-    {
-        private Action<long>? _listeners;
-        private long _bytes;
-
-        public Task Task { get; set; } = Task.CompletedTask;
-
-        /// <summary>Everybody who waits for the download hears how far it is, at once and later.</summary>
-        public void Tell(Action<long> listener)
-        {
-            _listeners += listener;
-            listener(Volatile.Read(ref _bytes));
-        }
-
-        public void Report(long bytes)
-        {
-            Volatile.Write(ref _bytes, bytes);
-            _listeners?.Invoke(bytes);
-        }
     }
 }

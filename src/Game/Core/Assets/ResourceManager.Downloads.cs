@@ -92,10 +92,10 @@ public sealed partial class ResourceManager
         await Wait.Frame();
         var packages = Content.Find(labels).Where(package => !Content.IsHere(package)).ToList();
         var total = packages.Sum(package => package.Size);
-        var done = 0L;
+        var done = 0d;
         foreach (var package in packages)
         {
-            await Content.Download(package, bytes => progress(Math.Min((float)(done + bytes) / total, NearlyDone)));
+            await Content.Download(package, share => progress(Math.Min((float)((done + share * package.Size) / total), NearlyDone)));
             done += package.Size;
         }
     }

@@ -6,8 +6,6 @@ namespace Vay;
 public static partial class WebFileCache
 {
     /// <summary>Copies a file from the web. A host that falls silent is an <see cref="IOException"/>; a slow one may take its time.</summary>
-    private static Task Transfer(string url, Stream destination, CancellationToken cancellationToken) => Transfers.Run(token => Copy(url, destination, token), cancellationToken);
-
     private static async Task Copy(string url, Stream destination, CancellationToken cancellationToken)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);

@@ -14,10 +14,6 @@ public static partial class WebFileCache
     /// <summary>Age after which a file is fetched anew.</summary>
     public const double LifeSpanHours = 2160;
 
-    private static readonly Dictionary<string, Task<bool>> _savingFiles = [];
-
-    static WebFileCache() => Statics.OnReset(_savingFiles.Clear);
-
     public enum FileType { Unspecified, Image, Video }
 
     public static string GetFileNameWithoutExtensionFromUrl(string url)
@@ -63,30 +59,29 @@ public static partial class WebFileCache
     public static async Task<(bool Success, string LocalPath)> CacheFileAsync(string url, FileType fileType, CancellationToken cancellationToken = default)
     {
         var path = GetCacheFilePathFromUrl(url, fileType);
-        while (!File.Exists(path))
+        try
         {
-            if (!_savingFiles.TryGetValue(path, out var running))
+            if (!File.Exists(path))
             {
-                return (await Save(url, path, cancellationToken), path);
+                await FileTransfers.Fetch(path, url, (part, _, end) => Download(url, part, end), static _ => { }, cancellationToken);
             }
 
-            if (await WaitFor(running, cancellationToken) is { } outcome)
-            {
-                return (outcome, path);
-            }
+            return (true, path);
         }
+        catch (Exception failure) when (failure is HttpRequestException or IOException or UnauthorizedAccessException or FormatException or OperationCanceledException)
+        {
+            if (!cancellationToken.IsCancellationRequested)
+            {
+                Log.Warning($"A file from the web did not come: {failure.Message}");
+            }
 
-        return (true, path);
+            return (false, path);
+        }
     }
 
     /// <summary>The whole picture, or none when the file is missing or holds no picture. It belongs to the caller.</summary>
     public static async Task<Sprite?> LoadCachedSpriteAsync(string localPath, CancellationToken cancellationToken = default)
     {
-        if (_savingFiles.TryGetValue(localPath, out var running))
-        {
-            await WaitFor(running, cancellationToken);
-        }
-
         try
         {
             var bytes = await File.ReadAllBytesAsync(localPath, cancellationToken);
@@ -104,7 +99,7 @@ public static partial class WebFileCache
         try
         {
             using var content = new MemoryStream();
-            await Transfer(url, content, cancellationToken);
+            await Transfers.Run(token => Copy(url, content, token), cancellationToken);
             var bytes = content.ToArray();
             return await Task.Run(() => Sprite.Decode(GetFileNameWithoutExtensionFromUrl(url), bytes), cancellationToken);
         }
@@ -114,56 +109,9 @@ public static partial class WebFileCache
         }
     }
 
-    private static async Task<bool> Save(string url, string path, CancellationToken cancellationToken)
+    private static async Task Download(string url, string path, CancellationToken cancellationToken)
     {
-        var download = Download(url, path, cancellationToken);
-        _savingFiles[path] = download;
-        try
-        {
-            return await download;
-        }
-        catch (OperationCanceledException)
-        {
-            return false;
-        }
-        finally
-        {
-            _savingFiles.Remove(path);
-        }
-    }
-
-    // None when the one who began the download gave it up: somebody else may begin again.
-    private static async Task<bool?> WaitFor(Task<bool> running, CancellationToken cancellationToken)
-    {
-        await Wait.Until(() => running.IsCompleted, cancellationToken);
-        return running.IsCompletedSuccessfully ? running.Result : null;
-    }
-
-    private static async Task<bool> Download(string url, string path, CancellationToken cancellationToken)
-    {
-        var part = path + ".part";
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            await using (var file = File.Create(part))
-            {
-                await Transfer(url, file, cancellationToken);
-            }
-
-            File.Move(part, path, overwrite: true);
-            return true;
-        }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or UnauthorizedAccessException or FormatException)
-        {
-            Log.Warning($"A file from the web did not come: {failure.Message}");
-            return false;
-        }
-        finally
-        {
-            if (File.Exists(part))
-            {
-                File.Delete(part);
-            }
-        }
+        await using var file = File.Create(path);
+        await Copy(url, file, cancellationToken);
     }
 }

@@ -58,19 +58,6 @@ public partial class AudioFileInstaller
         }
     }
 
-    /// <summary>Stops, and keeps what has not arrived for the next start.</summary>
-    public void StopDownload()
-    {
-        _install?.Dispose();
-        _install = null;
-        _receivedSize = _loadedSize;
-        if (_current is { } unfinished)
-        {
-            _current = null;
-            _requests.Enqueue(unfinished.id);
-        }
-    }
-
     public void ResetDownloadQueue()
     {
         _install?.Dispose();

@@ -35,18 +35,16 @@ public abstract class FileInstallerBase : IDisposable
         return InstallFolder.TryGetPath(DirectoryPath, fileName) ?? throw new InvalidOperationException($"\"{fileName}\" is no file of the install folder");
     }
 
-    /// <summary>Tells the progress from 0 to 1 once a frame. Completes when the file is in place, or fails.</summary>
+    /// <summary>Tells the progress from 0 to 1 once a frame. Completes when the file is in place, or fails. Installers that fetch the same file share one transfer.</summary>
     public virtual Observable<float> Install(string fileName) => Observable.Create<float>(async (observer, cancel) =>
     {
         try
         {
-            var transfer = new Transfer();
-            var url = GetURL(fileName);
-            var path = GetFilePath(fileName);
-            var running = Transfers.Run(token => TransferAsync(url, path, transfer, token), cancel);
+            var (url, crc, share) = (GetURL(fileName), VerifiedCrcValue, 0f);
+            var running = FileTransfers.Fetch(GetFilePath(fileName), $"{url} {crc:x8}", (path, report, token) => TransferAsync(url, path, crc, report, token), done => share = done, cancel);
             while (!running.IsCompleted)
             {
-                observer.OnNext(transfer.Progress);
+                observer.OnNext(share);
                 await Wait.Frame(cancel);
             }
             await running;
@@ -65,34 +63,22 @@ public abstract class FileInstallerBase : IDisposable
     protected abstract Task<(Stream Content, long Size)> OpenAsync(string url, CancellationToken cancel);
 
     /// <summary>Looks at the received file; an exception refuses it.</summary>
-    protected virtual void Verify(string path)
+    protected virtual void Verify(string path, uint expectedCrc)
     {
     }
 
-    /// <summary>Writes beside the old file and replaces it only with a good one.</summary>
-    private async Task TransferAsync(string url, string path, Transfer transfer, CancellationToken cancel)
+    private async Task TransferAsync(string url, string path, uint crc, Action<float> report, CancellationToken cancel)
     {
-        var beside = path + ".part";
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        try
+        var (content, size) = await OpenAsync(url, cancel);
+        await using (content)
+        await using (var file = File.Create(path))
         {
-            var (content, size) = await OpenAsync(url, cancel);
-            transfer.Size = size;
-            await using (content)
-            await using (var file = File.Create(beside))
-            {
-                await CopyAsync(content, file, transfer, cancel);
-            }
-            Verify(beside);
-            File.Move(beside, path, overwrite: true);
+            await CopyAsync(content, file, received => report(size == 0 ? 0 : (float)((double)received / size)), cancel);
         }
-        finally
-        {
-            File.Delete(beside);
-        }
+        Verify(path, crc);
     }
 
-    private static async Task CopyAsync(Stream from, Stream to, Transfer transfer, CancellationToken cancel)
+    private static async Task CopyAsync(Stream from, Stream to, Action<long> report, CancellationToken cancel)
     {
         var block = new byte[BlockBytes];
         while (true)
@@ -113,15 +99,7 @@ public abstract class FileInstallerBase : IDisposable
                 return;
             }
             await to.WriteAsync(block.AsMemory(0, count), cancel);
-            transfer.Received += count;
+            report(to.Length);
         }
-    }
-
-    private sealed class Transfer
-    {
-        public long Size;
-        public long Received;
-
-        public float Progress => Size == 0 ? 0 : (float)((double)Received / Size);
     }
 }

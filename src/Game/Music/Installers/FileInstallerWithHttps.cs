@@ -29,12 +29,12 @@ public sealed class FileInstallerWithHttps : FileInstallerBase
         }
     }
 
-    protected override void Verify(string path)
+    protected override void Verify(string path, uint expectedCrc)
     {
         var crc = Crc32.Of(path);
-        if (crc != VerifiedCrcValue)
+        if (crc != expectedCrc)
         {
-            throw new FileInstallException($"The file's CRC is {crc:x8}, recorded is {VerifiedCrcValue:x8}", null);
+            throw new FileInstallException($"The file's CRC is {crc:x8}, recorded is {expectedCrc:x8}", null);
         }
     }
 }

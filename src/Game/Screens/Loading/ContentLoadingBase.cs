@@ -42,10 +42,11 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
 
     protected virtual IReadOnlyList<string> GetDownloadLabels() => Entry.loadingLabels;
 
-    protected IReadOnlyList<string> GetDonloadAudioIds() => UsesInstalledAudio ? Entry.loadingAudioIds : [];
+    protected IReadOnlyList<string> GetDonloadAudioIds() => !UsesInstalledAudio ? []
+        : [.. Entry.loadingAudioIds, .. AudioFileInstaller.Instance.Alive()?.CatalogDictionary?.Values.Where(Needs).Select(file => file.id) ?? []];
 
-    /// <summary>The ids that an entry of the audio catalog adds to this download.</summary>
-    protected abstract IEnumerable<string> InstallIdsOf(AudioFileInfo file);
+    /// <summary>Whether this download takes a file of the audio catalog that nobody has named.</summary>
+    protected abstract bool Needs(AudioFileInfo file);
 
     protected Task<long> SizeOfAsync(params IReadOnlyList<string> labels) => ResourceManager.RequestGetDownloadSize(labels).FirstAsync(DestroyToken);
 
@@ -87,6 +88,7 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
     protected async Task MeasureAsync()
     {
         _downloadSizeAssets = await SizeOfAsync(GetDownloadLabels());
+        Installer?.ResetDownloadQueue();
         foreach (var id in GetDonloadAudioIds().Where(id => id.Length > 0))
         {
             Installer?.AddInstallRequest(id);
@@ -136,6 +138,7 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
 
     protected override void OnDestroy()
     {
+        Installer?.ResetDownloadQueue();
         AllowSleep(true);
         base.OnDestroy();
     }
@@ -165,7 +168,6 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         }
 
         installer.CreateAudioCatalogDictionary(catalog);
-        Entry.loadingAudioIds.AddRange(catalog.audioCatalogTable.SelectMany(InstallIdsOf));
     }
 
     private async Task<bool> TryDownloadAsync(bool isBackground)
@@ -181,17 +183,6 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
             await Wait.Frame(DestroyToken);
         }
 
-        var isWhole = await assets && Installer is not { IsError: true };
-        if (isWhole)
-        {
-            Installer?.ResetDownloadQueue();
-        }
-        else
-        {
-            // The files may have been queued by an earlier visit of the loading screen.
-            Installer?.StopDownload();
-        }
-
-        return isWhole;
+        return await assets && Installer is not { IsError: true };
     }
 }

@@ -58,7 +58,7 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
         base.OnDestroy();
     }
 
-    protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) => file.preInstall || file.tutorialInstall ? [file.id] : [];
+    protected override bool Needs(AudioFileInfo file) => file.preInstall || file.tutorialInstall;
 
     /// <summary>A dialog in the middle of a song would spoil it: the failure is told when the player has to wait for the content.</summary>
     protected override Task BeforeDownloadErrorAsync() => Wait.Until(() => TutorialFinish, DestroyToken);

@@ -91,8 +91,9 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
 
     protected override IReadOnlyList<string> GetDownloadLabels() => DebugSettingsAsset.IsOffline ? ResourceManager.Instance!.AllDownloadTargets : Entry.loadingLabels;
 
-    protected override IEnumerable<string> InstallIdsOf(AudioFileInfo file) =>
-        file.tutorialInstall || (file.preInstall && (Entry.loadingLabels.Contains("boot") || !Entry.loadingLabels.Contains("Tutorial"))) ? [file.id] : [];
+    /// <summary>Sounds come with the content of the same name; at the first start all of them are measured.</summary>
+    protected override bool Needs(AudioFileInfo file) =>
+        (file.tutorialInstall && (Entry.firstBoot || Entry.loadingLabels.Contains("Tutorial"))) || (file.preInstall && (Entry.firstBoot || Entry.loadingLabels.Contains("boot")));
 
     /// <summary>Who has an account may give up: the home works without what is missing, and offers no song that needs it.</summary>
     protected override async Task ShowErrorDialog(string errorCode)
