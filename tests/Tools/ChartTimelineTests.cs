@@ -6,6 +6,8 @@ using Vay.BeatSync;
 using Vay.ChartBuilder;
 using Vay.Ingame;
 using HandleType = Vay.LaneData.BezierCurveHandleType;
+using Note = Vay.ChartBuilder.BuilderNoteData.PitchSetting.Note;
+using Octave = Vay.ChartBuilder.BuilderNoteData.PitchSetting.Octave;
 using Pitch = Vay.TempoCodeAsset.Pitch;
 
 namespace Tempolane.Tests.Tools;
@@ -108,6 +110,46 @@ public sealed class ChartTimelineTests : LiveFixture
 
         Assert.Equal(second, Assert.Single(notes.tracks[0].notes[0].longNoteJudgementTimes).judgementTime);
         Assert.Equal(3, lanes.costumeChangeSecond);
+    }
+
+    [Fact]
+    public void Chosen_pitches_reach_the_next_output()
+    {
+        var hold = Hold(0, seconds: 2).Asset.BuilderAssetData;
+        var (middle, end) = (_chart.JudgementPoints.CreateClip(1).Asset.BuilderAssetData, _chart.JudgementPoints.CreateClip(2).Asset.BuilderAssetData);
+        (middle.pitch, end.pitch) = (Pitch.C6, Pitch.A2);
+        Assert.Equal("NonePitch C6 A2 A2", Pitches());
+
+        // In the note's list, on the timeline, and of the note itself.
+        hold.editLongNoteSettings[1].pitchSetting.SetPitchData((int)Note.D, (int)Octave.Plus3);
+        Assert.Equal("NonePitch C6 D3 D3", Pitches());
+        middle.pitchSetting.SetPitchData((int)Note.E, (int)Octave.Plus4);
+        hold.headPitchSetting.SetPitchData((int)Note.G, (int)Octave.Plus2);
+        end.pitch = Pitch.NonePitch;
+        Assert.Equal("G2 E4 NonePitch NonePitch", Pitches());
+
+        string Pitches()
+        {
+            var note = _chart.Output().Notes.tracks[0].notes[0];
+            return string.Join(' ', [note.pitch, .. note.longNoteJudgementTimes.Select(point => point.pitch), note.lastPitch]);
+        }
+    }
+
+    [Fact]
+    public void A_point_that_was_deleted_after_its_hold_became_a_tap_stays_deleted()
+    {
+        var (notes, stage) = (new ChartBuilderDataAsset { noteTracks = [new()] }, new ChartBuilderCameraDataAsset());
+        var chart = new ChartTimeline(notes, stage);
+        var hold = chart.Notes[0].CreateClip();
+        (hold.Asset.BuilderAssetData.type, hold.Duration) = (NoteData.Type.Hold, 2);
+        var point = chart.JudgementPoints.CreateClip(1);
+        chart.Output();
+        hold.Asset.BuilderAssetData.type = NoteData.Type.Tap;
+        chart.Output();
+        chart.JudgementPoints.DeleteClip(point);
+        chart.Output();
+
+        Assert.Empty(new ChartTimeline(notes, stage).JudgementPoints.Clips);
     }
 
     [Fact]

@@ -42,6 +42,7 @@ public sealed partial class StandInServer
 
     private static async Task SendContentAsync(HttpContext context, byte[] file, Task secondHalf)
     {
+        context.Response.ContentLength = file.Length;
         await context.Response.Body.WriteAsync(file.AsMemory(0, file.Length / 2));
         await secondHalf.WaitAsync(context.RequestAborted);
         await context.Response.Body.WriteAsync(file.AsMemory(file.Length / 2));

@@ -16,6 +16,8 @@ public partial class BuilderNoteData
         public Note note;
         public Octave octave;
 
+        [NonSerialized] private Pitch _shown = Pitch.NonePitch;
+
         public enum Note
         {
             None = 0, C, CSharp, D, DSharp, E, F, FSharp, G, GSharp, A, ASharp, B,
@@ -55,14 +57,26 @@ public partial class BuilderNoteData
         }
 
         /// <summary>The chosen pitch. A stored one outside the offered octaves is kept until the author chooses another.</summary>
-        internal Pitch Edited(Pitch stored)
+        internal Pitch Edited(Pitch stored) => Shows(stored) ? stored : Convert(note, octave);
+
+        /// <summary>Takes over what the author has chosen since the pitch was last shown, then shows the pitch.</summary>
+        internal void Update(ref Pitch pitch)
         {
-            var shown = new PitchSetting();
-            shown.Show(stored);
-            return (shown.note, shown.octave) == (note, octave) ? stored : Convert(note, octave);
+            pitch = Shows(_shown) ? pitch : Edited(pitch);
+            Show(pitch);
         }
 
-        internal void Show(Pitch pitch) => Convert(pitch, out note, out octave);
+        internal void Show(Pitch pitch)
+        {
+            Convert(pitch, out note, out octave);
+            _shown = pitch;
+        }
+
+        private bool Shows(Pitch pitch)
+        {
+            new PitchSetting().Convert(pitch, out var shownNote, out var shownOctave);
+            return (shownNote, shownOctave) == (note, octave);
+        }
 
         private static string Digits(string text) => string.Concat(text.Where(char.IsAsciiDigit));
     }

@@ -17,36 +17,38 @@ public partial class BuilderNoteData : NoteData
     /// <summary>Takes over the edited judgement points.</summary>
     public void ConvertForNoteData() => longNoteJudgementTimes = Converted(setPitches: true);
 
-    /// <summary>Shows the stored pitches for editing and reads the judgement points back from the timeline.</summary>
+    /// <summary>Shows the pitches for editing and reads the judgement points back from the timeline. Pitches that the author has chosen are taken over first.</summary>
     public void SetupLongNoteJudgmentData(MusicTimeInfo musicTimeInfo)
     {
-        headPitchSetting.Show(pitch);
+        headPitchSetting.Update(ref pitch);
         if (!IsLongNote)
         {
             return;
         }
 
-        if (editLongNoteSettings.FindLast(point => MathfUtils.Equal(point.judgementTime, EndSecond)) is { } last)
-        {
-            lastPitch = last.pitch;
-        }
-
-        lastPitchSetting.Show(lastPitch);
         editLongNoteSettings.Clear();
         foreach (var clip in MyLongNoteSettingAssets)
         {
             var data = clip.BuilderAssetData;
-            data.pitchSetting.Show(data.pitch);
+            data.pitchSetting.Update(ref data.pitch);
             data.judgementBeat = musicTimeInfo.SecToBeat(data.judgementTime);
-            var point = new BuilderLongNoteSettingData
+
+            // One setting for both: a pitch chosen in the note's list is chosen on the timeline.
+            editLongNoteSettings.Add(new()
             {
                 judgementTime = data.judgementTime,
                 judgementBeat = data.judgementBeat,
                 pitch = data.pitch,
                 duration = data.duration,
-            };
-            point.pitchSetting.Show(point.pitch);
-            editLongNoteSettings.Add(point);
+                pitchSetting = data.pitchSetting,
+            });
+        }
+
+        lastPitchSetting.Update(ref lastPitch);
+        if (editLongNoteSettings.FindLast(point => MathfUtils.Equal(point.judgementTime, EndSecond)) is { } last)
+        {
+            lastPitch = last.pitch;
+            lastPitchSetting.Show(lastPitch);
         }
     }
 

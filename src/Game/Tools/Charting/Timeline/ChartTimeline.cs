@@ -26,10 +26,10 @@ public sealed partial class ChartTimeline
             Comments[^1].Bind(track.comments);
         }
 
-        // Points that only their note lists get clips too; the next update would drop them otherwise.
+        // Points that only their long note lists get clips too; the next update would drop them otherwise.
         var listed = notes.longNoteSettings.Select(point => point.judgementTime).ToHashSet();
         JudgementPoints.Bind(notes.longNoteSettings);
-        JudgementPoints.Bind(notes.noteTracks.SelectMany(track => track.notes).SelectMany(note => note.editLongNoteSettings).Where(point => listed.Add(point.judgementTime)));
+        JudgementPoints.Bind(notes.noteTracks.SelectMany(track => track.notes).Where(note => note.IsLongNote).SelectMany(note => note.editLongNoteSettings).Where(point => listed.Add(point.judgementTime)));
         Voices.Bind(notes.playVoiceSettings);
         Lanes.LaneSetting = stage.laneSetting;
         Lanes.Bind(stage.lanes);
