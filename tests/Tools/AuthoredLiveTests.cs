@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tempolane.Engine;
 using Tempolane.Tests.Live;
 using Vay;
@@ -66,7 +65,9 @@ public sealed class AuthoredLiveTests : RunningGame
         curve.primitiveType = LaneData.PrimitiveType.BezierCurve;
         curve.BezierCurveParams_Points = [new() { outHandleLength = 2 }, new() { point = new(0, 2, 6), inHandleLength = 2, inHandleRotation = new(0, 180, 0) }];
         var preset = chart.Lanes.CreateClip(TempoChange).Asset.BuilderAssetData;
-        (preset.type, preset.PresetParams_PresetAsset) = (LaneData.Type.Preset, new() { lanes = [new() { Length = 1 }, new() { Length = 3, rotation = new Vector3(20, 0, 0) }] });
+        var bend = new LaneData { Length = 3, primitiveType = LaneData.PrimitiveType.BezierCurve };
+        bend.BezierCurveParams_Points = [new() { outHandleLength = 1, outHandleRotation = default }, new() { point = new(0, -1, 2), inHandleLength = 1, inHandleRotation = new(0, 180, 0) }];
+        (preset.type, preset.PresetParams_PresetAsset) = (LaneData.Type.Preset, new() { lanes = [new() { Length = 1 }, bend] });
         chart.Lanes.CreateClip(TempoChange + 8);
         chart.Lanes.CreateClip(200);
 

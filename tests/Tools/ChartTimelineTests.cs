@@ -50,12 +50,9 @@ public sealed class ChartTimelineTests : LiveFixture
         Assert.Matches("^P, PP+, P$", Grades(player));
 
         // The live's lane passes through the joints that the preview showed.
-        var graph = new LaneGraph();
-        lanes.CacheBezierCurveAnalysisData();
-        graph.Init(lanes.laneSetting, lanes.lanes, null, 0);
-        var origin = graph.GetWorldPosition(0) - lanes.laneSetting.StartPosition;
-        Near(preset.MyStartPosition, graph.GetWorldPosition(4) - origin);
-        Near(preset.MyStartPosition + new Vector3(0, 0, 2), graph.GetWorldPosition(5) - origin);
+        var graph = Graph(lanes);
+        Near(preset.MyStartPosition, graph.GetWorldPosition(4));
+        Near(preset.MyStartPosition + new Vector3(0, 0, 2), graph.GetWorldPosition(5));
         Assert.InRange(preset.MyStartPosition.X, 1, 8);
     }
 
@@ -243,8 +240,9 @@ public sealed class ChartTimelineTests : LiveFixture
     public void A_dragged_handle_takes_its_partner_along_by_its_type(HandleType type, float x, float y, float z)
     {
         var lane = Curve(0);
-        var data = lane.BuilderAssetData.BezierCurveParams_Points[1] = new() { point = Vector3.One, handleType = type };
         lane.BuilderAssetData.BezierCurveParams_InEditMode = true;
+        _chart.Update();
+        var data = lane.BuilderAssetData.BezierCurveParams_Points[1] = new() { point = Vector3.One, handleType = type };
         _chart.Update();
         var point = ((LaneTypeBezierCurveComp)lane.LaneSet!.LaneTypeComp!).Points[1];
         (point.InHandle.Transform.LocalPosition, point.Transform.LocalPosition) = (new(0, 0.3f, 0), new(5, 0, 0));
@@ -268,6 +266,41 @@ public sealed class ChartTimelineTests : LiveFixture
         }
     }
 
+    /// <summary>The segment is 8 units long, at 2 a second.</summary>
+    [Fact]
+    public void A_segment_follows_its_preset_whatever_lanes_that_gains_or_loses()
+    {
+        var preset = new LanePresetAsset { lanes = [new() { Length = 1 }, new() { Length = 3 }] };
+        _chart.Lanes.LaneSetting.referenceSpeed = 2;
+        var segment = Preset(0, preset);
+        var next = _chart.Lanes.CreateClip(4).Asset;
+        Runs(new(0, 0, 8));
+
+        preset.lanes.Add(new() { Length = 4 });
+        Runs(new(0, 0, 8));
+        preset.lanes[0] = new() { Length = 4, rotation = new(0, 90, 0) };
+        preset.lanes.RemoveAt(1);
+        Runs(new(4, 0, 4));
+
+        // Nobody has scaled what stands inside a preset, and the curve is still being edited.
+        var curve = Curve(9).BuilderAssetData;
+        _chart.Lanes.DeleteClip(_chart.Lanes.BuilderClips.Last());
+        (curve.Length, curve.BezierCurveParams_Points[1].point) = (4, new(0, 0, 3));
+        preset.lanes = [curve, new() { type = LaneData.Type.Preset, Length = 4, PresetParams_PresetAsset = new() { lanes = [new() { Length = 1, rotation = new(0, 90, 0) }] } }];
+        Runs(new(4, 0, 4));
+        preset.lanes.Clear();
+        Runs(default);
+
+        void Runs(Vector3 way)
+        {
+            var graph = Graph(_chart.Output().Lanes);
+            Near(way, next.MyStartPosition - segment.MyStartPosition);
+            Near(next.MyStartPosition, graph.GetWorldPosition(4));
+            var steps = Enumerable.Range(0, 40).Select(i => Vector3.Distance(graph.GetWorldPosition(i / 10f), graph.GetWorldPosition((i + 1) / 10f)));
+            Assert.All(steps, step => Assert.Equal(way == default ? 0 : 0.2, step, 0.01));
+        }
+    }
+
     [Fact]
     public void A_preset_that_contains_itself_is_drawn_once_refused_by_the_output_and_mended_by_the_editor()
     {
@@ -281,6 +314,14 @@ public sealed class ChartTimelineTests : LiveFixture
         (editor.PresetAsset, editor.Lanes) = (preset, preset.lanes);
         Assert.Equal((null, 2f), (preset.lanes[1].PresetParams_PresetAsset, editor.AllLength));
         Assert.Single(_chart.Output().Lanes.lanes);
+    }
+
+    private static LaneGraph Graph(CameraDataAsset lanes)
+    {
+        var graph = new LaneGraph();
+        lanes.CacheBezierCurveAnalysisData();
+        graph.Init(lanes.laneSetting, lanes.lanes, null, 0);
+        return graph;
     }
 
     private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.005f, $"{actual} is not {expected}");

@@ -25,6 +25,13 @@ public class CameraDataAsset : IStoredRecord
     /// <summary>Measures every curved lane once, so that a position during the song is a look-up.</summary>
     public void CacheBezierCurveAnalysisData() => Cache(lanes);
 
+    /// <summary>Scales curves and presets to their lanes, also those inside presets, where no author has done it.</summary>
+    public void FitLanes()
+    {
+        CacheBezierCurveAnalysisData();
+        lanes.ForEach(static lane => Fit(lane));
+    }
+
     public void Store(RecordStream stream)
     {
         stream.Field(ref costumeChangeSecond);
@@ -36,6 +43,22 @@ public class CameraDataAsset : IStoredRecord
         stream.List(fadeSettings);
         stream.List(flatModelList);
         stream.List(movieModelList);
+    }
+
+    /// <summary>Returns the length that the lane has as a part of a preset.</summary>
+    private static float Fit(LaneData lane)
+    {
+        if (lane.type == LaneData.Type.Preset)
+        {
+            lane.FitShape(lane.PresetParams_PresetAsset?.lanes.Sum(Fit) ?? 0);
+        }
+        else if (lane.primitiveType == LaneData.PrimitiveType.BezierCurve)
+        {
+            lane.FitShape(lane.BezierCurveAnalysisDataCache?.CurvesLength ?? 0);
+            lane.BezierCurveParams_InEditMode = false;
+        }
+
+        return lane.Length;
     }
 
     private static void Cache(List<LaneData> lanes)

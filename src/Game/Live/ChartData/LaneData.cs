@@ -59,6 +59,12 @@ public partial class LaneData : IStoredRecord
         set => _floatParam1 = value;
     }
 
+    /// <summary>What makes a curve or preset of its own length as long as the lane. One without a length keeps its size.</summary>
+    public float ScaleFor(float ownLength) => ownLength == 0 ? 1 : Length / ownLength;
+
+    /// <summary>Stores that scale. A lane whose shape has no length has none either.</summary>
+    public void FitShape(float ownLength) => (_floatParam1, Length) = (ScaleFor(ownLength), ownLength == 0 ? 0 : Length);
+
     public void Store(RecordStream stream)
     {
         stream.Field(ref second);

@@ -27,6 +27,7 @@ public sealed class LaneBezierCurvePoint : Component, IHavingInEditMode
 
     public bool InEditMode => _getInEditModeFunc?.Invoke() ?? true;
     public bool FixesParams { get; private set; }
+    public LaneData.BezierCurvePointData PointData => _pointData;
     public LaneBezierCurveHandle InHandle => _handles[0];
     public LaneBezierCurveHandle OutHandle => _handles[1];
 

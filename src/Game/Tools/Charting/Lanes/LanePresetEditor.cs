@@ -12,7 +12,6 @@ public sealed class LanePresetEditor : Component
     private LanePresetAsset? _presetAsset;
     private float _allLength;
     private List<LaneData>? _lanes;
-    private int _cachedLanesCount = -1;
 
     public LanePresetAsset? PresetAsset { get => _presetAsset; set => _presetAsset = value; }
 
@@ -26,7 +25,7 @@ public sealed class LanePresetEditor : Component
         get => _lanes;
         set
         {
-            (_lanes, _cachedLanesCount) = (value, -1);
+            _lanes = value;
             LaneSpace.DestroyAll(_laneSets);
             OnUpdate();
         }
@@ -44,7 +43,7 @@ public sealed class LanePresetEditor : Component
         if (_laneSetPrefab != null && PresetAsset != null && _lanes != null)
         {
             CheckPresetAsset(PresetAsset, _lanes);
-            UpdateInternal(_lanes);
+            UpdateLaneSets(_lanes);
         }
     }
 
@@ -56,26 +55,9 @@ public sealed class LanePresetEditor : Component
         }
     }
 
-    private void UpdateInternal(List<LaneData> lanes)
-    {
-        if (_cachedLanesCount != lanes.Count)
-        {
-            RefreshLaneSets(lanes);
-            _cachedLanesCount = lanes.Count;
-        }
-
-        UpdateLaneSets(lanes);
-    }
-
-    private void RefreshLaneSets(List<LaneData> lanes)
-    {
-        LaneSpace.DestroyAll(_laneSets);
-        _laneSets.AddRange(lanes.Select(CreateLaneSet));
-    }
-
     private void UpdateLaneSets(List<LaneData> lanes)
     {
-        _allLength = LaneSpace.Chain(_laneSets, i => CreateLaneSet(lanes[i])).Length;
+        _allLength = LaneSpace.Chain(_laneSets, lanes, CreateLaneSet).Length;
         Transform.SortChildrenByName();
     }
 

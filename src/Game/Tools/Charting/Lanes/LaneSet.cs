@@ -27,6 +27,8 @@ public sealed class LaneSet : Component
     /// <summary>A segment of the timeline, not a lane of a preset.</summary>
     public bool HasBuilderLaneData => _builderLaneData != null;
 
+    internal LaneData? Lane => _laneData;
+
     internal LanePresetAsset? Preset => _laneData is { type: LaneData.Type.Preset } ? _laneData.PresetParams_PresetAsset : null;
 
     public void Setup(LaneData laneData, SceneTemplate laneSetPrefab, bool fixesParams, bool isPresetEditor, Action? focusClipFunc)

@@ -59,15 +59,27 @@ internal static class LaneSpace
         components.Clear();
     }
 
-    /// <summary>Lays the lane sets of a preset end to end, remaking missing ones, and returns the chain's end and length.</summary>
-    public static (Vector3 End, float Length) Chain(List<LaneSet> sets, Func<int, LaneSet> remake)
+    /// <summary>Keeps one component for each record, in their order. When there are other records than before, all are made anew.</summary>
+    public static void Follow<TComponent, TRecord>(List<TComponent> components, IReadOnlyList<TRecord> records, Func<TComponent, TRecord?> recordOf, Func<TRecord, TComponent> create)
+        where TComponent : Component
+        where TRecord : class
     {
-        var (end, length) = (Vector3.Zero, 0f);
-        for (var i = 0; i < sets.Count; i++)
+        if (!components.Select(component => component.IsAlive() ? recordOf(component) : null).SequenceEqual(records))
         {
-            sets[i] = sets[i].Alive() ?? remake(i);
-            sets[i].UpdateAsset(i, end, 0, 0, drawMovableArea: false);
-            if (sets[i].LaneTypeComp is { } lane)
+            DestroyAll(components);
+            components.AddRange(records.Select(create));
+        }
+    }
+
+    /// <summary>Lays the lane sets of a preset end to end, and returns the chain's end and length.</summary>
+    public static (Vector3 End, float Length) Chain(List<LaneSet> sets, IReadOnlyList<LaneData> lanes, Func<LaneData, LaneSet> create)
+    {
+        Follow(sets, lanes, set => set.Lane, create);
+        var (end, length) = (Vector3.Zero, 0f);
+        foreach (var (i, set) in sets.Index())
+        {
+            set.UpdateAsset(i, end, 0, 0, drawMovableArea: false);
+            if (set.LaneTypeComp is { } lane)
             {
                 (end, length) = (lane.MyEndPosition, length + lane.MyLength);
             }

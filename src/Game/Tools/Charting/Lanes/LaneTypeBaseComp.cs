@@ -72,7 +72,7 @@ public abstract class LaneTypeBaseComp
     /// <summary>Scales a shape of its own length to the segment's, and returns the scale. A length of 0 leaves it unscaled.</summary>
     protected float Fit(float ownLength, Vector3 ownEnd)
     {
-        var scale = ownLength == 0 ? 1 : _laneData.Length / ownLength;
+        var scale = _laneData.ScaleFor(ownLength);
         _parentTransform.LocalScale = new Vector3(scale);
         (MyEndPosition, MyLength) = (_parentTransform.ToParent(ownEnd), ownLength == 0 ? 0 : _laneData.Length);
         return scale;

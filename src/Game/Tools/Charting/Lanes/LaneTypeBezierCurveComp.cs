@@ -31,16 +31,10 @@ public sealed class LaneTypeBezierCurveComp : LaneTypeBaseComp
     {
         base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
         var points = _laneData.BezierCurveParams_Points;
-        if (_points.Count != points.Count)
+        LaneSpace.Follow(_points, points, point => point.PointData, CreatePoint);
+        foreach (var (i, point) in _points.Index())
         {
-            DestroyPoints();
-            SpawnPoints();
-        }
-
-        for (var i = 0; i < points.Count; i++)
-        {
-            _points[i] = _points[i].Alive() ?? CreatePoint(points[i]);
-            _points[i].UpdateAsset(i);
+            point.UpdateAsset(i);
         }
 
         if (HasChanged())

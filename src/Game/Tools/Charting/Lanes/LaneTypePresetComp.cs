@@ -9,29 +9,25 @@ public sealed class LaneTypePresetComp : LaneTypeBaseComp
     private readonly List<LaneSet> _laneSets = [];
     private readonly SceneTemplate _laneSetPrefab;
     private readonly bool _isPresetEditor;
-    private LanePresetAsset? _cachedPresetAsset;
 
     /// <param name="lineRendererPrefab">Not used: only the preset's lanes draw lines.</param>
     public LaneTypePresetComp(LaneData laneData, SceneTemplate? lineRendererPrefab, Transform parentTransform, bool fixesParams, bool isPresetEditor, SceneTemplate laneSetPrefab)
         : base(laneData, null, parentTransform, fixesParams)
     {
-        (_isPresetEditor, _laneSetPrefab, _cachedPresetAsset) = (isPresetEditor, laneSetPrefab, laneData.PresetParams_PresetAsset);
-        SpawnLaneSets();
+        (_isPresetEditor, _laneSetPrefab) = (isPresetEditor, laneSetPrefab);
+        _laneSets.AddRange(Lanes.Select(CreateLaneSet));
     }
 
     public override string Description => "Preset";
 
+    /// <summary>A preset that contains itself draws nothing where it repeats.</summary>
+    private IReadOnlyList<LaneData> Lanes => _laneData.PresetParams_PresetAsset is { } preset && !IsInside(preset) ? preset.lanes : [];
+
     public override void UpdateAsset(int nameIndex, Vector3 myStartPosition, float segmentDuration, float referenceSpeed)
     {
         base.UpdateAsset(nameIndex, myStartPosition, segmentDuration, referenceSpeed);
-        if (_laneData.PresetParams_PresetAsset != _cachedPresetAsset)
-        {
-            DestroyLaneSets();
-            _cachedPresetAsset = _laneData.PresetParams_PresetAsset;
-            SpawnLaneSets();
-        }
-
-        var (end, length) = LaneSpace.Chain(_laneSets, i => CreateLaneSet(_cachedPresetAsset!.lanes[i]));
+        var (end, length) = LaneSpace.Chain(_laneSets, Lanes, CreateLaneSet);
+        _laneSets.FirstOrDefault()?.HideMeshRenderer();
         UpdateLength(segmentDuration, referenceSpeed);
         var scale = Fit(length, end);
         if (!_fixesParams)
@@ -48,21 +44,11 @@ public sealed class LaneTypePresetComp : LaneTypeBaseComp
         DestroyLaneSets();
     }
 
-    private void SpawnLaneSets()
-    {
-        if (_cachedPresetAsset != null && !IsInsideItself())
-        {
-            _laneSets.AddRange(_cachedPresetAsset.lanes.Select(CreateLaneSet));
-            _laneSets.FirstOrDefault()?.HideMeshRenderer();
-        }
-    }
-
-    /// <summary>A preset that contains itself draws nothing where it repeats.</summary>
-    private bool IsInsideItself()
+    private bool IsInside(LanePresetAsset preset)
     {
         for (var above = _parentTransform.Parent; above != null; above = above.Parent)
         {
-            if (above.Get<LaneSet>()?.Preset == _cachedPresetAsset)
+            if (above.Get<LaneSet>()?.Preset == preset)
             {
                 return true;
             }

@@ -107,6 +107,7 @@ public sealed partial class ChartTimeline
         _notes.SortData();
         _notes.OutputAsset();
         _stage.OutputAsset();
+        _stage.outputTarget.FitLanes();
         return targets;
     }
 
