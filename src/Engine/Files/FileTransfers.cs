@@ -50,6 +50,8 @@ public static class FileTransfers
 
     private static void Forget(string place, FileTransfer transfer)
     {
+        // Those who waited have heard of a failure; one that was given up interests nobody.
+        _ = transfer.Work.Exception;
         lock (Latest)
         {
             if (Latest.GetValueOrDefault(place) == transfer)
