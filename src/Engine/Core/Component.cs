@@ -160,7 +160,7 @@ public abstract class Component
     public IDisposable After(double seconds, Action action) => new DelayedCall(this, seconds, action);
 
     /// <summary>
-    /// Shows a value at once, and again whenever it has changed, as long as the component is switched on. Dispose the result to stop.
+    /// Shows a value at once, and again in each frame in which it has changed, as long as the component is switched on. Dispose the result to stop.
     /// The value is read in every frame, so reading must be cheap; a record of several values is compared as one.
     /// </summary>
     public IDisposable Follow<T>(Func<T> read, Action<T> show) => new FollowedValue<T>(this, read, show);

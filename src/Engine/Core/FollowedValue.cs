@@ -6,15 +6,18 @@ internal sealed class FollowedValue<T> : FrameWait, IDisposable
     private readonly Component _owner;
     private readonly Func<T> _read;
     private readonly Action<T> _show;
-    private readonly Action _look;
+
+    /// <summary>Cached, because a new delegate would be garbage in every frame.</summary>
+    private readonly Action<Component> _look;
+
     private T _shown;
 
     public FollowedValue(Component owner, Func<T> read, Action<T> show)
     {
-        (_owner, _read, _show, _look) = (owner, read, show, ShowIfChanged);
+        (_owner, _read, _show, _look) = (owner, read, show, _ => ShowIfChanged());
         _shown = read();
         owner.Own(this);
-        Loop.Current.Waits.Add(this);
+        Loop.Current.FollowedValues.Add(this);
         show(_shown);
     }
 

@@ -48,6 +48,7 @@ public sealed class Loop
     private readonly List<SceneObject> _withoutScene = [];
     private readonly MainThread _mainThread = new();
     private readonly FrameWaits _waits = new();
+    private readonly FrameWaits _followedValues = new(canEndAtOnce: true);
     private readonly FrameWaits _endOfFrameWaits = new(canEndAtOnce: true);
 
     // Cached, because a new delegate would be garbage in every frame.
@@ -95,6 +96,8 @@ public sealed class Loop
     public FrameStep Step { get; private set; }
 
     internal FrameWaits Waits => _waits;
+
+    internal FrameWaits FollowedValues => _followedValues;
 
     internal FrameWaits EndOfFrameWaits => _endOfFrameWaits;
 
@@ -272,6 +275,7 @@ public sealed class Loop
 
     private void LateUpdate()
     {
+        _followedValues.Resume();
         _lateUpdates.Run();
         for (var i = 0; i < _destroyed.Count; i++)
         {

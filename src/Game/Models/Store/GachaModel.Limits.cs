@@ -60,7 +60,18 @@ public sealed partial class GachaModel
     }
 
     /// <summary>How often the player has paid in one of the ways; null when they never have.</summary>
-    public GachaRecordCostInfo? GetPurchasedCostInfo(int gachaCostNum) => _purchaseInfos?.Find(info => info.GachaCostNum == gachaCostNum);
+    public GachaRecordCostInfo? GetPurchasedCostInfo(int gachaCostNum)
+    {
+        for (var i = 0; i < _purchaseInfos?.Count; i++)
+        {
+            if (_purchaseInfos[i].GachaCostNum == gachaCostNum)
+            {
+                return _purchaseInfos[i];
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>How often the player has paid in one of the ways today.</summary>
     public int GetPaidToday(int gachaCostNum) => GetPurchasedCostInfo(gachaCostNum) is { } paid && IsToday(paid.GachaCountDt) ? paid.GachaCountToday : 0;
@@ -86,5 +97,17 @@ public sealed partial class GachaModel
     private static bool IsToday(long time)
         => TimeUtils.GetAcrossDaysCountMidnight(ServerDateTime.ToAppDateTime(time), ServerDateTime.AppNow, MostDays) < 1;
 
-    private GachaCostMasterRecord? FindCost(int gachaCostNum) => _costs?.FirstOrDefault(cost => cost.GachaCostNum == gachaCostNum);
+    /// <summary>Without an allocation, as the draw's buttons ask in every frame.</summary>
+    private GachaCostMasterRecord? FindCost(int gachaCostNum)
+    {
+        for (var i = 0; i < _costs?.Count; i++)
+        {
+            if (_costs[i].GachaCostNum == gachaCostNum)
+            {
+                return _costs[i];
+            }
+        }
+
+        return null;
+    }
 }

@@ -46,7 +46,6 @@ public sealed partial class ZRNEventTopView
     private async Task OpenRewardItems(List<RewardModel> rewards)
     {
         var dialogs = NewDialogManager.I;
-        CommonUIManager.Instance?.OutgameHeader?.UpdateViewState();
         if (Model.DeliveredStartRewards.Value.Count > 0)
         {
             await this.ShowAsync(dialogs.OpenDialogOverlay(_eventStartGetDialogPrefab, Object), dialog => dialog.Setup(Model));

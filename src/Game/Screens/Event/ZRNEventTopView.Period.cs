@@ -10,7 +10,6 @@ public sealed partial class ZRNEventTopView
     private const string OverMessage = "TXT_UI@Event_PeriodDialog_Desc03";
     private const string RankingClosedMessage = "TXT_UI@Event_PeriodDialog_Desc04";
 
-    private const double SecondsBetweenLooks = 1;
     private const int SecondsBetweenQuestions = 30;
 
     [FromScene] private UITextPro _eventBannerPeriodText;
@@ -22,7 +21,8 @@ public sealed partial class ZRNEventTopView
     [FromScene] private UITextPro _eventAfterStatusText;
     [FromScene] private UITextPro _eventAfterRankingText;
 
-    private IDisposable? _nextLook;
+    /// <summary>The page may be open when the ranking closes, and when its places are known.</summary>
+    private DateTimeOffset _nextChange = DateTimeOffset.MaxValue;
 
     /// <summary>The message of a later visit; null before the event starts.</summary>
     internal static string? PeriodMessageId(EventModel model, DateTimeOffset now)
@@ -45,18 +45,14 @@ public sealed partial class ZRNEventTopView
         return now < model.EndDt || model.Period != EventModel.PeriodType.Open ? RunningMessage : RankingClosedMessage;
     }
 
-    /// <summary>The page may be open when the ranking closes, and when its places are known.</summary>
-    private void ReloadAt(DateTimeOffset change)
+    private void FollowPeriod() => Follow(() => ServerDateTime.AppNow >= _nextChange, hasChanged =>
     {
-        if (ServerDateTime.AppNow < change)
+        if (hasChanged)
         {
-            _nextLook = After(SecondsBetweenLooks, () => ReloadAt(change));
+            // By then it has changed on the server's clock as well.
+            After(1, () => ReloadEventData(IsViewStoryPanel ? UpdateViewStateStoryPanel : UpdateViewStatePointPanel));
         }
-        else
-        {
-            ReloadEventData(IsViewStoryPanel ? UpdateViewStateStoryPanel : UpdateViewStatePointPanel);
-        }
-    }
+    });
 
     private void ShowPeriod()
     {
@@ -69,15 +65,13 @@ public sealed partial class ZRNEventTopView
         var isRunning = Model.IsRunning;
         _eventSeasonInfo.SetActive(isRunning);
         _eventAfterInfo.SetActive(!isRunning);
-        _nextLook?.Dispose();
 
         // The server's clock may be behind this one: it then takes the ranking for open, or its places for unknown, a little longer.
         var now = ServerDateTime.AppNow;
         var isAddingUp = !isRunning && (Model.InAggregate || now < Model.AggregatedDt);
-        if (isRunning || isAddingUp)
-        {
-            ReloadAt(isRunning ? Model.EndDt : now < Model.AggregatedDt ? Model.AggregatedDt : now.AddSeconds(SecondsBetweenQuestions));
-        }
+        _nextChange = isRunning ? Model.EndDt
+            : !isAddingUp ? DateTimeOffset.MaxValue
+            : now < Model.AggregatedDt ? Model.AggregatedDt : now.AddSeconds(SecondsBetweenQuestions);
 
         if (isRunning)
         {

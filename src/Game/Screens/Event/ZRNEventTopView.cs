@@ -74,6 +74,7 @@ public sealed partial class ZRNEventTopView : Component
         Bind(_storyButton, UpdateViewStateStoryPanel);
         Bind(_bannerButton, () => EventNotice.Open(MasterManager.GetUrl(Model.NoticeWebUrl), Object));
         Bind(_songSelectButton, () => Home?.MainMenu.OpenSongSelect(ZRNSongSelectSceneController.ViewMode.Normal, null, null));
+        FollowPeriod();
         _pointScroller.Delegate = _storyScroller.Delegate = this;
         _storyScroller.CellViewInstantiated = (_, cell) => ((StoryListEpisodeCell)cell).Init();
 

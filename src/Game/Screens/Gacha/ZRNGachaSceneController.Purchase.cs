@@ -196,9 +196,5 @@ public sealed partial class ZRNGachaSceneController
         {
             _purhcaseButtonManager.SetButtons(gachaId, false, null, null, null);
         }
-        else
-        {
-            _purhcaseButtonManager.Refresh();
-        }
     }
 }

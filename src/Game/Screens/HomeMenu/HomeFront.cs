@@ -7,7 +7,7 @@ namespace Vay;
 /// <param name="IsSongStarting">The song select is starting a live.</param>
 /// <param name="IsDrawing">Cards or costumes are being drawn.</param>
 /// <param name="HasPopUpScreen">One of the pop-ups fills the screen, or is about to.</param>
-/// <param name="IsCovered">Something else lies over the home: another screen, a dialog, a transition.</param>
+/// <param name="IsCovered">Something else lies over the home: another screen or panel, a dialog, a transition.</param>
 internal readonly record struct HomeFront(
     HomeSeq Start, IDRoomSongSeq RoomStep, bool IsInGroup, LetsPlaySongSeq GroupStep,
     bool IsInTutorial, bool IsServerLost, bool IsSongStarting, bool IsDrawing, bool HasPopUpScreen, bool IsCovered)

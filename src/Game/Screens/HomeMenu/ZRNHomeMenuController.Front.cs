@@ -17,7 +17,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>After a live the pop-ups also come over the song select that it leads back to.</summary>
     private bool IsCovered =>
         HasScreenOver || VolatileContext.Instance.IsReplayMode || TransitionManager.LastTransition != null || NewDialogManager.I.AnyShowingDialog
-        || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
+        || Array.Exists(Panels, static panel => panel.IsOpen) || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
 
     private bool IsSongSelectAfterLive => MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
 

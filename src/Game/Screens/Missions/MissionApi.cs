@@ -41,7 +41,7 @@ internal static class MissionApi
         // In this order, because a repeatable mission is among the newly opened ones again.
         MissionModel.TranslateReceived(keys);
         MissionModel.TranslateFromServerData(result.Resp.NewOpenMissionInfoList);
-        return new Claim([.. result.Resp.RewardCOList], RewardAnnouncements.Receive(result.Resp.RewardCOList));
+        return new Claim([.. result.Resp.RewardCOList], RewardModel.ReceiveAll(result.Resp.RewardCOList));
     }
 
     public sealed record Claim(List<CommonObject> Rewards, List<RewardModel> Models);

@@ -10,12 +10,6 @@ public sealed partial class WholeMissionRewardStep : Component
 
     public long ClearValue { get; set; }
 
-    public void SetUp(RewardModel reward, bool isLock)
-    {
-        SetLock(isLock);
-        UpdateRewardImage(reward);
-    }
-
     public void SetLock(bool isLock) => _lockObj.SetActive(isLock);
 
     public void UpdateRewardImage(RewardModel reward)

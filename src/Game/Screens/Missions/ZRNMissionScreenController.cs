@@ -29,6 +29,8 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
 
     private static InputGuard GlobalGuard => GlobalCanvasManager.Instance!.InputGuard;
 
+    private bool CanRefresh => _screenState == ScreenState.Opened && !GlobalGuard.IsActive && !NewDialogManager.I.AnyShowingDialog;
+
     public void Initialize(Action<bool>? onNoticeChanged)
     {
         _updateHomemenuNotice = onNoticeChanged;
@@ -43,6 +45,15 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
         }
 
         _scroller.Delegate = this;
+
+        // A new day takes missions away and brings others while the list is open.
+        Follow(() => CanRefresh && HasExpiredRow(), isOutdated =>
+        {
+            if (isOutdated)
+            {
+                RefreshAsync().Forget("Refreshing the missions");
+            }
+        });
     }
 
     /// <summary>Opens on a <see cref="MissionModel.TabType"/>; -1 keeps the tab.</summary>
@@ -96,8 +107,7 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
 
     protected override void OnUpdate()
     {
-        // A new day takes missions away and brings others while the list is open.
-        if (_screenState == ScreenState.Opened && (Input.WentDown(Key.F5) || HasExpiredRow()) && !GlobalGuard.IsActive && !NewDialogManager.I.AnyShowingDialog)
+        if (CanRefresh && Input.WentDown(Key.F5))
         {
             RefreshAsync().Forget("Refreshing the missions");
         }

@@ -8,7 +8,6 @@ namespace Vay;
 public sealed partial class ZRNWholeMissionView : Component
 {
     private readonly SortedDictionary<int, List<MissionModel>> _viewGroupList = [];
-    private readonly List<WholeMissionRewardStep> _missionRewardSteps = [];
 
     [FromScene] private RectTransform _gaugeRect;
     [FromScene] private WholeMissionRewardStep _rewardStep;
@@ -16,10 +15,6 @@ public sealed partial class ZRNWholeMissionView : Component
     [FromScene] private Slider _gaugeSlider;
     [FromScene] private UITextPro _valueText;
     [FromScene] private UITextPro _maxValueText;
-
-    private long _currentValue;
-    private long _tmpValue;
-    private float _maxClearValue;
 
     public async Task SetUp()
     {
@@ -33,17 +28,24 @@ public sealed partial class ZRNWholeMissionView : Component
 
         Object.SetActive(true);
         var missions = _viewGroupList.Values.First().OrderBy(mission => mission.ViewOrder).ToList();
-        (_currentValue, _maxClearValue) = (missions[^1].Count, Math.Max(1, missions[^1].ClearCount));
-        foreach (var mission in missions)
+        var total = missions[^1];
+        var maxClearValue = Math.Max(1f, total.ClearCount);
+        var steps = missions.ConvertAll(mission =>
         {
             var step = _rewardStep.Copy(_rewardStepParent);
-            step.Rect.AnchoredPosition += new Vector2(_gaugeRect.Width * (mission.ClearCount / _maxClearValue - 0.5f), 0);
+            step.Rect.AnchoredPosition += new Vector2(_gaugeRect.Width * (mission.ClearCount / maxClearValue - 0.5f), 0);
             step.ClearValue = mission.ClearCount;
-            step.SetUp(mission.Reward, _currentValue >= step.ClearValue);
-            _missionRewardSteps.Add(step);
-        }
-
-        ShowGauge();
+            step.UpdateRewardImage(mission.Reward);
+            return step;
+        });
+        Follow(() => total.Count, count =>
+        {
+            var isComplete = maxClearValue <= count;
+            _gaugeSlider.Value = isComplete ? _gaugeSlider.Max : count / maxClearValue;
+            _valueText.Text = isComplete ? MasterManager.GetText("TXT_UI@General_Complete") : CountText.Of(count);
+            _maxValueText.Object.SetActive(!isComplete);
+            steps.ForEach(step => step.SetLock(count >= step.ClearValue));
+        });
     }
 
     public Task UpdateMissionList() => MissionApi.RefreshAsync();
@@ -61,25 +63,5 @@ public sealed partial class ZRNWholeMissionView : Component
         {
             group.Add(mission);
         }
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_currentValue != _tmpValue)
-        {
-            ShowGauge();
-            _missionRewardSteps.ForEach(ShowMarker);
-            _tmpValue = _currentValue;
-        }
-    }
-
-    private void ShowMarker(WholeMissionRewardStep step) => step.SetLock(_currentValue >= step.ClearValue);
-
-    private void ShowGauge()
-    {
-        var isComplete = _maxClearValue <= _currentValue;
-        _gaugeSlider.Value = isComplete ? _gaugeSlider.Max : _currentValue / _maxClearValue;
-        _valueText.Text = isComplete ? MasterManager.GetText("TXT_UI@General_Complete") : CountText.Of(_currentValue);
-        _maxValueText.Object.SetActive(!isComplete);
     }
 }

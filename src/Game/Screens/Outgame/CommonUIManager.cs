@@ -34,13 +34,8 @@ public sealed partial class CommonUIManager : Component
 
     public ZRNCommunicateController? Communicate => _communicate.Alive();
 
-    /// <summary>Creates the header if there is none, and refreshes its values.</summary>
-    public ZRNOutgameHeaderController CreateOutgameHeader()
-    {
-        _outgameHeaderObject = OutgameHeader ?? _outgameHeaderPrefab.Copy(_outgameHeaderRoot);
-        _outgameHeaderObject.UpdateViewState();
-        return _outgameHeaderObject;
-    }
+    /// <summary>Creates the header if there is none.</summary>
+    public ZRNOutgameHeaderController CreateOutgameHeader() => _outgameHeaderObject = OutgameHeader ?? _outgameHeaderPrefab.Copy(_outgameHeaderRoot);
 
     public void RemoveOutgameHeader() => Remove(ref _outgameHeaderObject);
 

@@ -3,17 +3,9 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Applies rewards that the server has paid and tells the player about them.</summary>
+/// <summary>Tells the player about rewards that the server has paid.</summary>
 internal static class RewardAnnouncements
 {
-    /// <summary>Adds the rewards to the local models and the header. One that cannot be applied is skipped.</summary>
-    public static List<RewardModel> Receive(IEnumerable<CommonObject> rewards, bool ignoreDtCheck = false)
-    {
-        var models = RewardModel.ReceiveAll(rewards, ignoreDtCheck);
-        CommonUIManager.Instance?.OutgameHeader?.UpdateViewState();
-        return models;
-    }
-
     /// <summary>Shows one reward or a list of several, and waits until the dialog has closed.</summary>
     public static Task ShowItemsAsync(this Component owner, IReadOnlyList<CommonObject> items) => items.Count switch
     {

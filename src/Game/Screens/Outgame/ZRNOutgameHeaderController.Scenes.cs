@@ -101,7 +101,6 @@ public sealed partial class ZRNOutgameHeaderController
         _gachaStatusRoot.SetActive(statusGacha);
         _gachaTicketObject.SetActive(!statusRareTicket && _hasGachaTicket);
         _shopTicketObject.SetActive(statusRareTicket);
-        UpdateViewState();
     }
 
     public void SetTitle(string textId) => _titleText.TextId = textId;

@@ -5,7 +5,6 @@ namespace Vay;
 // Level, coins, boost points and tickets.
 public sealed partial class ZRNOutgameHeaderController
 {
-    private const double RefreshSeconds = 0.5;
     private const char Thousands = ',';
 
     [FromScene] private UITextPro _playerLevelValueText;
@@ -30,26 +29,7 @@ public sealed partial class ZRNOutgameHeaderController
     [FromScene] private UIImage _shopTicketItemImage;
     [FromScene] private ZRNCallItemDialog _shopTicketCallItem;
     [FromScene] private UITextPro _shopTicketValueText;
-    private int _bpDispPrevCurrentValue = int.MinValue;
-    private int _bpDispPrevRecMax = int.MinValue;
     private bool _hasGachaTicket = true;
-
-    public void UpdateViewState()
-    {
-        if (PlayerController.Player?.PlayerInfoUseCase.Model is not { } player)
-        {
-            return;
-        }
-
-        ShowLevel(player);
-        _bitMoneyValueText.RichText.SetTextWithSeparator(player.Money, Thousands);
-        _gachaBitMoneyStoreValueText.RichText.SetTextWithSeparator(player.MoneyStore, Thousands);
-        _gachaBitMoneyFreeValueText.RichText.SetTextWithSeparator(player.MoneyFree, Thousands);
-        var isPrime = PlayerController.Player.PlayerInfoUseCase.IsPrime;
-        _primeIcon.SetActive(isPrime);
-        _boosterPrimeLockIcon.SetActive(!isPrime);
-        ShowBoost(player, BoostRecovery.Now());
-    }
 
     /// <param name="ticketName">The text id of the ticket's name.</param>
     public void SetGachaTicketInfo(bool isEnable, int num, string assetName, string ticketName)
@@ -93,25 +73,26 @@ public sealed partial class ZRNOutgameHeaderController
         }
     }
 
-    private void RefreshWhileShown()
+    private void UpdateViewState(Status status)
     {
-        if (_statusRoot.ActiveSelf)
-        {
-            UpdateViewState();
-        }
-
-        After(RefreshSeconds, RefreshWhileShown);
+        ShowLevel(status.Level, status.Exp);
+        _bitMoneyValueText.RichText.SetTextWithSeparator(status.MoneyStore + status.MoneyFree, Thousands);
+        _gachaBitMoneyStoreValueText.RichText.SetTextWithSeparator(status.MoneyStore, Thousands);
+        _gachaBitMoneyFreeValueText.RichText.SetTextWithSeparator(status.MoneyFree, Thousands);
+        _primeIcon.SetActive(status.IsPrime);
+        _boosterPrimeLockIcon.SetActive(!status.IsPrime);
+        ShowBoost(status.Boost);
     }
 
-    private void ShowLevel(PlayerInfoModel player)
+    private void ShowLevel(int level, long exp)
     {
         var levels = MasterManager.PlayerExpMaster.Records;
-        var start = levels.GetValueOrDefault(player.Level, PlayerExpMasterRecord.Empty).PlayerExp;
-        _playerLevelValueText.RichText.SetText(player.Level);
-        _currentExpValueText.RichText.SetTextWithSeparator(player.Exp - start, Thousands);
-        if (levels.TryGetValue(player.Level + 1, out var next))
+        var start = levels.GetValueOrDefault(level, PlayerExpMasterRecord.Empty).PlayerExp;
+        _playerLevelValueText.RichText.SetText(level);
+        _currentExpValueText.RichText.SetTextWithSeparator(exp - start, Thousands);
+        if (levels.TryGetValue(level + 1, out var next))
         {
-            _playerExpGauge.SetValue(player.Exp - start, next.PlayerExp - start);
+            _playerExpGauge.SetValue(exp - start, next.PlayerExp - start);
             _nextExpValueText.RichText.SetTextWithSeparator(next.PlayerExp - start, Thousands);
         }
         else
@@ -121,22 +102,31 @@ public sealed partial class ZRNOutgameHeaderController
         }
     }
 
-    private void ShowBoost(PlayerInfoModel player, BoostRecovery boost)
+    private void ShowBoost(BoostRecovery boost)
     {
-        player.BoosterPointLatest = boost.Points;
+        PlayerInfoModel.Get().BoosterPointLatest = boost.Points;
 
         // The gauge spans the prime cap for everybody, so that it shows what a membership would add.
         _boosterGauge.SetValue(boost.Points, BoostRecovery.CapFor(isPrime: true));
-        if ((boost.Points, boost.Cap) != (_bpDispPrevCurrentValue, _bpDispPrevRecMax))
-        {
-            (_bpDispPrevCurrentValue, _bpDispPrevRecMax) = (boost.Points, boost.Cap);
-            _boosterValueText.Text = $"{CountText.OfBoost(boost.Points)}／{boost.Cap}";
-        }
-
+        _boosterValueText.Text = $"{CountText.OfBoost(boost.Points)}／{boost.Cap}";
         _boosterTimeRoot.SetActive(boost.IsRecovering);
-        if (boost.IsRecovering)
+        _boosterTimeText.Text = $"{boost.SecondsToNext / 60}:{boost.SecondsToNext % 60:00}";
+    }
+
+    private readonly record struct Status(int Level, long Exp, int MoneyStore, int MoneyFree, bool IsPrime, BoostRecovery Boost)
+    {
+        public static Status Now
         {
-            _boosterTimeText.Text = $"{boost.SecondsToNext / 60}:{boost.SecondsToNext % 60:00}";
+            get
+            {
+                if (PlayerController.Player?.PlayerInfoUseCase is not { Model: { } player } useCase)
+                {
+                    return default;
+                }
+
+                var boost = BoostRecovery.Now();
+                return new(player.Level, player.Exp, player.MoneyStore, player.MoneyFree, useCase.IsPrime, boost.IsRecovering ? boost : boost with { SecondsToNext = 0 });
+            }
         }
     }
 }

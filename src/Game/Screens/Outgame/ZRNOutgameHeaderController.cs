@@ -92,7 +92,7 @@ public sealed partial class ZRNOutgameHeaderController : Component
         _configButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenConfigAsync().Forget("Opening the settings")).AddTo(this);
         _backButton.OnAcceptedClickAsObservable().Subscribe(_ => OnBackButton()).AddTo(this);
         FollowScenes();
-        RefreshWhileShown();
+        Follow(static () => Status.Now, UpdateViewState);
         Follow(static () => StorePeriod.IsOpen, _ => ShowLocks());
     }
 

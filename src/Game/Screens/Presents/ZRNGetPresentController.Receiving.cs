@@ -84,7 +84,6 @@ public sealed partial class ZRNGetPresentController
             TakeOverMembership(response);
         }
 
-        CommonUIManager.Instance?.OutgameHeader?.UpdateViewState();
         ShowReceivedPresentsDialog(response.RewardCOList);
     }
 

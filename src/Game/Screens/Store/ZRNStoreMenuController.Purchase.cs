@@ -170,7 +170,6 @@ public sealed partial class ZRNStoreMenuController
         await _storeMenu!.UpdateStoreGoods();
         DestroyToken.ThrowIfCancellationRequested();
         ShowTicketInHeader();
-        CommonUIManager.Instance?.OutgameHeader?.UpdateViewState();
         _storeMenu.SaveScroll();
         SetupItemList(_currentCategory);
     }

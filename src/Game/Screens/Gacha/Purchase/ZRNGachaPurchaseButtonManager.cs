@@ -7,7 +7,6 @@ namespace Vay;
 public sealed partial class ZRNGachaPurchaseButtonManager : Component
 {
     private const int MostCardsOfStandardSize = 9;
-    private const double RefreshSeconds = 0.5;
 
     [FromScene] private Transform _purchaseButtonRoot;
     [FromScene] private Transform _purchaseButtonPool;
@@ -15,9 +14,8 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
     private readonly Subject<ZRNGachaPurchaseButton> _onClickedSubject = new();
     private List<ZRNGachaPurchaseButton> _purchaseButtons = [];
     private UIButton? _firstButton;
-    private IDisposable? _refresh;
     private int _gachaId;
-    private List<(GachaCostMasterRecord Cost, bool IsUsedUp, int PaidToday)> _shown = [];
+    private int _shownMeans;
 
     /// <summary>The first button that was ever put into the row.</summary>
     public UIButton? FirstButton => _firstButton;
@@ -26,7 +24,7 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
 
     public void SetButtons(int gachaId, bool initPopChangeTime, List<int>? moneyDailyPopChangeTimeList, SceneObject? moneyDailyPopCancellationObject, ZRNGachaPromoVideo? promoVideo)
     {
-        (_gachaId, _shown) = (gachaId, StateOf(gachaId));
+        (_gachaId, _shownMeans) = (gachaId, MeansFor(gachaId));
         foreach (var button in _purchaseButtons)
         {
             button.Transform.SetParent(_purchaseButtonPool, keepWorldPlace: false);
@@ -34,7 +32,7 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
         }
 
         var available = _purchaseButtons.ToList();
-        foreach (var (cost, _, _) in _shown)
+        foreach (var cost in GachaRules.ChooseCosts(GachaRules.CostsOf(gachaId)))
         {
             var size = GachaRules.CardCount(cost) > MostCardsOfStandardSize ? ZRNGachaPurchaseButtonSize.Large : ZRNGachaPurchaseButtonSize.Standard;
             var color = GachaUtil.IsStoreMoneyOnly(cost.GachaCostType) ? ZRNGachaPurchaseButtonColor.StoreMoney : ZRNGachaPurchaseButtonColor.Standard;
@@ -54,19 +52,6 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
         }
     }
 
-    /// <summary>Follows what the player can pay by now: tickets are spent, bought and received, and a new day brings new draws.</summary>
-    public void Refresh()
-    {
-        if (!StateOf(_gachaId).SequenceEqual(_shown))
-        {
-            SetButtons(_gachaId, false, null, null, null);
-        }
-    }
-
-    protected override void OnEnable() => RefreshWhileShown();
-
-    protected override void OnDisable() => _refresh?.Dispose();
-
     protected override void OnFirstFrame()
     {
         _purchaseButtons = _purchaseButtonPool.Object.GetAllInChildren<ZRNGachaPurchaseButton>(includeInactive: true);
@@ -74,19 +59,28 @@ public sealed partial class ZRNGachaPurchaseButtonManager : Component
         {
             button.OnClickedAsObservable().Subscribe(_onClickedSubject.OnNext).AddTo(this);
         }
+
+        // Tickets are spent, bought and received, and a new day brings new draws.
+        Follow(() => MeansFor(_gachaId), means =>
+        {
+            if (means != _shownMeans)
+            {
+                SetButtons(_gachaId, false, null, null, null);
+            }
+        });
     }
 
     protected override void OnDestroy() => _onClickedSubject.Dispose();
 
-    private static List<(GachaCostMasterRecord Cost, bool IsUsedUp, int PaidToday)> StateOf(int gachaId)
+    /// <summary>A number that changes with what the player can pay, and with how often they may still draw.</summary>
+    private static int MeansFor(int gachaId)
     {
-        var model = GachaModel.Get(gachaId);
-        return [.. GachaRules.ChooseCosts(GachaRules.CostsOf(gachaId)).Select(cost => (cost, model.CheckLotteryLimit(cost.GachaCostNum), model.GetPaidToday(cost.GachaCostNum)))];
-    }
+        var (model, costs, means) = (GachaModel.Get(gachaId), GachaRules.CostsOf(gachaId), new HashCode());
+        for (var i = 0; i < costs.Count; i++)
+        {
+            means.Add((GachaUtil.HaveEnoughCost(costs[i]), model.CheckLotteryLimit(costs[i].GachaCostNum), model.GetPaidToday(costs[i].GachaCostNum)));
+        }
 
-    private void RefreshWhileShown()
-    {
-        Refresh();
-        _refresh = After(RefreshSeconds, RefreshWhileShown);
+        return means.ToHashCode();
     }
 }

@@ -76,11 +76,7 @@ public sealed partial class ZRNHeroInformationSceneController : UIMenuController
         _medalView.Dispose();
         EndTutorial();
         SetHeaderUsable(true);
-        if (CommonUIManager.Instance.Alive()?.OutgameHeader is { } header)
-        {
-            header.UpdateViewSetting(SceneKeyDef.HeroList);
-            header.UpdateViewState();
-        }
+        CommonUIManager.Instance.Alive()?.OutgameHeader?.UpdateViewSetting(SceneKeyDef.HeroList);
 
         _onSceneEnded?.Invoke();
     }

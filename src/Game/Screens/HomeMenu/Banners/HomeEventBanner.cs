@@ -1,4 +1,3 @@
-using System.Collections;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -27,11 +26,14 @@ public sealed class HomeEventBanner : Component
     [FromScene(Optional = true)] private UIButton? _finaleBannerButton;
     [FromScene(Optional = true)] private UIImage? _finaleBanner;
 
-    private Routine? _bunnerChangeRoutine;
+    private IDisposable? _watch;
+    private (int Id, EventModel.PeriodType Period, bool IsRunning) _shown;
 
     public UIButton Button => _eventBannerButton;
 
     public UIButton? FinaleButton => _finaleBannerButton;
+
+    private static (int Id, EventModel.PeriodType Period, bool IsRunning) Current => EventModel.GetCurrent() is var current ? (current.Id, current.Period, current.IsRunning) : default;
 
     /// <summary>For the reward below the banner, which shines when it can be had. What blocks the banner does not lie over the reward.</summary>
     public void PressEventBanner()
@@ -58,7 +60,7 @@ public sealed class HomeEventBanner : Component
         var current = EventModel.GetCurrent();
         var isReplaced = !current.IsEmpty && current.Period is EventModel.PeriodType.Open or EventModel.PeriodType.End && _finaleRootObj is { ActiveSelf: true };
         _eventRootObj.SetActive(!isReplaced);
-        _bunnerChangeRoutine?.Stop();
+        _shown = Current;
         if (isReplaced)
         {
             return;
@@ -67,7 +69,6 @@ public sealed class HomeEventBanner : Component
         _eventNextPanel.Object.SetActive(false);
         _eventCompletePanel.Object.SetActive(false);
         ShowEventPicture(current);
-        _bunnerChangeRoutine = StartRoutine(BunnerChange(current));
         if (current.IsEmpty)
         {
             return;
@@ -86,7 +87,17 @@ public sealed class HomeEventBanner : Component
     }
 
     /// <summary>A live follows: no period counts any more.</summary>
-    public void StopWatching() => _bunnerChangeRoutine?.Stop();
+    public void StopWatching() => _watch?.Dispose();
+
+    /// <summary>Rebuilds the banner when the event enters its next period, its points no longer count, or another event takes its place.</summary>
+    protected override void OnFirstFrame() => _watch = Follow(static () => Current, current =>
+    {
+        if (current != _shown)
+        {
+            // By then it has changed on the server's clock as well.
+            After(1, EventBannerRefresh);
+        }
+    });
 
     /// <summary>A poster with the event's name lies under the picture, which only a server can deliver.</summary>
     private void ShowEventPicture(EventModel model)
@@ -138,20 +149,5 @@ public sealed class HomeEventBanner : Component
         _eventNextGauge.SetValue(total, (due.LastOrDefault() ?? shown).Point);
         _shiningAmount.Text = due.Count > 1 ? "" : "×" + CountText.Of(shown.Reward.Count);
         _ready.Text = due.Count > 1 ? TextFormat.Of("TXT_UI@Home_EventReadyMany", due.Count) : MasterManager.GetText("TXT_UI@Home_EventReady");
-    }
-
-    /// <summary>Rebuilds the banner when the event enters its next period, its points no longer count, or another event takes its place.</summary>
-    private IEnumerator BunnerChange(EventModel model)
-    {
-        var (period, isRunning) = (model.Period, model.IsRunning);
-
-        // Any change counts, so that a period that passed while the computer slept is not waited for.
-        while (model.Period == period && model.IsRunning == isRunning && EventModel.GetCurrent().Id == model.Id)
-        {
-            yield return null;
-        }
-
-        // The current event is looked up only once a second.
-        After(1, EventBannerRefresh);
     }
 }

@@ -10,7 +10,6 @@ public sealed partial class ZRNSongSelectSongDetail
 {
     private const string SliderSECueId = "SE_System_SlideBar";
     private const double _boostSettingAutoCloseTime = 1;
-    private const double SecondsBetweenLooks = 0.5;
 
     [FromScene] private ZRNSongSelectBoostSetting _boostSettingTemplate;
     [FromScene] private SceneObject _boostSliderObj;
@@ -23,11 +22,8 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private int _consumeToBoost;
     private int _useBoostMaxNotPrime;
-    private int _shownHeldPoints;
-    private IDisposable? _nextLook;
     private ZRNSongSelectBoostSetting? _boostSettingDialog;
     private IDisposable? _boostSettingAutoCloseTimer;
-    private ZRNStoreMenuController? _storeMenu;
 
     /// <summary>The player is left with fewer points than chosen. Next time the choice counts again.</summary>
     public bool IsBoostCut { get; private set; }
@@ -69,6 +65,9 @@ public sealed partial class ZRNSongSelectSongDetail
         _boostSlider.Pressed.Add(OpenBoostSetting);
         _boostSlider.Released.Add(_ => CloseBoostSetting());
         _boostSlider.Changed.Add(OnSliderChanged);
+
+        // Points come back, or are bought, while the player looks at the song.
+        Follow(static () => (BoostCover.HeldPoints, IsPrime), _ => SetBoostPointAndLiveButtonDisplay());
     }
 
     /// <summary>The tutorial's live spends one point without showing it.</summary>
@@ -140,22 +139,10 @@ public sealed partial class ZRNSongSelectSongDetail
         _boostSettingDialog = null;
     }
 
-    /// <summary>Points come back while the player looks at the song.</summary>
-    private void FollowHeldPoints()
-    {
-        if (_shownHeldPoints != BoostCover.HeldPoints)
-        {
-            SetBoostPointAndLiveButtonDisplay();
-        }
-
-        _nextLook = After(SecondsBetweenLooks, FollowHeldPoints);
-    }
-
     private void SetBoostPointAndLiveButtonDisplay()
     {
         if (!DebugSettingsAsset.IsOffline)
         {
-            _shownHeldPoints = BoostCover.HeldPoints;
             ShowTextBPShortage(Math.Max(0, _consumeToBoost - BoostCover.HeldPoints));
             SwitchPrimeAppealDisp();
         }

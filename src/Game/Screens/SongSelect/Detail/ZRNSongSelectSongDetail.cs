@@ -135,22 +135,11 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         }
     }
 
-    protected override void OnEnable()
-    {
-        PlatformEvent.PushBackKeyHandler(this);
-        _storeMenu = CommonUIManager.Instance.Alive()?.StoreMenu;
-        _storeMenu?.OnPurchaseSuccess += SetBoostPointAndLiveButtonDisplay;
-        if (!DebugSettingsAsset.IsOffline)
-        {
-            _nextLook = After(SecondsBetweenLooks, FollowHeldPoints);
-        }
-    }
+    protected override void OnEnable() => PlatformEvent.PushBackKeyHandler(this);
 
     protected override void OnDisable()
     {
         PlatformEvent.RemoveBackKeyHandler(this);
-        _storeMenu?.OnPurchaseSuccess -= SetBoostPointAndLiveButtonDisplay;
-        _nextLook?.Dispose();
         if (_screenPhase == ScreenPhase.Closing)
         {
             GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
