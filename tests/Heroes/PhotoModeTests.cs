@@ -88,6 +88,29 @@ public sealed class PhotoModeTests : ScreenFixture
     }
 
     [Fact]
+    public void A_voice_moves_the_mouth_under_any_face_and_a_hurt_one_keeps_its_eyes_shut()
+    {
+        Place();
+        Pick("Place1/Choose", "Wren");
+        Tap("EditButton");
+        var face = Room!.CharaSlot[0].Find("Wren")!.Get<facialBehavaiourForBS>()!.face!;
+        foreach (var look in (string[])["Normal", "Smile", "Damage"])
+        {
+            Pick("Looks1/Face", look);
+            Pick("Looks1/Voice", "Voice1");
+            Until(() => "AIUEO".Any(vowel => Weight($"blend.fc_voice_{vowel}") > 20), $"an open mouth: {look}");
+        }
+
+        for (var frame = 0; frame < 180; frame++)
+        {
+            Player.Frames(1);
+            Assert.Equal((100, 0, 0), (Weight("blend.fc_damage01_Eye"), Weight("blend.fc_blink_Eye"), Weight("blend.fc_smile01_Mouth")));
+        }
+
+        float Weight(string shape) => face.GetWeight(face.FindShape(shape));
+    }
+
+    [Fact]
     public void Keys_alone_place_the_room_and_choose_dress_pose_and_turn_a_hero()
     {
         OpenRoom();

@@ -28,6 +28,13 @@ public sealed partial class facialBehavaiourForBS : FaceParts
         BlinkCount = Chance.Shared.Next(5, 10);
     }
 
+    /// <summary>Whoever shows the face from now on finds it at rest.</summary>
+    protected override void OnDisable()
+    {
+        Smile(0);
+        SetBlink(0);
+    }
+
     // After the animator, which moves the controls and the shapes of its own face states.
     protected override void OnLateUpdate()
     {
@@ -43,7 +50,7 @@ public sealed partial class facialBehavaiourForBS : FaceParts
         }
 
         var smile = Math.Max(sayCheese?.LocalPosition.Y ?? 0, 0);
-        Set(smile * 100, blend_fc_smile01_Eyebrow, blend_fc_smile01_Eye, blend_fc_smile01_Mouth);
+        Smile(smile * 100);
         var open = BlinkIn + BlinkLoop + BlinkOut;
         if (smile > 0 || timeElapsed > open + BlinkInterval)
         {
@@ -76,6 +83,8 @@ public sealed partial class facialBehavaiourForBS : FaceParts
 
         return place.Y > 0 || place.Z >= 1;
     }
+
+    private void Smile(float weight) => Set(weight, blend_fc_smile01_Eyebrow, blend_fc_smile01_Eye, blend_fc_smile01_Mouth);
 
     private void SetBlink(float weight) => Set(weight, blend_fc_blink_Eyebrow, blend_fc_blink_Eye);
 

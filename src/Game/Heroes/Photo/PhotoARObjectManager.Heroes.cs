@@ -211,7 +211,8 @@ public sealed partial class PhotoARObjectManager
         driver.setFacial?.LocalPosition = default;
         driver.sayCheese?.LocalPosition = new Vector3(0, smile, 0);
 
-        // The driver has no control for a hurt face, so the animator shows it.
+        // The driver has no control for a hurt face, so the animator shows it, and nobody blinks.
+        driver.Enabled = !isHurt;
         driver.Get<CharaFacialController>()?.SetFacialPair(isHurt ? CharaFacialController.FacialType.FT_damage01 : default);
     }
 

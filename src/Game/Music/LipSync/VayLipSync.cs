@@ -16,7 +16,8 @@ public sealed class VayLipSync : LipShape
         _analyzer = new LipAnalyzer(Player);
     }
 
-    protected override void OnUpdate()
+    // After the animator, whose mouth states hold the vowels at 0.
+    protected override void OnLateUpdate()
     {
         if (_analyzer != null)
         {
