@@ -116,7 +116,7 @@ public sealed class NoteLookTests : LiveFixture
         GoTo(6);
         Loop.Current.RunFrame(0.001);
         Assert.Equal("3", count.Text);
-        Assert.Equal(1 + 5 / 8f, body.LocalScale.X, 0.001f);
+        Assert.Equal(1 + 5 / 8f, body.ToWorld.M11, 0.001f);
         Assert.Equal(note.Transform.Position, _player.NoteMarker!.Transform.Position);
 
         note.OnTapCountChanged(10, 8);
