@@ -183,6 +183,22 @@ public sealed class LaneTests : LiveFixture
         Assert.Equal(kind, pooler.GetNoteObject(type, variant)?.GetType());
     }
 
+    [Fact]
+    public void Notes_that_are_made_in_a_crowded_song_have_the_chosen_look_too()
+    {
+        Config.NoteShapePattern = 1;
+        var pooler = Assets.Get<SceneTemplate>("LiveLane")!.Instantiate().Get<NotesPooler>()!;
+        pooler.Initialize();
+        for (var note = 0; note < 25; note++)
+        {
+            pooler.GetNoteObject(NoteData.Type.Tap, 0);
+            pooler.GetNoteObject(NoteData.Type.Hold, 0);
+        }
+
+        var looks = pooler.Note3DContainer!.Object.GetAllInChildren<LaneGlyph>(includeInactive: true).Select(glyph => glyph.SharedMaterial!.Name).Distinct();
+        Assert.Equal(["LaneGlyphsRings", "NoteRing"], looks.Order(StringComparer.Ordinal));
+    }
+
     private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}");
 
     private static LaneGraph Lane(params LaneData[] lanes)

@@ -18,6 +18,9 @@ public class ObjectPool<T> where T : Component
     private CancellationTokenSource? _cancelTokenSource;
     private T? _warming;
 
+    /// <summary>Called once for each object, also for those that are made when the pool runs dry.</summary>
+    public Action<T>? OnMade { get; init; }
+
     /// <param name="baseObj">What is copied.</param>
     /// <param name="parentTransform">Where the copies live.</param>
     /// <param name="maxCount">How many are made at once; the pool grows on demand.</param>
@@ -77,6 +80,7 @@ public class ObjectPool<T> where T : Component
         var template = _poolObj!;
         var made = template.Copy(_parentTransform);
         made.Object.Name = template.Name + (_poolObjList.Count + 1);
+        OnMade?.Invoke(made);
         return made;
     }
 

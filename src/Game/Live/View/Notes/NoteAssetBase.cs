@@ -36,6 +36,9 @@ public abstract partial class NoteAssetBase : Component
 
     public bool Initialized { get; private set; }
 
+    /// <summary>All pictures that it consists of.</summary>
+    public virtual IEnumerable<LaneGlyph> Glyphs => Object.GetAllInChildren<LaneGlyph>(includeInactive: true);
+
     /// <summary>Over this time the note comes in.</summary>
     protected float InSecondDuration { get; private set; } = 1;
 

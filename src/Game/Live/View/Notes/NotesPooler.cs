@@ -9,6 +9,8 @@ public sealed class NotesPooler : Component
     [FromScene] private Transform? _note3DContainer;
 
     private readonly List<PoolSet> _poolList = [];
+    private Material? _sheet;
+    private Material? _sheetInTemplates;
 
     /// <summary>The parent of everything that stands on the lane.</summary>
     public Transform? Note3DContainer => _note3DContainer;
@@ -20,6 +22,7 @@ public sealed class NotesPooler : Component
             return;
         }
 
+        (_sheet, _sheetInTemplates) = (look.Sheet, patterns.NoteShapePatternData[0].Sheet);
         var shapes = look.NotePrefabData;
         CreatePool(shapes.TapNotePrefab);
         CreatePool(shapes.SkillTapNotePrefab);
@@ -29,11 +32,6 @@ public sealed class NotesPooler : Component
         CreatePool(shapes.HoldFlickNotePrefab);
         CreatePool(shapes.RepeatedlyNotePrefab);
         CreatePool(patterns.AdlibTapNotePrefab);
-        if (look.Sheet is { } sheet)
-        {
-            Wear(sheet, patterns.NoteShapePatternData[0].Sheet);
-        }
-
         patterns.ForgetOthers(look);
     }
 
@@ -41,7 +39,7 @@ public sealed class NotesPooler : Component
     {
         if (obj != null && _note3DContainer is { } container)
         {
-            var pool = new ObjectPool<NoteAssetBase>();
+            var pool = new ObjectPool<NoteAssetBase> { OnMade = Wear };
             pool.CreatePool(obj, container, obj.PoolSize, useDelayActivate: true);
             _poolList.Add(new PoolSet(obj.Type, obj.AssetIndex, pool));
         }
@@ -79,13 +77,13 @@ public sealed class NotesPooler : Component
         }
     }
 
-    private void Wear(Material sheet, Material? inTemplates)
+    private void Wear(NoteAssetBase note)
     {
-        foreach (var glyph in _note3DContainer!.Object.GetAllInChildren<LaneGlyph>(includeInactive: true))
+        foreach (var glyph in note.Glyphs)
         {
-            if (glyph.SharedMaterial == inTemplates)
+            if (_sheet != null && glyph.SharedMaterial == _sheetInTemplates)
             {
-                glyph.SharedMaterial = sheet;
+                glyph.SharedMaterial = _sheet;
             }
         }
     }

@@ -15,6 +15,8 @@ public abstract class RangeNoteAssetBase : NoteAssetBase
 
     public override int PoolSize => 5;
 
+    public override IEnumerable<LaneGlyph> Glyphs => [.. base.Glyphs, .. RangeNoteEndAsset.Object.GetAllInChildren<LaneGlyph>(includeInactive: true)];
+
     protected RangeNoteEndAssetBase RangeNoteEndAsset { get; private set; } = null!;
 
     public override void Setup(NoteControllerBase myUpdater)
