@@ -23,6 +23,9 @@ public sealed class FeverCourseTests : LiveFixture
             return fever.Advance(moment[0]);
         });
         Assert.Equal((what, steps), (what, string.Join(' ', taken)));
+
+        // The lane burns for a fever that was earned, so it must be one that began.
+        Assert.Equal(steps.Contains("Started ", StringComparison.Ordinal), fever.IsEarned);
     }
 
     [Theory]

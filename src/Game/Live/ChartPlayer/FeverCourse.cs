@@ -23,9 +23,9 @@ internal sealed class FeverCourse
     public FeverTiming Timing { get; private set; }
 
     /// <summary>The players did well enough, and it began.</summary>
-    public bool HasFired { get; private set; }
+    public bool HasFired => IsEarned && Timing != FeverTiming.Before;
 
-    /// <summary>The players have done well enough; that lasts.</summary>
+    /// <summary>The players have done well enough; that lasts. Once its time has come, it is too late to earn it.</summary>
     public bool IsEarned { get; private set; }
 
     /// <summary>A debug setting: only the own player counts.</summary>
@@ -53,7 +53,6 @@ internal sealed class FeverCourse
         }
 
         Timing = FeverTiming.Running;
-        HasFired = IsEarned;
         return HasFired ? Step.Started : Step.StartedWithout;
     }
 
@@ -62,7 +61,7 @@ internal sealed class FeverCourse
     /// <param name="ownRate">How well the player does, from 0 to 1.</param>
     public void UpdateClearsFeverCondition(LiveTerms terms, LiveRoom room, IngameReplayManager? record, float ownRate)
     {
-        if (!IsEarned && terms is { IsTutorial: false, IsTutorialRetry: false, IsForOne: false })
+        if (!IsEarned && Timing == FeverTiming.Before && terms is { IsTutorial: false, IsTutorialRetry: false, IsForOne: false })
         {
             IsEarned = terms.IsReplay ? record?.GetShowMVP() ?? false : AreEnoughPlayersGood(room, ownRate);
         }
