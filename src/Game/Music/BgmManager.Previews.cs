@@ -67,6 +67,17 @@ public sealed partial class BgmManager
         _preview?.SetVolume(volume);
     }
 
+    /// <summary>For whoever needs silence or plays other music. A preview and the screens' music are both set, since the preview may end meanwhile; while one plays, it keeps the other music silent.</summary>
+    public void SetMuted(bool isMuted)
+    {
+        var volume = isMuted ? 0 : 1;
+        SetPreviewVolume(volume);
+        if (!IsPlayingPreview() || IsPreviewOver)
+        {
+            SetVolume(volume);
+        }
+    }
+
     /// <summary>Also while it waits for its bank.</summary>
     public bool IsPlayingPreview() => _preview != null || _reservedCueId != null;
 

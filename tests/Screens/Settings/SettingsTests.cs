@@ -64,6 +64,9 @@ public sealed class SettingsTests : ScreenFixture
         {
             Tap($"{slider}/Bar");
             Assert.Equal(Volumes.Select((_, index) => index <= moved ? 0.5f : 1), Volumes.Select(one => Volume(one.Sound)));
+
+            // A song is heard while the live's music is set, and only then.
+            Assert.Equal(slider == "LiveBGM", SoundManager.Instance!.IsCuePlaying("SongTest"));
         }
     }
 

@@ -45,6 +45,22 @@ public sealed class TimingAdjustmentTests : ScreenFixture
         Assert.Equal(measuresAgain, IsShown("TapView"));
     }
 
+    [Theory]
+    [InlineData(0, 0, 0.4f)]
+    [InlineData(0, 70, 0.7f)]
+    [InlineData(100, 0, 1)]
+    public void The_clicks_are_heard_whatever_is_switched_off(int menus, int lives, float volume)
+    {
+        var config = ConfigDataModel.Get();
+        (config.SystemSoundVolSE, config.LiveSoundVolSE, config.LiveSoundVolBGM) = (menus, lives, 0);
+        PlayerVolumes.Apply();
+        Open<ZRNTimingAdjustmentSceneController>("ZRNTimingAdjustment");
+        Until(() => CanTap("Adjust"), "the sounds");
+        var bank = AudioSystem.Current.Load(ZRNTimingAdjustmentPlayer.CalibrationCueSheetName);
+        Until(() => bank.Status != BankStatus.Loading, "the clicks");
+        Assert.Equal(volume, AudioSystem.Current.GetVolume(Assert.Single(bank.Cues).Category));
+    }
+
     [Fact]
     public void The_mouse_alone_measures_and_accepts()
     {

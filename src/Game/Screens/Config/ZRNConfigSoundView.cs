@@ -19,10 +19,14 @@ public sealed class ZRNConfigSoundView : ZRNConfigViewBase
     [FromScene] private List<CategoryNames> _categoryNameBySlider;
     [FromScene] private List<TestingCueNames> _cueNameBySlider;
     private SoundManager.PlaybackContext? _currentSound;
+    private bool _isScreenMuted;
 
     public enum VolumeType { LiveBGM, LiveSE, LiveVoice, SystemBGM, SystemSE, SystemVoice, SystemSysVoice }
 
     public IReadOnlyList<TestingCueNames> CueNameBySlider => _cueNameBySlider;
+
+    /// <summary>The song that the volume of the live's music is set by.</summary>
+    private bool IsSongPlaying => _currentSound is { IsPlayEnd: false } sound && sound.CueSheetName == _cueNameBySlider[(int)VolumeType.LiveBGM].Bank;
 
     private IEnumerable<(VolumeType Type, ZRNConfigSlider Slider)> Sliders =>
         Enum.GetValues<VolumeType>().Zip([_liveBGM, _liveSE, _liveVoice, _systemBGM, _systemSE, _systemVoice, _systemSystemVoice]);
@@ -99,15 +103,33 @@ public sealed class ZRNConfigSoundView : ZRNConfigViewBase
     public void SetVolume(VolumeType type, int value)
     {
         _categoryNameBySlider[(int)type].categories.ForEach(category => SoundManager.Instance.Alive()?.SetCategoryVolume(category, PlayerVolumes.Of(value)));
-        PlaySound(_cueNameBySlider[(int)type].cue);
+        if (type != VolumeType.LiveBGM || !IsSongPlaying)
+        {
+            PlaySound(_cueNameBySlider[(int)type].cue);
+        }
     }
 
+    /// <summary>Plays a test sound in place of the one before, which an empty one only ends.</summary>
     public void PlaySound(string cue)
     {
-        if (cue.Split('/') is [var bank, var name])
+        _currentSound?.Stop();
+        _currentSound = cue.Split('/') is [var bank, var name] ? SoundManager.Instance.Alive()?.Play(name, bank) : null;
+    }
+
+    protected override void OnUpdate() => MuteScreens(IsSongPlaying);
+
+    protected override void OnDisable()
+    {
+        PlaySound("");
+        MuteScreens(false);
+    }
+
+    private void MuteScreens(bool isMuted)
+    {
+        if (_isScreenMuted != isMuted)
         {
-            _currentSound?.Stop();
-            _currentSound = SoundManager.Instance.Alive()?.Play(name, bank);
+            _isScreenMuted = isMuted;
+            BgmManager.Instance.Alive()?.SetMuted(isMuted);
         }
     }
 

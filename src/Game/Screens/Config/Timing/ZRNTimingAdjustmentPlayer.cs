@@ -43,6 +43,7 @@ public sealed class ZRNTimingAdjustmentPlayer : IDisposable
         var sound = SoundManager.Instance!;
         sound.LoadBank(NotesCueSheetName);
         sound.LoadBank(CalibrationCueSheetName);
+        PlayerVolumes.ApplyToMeasurement();
         await Wait.Until(() => !sound.IsBankLoading(), token);
     }
 

@@ -50,7 +50,7 @@ public sealed class ZRNTimingAdjustmentSceneController : UIMenuControllerBase
         _infoView.Object.SetActive(state == ViewState.Info);
         _tapView.Object.SetActive(state == ViewState.Tap);
         _resultView.Object.SetActive(state == ViewState.Result);
-        SetMusicVolume(state == ViewState.Tap ? 0 : 1);
+        BgmManager.Instance.Alive()?.SetMuted(state == ViewState.Tap);
     }
 
     private void ShowResult(IReadOnlyList<int> taps)
@@ -69,22 +69,9 @@ public sealed class ZRNTimingAdjustmentSceneController : UIMenuControllerBase
     public override void OnBeforeUnload()
     {
         base.OnBeforeUnload();
-        SetMusicVolume(1);
+        BgmManager.Instance.Alive()?.SetMuted(false);
         _onBeforeUnloadSceneSubject.OnNext(Unit.Default);
         _onBeforeUnloadSceneSubject.OnCompleted();
-    }
-
-    /// <summary>Both are set, since a preview may end during the measurement. While one plays, it keeps the other music silent.</summary>
-    private static void SetMusicVolume(float volume)
-    {
-        if (BgmManager.Instance.Alive() is { } music)
-        {
-            music.SetPreviewVolume(volume);
-            if (!music.IsPlayingPreview() || music.IsPreviewOver)
-            {
-                music.SetVolume(volume);
-            }
-        }
     }
 
     [Sample("ZRNTimingAdjustment")]
