@@ -143,6 +143,16 @@ public sealed class FacialChainTests : HeroFixture
     }
 
     [Fact]
+    public void An_added_hero_who_is_still_on_the_way_when_the_chain_is_cut_short_does_not_come()
+    {
+        Script(new Row { command = Command.OtherHero, additiveIdleDuration = 5 });
+        Play();
+        Until(() => View.CharacterFacial!.AddedHero != null, "the guest");
+        View.ResetReaction();
+        Until(() => View.CharacterFacial!.AddedHero == null, "an empty place");
+    }
+
+    [Fact]
     public void An_added_sub_character_takes_its_model_and_chain_from_the_sub_tables()
     {
         Put("SubCharacterInfoTable", """{"heroInfoId":1001,"voiceBank":"V_Hero_05"}""");

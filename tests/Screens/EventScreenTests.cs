@@ -39,6 +39,30 @@ public sealed class EventScreenTests : ScreenFixture
     }
 
     [Fact]
+    public void A_tap_interrupts_the_hero_who_only_idles()
+    {
+        Open<ZRNEventSceneController>("ZRNEvent");
+        var hero = SceneSystem.Instance!.GetExistingScene<ZRNEventSceneController>()!.Character3DModel;
+        Until(() => hero is { IsLoaded: true, IsProcessingFacial: true }, "the greeting");
+        Script(ExcelAsset.HeroVoicePattern.SceneType.EventTap, 200);
+        Script(ExcelAsset.HeroVoicePattern.SceneType.HeroWait, 8000);
+        Until(() => !hero.IsProcessingFacial, "the end of the greeting");
+
+        // This reaction is over before the hero begins to idle.
+        Tap("HeroImage");
+        Until(() => !hero.IsProcessingFacial, "the end of the first reaction");
+        Until(() => hero.IsProcessingFacial, "an idle one");
+        Tap("HeroImage");
+        Seconds(2);
+        Assert.False(hero.IsProcessingFacial);
+
+        void Script(ExcelAsset.HeroVoicePattern.SceneType type, int milliseconds) => hero.CharacterFacial!.FacialDatas[type].ForEach(chain => chain.TranslateFrom(new ExcelAsset.CharacterFacialEntity
+        {
+            Records = [new ExcelAsset.CharacterFacialRecord { time = milliseconds, command = Vay.FacialData.Command.Face }],
+        }));
+    }
+
+    [Fact]
     public void Its_notice_names_the_songs_that_earn_more()
     {
         var notice = File.ReadAllText(Assets.FindFile("event_comets.html")!);

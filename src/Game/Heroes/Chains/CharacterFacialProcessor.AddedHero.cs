@@ -38,16 +38,27 @@ public sealed partial class CharacterFacialProcessor
         added.Object.SetActive(true);
         added.SetMainHero(_model);
         added.Setup(heroId, CostumeModel.DefaultCostumeId, useMusicItem: true, [HeroVoicePattern.SceneType.CalledAsSub], isSubCharacter);
-        if (!await added.LoadAsync(isMain: false, isSubCharacter))
+        var hasCome = false;
+        try
         {
-            return;
+            if (await added.LoadAsync(isMain: false, isSubCharacter))
+            {
+                await Wait.Unless(() => added.CharacterVoice is not { IsLoaded: false }, token);
+                await Wait.Frame(token);
+                added.blinkAct = true;
+                added.PlayReaction(HeroVoicePattern.SceneType.CalledAsSub, chainNumber);
+                hasCome = true;
+                SeeOffAsync(added).Forget("Seeing off a guest");
+            }
         }
-
-        await Wait.Unless(() => added.CharacterVoice is not { IsLoaded: false }, token);
-        await Wait.Frame(token);
-        added.blinkAct = true;
-        added.PlayReaction(HeroVoicePattern.SceneType.CalledAsSub, chainNumber);
-        SeeOffAsync(added).Forget("Seeing off a guest");
+        finally
+        {
+            // The chain that asked for the guest may have been cut short meanwhile.
+            if (!hasCome)
+            {
+                EndAddedHero(added);
+            }
+        }
     }
 
     /// <summary>When both have had their say, the guest leaves with a spring. Sideways the picture's edge would cut it.</summary>
@@ -57,10 +68,7 @@ public sealed partial class CharacterFacialProcessor
         await Wait.Unless(() => !isProcess && !guest.IsProcessingFacial, token);
         await Wait.Seconds(SecondsToStay, token);
         await Tween.Scale(guest.Transform, new Vector3(SmallestScale), SecondsToLeave).With(Ease.InBack).BoundTo(guest);
-        if (_addModel == guest)
-        {
-            EndAddedHero();
-        }
+        EndAddedHero(guest);
     }
 
     /// <summary>An added hero comes into sight shortly after its pose has begun.</summary>
@@ -70,6 +78,15 @@ public sealed partial class CharacterFacialProcessor
         {
             await Wait.Milliseconds(RevealMilliseconds);
             container.Alive()?.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    /// <summary>Another guest may have taken its place already.</summary>
+    private void EndAddedHero(Character3DModel guest)
+    {
+        if (_addModel == guest)
+        {
+            EndAddedHero();
         }
     }
 

@@ -48,6 +48,7 @@ public sealed partial class ZRNEventSceneController
     public async Task StartHeroEventRewardAction()
     {
         await Wait.Until(() => _character3DModel.IsLoaded && CheckHeroModelDoing(), DestroyToken);
+        isWaitMotion = false;
         _character3DModel.PlayReaction(SceneType.EventReward);
     }
 
@@ -82,12 +83,11 @@ public sealed partial class ZRNEventSceneController
         {
             // Each wait lasts at least a frame, so a delay of 0 cannot spin.
             await Wait.While(CheckHeroModelDoing, DestroyToken);
-            isWaitMotion = true;
             await Wait.Milliseconds(_character3DModel.CharacterFacial?.GetSceneParam(SceneType.HeroWait, _waitActionIndex) ?? 0, DestroyToken);
             if (!CheckHeroModelDoing())
             {
                 _character3DModel.PlayReaction(SceneType.HeroWait, _waitActionIndex);
-                _waitActionIndex = (_waitActionIndex + 1) % count;
+                (isWaitMotion, _waitActionIndex) = (true, (_waitActionIndex + 1) % count);
             }
         }
     }
