@@ -19,7 +19,8 @@ void main()
     float tip = (0.62 + 0.16 * pick) + 0.21 * opened;
     float splinter = max(1.0 - across / 0.03, 0.0) * smoothstep(tip - 0.4 * left - 0.03, tip, r) * step(r, tip) * step(0.5, v_Data.x);
 
-    float flash = max(1.0 - r * 1.35, 0.0) * left * left * 1.7;
+    // It keeps to the marker and is soon over: in a quick run the next note is there a tenth of a second later.
+    float flash = max(1.0 - r * 1.7, 0.0) * pow(left, 7.0) * 1.7;
     float light = (ring * 1.2 + splinter * 1.8) * left + flash;
     o_Color = vec4(mix(v_Color.rgb, vec3(1.0), min(flash * flash * 0.4 + splinter * 0.3, 1.0)) * (light * v_Data.y * v_Color.a), 0.0);
 }
