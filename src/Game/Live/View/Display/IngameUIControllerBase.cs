@@ -185,7 +185,15 @@ public partial class IngameUIControllerBase : Component
         ShowTouch(ref _isPressing.Right, inputInfo.RightStatus.OnPressed || inputInfo.RightStatus.Pressing, isLeft: false);
     }
 
-    public void OnUserAutoButtonValueChanged(bool value) => Auto.Switch(value);
+    public void OnUserAutoButtonValueChanged(bool value)
+    {
+        if (value && !Auto.WasOn)
+        {
+            Toast.Show(MasterManager.GetText("TXT_UI@Ingame_Auto"), isAtTop: true);
+        }
+
+        Auto.Switch(value);
+    }
 
     public void UpdateReplayUserAutoState(bool state) => Auto.Follow(state);
 
