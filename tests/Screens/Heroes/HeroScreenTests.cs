@@ -79,7 +79,9 @@ public sealed class HeroScreenTests : ScreenFixture
     {
         var page = Open<ZRNHeroInformationSceneController>("ZRNHeroInformation");
         WaitForHero(3);
+        Find("PageSwitch").Find("Dot")!.SetActive(true);
         Tap("PageSwitch");
+        Assert.False(IsShown("PageSwitch/Dot"));
         Tap("Costume2");
         Until(() => IsShown("Costume2/Worn"), "the costume");
         Drag("HeroImage", 200, 0);

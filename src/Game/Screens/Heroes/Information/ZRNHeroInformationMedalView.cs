@@ -86,11 +86,7 @@ public sealed partial class ZRNHeroInformationMedalView : Component
         var hero = HeroModel.Get(heroInfoId);
         Switch2D3DCharacter(_is2DCharacter);
         heroCostumeData = HeroCostumeDataModel.Get().GetCostume(heroInfoId);
-        if (!DebugSettingsAsset.IsOffline)
-        {
-            _noticeObject.SetActive(heroCostumeData.newCostume);
-        }
-
+        _noticeObject.SetActive(heroCostumeData.newCostume && !DebugSettingsAsset.IsOffline);
         _costumeSeen.Disposable = _menuSwitchToggle.Changed.AsObservable().Prepend(false).Subscribe(_ =>
         {
             heroCostumeData.newCostume = false;
@@ -175,6 +171,7 @@ public sealed partial class ZRNHeroInformationMedalView : Component
         _costumeView.Object.SetActive(isCostume);
         if (isCostume)
         {
+            _noticeObject.SetActive(false);
             _costumeView.Open(_heroInfoId);
         }
 
