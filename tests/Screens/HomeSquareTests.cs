@@ -130,7 +130,9 @@ public sealed class HomeSquareTests : ScreenFixture
         Assert.Equal("<b>second", Text("Avatar4/ChatWindowText"));
         Picture("home chat");
         home.RemoveAllPlayerAvatars();
-        Seconds(2);
+        Seconds(1);
+        Assert.Equal((false, false), (IsShown("Avatar4/Body"), IsShown("Avatar4/ChatWindowRoot")));
+        Seconds(1);
         Assert.Single(home.getAvatars(), avatar => avatar.Object.ActiveSelf);
     }
 

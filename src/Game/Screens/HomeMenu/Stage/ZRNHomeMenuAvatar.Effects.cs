@@ -61,7 +61,6 @@ public sealed partial class ZRNHomeMenuAvatar
         CancelEffect();
         _animation.Enabled = false;
         SetBodyActive(false);
-        CloseChatWindow();
         Object.SetActive(false);
         _frame.SetEmpty();
         IsUsing = false;
@@ -81,6 +80,10 @@ public sealed partial class ZRNHomeMenuAvatar
     {
         _avatarObject.SetActive(isActive);
         _avatarLinkObjs.ForEach(linked => linked.SetActive(isActive));
+        if (!isActive)
+        {
+            CloseChatWindow();
+        }
     }
 
     private CancellationToken BeginEffect(ParticleSystem effect)
