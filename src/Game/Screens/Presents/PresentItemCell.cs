@@ -16,6 +16,7 @@ public sealed partial class PresentItemCell : ListScrollerCellView
     private const string TextIdPrimeNextDateTimeFormat = "TXT_UI@Present_PrimeBonus_NextReceiveFormat";
 
     private readonly RewardModel _rewardModel = new();
+    private readonly TickingText _time = new();
 
     [FromScene] private RectTransform _rootBanner;
     [FromScene] private UIImage _imageBanner;
@@ -50,8 +51,7 @@ public sealed partial class PresentItemCell : ListScrollerCellView
     public void SetupPresent(PresentBoxInfo info, long lastViewedPresentId)
     {
         SetupPresentSharedInfos(info);
-        var limit = info.IsRecvLimitInfinity ? MasterManager.GetText("TXT_UI@General_TimeNoLimit") : ServerDateTime.GetRemainingTimeStringDayToMinute(info.RecvLimitDt);
-        _textDateTime.Text = TextFormat.Of(TextIdReceiveLimitDateTimeFormat, limit);
+        ShowTime(TextIdReceiveLimitDateTimeFormat, () => info.IsRecvLimitInfinity ? MasterManager.GetText("TXT_UI@General_TimeNoLimit") : ServerDateTime.GetRemainingTimeStringDayToMinute(info.RecvLimitDt));
         _rootNewIcon.SetActive(_presentId > lastViewedPresentId);
         _imageBanner.Enabled = false;
     }
@@ -59,7 +59,7 @@ public sealed partial class PresentItemCell : ListScrollerCellView
     public void SetupHistory(PresentBoxInfo info)
     {
         SetupPresentSharedInfos(info);
-        _textDateTime.Text = TextFormat.Of(TextIdReceivedDateTimeFormat, ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(info.RecvDt));
+        ShowTime(TextIdReceivedDateTimeFormat, () => ServerDateTime.ToLocalDateTimeStringDayMonthYearHourMinute(info.RecvDt));
     }
 
     public void SetupNextLoginBonus(LogboReservePresentBoxInfo info)
@@ -68,7 +68,7 @@ public sealed partial class PresentItemCell : ListScrollerCellView
         _rewardModel.SetId(info);
         SetupRewardIconArea();
         Describe(inDays: false);
-        _textDateTime.Text = TextFormat.Of(TextIdChangeLimitDateTimeFormat, ServerDateTime.GetRemainingTimeStringDayToMinute(info.ReserveLimitDt));
+        ShowTime(TextIdChangeLimitDateTimeFormat, () => ServerDateTime.GetRemainingTimeStringDayToMinute(info.ReserveLimitDt));
     }
 
     public void SetupPrimeBonus(PrimeLogboReward info)
@@ -76,10 +76,14 @@ public sealed partial class PresentItemCell : ListScrollerCellView
         (_presentId, LogboReserveBoxInfo) = (InvalidPresentId, null);
         _rewardModel.SetId(info.RewardCO ?? new CommonObject());
         SetupRewardIconArea();
-        _textDateTime.Text = TextFormat.Of(TextIdPrimeNextDateTimeFormat, ServerDateTime.ToLocalMinuteString(info.PrimeNextLogboDt));
+        ShowTime(TextIdPrimeNextDateTimeFormat, () => ServerDateTime.ToLocalMinuteString(info.PrimeNextLogboDt));
     }
 
+    protected override void OnUpdate() => _time.Tick();
+
     protected override void OnDestroy() => LogboReserveBoxInfo = null;
+
+    private void ShowTime(string formatId, Func<string> time) => _time.Show(() => _textDateTime.Text = TextFormat.Of(formatId, time()));
 
     private void SetupPresentSharedInfos(PresentBoxInfo info)
     {

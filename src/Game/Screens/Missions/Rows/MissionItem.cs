@@ -31,6 +31,7 @@ public abstract partial class MissionItem : ListScrollerCellView
 
     protected readonly CompositeDisposable _disposables = [];
 
+    private readonly TickingText _limit = new();
     private Action<int>? _onReceiveButton;
     private Action<int>? _onRelotteryButton;
     private string _lastItemAssetName = "TEX_Common_GeneralImage";
@@ -62,6 +63,8 @@ public abstract partial class MissionItem : ListScrollerCellView
         _relotteryRandomButton.SetActive(false);
         _newObject.SetActive(false);
     }
+
+    protected override void OnUpdate() => _limit.Tick();
 
     protected override void OnDisable() => _disposables.Clear();
 
@@ -97,10 +100,7 @@ public abstract partial class MissionItem : ListScrollerCellView
         var hasLimit = mission.ClearLimitDate is not (0 or NoDeadline) && mission.TitleTextId != StartDashTitleId
             && (mission.MissionType != MissionType.Event || mission.IsLimitedTime());
         _limitText.Object.SetActive(hasLimit);
-        if (hasLimit)
-        {
-            _limitText.Text = ServerDateTime.GetRemainingTimeStringDayToMinute(mission.ClearLimitDate);
-        }
+        _limit.Show(() => _limitText.Text = hasLimit ? ServerDateTime.GetRemainingTimeStringDayToMinute(mission.ClearLimitDate) : "");
     }
 
     private void SetupButtons(MissionModel mission, bool isRelottery)
