@@ -64,6 +64,20 @@ public sealed class StoryPlayTests : StoryFixture
         Read("Last");
     }
 
+    [Theory]
+    [InlineData("show Pip left")]
+    [InlineData("fade out black 1")]
+    [InlineData("> One")]
+    public void A_restart_in_a_fade_ends_the_story(string next)
+    {
+        Play($"fade in black 2;{next};> Two");
+        Seconds(0.2);
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is not ZRNStoryPlaySceneController, "the restart");
+        WaitForHome();
+        Assert.False(IsRead);
+    }
+
     [Fact]
     public void A_jump_leads_on_to_the_next_label_of_its_name()
     {

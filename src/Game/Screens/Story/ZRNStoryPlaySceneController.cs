@@ -11,6 +11,7 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     [FromScene] private ZRNStoryConfigAsset _storyConfigAsset;
     [FromScene] private SceneObject _menuButton;
 
+    private CancellationTokenSource? _untilLeft;
     private CancellationToken _cancellationToken;
 
     public override void OnPressBackKey()
@@ -19,6 +20,14 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
         {
             _storyMenu.OpenSkipConfirmDialog();
         }
+    }
+
+    /// <summary>The script ends here: while the scene is taken apart, its next command would meet missing parts.</summary>
+    public override void OnBeforeUnload()
+    {
+        base.OnBeforeUnload();
+        _untilLeft?.Cancel();
+        _storyPlayer.Abort();
     }
 
     /// <summary>Loads and plays the episode. After an error it goes home too, and the episode stays unread.</summary>
@@ -64,10 +73,17 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        _cancellationToken = DestroyToken;
+        _untilLeft = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
+        _cancellationToken = _untilLeft.Token;
         var entry = EntryParam as ZRNStoryPlaySceneEntryParam ?? new();
         _menuButton.SetActive(entry.StoryInfoId != GameInstance.TutorialStoryId);
         UpdateAsync(entry.StoryInfoId, entry.FromLabel).Forget($"The story {entry.StoryInfoId} could not be played");
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _untilLeft?.Dispose();
     }
 
     private void Leave(int endCode)
