@@ -144,6 +144,26 @@ public class WidgetTests
         Assert.Equal((3, "new"), (changes, rich.Text));
     }
 
+    [Theory]
+    [InlineData("Cre\u0300me Bru\u0302le\u0301e")]
+    [InlineData("Family \U0001F468\u200D\U0001F469\u200D\U0001F467 time")]
+    [InlineData("One <color=Gold>golden word on two lines</color> of the card")]
+    public void A_typed_text_is_complete_at_its_end(string title)
+    {
+        Loop.Reset();
+        var typed = SceneText.Template("<Title size='300 40'><UIVayText _richText='Text' _cursor='Cursor'/><Text><RichText/></Text><Cursor size='4 40'/></Title>").Instantiate<UIVayText>();
+        typed.SetTextDirect(title);
+        typed.Go(timeFlg: true);
+        var text = typed.Object.GetInChildren<RichText>()!;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            Loop.Current.RunFrame(1 / 60.0);
+        }
+
+        Assert.Equal(title, text.Text);
+        Assert.Single(typed.Transform.Children, static part => part.Object.ActiveSelf);
+    }
+
     private static List<string> Listen(UIButton button)
     {
         var diary = new List<string>();

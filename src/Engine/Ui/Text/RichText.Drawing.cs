@@ -56,7 +56,7 @@ public partial class RichText
     protected override void OnDestroy() => DropBlobs();
 
     /// <summary>Where a character stands, seen from the pivot: left end of its base line.</summary>
-    internal Vector2 PlaceOf(int index)
+    public Vector2 PlaceOf(int index)
     {
         Arrange();
         var origin = Origin();

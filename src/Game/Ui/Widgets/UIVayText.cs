@@ -15,11 +15,9 @@ public partial class UIVayText : Component
     [FromScene] private SceneObject _cursor;
     [FromScene(Optional = true)] private List<SceneObject> _next = [];
 
-    /// <summary>What stands below the first line, and makes room for the others.</summary>
+    /// <summary>What stands below the text, and makes room for its further lines.</summary>
     [FromScene(Optional = true)] private RectTransform? _below;
-    private readonly List<RichText> _texts = [];
     private readonly List<SceneObject> _cursors = [];
-    private readonly List<float> _y = [];
     private float _room;
     private string _fullBuffer = "";
     private CancellationTokenSource? _typing;
@@ -49,12 +47,21 @@ public partial class UIVayText : Component
         _typing?.Cancel();
         _typing = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
         _next.ForEach(static mark => mark.SetActive(false));
-        if (timeFlg && _fullBuffer.Length > 0)
+        LayOut();
+        if (timeFlg && _richText.CharacterCount > 0)
         {
-            _interval = 1f / _fullBuffer.Length;
+            _interval = 1f / _richText.CharacterCount;
         }
 
-        TypeAll(LayOut(), _typing.Token).Forget(Object.Path);
+        TypeAll(_typing.Token).Forget(Object.Path);
+    }
+
+    protected override void OnWake()
+    {
+        _cursor.Transform.LocalScale = new Vector3(Rect.SizeDelta.Y / _cursor.Rect.SizeDelta.Y);
+        _cursor.SetActive(false);
+        _richText.Text = "";
+        _richText.Align = _position switch { Position.Left => TextAlign.Left, Position.Center => TextAlign.Center, _ => TextAlign.Right };
     }
 
     protected override void OnFirstFrame()
@@ -64,9 +71,6 @@ public partial class UIVayText : Component
             SetTextById(_textId);
         }
 
-        _cursor.Transform.LocalScale = new Vector3(Rect.SizeDelta.Y / _cursor.Rect.SizeDelta.Y);
-        _cursor.SetActive(false);
-        _richText.Text = "";
         if (_autoStart)
         {
             Go();
@@ -75,97 +79,63 @@ public partial class UIVayText : Component
 
     protected override void OnDestroy() => _typing?.Dispose();
 
-    /// <summary>Breaks the text as the first line's box would, and has a text and a cursor ready for each line.</summary>
-    private List<string> LayOut()
+    /// <summary>The whole text stands in its place from the start, unseen, so that tags and joined signs stay whole.</summary>
+    private void LayOut()
     {
         _richText.Text = _fullBuffer;
-        var lines = new List<string>();
-        foreach (var line in _richText.Lines)
+        for (var i = 0; i < _richText.CharacterCount; i++)
         {
-            lines.Add(_fullBuffer.Substring(line.First, Math.Min(line.Count, _fullBuffer.Length - line.First)));
+            _richText.SetCharacterAlpha(i, 0);
         }
 
-        _richText.Text = "";
-        var step = Rect.SizeDelta.Y + _richText.LineSpacing;
-        for (var i = 0; i < lines.Count; i++)
+        while (_cursors.Count < _richText.Lines.Length)
         {
-            if (i == _texts.Count)
-            {
-                _texts.Add(i == 0 ? _richText : Below(_richText.Object, step * i).Get<RichText>()!);
-                _cursors.Add(i == 0 ? _cursor : Below(_cursor, step * i));
-                _y.Add(-step * i);
-            }
+            _cursors.Add(_cursors.Count == 0 ? _cursor : _cursor.Copy(_cursor.Transform.Parent));
         }
 
-        MakeRoom(step * (lines.Count - 1));
-
-        // Lines of an earlier, longer text stay for the next one, empty.
-        _texts.ForEach(static text => text.Text = "");
         _cursors.ForEach(static cursor => cursor.SetActive(false));
-        return lines;
-
-        static SceneObject Below(SceneObject original, float distance)
-        {
-            var copy = original.Copy(original.Transform.Parent);
-            copy.Transform.LocalPosition = original.Transform.LocalPosition - new Vector3(0, distance, 0);
-            copy.SetActive(true);
-            return copy;
-        }
+        MakeRoom(Math.Max(0, _richText.PreferredHeight - Rect.SizeDelta.Y), _richText.Lines[^1].Top);
     }
 
-    /// <summary>The first line gives way upwards by half of it, so that the whole keeps its middle.</summary>
-    private void MakeRoom(float height)
+    /// <summary>Further lines stand below the first one, unless something gives way: then the whole keeps its middle.</summary>
+    private void MakeRoom(float height, float room)
     {
+        var above = _below == null ? 0 : height / 2;
+        _richText.Rect.OffsetMin = _richText.Rect.OffsetMin with { Y = above - height };
+        _richText.Rect.OffsetMax = _richText.Rect.OffsetMax with { Y = above };
         if (_below != null)
         {
-            var change = new Vector2(0, (height - _room) / 2);
-            Rect.AnchoredPosition += change;
-            _below.AnchoredPosition -= change;
-            _room = height;
+            _below.AnchoredPosition -= new Vector2(0, (room - _room) / 2);
+            _room = room;
         }
     }
 
-    private async Task TypeAll(List<string> lines, CancellationToken token)
+    private async Task TypeAll(CancellationToken token)
     {
-        await Task.WhenAll(lines.Select((line, i) => TypeLine(line, _texts[i], _cursors[i], _y[i], token)));
+        await Task.WhenAll(_richText.Lines.ToArray().Select((line, i) => TypeLine(line, _cursors[i], token)));
+        _richText.ResetCharacterAlphas();
         _next.ForEach(static mark => mark.SetActive(true));
     }
 
-    private async Task TypeLine(string line, RichText text, SceneObject cursor, float y, CancellationToken token)
+    private async Task TypeLine(TextLine line, SceneObject cursor, CancellationToken token)
     {
-        var offset = Offset(line, text);
         await Wait.Seconds(_startDelay, token);
-        cursor.SetActive(line.Length > 1 && line[0] != '\n');
+        cursor.SetActive(line.Count > 1);
         var due = GameTime.Now;
-        for (var typed = 1; typed <= line.Length; typed++)
+        for (var next = line.First; next < line.First + line.Count; next++)
         {
             // Letters that are due within one frame come together: a wait for each would make long texts as slow as the frames.
             due += _interval;
             if (due > GameTime.Now)
             {
-                cursor.Transform.LocalPosition = new Vector3(text.PreferredWidth + offset, y, 0);
+                var middle = line.Baseline - line.Top - line.Height / 2;
+                cursor.Transform.Position = _richText.Rect.ToWorldPoint(new Vector3(_richText.PlaceOf(next) + new Vector2(0, middle), 0));
                 await Wait.Seconds(due - GameTime.Now, token);
             }
 
-            text.Text = line[..typed];
+            _richText.SetCharacterAlpha(next, 1);
         }
 
         cursor.SetActive(false);
-    }
-
-    private float Offset(string line, RichText text)
-    {
-        if (_position == Position.Left)
-        {
-            return 0;
-        }
-
-        text.Text = line;
-        var room = Rect.SizeDelta.X - text.PreferredWidth;
-        text.Text = "";
-        var offset = _position == Position.Right ? room : room / 2;
-        text.Rect.OffsetMin = text.Rect.OffsetMin with { X = offset };
-        text.Rect.OffsetMax = text.Rect.OffsetMax with { X = _position == Position.Right ? 0 : offset };
-        return offset;
     }
 }
