@@ -67,6 +67,9 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         var screen = OpenMissions();
         var yesterdays = screen.Rows.Single(row => row.model?.IsRandom == true).model!;
         var refreshes = Server.Received<PBAApiPlayerAssetsUpdateReq>().Count;
+        GameHttp.I.UpdateServerTime(yesterdays.ClearLimitDate - 150);
+        Seconds(1.5);
+        Assert.Contains(ServerDateTime.GetRemainingTimeStringDayToMinute(yesterdays.ClearLimitDate), Texts(Find("Rows")));
         GameHttp.I.UpdateServerTime(yesterdays.ClearLimitDate - 2);
         Until(() => yesterdays.IsOver, "the new day");
         Tap("Rows/Change");
