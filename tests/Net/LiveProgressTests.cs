@@ -30,12 +30,14 @@ public sealed class LiveProgressTests : RoomFixture
         }
 
         ChooseSong();
+        TapWhenReady("BoostSlider");
         TapWhenReady("ToLiveOrPrimeButton");
         StartSong();
         WaitForRewards();
         var result = Context.ResultInfo!;
         Assert.Equal(_online.Player.Id, Assert.Single(result.LuckRewardList).PlayerId);
-        var boosted = result.AddEventPointBase * MasterManager.BoostRateMaster.GetScoreRate(result.UseBoostPoint);
+        Assert.InRange(result.UseBoostPoint, 1, 5);
+        var boosted = result.AddEventPointBase * MasterManager.BoostRateMaster.GetEventPointRate(result.UseBoostPoint);
         Assert.InRange(result.AddEventPoint, boosted * 1.05, boosted * 2);
         LeaveResult();
         CloseLevelUpAndSongs();

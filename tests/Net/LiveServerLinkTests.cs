@@ -149,6 +149,24 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
         Assert.Equal(sent[1], Server.Group<AutoLiveEndpoints>().Replay(Account, new() { SongInfoId = Song }).ReplayData);
     }
 
+    /// <summary>The second song belongs to the event, and to no card's colour.</summary>
+    [Theory]
+    [InlineData(Song, 0, 40)]
+    [InlineData(Song, 2, 120)]
+    [InlineData(101600, 2, 240)]
+    public void Boost_points_bring_the_event_points_that_they_promise_and_every_song_pays_confetti(int song, int boost, int eventPoints)
+    {
+        OpenRoom(new() { UseBoostPoint = boost }, song);
+        ReplayDataManager.Instance!.SetReplayData(new ReplayDataManager.ReplayData());
+        _link.SendFinishLive(100, 10, 9, 1, 0, 0, FullComboState.None, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+        Until(() => _link.IsReceivedLiveFinish, "the server's answer");
+        _link.SendLiveResultRequest(ReplayDataManager.ReplayDataVersion);
+        Until(() => Context.ResultInfo != null, "the result");
+        var result = Context.ResultInfo!;
+        Assert.Equal((1, eventPoints), (Math.Max(1, result.ScoreRankId), result.AddEventPoint));
+        Assert.Contains(result.RewardCOList, reward => reward.ComIdType == PBCommonObject.ComIdType.Item && ItemModel.Get(reward.ComId).ItemType == PBCommonItem.ItemType.CardLevel && reward.ComCount > 0);
+    }
+
     [Fact]
     public void A_live_that_never_starts_gives_its_boost_points_back()
     {
@@ -211,6 +229,6 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
         })];
     }
 
-    private void OpenRoom(PBAApiMatchingPrep.PBAApiMatchingPrepReq preparation) => Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
-        Server.Group<LiveEndpoints>().OpenRoom(Song, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, preparation, new())]).Id);
+    private void OpenRoom(PBAApiMatchingPrep.PBAApiMatchingPrepReq preparation, int song = Song) => Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
+        Server.Group<LiveEndpoints>().OpenRoom(song, SongSoundMaster.DefaultVocalIndex, [new LiveSeat(Account, preparation, new())]).Id);
 }

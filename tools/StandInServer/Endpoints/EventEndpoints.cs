@@ -9,8 +9,8 @@ namespace Tempolane.StandIn;
 /// <summary>Event points and their rewards. Made-up players take part in every event.</summary>
 public sealed partial class EventEndpoints : EndpointGroup
 {
-    private const int PointsPerRank = 40;
-    private const int EventSongFactor = 2;
+    /// <summary>Share of a song's points that each rank brings: more than all of them from rank B on.</summary>
+    private const int PercentPerRank = 40;
 
     internal int? RunningEventId => Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId;
 
@@ -91,10 +91,9 @@ public sealed partial class EventEndpoints : EndpointGroup
         }
 
         var result = live.Result;
-        var isEventSong = Tables.Get<EventSongMaster>().Records.GetValueOrDefault(id)?.ContainsKey(live.Room.SongId) == true;
-        result.AddEventPointBase = PointsPerRank * Math.Max(1, result.ScoreRankId) * (isEventSong ? EventSongFactor : 1);
+        result.AddEventPointBase = PointsOf(id, live.Room.SongId) * PercentPerRank * Math.Max(1, result.ScoreRankId) / 100;
         var deckRate = TableRate.One + live.Seat.Describe().LivePlayerCardList.Sum(card => BonusOf(id, card.CardInfoId, card.LimitBreakLevel));
-        result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetScoreRate(result.UseBoostPoint) * deckRate / TableRate.One);
+        result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetEventPointRate(result.UseBoostPoint) * deckRate / TableRate.One);
         result.EventPointRewardSeqList.Add(AddPoints(live.Player, id, result.AddEventPoint));
         (result.EventId, result.EventPoint) = (id, EntryOf(live.Player, id).Points);
     }
@@ -105,6 +104,13 @@ public sealed partial class EventEndpoints : EndpointGroup
         PresentBox.Reward(step.RewardComIdType1, step.RewardComId1, step.RewardComCount1),
         PresentBox.Reward(step.RewardComIdType2, step.RewardComId2, step.RewardComCount2),
     }.Where(reward => reward.ComIdType != ComIdType.Invalid);
+
+    /// <summary>What the event's table says about a song, or else the song's own.</summary>
+    private int PointsOf(int eventId, int songId) =>
+        Tables.Get<EventSongMaster>().Records.GetValueOrDefault(eventId)?.GetValueOrDefault(songId) is { EventPointBase: not 0 } song
+            && song.EnableStartDateTime.ToUnixTimeSeconds() < Now && Now < song.EnableEndDateTime.ToUnixTimeSeconds()
+            ? song.EventPointBase
+            : Tables.Get<SongInfoMaster>().Records.GetValueOrDefault(songId, SongInfoMasterRecord.Empty).EventPointBase;
 
     /// <summary>What a card adds to the deck's rate, in thousandths.</summary>
     private int BonusOf(int eventId, int cardId, int limitBreakLevel)

@@ -100,7 +100,10 @@ public sealed partial class LiveEndpoints
         }
     }
 
-    /// <summary>Experience by the chart; money and level-up items of the song's colour by the rank. Boost points multiply all three.</summary>
+    /// <summary>
+    /// Experience by the chart; money and level-up items of the song's colour by the rank. Boost points multiply all three.
+    /// A song whose colour no card has pays a little of every colour.
+    /// </summary>
     private void Reward(FinishedLive live)
     {
         var (player, result) = (live.Player, live.Result);
@@ -113,10 +116,9 @@ public sealed partial class LiveEndpoints
         var rank = Math.Max(1, result.ScoreRankId);
         Give(ComIdType.MoneyFree, 0, MoneyPerRank * rank);
         var colour = Tables.Get<SongInfoMaster>().Records.GetValueOrDefault(live.Room.SongId)?.AttributeColorId;
-        if (Tables.Get<ItemInfoMaster>().Records.Values.FirstOrDefault(item => item.ItemType == ItemType.CardLevel && item.Value1 == colour) is { } material)
-        {
-            Give(ComIdType.Item, material.ItemInfoId, ItemsPerRank * rank);
-        }
+        var materials = Tables.Get<ItemInfoMaster>().Records.Values.Where(item => item.ItemType == ItemType.CardLevel).ToList();
+        var fitting = materials.Exists(item => item.Value1 == colour) ? materials.FindAll(item => item.Value1 == colour) : materials;
+        fitting.ForEach(material => Give(ComIdType.Item, material.ItemInfoId, Math.Max(1, ItemsPerRank * rank / fitting.Count)));
 
         void Give(ComIdType type, int id, int count)
         {
