@@ -110,7 +110,7 @@ public sealed class ChartToolTests : IDisposable
     [InlineData("verse . . . . | x--- x . .", "left the long note")]
     [InlineData("verse . . . . | xxxx . . .", "allows 0.34")]
     [InlineData("verse . . . . | m--- ---- ---- ----\n  chorus -... . . .", null)]
-    [InlineData("verse . . . . | m-.. . . .", "a mash of")]
+    [InlineData("verse . . . . | m-.. . . .", "a rapid note of")]
     [InlineData("verse . . . . | xxx . . .", "nothing in the score")]
     [InlineData("verse . . . . | x--- - - .\n  +verse . . . . | . . . x", "left the long note")]
     public void Hands_must_be_able_to_play_it(string lines, string? fault) => Check("chart Easy as Sample\n  " + lines, fault);
@@ -125,7 +125,7 @@ public sealed class ChartToolTests : IDisposable
     [InlineData(". . . ll | x- -- . .", null)]
     [InlineData(". . . . | x . . .", "sung long are only tapped")]
     [InlineData("^^ ^^ ^^ x", "neither a high note nor an end")]
-    [InlineData(". . ...x m- | -. . . .", "half a beat around the mash")]
+    [InlineData(". . ...x m- | -. . . .", "half a beat around the rapid note")]
     [InlineData(". . . lr", "change the hand")]
     public void Kinds_and_hands_that_do_not_follow_the_tune_are_told(string notes, string? remark)
     {

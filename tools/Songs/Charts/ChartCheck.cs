@@ -83,7 +83,7 @@ public sealed class ChartCheck(SongScore score)
 
             if (note.Type == NoteData.Type.Repeatedly && Seconds(note.End) - starts[i] is < ShortestMashSeconds or > LongestMashSeconds)
             {
-                Add(note, $"a mash of {Seconds(note.End) - starts[i]:0.0} s");
+                Add(note, $"a rapid note of {Seconds(note.End) - starts[i]:0.0} s");
             }
 
             Crowd(i, 1, mostInOne);
@@ -139,7 +139,7 @@ public sealed class ChartCheck(SongScore score)
             }
             else if (notes[i - 1].Type == NoteData.Type.Repeatedly && note.Side != InputType.Both && now - Seconds(notes[i - 1].End) < MashEndSeconds - 1e-3)
             {
-                Add(note, $"it follows {now - Seconds(notes[i - 1].End):0.00} s after a mash, whose last stroke may come late");
+                Add(note, $"it follows {now - Seconds(notes[i - 1].End):0.00} s after a rapid note, whose last stroke may come late");
             }
             else if (now - starts[i - 1] < gap - 1e-3)
             {

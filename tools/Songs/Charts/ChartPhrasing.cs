@@ -53,7 +53,7 @@ public sealed class ChartPhrasing
             if (notes[i].Type == NoteData.Type.Repeatedly
                 && ((i > 0 && notes[i].Beat - notes[i - 1].End < BreathBeats - Same) || (i + 1 < notes.Count && notes[i + 1].Beat - notes[i].End < BreathBeats - Same)))
             {
-                yield return $"less than half a beat around the mash of {notes[i].Place}";
+                yield return $"less than half a beat around the rapid note of {notes[i].Place}";
             }
         }
     }
