@@ -46,6 +46,38 @@ public sealed class RewardWidgetTests : ScreenFixture
     }
 
     [Fact]
+    public void A_reward_window_is_as_high_as_its_rows_each_time_it_is_filled()
+    {
+        var dialog = Open<ItemGetAllDialog>("ItemGetAllDialog?count=1");
+        var window = Find("Window", dialog.Object).Rect;
+        var highest = 900f;
+        var (one, two) = (HeightWith(1), HeightWith(2));
+        Assert.Equal((two + two - one, highest, one), (HeightWith(3), HeightWith(20), HeightWith(1)));
+        Assert.Equal("1", Text("List/Amount", dialog.Object));
+
+        float HeightWith(int rewards)
+        {
+            dialog.Setup(MasterManager.ItemInfoMaster.Records.Keys.Take(rewards).Select(id => Reward(ComIdType.Item, id, rewards)));
+            Settle();
+            return window.Height;
+        }
+    }
+
+    [Fact]
+    public void A_wider_timing_is_as_wide_as_its_text_says()
+    {
+        const int Usual = 1, Wider = 2;
+        foreach (var (difficulty, windows) in MasterManager.NoteBorderMaster.Records[Wider])
+        {
+            var (usual, wider) = (MasterManager.NoteBorderMaster.Records[Usual][difficulty][false], windows[false]);
+            Assert.Equal("30% more time for Perfect and Great, and some more for Good", MasterManager.GetText(wider.NoteBorderDescription));
+            Assert.InRange(wider.Perfect / usual.Perfect, 1.285, 1.315);
+            Assert.InRange(wider.Great / usual.Great, 1.285, 1.315);
+            Assert.True(wider.Good > usual.Good);
+        }
+    }
+
+    [Fact]
     public void What_a_level_takes_is_told_for_every_rarity()
     {
         var text = MasterManager.GetText("TXT_UI@Item_1010_Effect");

@@ -130,6 +130,25 @@ public sealed class CardScreenTests : ScreenFixture
     }
 
     [Fact]
+    public void Every_hero_can_be_filtered_for_however_many_there_are()
+    {
+        const int Heroes = 34;
+        Open<ZRNCardListSceneController>("ZRNCardList");
+        var rows = Enumerable.Range(1, Heroes).Select(id => $$"""{"heroInfoId":{{id}},"viewOrder":{{id}},"faceIconImageAssetName":"HeroFace_01"}""");
+        MasterManager.OverwriteMasterWithJsonString("HeroInfoTable", 1, $$"""{"HeroInfoTable":[{{string.Join(',', rows)}}]}""");
+        Tap("FilterButton");
+        foreach (var place in new[] { 10, 11, Heroes })
+        {
+            Tap(Find("Column/Heroes").GetAllInChildren<ZRNCardListHeroFilterButton>()[place - 1].Object);
+        }
+
+        Picture("CardFilterManyHeroes");
+        Tap("AllCards");
+        TapText("OK");
+        Assert.Equal([10, 11, Heroes], CardFilterModel.Get().Heros);
+    }
+
+    [Fact]
     public void A_filter_is_set_by_keys_alone_and_the_focus_returns_to_its_button()
     {
         Open<ZRNHomeMenuController>("ZRNCardList?all=1");

@@ -11,11 +11,11 @@ internal static class RewardDialogSamples
         (await preview.DialogAsync<ItemGetDialog>()).SetItem(Reward(ComIdType.Item, preview.Get("item", 30010), preview.Get("count", 3)), isNewLine: true);
 
     [Sample("ItemGetAllDialog")]
-    private static async Task Several(Preview preview) => (await preview.DialogAsync<ItemGetAllDialog>()).Setup(
-    [
+    private static async Task Several(Preview preview) => (await preview.DialogAsync<ItemGetAllDialog>()).Setup(new List<CommonObject>
+    {
         Reward(ComIdType.MoneyFree, 0, 300), Reward(ComIdType.Item, 1010, 20), Reward(ComIdType.Card, 1001, 1), Reward(ComIdType.Item, 1010, 30),
         Reward(ComIdType.Song, 100500, 1), Reward(ComIdType.ProfLabel, 3, 1), Reward(ComIdType.HeroCostume, 1, 1),
-    ]);
+    }.Take(preview.Get("count", 7)));
 
     [Sample("ItemUseDialog")]
     private static async Task Use(Preview preview)

@@ -152,9 +152,6 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
 
     protected virtual void OnCloseEndInternal() { }
 
-    /// <summary>Makes a window around a list as low as the list's rows allow.</summary>
-    protected static void FitWindow(RectTransform window, RectTransform list, float rowsHeight) => window.Height -= MathF.Max(0, list.Height - rowsHeight);
-
     /// <summary>For dialogs that end the work for which their caller raised the guard.</summary>
     protected static void LowerInputGuard() => GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
 

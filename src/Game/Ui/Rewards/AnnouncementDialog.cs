@@ -8,20 +8,9 @@ public abstract class AnnouncementDialog : BaseDialog
     [FromScene(Optional = true)] private UIText? _titleUiText;
     [FromScene(Optional = true)] private UIText? _messageText;
 
-    /// <summary>The window around a list.</summary>
-    [FromScene(Optional = true)] private RectTransform? _listWindow;
-
     public new void SetTitleTextById(string titleId) => SetTextById(_titleUiText, titleId);
 
     public void SetMessageById(string messageId) => SetTextById(_messageText, messageId);
 
     protected override void OnOpenEndInternal() => LowerInputGuard();
-
-    protected void FitWindow(RectTransform list, float rowsHeight)
-    {
-        if (_listWindow != null)
-        {
-            FitWindow(_listWindow, list, rowsHeight);
-        }
-    }
 }

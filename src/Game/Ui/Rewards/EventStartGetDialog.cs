@@ -6,20 +6,15 @@ namespace Vay;
 public sealed class EventStartGetDialog : BaseDialog
 {
     [FromScene] private UITextPro _messageText;
-    [FromScene] private RectTransform _window;
-    [FromScene] private RectTransform _list;
     [FromScene] private Transform _itemCellContent;
     [FromScene] private ItemGetItemCell _itemGetItemCellPrefab;
 
     public void Setup(EventModel model)
     {
         _messageText.Text = TextFormat.Of("TXT_UI@Event_StartGetDialog_Title01", model.EventName);
-        var rewards = model.DeliveredStartRewards.Get().Where(reward => reward.IsKnown).ToList();
-        foreach (var reward in rewards)
+        foreach (var reward in model.DeliveredStartRewards.Get().Where(reward => reward.IsKnown))
         {
             _itemGetItemCellPrefab.Copy(_itemCellContent).SetItem(reward, isNewLine: false);
         }
-
-        FitWindow(_window, _list, rewards.Count * _itemGetItemCellPrefab.Rect.Height);
     }
 }

@@ -12,7 +12,6 @@ public sealed class ItemGetAllDialog : AnnouncementDialog
     {
         _listController.Init();
         _listController.SetData(Merge(datas));
-        FitWindow(_listController.Rect, _listController.RowsHeight);
     }
 
     /// <summary>One entry for each kind and id, in the order of first appearance. Unknown kinds are left out.</summary>

@@ -14,8 +14,6 @@ public sealed partial class ItemGetListController : Component, IListScrollerDele
 
     public bool IsInited { get; private set; }
 
-    public float RowsHeight => (_datas?.Count ?? 0) * _cellHeight;
-
     public void Init()
     {
         if (!IsInited)
@@ -26,7 +24,11 @@ public sealed partial class ItemGetListController : Component, IListScrollerDele
         }
     }
 
-    public void SetData(List<CommonObject> datas) => _datas = datas;
+    public void SetData(List<CommonObject> datas)
+    {
+        _datas = datas;
+        _scroller.ReloadData();
+    }
 
     public int GetNumberOfCells(ListScroller scroller) => _datas?.Count ?? 0;
 

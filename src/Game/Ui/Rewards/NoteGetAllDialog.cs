@@ -11,6 +11,5 @@ public sealed class NoteGetAllDialog : AnnouncementDialog
     {
         _listController.Init();
         _listController.SetData(datas);
-        FitWindow(_listController.Rect, _listController.RowsHeight);
     }
 }

@@ -24,8 +24,6 @@ public sealed class NoteGetListController : Component, IListScrollerDelegate
 
     public bool IsInited { get; private set; }
 
-    public float RowsHeight => (_datas?.Count ?? 0) * _cellHeight;
-
     /// <summary>Icon and name of a bonus; none when the tables do not know it.</summary>
     public static (string Icon, string Name)? Describe(int noteBonusId)
     {
@@ -50,7 +48,11 @@ public sealed class NoteGetListController : Component, IListScrollerDelegate
     }
 
     /// <summary>Unknown ids get no row.</summary>
-    public void SetData(IEnumerable<int> datas) => _datas = [.. datas.Where(id => Describe(id) != null)];
+    public void SetData(IEnumerable<int> datas)
+    {
+        _datas = [.. datas.Where(id => Describe(id) != null)];
+        _scroller.ReloadData();
+    }
 
     public int GetNumberOfCells(ListScroller scroller) => _datas?.Count ?? 0;
 

@@ -10,6 +10,7 @@ public abstract class RankingResultView : Component
 
     private const float WidthPerReward = 280;
     private const float NarrowestPanel = 880;
+    private const float WidestPanel = 1480;
 
     [FromScene] protected ZRNEventRankingResultSceneController _mainScene;
     [FromScene] protected UITextPro _rankingNormal;
@@ -113,17 +114,17 @@ public abstract class RankingResultView : Component
         RewardVisibled = true;
         _rewardItemContent.DestroyChildren();
         _rewardLavelContent.DestroyChildren();
-        _rewardPanel.Rect.Width = Math.Clamp(_allRewardList.Count * WidthPerReward, NarrowestPanel, _rewardPanel.Rect.Width);
-        if (!_allRewardList.Where(IsBelow).Any())
-        {
-            _rewardPanel.Rect.Height -= _rewardLavelContent.Object.Rect.Height;
-        }
-
+        _rewardPanel.Rect.Width = Math.Clamp(_allRewardList.Count * WidthPerReward, NarrowestPanel, WidestPanel);
+        var list = _rewardItemContent.Object.GetInParents<ScrollArea>()!;
         try
         {
             foreach (var (index, reward) in _allRewardList.Index())
             {
                 Reveal(reward, index);
+
+                // The newest reward stays in view; it has a place once the frame is laid out.
+                await Wait.Frame(DestroyToken);
+                list.VerticalPosition = 0;
                 await Pause(_rewardItemWaitTime);
             }
         }

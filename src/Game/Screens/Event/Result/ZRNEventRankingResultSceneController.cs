@@ -46,6 +46,7 @@ public sealed class ZRNEventRankingResultSceneController : UIMenuControllerBase
         var screen = await preview.OverHomeAsync<ZRNEventRankingResultSceneController>();
         var model = EventModel.GetCurrent();
         var rewards = model.RankingRewards.Where(band => band.StartRank <= rank && rank <= band.EndRank).Select(band => band.Reward).ToList();
+        rewards.AddRange(Enumerable.Range(0, Math.Max(0, preview.Get("count", 0) - rewards.Count)).Select(i => rewards[i % rewards.Count]).ToList());
         if (preview.Get("score", false))
         {
             var ranking = ScoreRankingEventModel.GetAll().Values.FirstOrDefault() ?? ScoreRankingEventModel.Empty;
