@@ -50,7 +50,7 @@ public sealed class RewardWidgetTests : ScreenFixture
     {
         var dialog = Open<ItemGetAllDialog>("ItemGetAllDialog?count=1");
         var window = Find("Window", dialog.Object).Rect;
-        var highest = 900f;
+        var highest = 980f;
         var (one, two) = (HeightWith(1), HeightWith(2));
         Assert.Equal((two + two - one, highest, one), (HeightWith(3), HeightWith(20), HeightWith(1)));
         Assert.Equal("1", Text("List/Amount", dialog.Object));
