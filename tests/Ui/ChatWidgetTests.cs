@@ -107,6 +107,27 @@ public sealed class ChatWidgetTests : ScreenFixture
         Assert.Equal([3], chosen);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(20)]
+    public void Every_phrase_can_be_chosen_however_many_there_are(int count)
+    {
+        Open<WidgetSample>("Widgets?page=Kit");
+        var rows = Enumerable.Range(1, count).Select(id => $$"""{"chatPhraseInfoId":{{id}},"chatUseType":"Live","sortNum":{{id}},"phraseTextId":"TXT_GEN@ChatPhrase_{{1 + id % 10}}"}""");
+        MasterManager.OverwriteMasterWithJsonString("ChatPhraseInfoTable", 1, $$"""{"ChatPhraseInfoTable":[{{string.Join(',', rows)}}]}""");
+        var chosen = 0;
+        var picker = Find<ZRNTemplateMessageCommunicateController>("Phrases");
+        picker.OnSelectMessage = id => chosen = id;
+        picker.Setup();
+        Settle();
+        Tap("ShowListButton");
+        Seconds(0.3);
+        Picture($"Phrases{count}");
+        Tap(Find("ListRoot").GetAllInChildren<ZRNTemplateMessageListItem>()[^1].Object);
+        Assert.Equal(count, chosen);
+    }
+
     [Fact]
     public void Comments_run_at_once_then_in_cycles_on_pooled_lines_until_they_are_switched_off()
     {
