@@ -80,7 +80,9 @@ public sealed class StartupServicesTests : ScreenFixture
         var held = 0;
         timer.HoldSeconds = 0.2f;
         timer.Held.Subscribe(_ => held++);
-        timer.OnPointerPress(new PointerEvent { Time = GameTime.RealNow });
+        var press = new PointerEvent { Time = GameTime.RealNow };
+        button.OnPointerPress(press);
+        timer.OnPointerPress(press);
         button.ResetPressStatus();
         Seconds(1);
         Assert.Equal(0, held);

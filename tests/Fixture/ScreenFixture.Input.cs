@@ -10,6 +10,8 @@ public abstract partial class ScreenFixture
     /// <summary>How long a player would wait for a control to come into reach.</summary>
     private const int MostFramesToReach = 240;
 
+    private const double SecondsToSee = 0.9;
+
     /// <summary>Clicks the middle of an object. Fails when it is not shown or something covers it.</summary>
     protected void Tap(string path, SceneObject? within = null) => TapAt(Reach(path, within));
 
@@ -41,11 +43,16 @@ public abstract partial class ScreenFixture
         Settle();
     }
 
-    /// <summary>Presses keys, one after the other.</summary>
+    /// <summary>Presses keys, one after the other. Who presses Enter has seen what it will do.</summary>
     protected void Press(params Key[] keys)
     {
         foreach (var key in keys)
         {
+            if (key == Key.Return)
+            {
+                Player.Seconds(SecondsToSee);
+            }
+
             Player.Key(key);
             Settle();
         }

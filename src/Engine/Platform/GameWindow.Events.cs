@@ -147,6 +147,9 @@ public sealed unsafe partial class GameWindow
                     Place = KeyPlaces.Of(input.key.scancode, (Key)input.key.key),
                     Modifiers = ModifiersOf(input.key.mod),
                     IsRepeat = input.key.repeat,
+
+                    // SDL itself lets go of all keys before it reports that the focus is lost; no key of a keyboard is behind that.
+                    IsLost = !input.key.down && input.key.raw == 0,
                 });
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:

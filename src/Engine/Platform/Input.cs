@@ -144,7 +144,7 @@ public static class Input
 
         foreach (var key in Held)
         {
-            End(new InputEvent(InputKind.KeyUp, time) { Key = key });
+            End(new InputEvent(InputKind.KeyUp, time) { Key = key, IsLost = true });
         }
 
         static void End(in InputEvent input)

@@ -51,6 +51,9 @@ public readonly record struct InputEvent(InputKind Kind, double Time)
     /// <summary>The key is held and the system repeats it.</summary>
     public bool IsRepeat { get; init; }
 
+    /// <summary>The player has not let go of the key: the window lost the focus while it was held.</summary>
+    public bool IsLost { get; init; }
+
     public string? Text { get; init; }
 
     /// <summary>Caret inside the composed text, and how much of it is selected.</summary>

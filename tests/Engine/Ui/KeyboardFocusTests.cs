@@ -51,11 +51,71 @@ public class KeyboardFocusTests : IListScrollerDelegate
         var dialog = Button("Shade", 0, 0, 800, 600).Object;
         Button("No", 100, 300, parent: dialog);
         Button("Yes", 300, 300, parent: dialog).Object.Add<DefaultFocus>();
+        Rest(0.4);
         Press("Return Down Left Left Return");
         dialog.DestroyNow();
+        Rest(0.4);
         Press("Return");
 
         Assert.Equal(["Yes", "No", "Other"], _clicks);
+    }
+
+    // A press that opens a question, then more of them before the player can have seen it. Pages that Enter only turns need no pause.
+    [Theory]
+    [InlineData(false, 0.2, 0.4)]
+    [InlineData(true, 0.5, 0.9)]
+    public void What_comes_up_under_hurried_presses_waits_until_the_key_rests(bool afterPages, double rhythm, double rest)
+    {
+        var turned = 0;
+        var page = afterPages ? Button("Page", 0, 0, 800, 600) : Button("Page", 100, 100);
+        page.Clicked.Add(() =>
+        {
+            if (++turned == 3)
+            {
+                var shade = Button("Shade", 0, 0, 800, 600).Object;
+                Button("Yes", 300, 300, parent: shade).Object.Add<DefaultFocus>();
+            }
+        });
+        for (var i = 0; i < 8; i++)
+        {
+            Press("Return");
+            Rest(rhythm);
+        }
+
+        Assert.Equal(["Page", "Page", "Page"], _clicks);
+        Rest(rest - rhythm);
+        Press("Return");
+        Assert.Equal("Yes", _clicks[^1]);
+    }
+
+    [Fact]
+    public void A_field_that_comes_up_takes_no_key_that_was_already_down()
+    {
+        var page = Button("Page", 0, 0, 800, 600);
+        Press("Return");
+        var box = SceneObject.Create("Name", rect: true);
+        var field = box.Add<TextField>();
+        field.Label = _stage.Add<RichText>("Text", 0, 0, 300, 60, box);
+        box.Transform.SetParent(_stage.Root.Transform, false);
+        box.Awaken();
+        var sent = 0;
+        field.Submitted.Add(() => sent++);
+        Send(InputKind.KeyDown, Key.X);
+        Rest(0.1);
+        field.BeginEditing();
+        Rest(0.1);
+        Send(InputKind.KeyDown, Key.X, isRepeat: true);
+        _stage.Type("x");
+        Press("Return");
+        Assert.Equal(("", true, 0), (field.Text, field.IsEditing, sent));
+
+        Send(InputKind.KeyUp, Key.X);
+        Send(InputKind.KeyDown, Key.X);
+        _stage.Type("x");
+        Send(InputKind.KeyDown, Key.X, isRepeat: true);
+        _stage.Type("x");
+        Press("Return");
+        Assert.Equal(("xx", false, 1), (field.Text, field.IsEditing, sent));
     }
 
     [Fact]
@@ -180,6 +240,17 @@ public class KeyboardFocusTests : IListScrollerDelegate
         button.Clicked.Add(() => _clicks.Add(name));
         return button;
     }
+
+    private void Rest(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= 1.0 / 60)
+        {
+            _stage.Frame();
+            KeyboardFocus.Refresh();
+        }
+    }
+
+    private static void Send(InputKind kind, Key key, bool isRepeat = false) => EventSystem.Deliver([new InputEvent(kind, GameTime.RealNow) { Key = key, IsRepeat = isRepeat }]);
 
     private static void Press(string keys) => EventSystem.Deliver([
         .. keys.Split(' ').Select(Enum.Parse<Key>).SelectMany(key => new[] { InputKind.KeyDown, InputKind.KeyUp }.Select(kind => new InputEvent(kind, GameTime.RealNow) { Key = key }))]);

@@ -57,6 +57,77 @@ public class PointerTests
         Assert.Equal("begin 30 10 end", string.Join(" ", dragger.Heard));
     }
 
+    [Theory]
+    [InlineData("up", "")]
+    [InlineData("cancel", "")]
+    [InlineData("key", "")]
+    [InlineData("lost key", "")]
+    [InlineData("slide off", "still")]
+    [InlineData("drag", "")]
+    [InlineData("hide", "")]
+    [InlineData("hide and show", "")]
+    [InlineData("cover", "still")]
+    [InlineData("cover the key", "still")]
+    [InlineData("destroy", "")]
+    public void Whatever_ends_a_hold_ends_it_once_and_at_once(string how, string pressed)
+    {
+        var list = _stage.Add<HitArea>("List", 0, 0, 400, 400);
+        var button = _stage.Add<Button>("Button", 10, 10, 100, 100, list.Object);
+        button.Object.Add<HitArea>();
+        var (ends, clicks) = (0, 0);
+        button.Pressed.Add(press => press.WhenLetGo(() => ends++));
+        button.Clicked.Add(() => clicks++);
+        var isKey = how.Contains("key", StringComparison.Ordinal);
+        if (isKey)
+        {
+            _stage.Key(Key.Return);
+        }
+        else
+        {
+            _stage.Down(50, 50);
+        }
+
+        _stage.Frame(3);
+        Assert.Equal((true, 0), (button.IsPressed, ends));
+
+        switch (how)
+        {
+            case "up" or "cancel":
+                _stage.Send(how == "up" ? InputKind.PointerUp : InputKind.PointerCancel, 50, 50);
+                break;
+            case "key" or "lost key":
+                EventSystem.Deliver([new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return, IsLost = how != "key" }]);
+                break;
+            case "slide off":
+                _stage.Move(300, 300);
+                break;
+            case "drag":
+                list.Object.Add<Dragger>();
+                _stage.Up(50, 50);
+                (ends, clicks) = (0, 0);
+                _stage.Down(50, 50);
+                _stage.Move(90, 90);
+                break;
+            case "cover" or "cover the key":
+                _stage.Add<HitArea>("Question", 0, 0, 800, 600);
+                break;
+            case "destroy":
+                button.Object.DestroyNow();
+                break;
+            default:
+                button.Object.SetActive(false);
+                button.Object.SetActive(how != "hide");
+                break;
+        }
+
+        _stage.Frame();
+        Assert.Equal((pressed == "still", 1), (button.IsPressed, ends));
+        _stage.Up(50, 50);
+        EventSystem.Deliver([new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return }]);
+        _stage.Frame(2);
+        Assert.Equal((how is "up" or "key" or "slide off" ? 1 : 0, 1), (clicks, ends));
+    }
+
     [Fact]
     public void A_drag_drops_on_what_lies_under_it()
     {

@@ -6,6 +6,7 @@ namespace Tempolane.Engine;
 public abstract class Control : Component, IPointerPress, IPointerRelease, IPointerEnter, IPointerLeave
 {
     private PressMotion? _motion;
+    private PointerEvent? _press;
     private bool _interactable = true;
     private bool _isDimmed;
 
@@ -51,7 +52,7 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     public Graphic? Face { get; set; }
 
     /// <summary>Held down by a finger.</summary>
-    public bool IsPressed { get; private set; }
+    public bool IsPressed => _press != null;
 
     /// <summary>Seconds of real time since the press; 0 while it is not pressed.</summary>
     public double HeldSeconds => IsPressed ? GameTime.RealNow - _pressedAt : 0;
@@ -72,7 +73,7 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     {
         if (CanAct)
         {
-            IsPressed = true;
+            _press = pointer;
             _pressedAt = GameTime.RealNow;
             Spring();
         }
@@ -96,8 +97,18 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
 
     protected override void OnWake() => ShowState();
 
+    /// <summary>Ends a press without a click.</summary>
+    public void CancelPress()
+    {
+        if (_press != null)
+        {
+            EventSystem.TakeAway(_press);
+        }
+    }
+
     protected override void OnDisable()
     {
+        CancelPress();
         Relax();
         Light(false);
     }
@@ -120,7 +131,7 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     {
         if (IsPressed)
         {
-            IsPressed = false;
+            _press = null;
             Spring();
         }
     }

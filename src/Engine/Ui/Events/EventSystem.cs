@@ -34,6 +34,7 @@ public static class EventSystem
             var former = _keyboard;
             _keyboard = value;
             former?.Get<IKeyboardInput>()?.OnKeyboardLost();
+            KeyboardFocus.OnWritingBegan();
             value?.Get<IKeyboardInput>()?.OnKeyboardGained();
         }
     }
@@ -68,6 +69,7 @@ public static class EventSystem
             }
         }
 
+        EndLostHolds();
         if (back && !DropDown.CloseOpen())
         {
             BackPressed?.Invoke();
@@ -82,10 +84,6 @@ public static class EventSystem
             Send<IPointerClick>(target, new PointerEvent { Position = Canvas.ScreenSize / 2, Time = GameTime.RealNow }, static (handler, pointer) => handler.OnPointerClick(pointer));
         }
     }
-
-    /// <summary>Sends a release, without a click, to every handler on an object.</summary>
-    public static void SendRelease(SceneObject target, Vector2 position) =>
-        Send<IPointerRelease>(target, new PointerEvent { Position = position, Time = GameTime.RealNow }, static (handler, pointer) => handler.OnPointerRelease(pointer));
 
     /// <summary>The nearest object, from this one upwards, with a component that handles the event.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
@@ -102,6 +100,29 @@ public static class EventSystem
         }
 
         return null;
+    }
+
+    /// <summary>Presses an object by a finger or a key, until <see cref="LetGo"/> or <see cref="TakeAway"/>.</summary>
+    internal static void Press(SceneObject? target, PointerEvent pointer)
+    {
+        pointer.Pressed = target;
+        Send<IPointerPress>(target, pointer, static (handler, pointer) => handler.OnPointerPress(pointer));
+    }
+
+    internal static void LetGo(PointerEvent pointer)
+    {
+        var pressed = pointer.Pressed;
+        pointer.Pressed = null;
+        Send<IPointerRelease>(pressed, pointer, static (handler, pointer) => handler.OnPointerRelease(pointer));
+        pointer.LetGo();
+    }
+
+    /// <summary>Ends a press that the player has not ended: nothing was clicked, and what was held ends first.</summary>
+    internal static void TakeAway(PointerEvent pointer)
+    {
+        pointer.ClickTarget = null;
+        pointer.LetGo();
+        LetGo(pointer);
     }
 
     internal static void Forget()
@@ -138,9 +159,8 @@ public static class EventSystem
         }
 
         pointer.ClickTarget = FindHandler<IPointerClick>(over);
-        pointer.Pressed = FindHandler<IPointerPress>(over) ?? FindHandler<IPointerRelease>(over);
         pointer.DragTarget = FindHandler<IDrag>(over);
-        Send<IPointerPress>(pointer.Pressed, pointer, static (handler, pointer) => handler.OnPointerPress(pointer));
+        Press(FindHandler<IPointerPress>(over) ?? FindHandler<IPointerRelease>(over), pointer);
     }
 
     private static void Move(in InputEvent input)
@@ -179,11 +199,10 @@ public static class EventSystem
 
         // The whole way since the press counts, so that what is dragged does not lag behind the finger.
         pointer.Delta = pointer.Position - pointer.PressPosition;
+        pointer.LetGo();
         if (pointer.Pressed != pointer.Dragged)
         {
-            var pressed = pointer.Pressed;
-            Send<IPointerRelease>(pressed, pointer, static (handler, pointer) => handler.OnPointerRelease(pointer));
-            pointer.Pressed = null;
+            LetGo(pointer);
         }
 
         Send<IDragBegin>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnDragBegin(pointer));
@@ -221,7 +240,12 @@ public static class EventSystem
 
         // Decided before any handler runs: one that hides or moves things must not turn a click into another one.
         var clicked = !cancelled && pointer.ClickTarget.IsAlive() && IsOver(pointer, pointer.ClickTarget) ? pointer.ClickTarget : null;
-        Send<IPointerRelease>(pointer.Pressed, pointer, static (handler, pointer) => handler.OnPointerRelease(pointer));
+        if (cancelled || HasSlidOff(pointer))
+        {
+            pointer.LetGo();
+        }
+
+        LetGo(pointer);
         Send<IPointerClick>(clicked, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (pointer.IsDragging)
         {
@@ -239,6 +263,27 @@ public static class EventSystem
     /// <summary>A press at the edge of a control counts too, although the control shrinks away from the pointer.</summary>
     private static bool IsOver(PointerEvent pointer, SceneObject target) =>
         FindHandler<IPointerClick>(pointer.Over) == target || (target.Get<Control>() is { } control && FindHandler<IPointerClick>(control.CastAtRest(pointer.Position)) == target);
+
+    private static bool HasSlidOff(PointerEvent pointer) => pointer.IsHolding && FindHandler<IPointerPress>(UiRay.Cast(pointer.Position)) != pointer.Pressed
+        && FindHandler<IPointerPress>(pointer.Pressed?.Get<Control>()?.CastAtRest(pointer.Position)) != pointer.Pressed;
+
+    /// <summary>What was pressed may have gone, and what is held may have been covered, without any input.</summary>
+    private static void EndLostHolds()
+    {
+        for (var i = Pointers.Count - 1; i >= 0; i--)
+        {
+            if (Pointers[i] is { Pressed: { } pressed } pointer && !(pressed.IsAlive() && pressed.IsActive))
+            {
+                TakeAway(pointer);
+            }
+            else if (HasSlidOff(Pointers[i]))
+            {
+                Pointers[i].LetGo();
+            }
+        }
+
+        KeyboardFocus.EndLostHold();
+    }
 
     private static void Hover(in InputEvent input, PointerEvent? pressed)
     {
@@ -286,7 +331,9 @@ public static class EventSystem
     {
         try
         {
-            if (_keyboard.IsAlive() && _keyboard.IsActive && _keyboard.Get<IKeyboardInput>() is { } handler && handler.OnKeyboardInput(input))
+            var isLeftOver = KeyboardFocus.IsLeftOver(input);
+            if (_keyboard.IsAlive() && _keyboard.IsActive && _keyboard.Get<IKeyboardInput>() is { } handler
+                && (isLeftOver || KeyboardFocus.IsTooEarlyToWrite(_keyboard, input) || handler.OnKeyboardInput(input)))
             {
                 return true;
             }

@@ -38,8 +38,46 @@ public sealed class PointerEvent
 
     internal SceneObject? ClickTarget { get; set; }
 
+    private Action? _letGo;
+    private bool _isLetGo;
+
     internal SceneObject? DragTarget { get; set; }
+
+    /// <summary>Somebody waits for the end of the hold.</summary>
+    internal bool IsHolding => _letGo != null;
+
+    /// <summary>
+    /// Ends what acts while something is held. Called once, as soon as the finger or key is let go or slides off, when a drag
+    /// or another window takes it, and when what was pressed is hidden or covered.
+    /// </summary>
+    public void WhenLetGo(Action end)
+    {
+        if (_isLetGo)
+        {
+            end();
+        }
+        else
+        {
+            _letGo += end;
+        }
+    }
 
     /// <summary>The pointer in the space of a rectangle, seen from its pivot.</summary>
     public Vector2 In(RectTransform rect) => UiRay.ToLocal(rect, Position);
+
+    internal void LetGo()
+    {
+        (_isLetGo, var ends, _letGo) = (true, _letGo, null);
+        foreach (var end in ends?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                ((Action)end)();
+            }
+            catch (Exception failure)
+            {
+                Log.Error("What was held could not end", failure);
+            }
+        }
+    }
 }

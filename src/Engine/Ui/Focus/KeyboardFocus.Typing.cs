@@ -58,6 +58,8 @@ public static partial class KeyboardFocus
         // Enter will end the typing, so the ring must not stay around another button.
         Set(field.Object);
         field.BeginEditing();
+        _writesSince = 0;
+        AimByPlayer(field.Object);
         return field.OnKeyboardInput(input);
     }
 }

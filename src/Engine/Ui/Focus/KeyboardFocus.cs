@@ -79,6 +79,7 @@ public static partial class KeyboardFocus
             isWithinReach = _current != null;
         }
 
+        Aim(EventSystem.Keyboard ?? (isWithinReach ? _current : null));
         return isWithinReach && !FocusTargets.IsCover(_current!) && FocusTargets.VisibleBox(_current!) is { Width: > 1, Height: > 1 } ? _current : null;
     }
 
@@ -89,6 +90,7 @@ public static partial class KeyboardFocus
         IsVisible = false;
         History.Clear();
         _current = null;
+        AimByPlayer(null);
     }
 
     internal static void Reset()
@@ -112,7 +114,8 @@ public static partial class KeyboardFocus
         var key = input.Key == Key.KeypadEnter ? Key.Return : input.Key;
         if (input.Kind == InputKind.KeyUp && key == Key.Return)
         {
-            Release(click: true);
+            Release(click: !input.IsLost);
+            KeepWaiting(input.Time);
         }
 
         // Number pads on screen take these as well.
@@ -140,21 +143,25 @@ public static partial class KeyboardFocus
                 MoveTo(first);
             }
         }
+        else if (key == Key.Return)
+        {
+            if (!IsTooEarly(_current, input.Time) && !OfferToHandlers(key))
+            {
+                Press(_current, input.Time);
+            }
+
+            return;
+        }
         else if (key == Key.Tab)
         {
             Cycle(targets, input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
         }
         else if (!OfferToHandlers(key))
         {
-            if (key == Key.Return)
-            {
-                Press(_current, input.Time);
-            }
-            else
-            {
-                Step(targets, key);
-            }
+            Step(targets, key);
         }
+
+        AimByPlayer(_current);
     }
 
     /// <summary>The newer of what the player focused last and the screen's default; else the only thing there is to press.</summary>
@@ -198,21 +205,36 @@ public static partial class KeyboardFocus
             return;
         }
 
-        _press = new PointerEvent { Position = point, PressPosition = point, Time = time, Over = target, Pressed = target };
-        EventSystem.Send<IPointerPress>(target, _press, static (handler, pointer) => handler.OnPointerPress(pointer));
+        _press = new PointerEvent { Position = point, PressPosition = point, Time = time, Over = target };
+        EventSystem.Press(target, _press);
+    }
+
+    /// <summary>What is held by Enter may have been hidden or covered.</summary>
+    internal static void EndLostHold()
+    {
+        if (_press is { IsHolding: true } && !FocusTargets.IsWithinReach(_press.Pressed))
+        {
+            _press.LetGo();
+        }
     }
 
     private static void Release(bool click)
     {
-        if (_press is not { Pressed: { } target } press)
+        if (_press is not { } press)
         {
             return;
         }
 
         _press = null;
         press.Time = GameTime.RealNow;
+        var target = press.Pressed;
         click &= FocusTargets.IsWithinReach(target);
-        EventSystem.Send<IPointerRelease>(target, press, static (handler, pointer) => handler.OnPointerRelease(pointer));
+        if (!click)
+        {
+            press.LetGo();
+        }
+
+        EventSystem.LetGo(press);
         if (click)
         {
             EventSystem.Send<IPointerClick>(target, press, static (handler, pointer) => handler.OnPointerClick(pointer));

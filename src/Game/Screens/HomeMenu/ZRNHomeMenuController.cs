@@ -67,14 +67,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
         }
     }
 
-    protected override void OnPause(bool paused)
-    {
-        if (!paused && _toFriendButton.IsPressed)
-        {
-            _toFriendButton.ResetPressStatus();
-        }
-    }
-
     protected override void OnDestroy()
     {
         LetsPlay.CancelLetsPlayMemberEntryTokenSource();

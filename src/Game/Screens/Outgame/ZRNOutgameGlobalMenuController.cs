@@ -96,22 +96,6 @@ public sealed partial class ZRNOutgameGlobalMenuController : Component
         }
     }
 
-    protected override void OnPause(bool paused) => OnFocus(!paused);
-
-    /// <summary>A button that was held when the window went away never hears its release.</summary>
-    protected override void OnFocus(bool focused)
-    {
-        if (!focused)
-        {
-            return;
-        }
-
-        foreach (var button in ScreenButtons.Append(_autoPlay).Where(button => button is { IsPressed: true }))
-        {
-            button!.ResetPressStatus();
-        }
-    }
-
     protected override void OnDestroy() => _ownTransition.Alive()?.Object.Destroy();
 
     private void Bind(UIButton? button, Func<Task> flow) => button?.OnAcceptedClickAsObservable().Subscribe(_ => flow().Forget(button.Object.Path)).AddTo(this);

@@ -50,6 +50,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
             repeat.HasBegun = false;
         }
 
+        pointer.WhenLetGo(() => _pressedAt = double.NaN);
         _pressed.OnNext(pointer);
     }
 
@@ -64,8 +65,6 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
             _shortClicked.OnNext(Unit.Default);
         }
     }
-
-    protected override void OnDisable() => _pressedAt = double.NaN;
 
     protected override void OnUpdate()
     {

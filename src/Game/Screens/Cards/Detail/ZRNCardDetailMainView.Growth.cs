@@ -37,9 +37,11 @@ public sealed partial class ZRNCardDetailMainView
 
     private void BindGrowthButtons()
     {
-        _levelUpButton.OnAcceptedPressAsObservable().Subscribe(_ => StartLevelUp()).AddTo(this);
-        _levelUpButton.OnAcceptedClickAsObservable(playSE: false).Subscribe(_ => StopLevelUp()).AddTo(this);
-        _levelUpButton.Object.GetOrAdd<PointerLeaveWatch>().Left = StopLevelUp;
+        _levelUpButton.OnAcceptedPressAsObservable().Subscribe(press =>
+        {
+            StartLevelUp();
+            press.WhenLetGo(StopLevelUp);
+        }).AddTo(this);
         _maxLevelUpButton.OnAcceptedClickAsObservable().Subscribe(_ => OnOk(
             OpenConfirmDialog(TextFormat.Of("TXT_UI@CardPreview_ConsumeItemMax_Desc", _cardModel.LevelUpItem.ItemName)),
             () => _animation.StartAnimation(AnimeType.MaxLevelUp))).AddTo(this);

@@ -17,7 +17,6 @@ public sealed partial class ZRNSongSelectScrollView : LoopWheel<int, ZRNSongSele
     private IReadOnlyList<int> _cellDatas = [];
     private int _lastListIndex;
     private bool _hasTarget;
-    private bool _isPaused;
 
     /// <summary>Gets the song id whenever another entry is centred.</summary>
     public Action<int>? OnChanged { get; set; }
@@ -159,27 +158,11 @@ public sealed partial class ZRNSongSelectScrollView : LoopWheel<int, ZRNSongSele
         }
     }
 
-    /// <summary>A step button that is held when the window goes away must not repeat for ever.</summary>
     protected override void OnPause(bool paused)
     {
         if (paused)
         {
-            _isPaused = true;
-            _upButton.Interactable = _downButton.Interactable = false;
             OnPaused?.Invoke();
-        }
-        else
-        {
-            OnFocus(true);
-        }
-    }
-
-    protected override void OnFocus(bool focused)
-    {
-        if (focused && _isPaused)
-        {
-            _isPaused = false;
-            SetScrollEnable(_scroller.Draggable);
         }
     }
 
