@@ -216,6 +216,35 @@ public sealed class GameHttpTests : NetTest
         Assert.Equal(1_700_000_002, _http.UtcNowSeconds);
     }
 
+    [Fact]
+    public void A_night_of_sleep_counts_and_a_clock_set_by_hand_does_not()
+    {
+        var (device, sleep) = (NtpWebRequest.DeviceTime, SleepClock.Seconds);
+        try
+        {
+            var (now, slept) = (_http.UtcNowSeconds, 100.0);
+            NtpWebRequest.DeviceTime = () => now;
+            SleepClock.Seconds = () => slept;
+            Loop.Current.RunFrame(0, 1);
+            _http.UpdateServerTime(now);
+
+            slept += 30_000;
+            now += 30_000;
+            Loop.Current.RunFrame(0, 1);
+            Assert.Equal(now + 1, _http.UtcNowSeconds);
+
+            var before = _http.UtcNowSeconds;
+            now += 30_000;
+            Loop.Current.RunFrame(0, 1);
+            Loop.Current.RunFrame(0, 1);
+            Assert.Equal(before + 2, _http.UtcNowSeconds);
+        }
+        finally
+        {
+            (NtpWebRequest.DeviceTime, SleepClock.Seconds) = (device, sleep);
+        }
+    }
+
     [Theory]
     [InlineData("https://real.example.invalid/", true)]
     [InlineData("http://localhost:80/", true)]

@@ -7,18 +7,51 @@ namespace Vay.Network;
 [SuppressMessage("Design", "CA1001", Justification = "One instance lives as long as the program.")]
 public sealed partial class GameHttp
 {
+    /// <summary>When the device's clock has run further ahead than this, it was set, or the machine was halted unnoticed.</summary>
+    private const double MostSecondsAhead = 60;
+
     private long _serverUnixTime;
+    private long _deviceUnixTime;
     private double _atStartTime;
+    private double _slept;
+    private double _asksAgainAt;
 
     /// <summary>Unix seconds. Stands still within a frame.</summary>
-    public long UtcNowSeconds => _serverUnixTime + (long)(GameTime.RealNow - _atStartTime);
+    public long UtcNowSeconds => _serverUnixTime + (long)PassedSeconds;
+
+    private double PassedSeconds => GameTime.RealNow + _slept - _atStartTime;
 
     public void UpdateServerTime(long serverTime)
     {
         _serverUnixTime = serverTime;
-        _atStartTime = GameTime.RealNow;
+        _deviceUnixTime = NtpWebRequest.DeviceTime();
+        _atStartTime = GameTime.RealNow + _slept;
     }
 
     /// <summary>Sets the clock by the time server.</summary>
     public async Task TimeGet() => UpdateServerTime(await NtpWebRequest.NTPRequest());
+
+    /// <summary>A night of sleep counts, and a clock that was set by hand moves nothing: only the time server can tell what it means.</summary>
+    protected override void OnUpdate()
+    {
+        var slept = SleepClock.Seconds();
+        if (Math.Abs(slept - _slept) > 1)
+        {
+            _slept = slept;
+        }
+
+        if (NtpWebRequest.DeviceTime() - _deviceUnixTime > PassedSeconds + MostSecondsAhead && GameTime.RealNow >= _asksAgainAt)
+        {
+            _asksAgainAt = GameTime.RealNow + MostSecondsAhead;
+            AskAgainAsync().Forget("Asking for the time again");
+        }
+    }
+
+    private async Task AskAgainAsync()
+    {
+        if (await NtpWebRequest.AskAsync() is { } time)
+        {
+            UpdateServerTime(time);
+        }
+    }
 }

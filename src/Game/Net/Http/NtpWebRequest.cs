@@ -30,6 +30,9 @@ public static class NtpWebRequest
     /// <summary>Unix seconds. Never fails; a second call during a query shares its answer.</summary>
     public static Task<long> NTPRequest() => _running is { IsCompleted: false } ? _running : _running = Query(Server, Port);
 
+    /// <summary>None when no server answers.</summary>
+    public static Task<long?> AskAsync() => Server == "" ? Task.FromResult<long?>(null) : TryQuery(Server, Port);
+
     internal static async Task<long> Query(string server, int port)
     {
         if (server == "")
@@ -37,24 +40,32 @@ public static class NtpWebRequest
             return DeviceTime();
         }
 
-        long time;
-        var query = Task.Run(() => Ask(server, port));
-        Log.Info("NTP::Thread is started.");
-        try
+        if (await TryQuery(server, port) is not { } time)
         {
-            time = await query;
-            Log.Info("NTP::Success");
-        }
-        catch (Exception failure) when (failure is SocketException or OperationCanceledException or InvalidDataException)
-        {
-            Log.Info("NTP::CNCT_ERR");
-            Log.Info($"No time from the time server, the device's clock stands in: {failure.Message}");
             time = DeviceTime();
             Log.Info("NTP::ConnectingErr");
         }
 
         Log.Info($"NTP::TIME_GET::{DateTimeOffset.FromUnixTimeSeconds(time).ToFileTime()}");
         return time;
+    }
+
+    private static async Task<long?> TryQuery(string server, int port)
+    {
+        var query = Task.Run(() => Ask(server, port));
+        Log.Info("NTP::Thread is started.");
+        try
+        {
+            var time = await query;
+            Log.Info("NTP::Success");
+            return time;
+        }
+        catch (Exception failure) when (failure is SocketException or OperationCanceledException or InvalidDataException)
+        {
+            Log.Info("NTP::CNCT_ERR");
+            Log.Info($"No time from the time server: {failure.Message}");
+            return null;
+        }
     }
 
     private static async Task<long> Ask(string server, int port)
