@@ -121,14 +121,42 @@ public sealed class OutputWatchTests : IDisposable
             Assert.Equal(expected, cuts);
         }
 
-        // Unplugged in the pause: the player reads it when the song goes on.
+        // Unplugged in a pause or count-down: the player reads it when the song goes on.
         foreach (var (hasOutput, isPaused, expected) in new[] { (true, true, 2), (false, true, 2), (false, false, 3), (false, true, 3), (false, false, 3) })
         {
             _cards[0].State = _health with { IsUnheard = !hasOutput };
-            (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongPaused) = (!isPaused, isPaused);
+            (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongAwaited) = (!isPaused, isPaused);
             Pass(watch, 1);
             Assert.Equal(expected, cuts);
         }
+    }
+
+    /// <summary>Without a sound server the card itself goes, and no other one takes its place.</summary>
+    [Fact]
+    public void A_card_that_is_lost_in_the_count_down_is_reported_when_the_song_begins()
+    {
+        using var watch = Watch();
+        var cuts = 0;
+        watch.Cut += () => cuts++;
+        WaitForCard(watch, 1);
+        _hasCard = false;
+        _sounds.Audio.IsSongAwaited = true;
+        _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, IsUnheard: false, Gaps: 0, IsServer: false);
+        for (var i = 0; i < 20; i++)
+        {
+            Pass(watch, 0.1);
+            Thread.Sleep(5);
+        }
+
+        Assert.Equal(0, cuts);
+        (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongAwaited) = (true, false);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Pass(watch, 0.01);
+            return cuts == 1;
+        }, 20000));
+        Pass(watch, 3);
+        Assert.Equal(1, cuts);
     }
 
     [Fact]

@@ -40,7 +40,9 @@ public sealed class LeavingLiveTests : RunningGame
         // Whoever looks at another window finds the live paused. A question that is declined leads back to the three
         // buttons, one that is confirmed to the first note.
         Loop.Current.ReportFocus(false);
-        Player.Seconds(0.3).Tap("RetryButton").Tap("CancelButton");
+        Player.Seconds(0.3);
+        Loop.Current.ReportFocus(true);
+        Player.Tap("RetryButton").Tap("CancelButton");
         Assert.True(Find("UnpauseButton").IsActive);
         Player.Tap("RetiredButton").Back();
         Assert.True(Find("UnpauseButton").IsActive);
@@ -68,6 +70,29 @@ public sealed class LeavingLiveTests : RunningGame
         WaitForHome();
         Assert.True(SDL.SDL3.SDL_ScreenSaverEnabled());
         Assert.Equal(0, SongModel.Get(Song).GetPlayData(ChartPlayer.Difficulty.Easy).HighScore);
+    });
+
+    [Fact]
+    public void A_live_waits_before_its_first_note_for_a_player_who_is_away_or_presses_Escape() => Run(() =>
+    {
+        Loop.Current.ReportFocus(false);
+        EnterLive();
+        Until(() => Live is { State: PlayState.Pause }, "the pause");
+        Player.Seconds(6);
+        Assert.Equal((PlayState.Pause, true), (Live!.State, Find("PauseDialog").IsActive));
+        Loop.Current.ReportFocus(true);
+        Player.Tap("UnpauseButton").Seconds(1);
+        Assert.Equal((PlayState.CountDown, false), (Live.State, Find("PauseDialog").IsActive));
+
+        Player.Back().Seconds(5);
+        Assert.Equal((PlayState.Pause, true), (Live.State, Find("PauseDialog").IsActive));
+        Player.Back().Seconds(0.5);
+        Assert.Equal(PlayState.CountDown, Live.State);
+        Until(() => Live.State == PlayState.Playing, "the song");
+        Assert.InRange(Second, -1, 0.1f);
+        PlayUntil(2);
+        Player.Back().Tap("RetiredButton").Tap("DecideButton");
+        WaitForHome();
     });
 
     [Theory]

@@ -98,7 +98,7 @@ public sealed class LivePartsTests : LiveFixture
         double CountDown(LiveTerms terms)
         {
             var start = GameTime.Now;
-            Finish(StageCountDown.RunAsync(terms, 3, numbers.Add, null, CancellationToken.None));
+            Finish(StageCountDown.RunAsync(terms, 3, numbers.Add, null, () => false, CancellationToken.None));
             return GameTime.Now - start;
         }
     }

@@ -30,6 +30,13 @@ public sealed class OnlineLiveTests : OnlineGame
         Player.Tap("Decide");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
         Player.Seconds(10);
+
+        // The others play on, so a look at another window halts nothing.
+        var second = BeatSyncManager.Instance!.CurrentMusicTime.Second;
+        Loop.Current.ReportFocus(false);
+        Player.Seconds(2);
+        Loop.Current.ReportFocus(true);
+        Assert.InRange(BeatSyncManager.Instance.CurrentMusicTime.Second, second + 1.9f, second + 2.1f);
         if (!hasReplay)
         {
             ReplayDataManager.Instance!.Object.Destroy();

@@ -3,6 +3,7 @@ using PBAApiDeckRecommend;
 using PBAApiLiveAutoCountGet;
 using PBAApiMatchingPrep;
 using PBAApiReplaySongDataGet;
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Tempolane.Tests.Live;
 using Vay;
@@ -108,6 +109,12 @@ public sealed class AutoLiveTests : OnlineScreenFixture
         Tap("OkButton");
         Until(() => IsShown("SubGuard/Matching"), "the sign that others are waited for");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the first live");
+
+        // It plays itself so that the player can do something else.
+        var second = BeatSyncManager.Instance!.CurrentMusicTime.Second;
+        Loop.Current.ReportFocus(false);
+        Seconds(2);
+        Assert.InRange(BeatSyncManager.Instance.CurrentMusicTime.Second, second + 1.9f, second + 2.1f);
         Break("boost");
         AssertEndsAtHome();
         Assert.Single(Server.Received<MSJoin.MSWSJoinReq>());

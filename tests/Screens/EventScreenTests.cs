@@ -18,6 +18,18 @@ public sealed class EventScreenTests : ScreenFixture
     }
 
     [Fact]
+    public void Enter_on_the_rankings_result_waits_for_the_rewards()
+    {
+        Open<ZRNEventRankingResultSceneController>("ZRNEventRankingResult?rank=2");
+        Until(() => CanTap("RankingOk"), "the rank");
+        Press(Key.Return, Key.Return);
+        Assert.Equal((null, false), (TopDialog, CanTap("RewardOk")));
+        Until(() => CanTap("RewardOk"), "the rewards");
+        Press(Key.Return);
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+    }
+
+    [Fact]
     public void The_banner_leads_to_the_event_with_its_hero_and_story_and_back()
     {
         Open<ZRNHomeMenuController>("ZRNHomeMenu");

@@ -35,7 +35,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     private int _moves;
     private double _movedAt = double.NegativeInfinity;
     private bool _isCut;
-    private bool _isLostInPause;
+    private bool _isLostUntold;
 
     /// <summary>A song has fallen silent, and nobody asked for it. Raised once until it is heard again.</summary>
     public event Action? Cut;
@@ -79,7 +79,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         // Only what is missing of the song counts, not a change that began before it.
         _changingFor += audio.IsSongPlaying ? Math.Min(now - _last, LongestFrame) : 0;
         _last = now;
-        if (_changingFor > LongestChange)
+        if (_changingFor > LongestChange || (_isLostUntold && audio.Device is SilentAudioDevice && _opening == null && _closing == null))
         {
             ReportCut();
         }
@@ -134,14 +134,15 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         if (health.IsLost && !isMoving)
         {
             Log.Info("The sound card is gone");
+            _isLostUntold = audio.IsSongAwaited;
             ReportCut();
             OpenAnother(now);
             return;
         }
 
-        // Who begins without an output knows that nothing can be heard. Who lost it in the pause hears of it when the song goes on.
-        _isLostInPause = health.IsUnheard && (_isLostInPause || (hasFallenSilent && audio.IsSongPaused));
-        if (health.IsLost || health.IsStuck || hasFallenSilent || _isLostInPause)
+        // Who begins without an output knows that nothing can be heard. Who lost it in a pause or count-down hears of it when the song goes on.
+        _isLostUntold = health.IsUnheard && (_isLostUntold || (hasFallenSilent && audio.IsSongAwaited));
+        if (health.IsLost || health.IsStuck || hasFallenSilent || _isLostUntold)
         {
             ReportCut();
         }
@@ -174,7 +175,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
     {
         if (audio.IsSongPlaying && !_isCut)
         {
-            (_isCut, _isLostInPause) = (true, false);
+            (_isCut, _isLostUntold) = (true, false);
             Log.Info("The song has fallen silent");
             Cut?.Invoke();
         }

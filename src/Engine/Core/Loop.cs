@@ -59,6 +59,9 @@ public sealed class Loop
     private readonly Action _firstFrames;
     private readonly Action _resumeAtEnd;
 
+    private bool _isMinimised;
+    private bool _hasLostFocus;
+
     /// <summary>The place in the running step's list.</summary>
     private int _working;
 
@@ -146,10 +149,21 @@ public sealed class Loop
     /// <summary>One frame in which game time and real time pass alike.</summary>
     public void RunFrame(double seconds = 1.0 / 60) => RunFrame(seconds * GameTime.Scale, seconds);
 
-    /// <summary>Tells every running component that the window was minimised or came back.</summary>
-    public void ReportPause(bool paused) => _updates.ForAll(component => component.OnPause(paused));
+    /// <summary>The player looks at another window.</summary>
+    public bool IsPlayerAway => _isMinimised || _hasLostFocus;
 
-    public void ReportFocus(bool focused) => _updates.ForAll(component => component.OnFocus(focused));
+    /// <summary>Tells every running component that the window was minimised or came back.</summary>
+    public void ReportPause(bool paused)
+    {
+        _isMinimised = paused;
+        _updates.ForAll(component => component.OnPause(paused));
+    }
+
+    public void ReportFocus(bool focused)
+    {
+        _hasLostFocus = !focused;
+        _updates.ForAll(component => component.OnFocus(focused));
+    }
 
     /// <summary>
     /// Ends everything that lives, in scenes and outside of them, and forgets clocks, waits, input, light and sound: for

@@ -27,6 +27,9 @@ public sealed partial class BeatSyncManager : Component
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>A live is on its way to its song.</summary>
+    public bool IsSongAwaited { get; set; }
+
     /// <summary>Kept for the view that measures the latency; the clocks don't use them.</summary>
     public bool UseDebugTimingAdjustmentValue { get; set; }
     public int DebugTimingAdjustmentValue { get; set; }
@@ -120,7 +123,7 @@ public sealed partial class BeatSyncManager : Component
     public void ResetSettings()
     {
         _music = null;
-        IsPaused = false;
+        IsPaused = IsSongAwaited = false;
         CurrentMusicTime.Clear();
         CurrentMusicTimeNotLatency.Clear();
         Event_OnSongSectionChanged = null;
@@ -141,7 +144,7 @@ public sealed partial class BeatSyncManager : Component
     {
         var audio = AudioSystem.Current;
         var hasBegun = _music is { IsPlayEnd: false, Playback.IsHeld: false };
-        (audio.IsSongPlaying, audio.IsSongPaused) = (hasBegun && !IsPaused, hasBegun && IsPaused);
+        (audio.IsSongPlaying, audio.IsSongAwaited) = (hasBegun && !IsPaused, IsSongAwaited || IsPaused);
         audio.IsSongReady = _music is { IsPlayEnd: false, Playback.IsHeld: true };
         MoveClocks();
         Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);

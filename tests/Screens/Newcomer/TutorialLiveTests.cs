@@ -113,6 +113,20 @@ public sealed class TutorialLiveTests : NewcomerFixture
         Until(() => MainScene is ZRNHomeMenuController, "the home");
     }
 
+    [Fact]
+    public void After_the_last_note_Escape_leaves_the_first_result_alone()
+    {
+        Open<IngameTutorialStageController>("VayStgTutorial");
+        StartTutorialStage();
+        Until(() => !IsShown("SkipTutorial"), "the last note");
+        Back();
+        Assert.Null(TopDialog);
+        Until(() => SceneSystem.Instance!.IsSubSceneExist(SceneKeyDef.Result), "the result");
+        Back();
+        Seconds(2);
+        Assert.Equal((SceneKeyDef.Result, null), (TopScene, TopDialog));
+    }
+
     /// <summary>Comes back to a count-down.</summary>
     private static void Leave(double seconds, float expected)
     {

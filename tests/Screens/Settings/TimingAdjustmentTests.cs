@@ -62,6 +62,19 @@ public sealed class TimingAdjustmentTests : ScreenFixture
     }
 
     [Fact]
+    public void Enter_answers_a_dialog_over_the_measurement_and_does_not_cancel_it()
+    {
+        Open<ZRNTimingAdjustmentSceneController>("ZRNTimingAdjustment?view=Tap");
+        Press(Key.Return);
+        Assert.True(IsShown("TapView"));
+        NewDialogManager.I.OpenCommonDialog(CommonDialogSize.VerySmall, MainScene!).SetButton1("Title", "Message", "OK");
+        Seconds(1);
+        Press(Key.Return);
+        Seconds(1);
+        Assert.Equal((null, true), (TopDialog, IsShown("TapView")));
+    }
+
+    [Fact]
     public void The_mouse_alone_measures_and_accepts()
     {
         Open<ZRNConfigSceneController>("ZRNConfig");

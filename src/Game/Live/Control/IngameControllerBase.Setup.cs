@@ -21,7 +21,7 @@ public abstract partial class IngameControllerBase
             Room.Listen();
         }
 
-        KeyboardFocus.SuspendWhile(this, () => KeysPlayNotes);
+        this.TakeKeysWhile(() => KeysPlayNotes);
         SetupOrGiveUpAsync().Forget("The set-up of the live");
     }
 

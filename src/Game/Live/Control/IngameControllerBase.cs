@@ -85,10 +85,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
     /// <summary>The arrows are hands now, so they must not move the keyboard focus. In a live that is only watched they reach its buttons.</summary>
     protected virtual bool KeysPlayNotes =>
         (_currentState is PlayState.CountDown or PlayState.Playing or PlayState.EndProduction || IsNearSong)
-        && Terms is { PlaysRecord: false, IsWatched: false }
-        && !IsDialogShown;
-
-    private static bool IsDialogShown => NewDialogManager.I.Alive() is { AnyShowingDialog: true };
+        && Terms is { PlaysRecord: false, IsWatched: false };
 
     /// <summary>Nothing is left to choose before the song, so only its own buttons are within reach, and an impatient Enter would switch "Auto" on.</summary>
     private bool IsNearSong => _currentState == PlayState.DifficultySelectFinish || (_currentState == PlayState.Matching && Room.KeepsChat);
@@ -136,7 +133,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
                 break;
         }
 
-        Input.HidesRestingPointer = _currentState is PlayState.Playing or PlayState.EndProduction && !IsDialogShown;
+        Input.HidesRestingPointer = _currentState is PlayState.Playing or PlayState.EndProduction && NewDialogManager.I.Alive() is not { AnyShowingDialog: true };
         SetupMatchCanvas(_canvasScaler);
         CheckWhetherHideUILayer();
     }
@@ -149,6 +146,7 @@ public abstract partial class IngameControllerBase : VaySceneBase
         }
 
         _currentState = state;
+        Clock.IsSongAwaited = state < PlayState.Playing;
         if (PlayableChart && _chartPlayer.IsAlive())
         {
             _chartPlayer.IsPlayingState = state == PlayState.Playing;

@@ -9,13 +9,22 @@ public sealed partial class IngameNormalStageController
     private const float QuickFade = 0.01f;
     private const float HeldStageAlpha = 0.4f;
 
-    /// <summary>A live that is judged for the player alone waits for them; one that goes on for others only falls silent.</summary>
+    private bool _isPausedBeforeSong;
+
+    /// <summary>A live that is judged for the player alone waits for them; one that others play too, or that plays itself, goes on.</summary>
     private bool WaitsForPlayer => Terms.IsSolo || Terms.IsRankingTry || (DebugSettingsAsset.IsOffline && Terms is { IsReplay: false, IsWatched: false });
 
-    /// <summary>The back key pauses a live that has a pause button. The dialog of a paused one hears it first, unless it asks a question.</summary>
+    /// <summary>
+    /// The back key leaves a replay, and pauses a live that has a pause button. The dialog of a paused one hears it first, unless it
+    /// asks a question.
+    /// </summary>
     public void OnPressBackKey()
     {
-        if ((WaitsForPlayer || _uiController.HasPauseButton) && _currentState == PlayState.Playing)
+        if (Terms.IsReplay)
+        {
+            Retired();
+        }
+        else if ((WaitsForPlayer || _uiController.HasPauseButton) && _currentState is PlayState.CountDown or PlayState.Playing)
         {
             _uiController.SetPauseToggleState(true);
         }
@@ -36,29 +45,12 @@ public sealed partial class IngameNormalStageController
         base.OnDestroy();
     }
 
-    protected override void OnPause(bool paused) => OnAwayFromApp(paused);
-
-    protected override void OnFocus(bool focused) => OnAwayFromApp(!focused);
-
-    private void OnAwayFromApp(bool isAway)
+    /// <summary>A look at another window costs nothing, whenever it began. Lives that go on for others, or by themselves, go on.</summary>
+    private void PauseIfAway()
     {
-        if (WaitsForPlayer)
+        if (WaitsForPlayer && !IsPaused && Loop.Current.IsPlayerAway)
         {
-            if (isAway && _currentState is PlayState.CountDown or PlayState.Playing or PlayState.Pause)
-            {
-                _uiController.SetPauseToggleState(true);
-            }
-        }
-        else if (Terms.Is2D && _currentState == PlayState.Playing)
-        {
-            if (isAway)
-            {
-                On2DPause();
-            }
-            else if (!_uiController.IsReplayPaused)
-            {
-                OnUnPause();
-            }
+            _uiController.SetPauseToggleState(true);
         }
     }
 
@@ -74,6 +66,16 @@ public sealed partial class IngameNormalStageController
 
     private void Unpaused()
     {
+        if (_isPausedBeforeSong)
+        {
+            // The stage's own count-down goes on.
+            _isPausedBeforeSong = IsPaused = false;
+            _uiController.SetPauseToggleState(false);
+            OnUnPause();
+            SetState(PlayState.CountDown);
+            return;
+        }
+
         _uiController.ShowUnpauseCountDown(_unPausedCountDownTime);
         WaitCountDown().Forget("The way back into the song");
         IsPaused = false;

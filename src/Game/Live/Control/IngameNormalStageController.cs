@@ -90,6 +90,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     protected override void OnMatchingFinished()
     {
         base.OnMatchingFinished();
+        PlatformEvent.PushBackKeyHandler(this);
         if (Terms.IsSolo || Terms.IsReplay)
         {
             _uiController.HideMatchingUI();
@@ -98,6 +99,15 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     protected override void UpdateCountDown()
     {
+        PauseIfAway();
+        if (IsPaused)
+        {
+            _isPausedBeforeSong = true;
+            OnPause();
+            SetState(PlayState.Pause);
+            return;
+        }
+
         base.UpdateCountDown();
         if (_backGroundPlayer!.IsCountDownEnded)
         {
@@ -120,11 +130,18 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
         }
 
         UpdateAtBeatSync();
+        PauseIfAway();
         base.UpdateOnPlaying();
     }
 
     /// <summary>Only the dialog's answer ends a pause.</summary>
-    protected override void UpdateOnPause() => UpdateAtBeatSync();
+    protected override void UpdateOnPause()
+    {
+        if (!_isPausedBeforeSong)
+        {
+            UpdateAtBeatSync();
+        }
+    }
 
     protected override void OpenPauseDialog() => _pauseDialog.Open();
 

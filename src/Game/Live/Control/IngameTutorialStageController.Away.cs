@@ -6,24 +6,16 @@ namespace Vay.Ingame;
 // A player who switches to another window, or is asked something, misses neither notes nor lessons.
 public sealed partial class IngameTutorialStageController
 {
-    private bool _isAway;
     private bool _isAsking;
     private bool _isHeld;
 
-    private bool IsWaitingForPlayer => _isAway || _isAsking;
+    private bool IsWaitingForPlayer => _isAsking || Loop.Current.IsPlayerAway;
 
     private bool IsSongRunning => _currentState is PlayState.Playing or PlayState.Pause && _chartPlayer is { IsChartEnded: false };
-
-    protected override void OnFocus(bool focused)
-    {
-        _isAway = !focused;
-        HoldIfPlaying();
-    }
 
     private async Task AskToSkipAsync()
     {
         _isAsking = true;
-        HoldIfPlaying();
         if (await this.ConfirmAsync("TXT_UI@Ingame_Pause_Title", "TXT_UI@TutorialLesson_SkipDesc", "TXT_UI@TutorialLesson_Skip", "TXT_UI@Ingame_Pause_Resume"))
         {
             Retired();
@@ -46,12 +38,11 @@ public sealed partial class IngameTutorialStageController
     private async Task TellOfSilenceAsync()
     {
         _isAsking = true;
-        HoldIfPlaying();
         await this.NotifyAsync("TXT_UI@Ingame_Pause_Title", "TXT_UI@TutorialLesson_SilentDesc", "TXT_UI@Ingame_Pause_Resume");
         _isAsking = false;
     }
 
-    private void HoldIfPlaying()
+    private void HoldForPlayer()
     {
         if (IsWaitingForPlayer && !_isHeld && IsSongRunning)
         {

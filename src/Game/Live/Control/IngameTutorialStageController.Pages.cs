@@ -47,6 +47,5 @@ public sealed partial class IngameTutorialStageController
         }
 
         _tutorialOpeningDialogFinished = true;
-        _tutorialSkipButton.SetActive(true);
     }
 }

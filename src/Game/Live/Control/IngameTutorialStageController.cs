@@ -39,7 +39,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     protected override bool PlayableChart => true;
 
     /// <summary>Also during a lesson: Enter there must not press Skip.</summary>
-    protected override bool KeysPlayNotes => !_isAsking && (base.KeysPlayNotes || _currentState == PlayState.Pause);
+    protected override bool KeysPlayNotes => base.KeysPlayNotes || _currentState == PlayState.Pause;
 
     private bool IsFirstProgress => _tutorialProgress == 0 && !Terms.IsTutorialRetry;
 
@@ -113,6 +113,7 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
     protected override void OnMatchingFinished()
     {
         base.OnMatchingFinished();
+        _tutorialSkipButton.SetActive(true);
         _uiController.HideMatchingUI();
         _unuseObj?.SetActive(false);
     }
@@ -144,12 +145,19 @@ public sealed partial class IngameTutorialStageController : IngameControllerBase
 
     protected override void UpdateOnPlaying()
     {
+        HoldForPlayer();
         base.UpdateOnPlaying();
         UpdateAtBeatSync();
+        if (_chartPlayer is { IsChartEnded: true })
+        {
+            // Nothing is left to skip but the result.
+            _tutorialSkipButton.SetActive(false);
+        }
     }
 
     protected override void UpdateOnPause()
     {
+        HoldForPlayer();
         UpdateAtBeatSync();
         base.UpdateOnPause();
     }

@@ -89,7 +89,7 @@ public sealed partial class BackgroundPlayer
 
     private async Task CountDown()
     {
-        await StageCountDown.RunAsync(_terms, CountDownSeconds, _screenContentsController is { } screen ? screen.SetCountDownText : null, _motionDirector, DestroyToken);
+        await StageCountDown.RunAsync(_terms, CountDownSeconds, _screenContentsController is { } screen ? screen.SetCountDownText : null, _motionDirector, () => _held.IsHolding, DestroyToken);
         BeginSong();
     }
 

@@ -7,6 +7,8 @@ internal sealed class HeldMovers
 {
     private readonly List<(IPaced Mover, float Speed)> _held = [];
 
+    public bool IsHolding { get; private set; }
+
     public void Hold(SceneObject stage, bool holds)
     {
         foreach (var (mover, speed) in _held)
@@ -15,6 +17,7 @@ internal sealed class HeldMovers
         }
 
         _held.Clear();
+        IsHolding = holds;
         if (holds)
         {
             _held.AddRange(stage.GetAllInChildren<IPaced>().Select(mover => (mover, mover.Speed)));

@@ -16,7 +16,8 @@ internal static class StageCountDown
     /// <param name="set">Takes the place of the settings' seconds.</param>
     /// <param name="show">Shows how many seconds are left, the one that has begun included.</param>
     /// <param name="motion">The dances, which wait in their first pose.</param>
-    public static async Task RunAsync(LiveTerms terms, float? set, Action<int>? show, TimelinePlayer? motion, CancellationToken cancellationToken)
+    /// <param name="isHeld">The player has paused.</param>
+    public static async Task RunAsync(LiveTerms terms, float? set, Action<int>? show, TimelinePlayer? motion, Func<bool> isHeld, CancellationToken cancellationToken)
     {
         var counter = set ?? IngameSettingsAsset.UseAsset?.IngameStartCountDown ?? 0;
         if (terms.RetriedAt is { } pressed)
@@ -30,7 +31,7 @@ internal static class StageCountDown
         motion?.Play();
         while (counter > 0)
         {
-            counter -= GameTime.Delta;
+            counter -= isHeld() ? 0 : GameTime.Delta;
             show?.Invoke(Math.Max(1, (int)MathF.Floor(counter) + 1));
             if (counter <= leaveAt && terms is { IsSolo: false, IsAutomatic: false } && matching.IsAlive())
             {

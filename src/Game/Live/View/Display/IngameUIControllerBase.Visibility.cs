@@ -24,9 +24,6 @@ public partial class IngameUIControllerBase
     [FromScene(Optional = true)] private AlphaGroup[] _autoliveAlphaControlTargets = [];
     private bool isReplayPauseNow;
 
-    /// <summary>The viewer has halted the replay.</summary>
-    public bool IsReplayPaused => isReplayPauseNow;
-
     /// <summary>Shows or hides a group by its opacity. Its controls do not react while it is invisible.</summary>
     public static void SetComponentVisible(Component? component, bool value) => SetObjectVisible(component.Alive()?.Object, value);
 

@@ -58,7 +58,7 @@ public sealed class ZRNTimingAdjustmentTapView : Component
         _tapEffectPool.CreatePool(_tapEffectPrefab, _noteObject.Transform.Parent!, 2);
 
         // Left and right are hands here, and Enter must not cancel a run by accident.
-        KeyboardFocus.SuspendWhile(this, () => IsActiveAndEnabled);
+        this.TakeKeysWhile(() => IsActiveAndEnabled);
         return _player.Init(SecPerAdjustUnit * TimingAdjustRange, _tempoCodeAsset, OnPlayerJudged, OnPlayerEnded, DestroyToken);
     }
 

@@ -116,6 +116,10 @@ public abstract class RankingResultView : Component
         _rewardLavelContent.DestroyChildren();
         _rewardPanel.Rect.Width = Math.Clamp(_allRewardList.Count * WidthPerReward, NarrowestPanel, WidestPanel);
         var list = _rewardItemContent.Object.GetInParents<ScrollArea>()!;
+
+        // Until the button that goes on is there, an impatient Enter would explain a reward.
+        var panel = _rewardPanel.GetOrAdd<AlphaGroup>();
+        panel.Interactable = false;
         try
         {
             foreach (var (index, reward) in _allRewardList.Index())
@@ -130,6 +134,7 @@ public abstract class RankingResultView : Component
         }
         finally
         {
+            panel.Interactable = true;
             _rewardOkButton.Alive()?.SetActive(true);
         }
     }
