@@ -34,7 +34,9 @@ public sealed class OnlineLiveTests : OnlineGame
         // The others play on, so a look at another window halts nothing.
         var second = BeatSyncManager.Instance!.CurrentMusicTime.Second;
         Loop.Current.ReportFocus(false);
+        AudioSystem.Pause(true);
         Player.Seconds(2);
+        AudioSystem.Pause(false);
         Loop.Current.ReportFocus(true);
         Assert.InRange(BeatSyncManager.Instance.CurrentMusicTime.Second, second + 1.9f, second + 2.1f);
         if (!hasReplay)

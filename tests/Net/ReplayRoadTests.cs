@@ -64,6 +64,14 @@ public sealed class ReplayRoadTests : OnlineGame
         EventSystemUtility.Click(NewDialogManager.I.CurrentShowingDialog!.Object.GetAllInChildren<UIButton>().Find(button => button.Label == MasterManager.GetText("TXT_UI@Replay_EndPop_Button02")));
         Until(IsListed, "the list again");
         Assert.False(context.IsReplayMode);
+
+        // Escape leads back as the stop button does.
+        Player.Seconds(1);
+        Player.Tap("PlayButton");
+        Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the replay once more");
+        Player.Seconds(1);
+        Player.Back();
+        Until(IsListed, "the list after Escape");
     });
 
     private static void Dress(int costume)

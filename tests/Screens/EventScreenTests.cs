@@ -22,7 +22,9 @@ public sealed class EventScreenTests : ScreenFixture
     {
         Open<ZRNEventRankingResultSceneController>("ZRNEventRankingResult?rank=2");
         Until(() => CanTap("RankingOk"), "the rank");
-        Press(Key.Return, Key.Return);
+        Press(Key.Return);
+        Seconds(0.4);
+        Player.Key(Key.Return).Seconds(0.3);
         Assert.Equal((null, false), (TopDialog, CanTap("RewardOk")));
         Until(() => CanTap("RewardOk"), "the rewards");
         Press(Key.Return);

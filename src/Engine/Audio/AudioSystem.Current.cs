@@ -4,6 +4,7 @@ public sealed partial class AudioSystem
 {
     private static AudioSystem? _current;
     private static bool _usesSoundCard;
+    private static bool _isMinimised;
     private Loop? _loop;
     private IDisposable? _work;
     private OutputWatch? _watch;
@@ -22,18 +23,16 @@ public sealed partial class AudioSystem
     /// <summary>Enables real audio output. Without it sound is silent and its time follows the frames.</summary>
     public static void UseSoundCard() => _usesSoundCard = true;
 
-    /// <summary>Halts all sound while the window is minimised.</summary>
-    public static void Pause(bool paused)
-    {
-        if (_current != null)
-        {
-            _current.Device.IsPaused = paused;
-        }
-    }
+    /// <summary>What sounds does not wait for the player, so it goes on in a minimised window too.</summary>
+    public static bool GoesOnUnseen { get; set; }
+
+    /// <summary>Halts all other sound while the window is minimised.</summary>
+    public static void Pause(bool paused) => _isMinimised = paused;
 
     /// <summary>Ends all sound and closes the sound card.</summary>
     public static void Reset()
     {
+        _isMinimised = GoesOnUnseen = false;
         _current?.Dispose();
         _current = null;
     }
@@ -87,6 +86,7 @@ public sealed partial class AudioSystem
             _loop = Loop.Current;
             _work = _loop.On(FrameStep.Posted, () =>
             {
+                Device.IsPaused = _isMinimised && !GoesOnUnseen;
                 Update(GameTime.RealNow);
                 _watch?.Update(GameTime.RealNow);
             });

@@ -18,6 +18,7 @@ public static class Input
     private static readonly Vector2?[] Fingers = new Vector2?[MostFingers];
     private static int _frame = -1;
     private static uint _ignored;
+    private static bool _isSecondaryDown;
 
     /// <summary>When off, only the first finger counts until it is lifted.</summary>
     public static bool MultiTouch { get; set; } = true;
@@ -79,6 +80,7 @@ public static class Input
         Array.Clear(Fingers);
         _frame = -1;
         _ignored = 0;
+        _isSecondaryDown = false;
         MultiTouch = true;
         HidesRestingPointer = false;
     }
@@ -142,6 +144,11 @@ public static class Input
             }
         }
 
+        if (_isSecondaryDown)
+        {
+            End(new InputEvent(InputKind.SecondaryUp, time));
+        }
+
         foreach (var key in Held)
         {
             End(new InputEvent(InputKind.KeyUp, time) { Key = key, IsLost = true });
@@ -189,6 +196,9 @@ public static class Input
                 return true;
             case InputKind.KeyUp:
                 Held.Remove(input.Place);
+                return true;
+            case InputKind.SecondaryDown or InputKind.SecondaryUp:
+                _isSecondaryDown = input.Kind == InputKind.SecondaryDown;
                 return true;
             case InputKind.PointerDown:
                 if (!MultiTouch && IsAnotherDown(input.Finger))

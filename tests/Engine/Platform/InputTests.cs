@@ -77,11 +77,12 @@ public class InputTests
         Input.MultiTouch = false;
         Send(InputKind.PointerDown, 0, 10);
         Input.Add(new InputEvent(InputKind.KeyDown, 0) { Key = Key.F });
+        Input.Add(new InputEvent(InputKind.SecondaryDown, 0));
         Frame();
         Send(InputKind.PointerDown, 1, 20);
         Input.Add(new InputEvent(InputKind.FocusLost, GameTime.RealNow));
         Assert.Equal([(0, TouchPhase.Cancelled)], Frame());
-        Assert.Equal([InputKind.PointerCancel, InputKind.KeyUp], Input.Events.Select(input => input.Kind));
+        Assert.Equal([InputKind.PointerCancel, InputKind.SecondaryUp, InputKind.KeyUp], Input.Events.Select(input => input.Kind));
         Assert.False(Input.IsDown(Key.F));
         Assert.Empty(Frame());
 

@@ -89,6 +89,24 @@ public class KeyboardFocusTests : IListScrollerDelegate
     }
 
     [Fact]
+    public void Clicks_through_pages_wait_for_what_comes_up_under_the_pointer()
+    {
+        var page = Button("Page", 0, 0, 800, 600);
+        page.Clicked.Add(() => Button("Answer", 300, 250));
+        for (var i = 0; i < 5; i++)
+        {
+            _stage.Tap(350 + i, 280);
+            Rest(0.5);
+        }
+
+        Assert.Equal(["Page"], _clicks);
+        _stage.Tap(400, 280);
+        Rest(0.4);
+        _stage.Tap(350, 280);
+        Assert.Equal(["Page", "Answer", "Answer"], _clicks);
+    }
+
+    [Fact]
     public void A_field_that_comes_up_takes_no_key_that_was_already_down()
     {
         var page = Button("Page", 0, 0, 800, 600);

@@ -54,9 +54,6 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     /// <summary>Held down by a finger.</summary>
     public bool IsPressed => _press != null;
 
-    /// <summary>Seconds of real time since the press; 0 while it is not pressed.</summary>
-    public double HeldSeconds => IsPressed ? GameTime.RealNow - _pressedAt : 0;
-
     public ControlEvent<PointerEvent> Pressed { get; } = new();
 
     public ControlEvent<PointerEvent> Released { get; } = new();
@@ -67,14 +64,11 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     /// <summary>A file's fields are being set: nothing is checked or reported yet.</summary>
     protected bool IsLoading => Object == null || IsDormant;
 
-    private double _pressedAt;
-
     public virtual void OnPointerPress(PointerEvent pointer)
     {
         if (CanAct)
         {
             _press = pointer;
-            _pressedAt = GameTime.RealNow;
             Spring();
         }
 

@@ -13,6 +13,7 @@ public static class EventSystem
     private static readonly List<SceneObject> Hovered = [];
     private static readonly List<SceneObject> NowHovered = [];
     private static SceneObject? _keyboard;
+    private static (Vector2 Position, double Time) _pageTurn = (default, double.NegativeInfinity);
 
     /// <summary>Every key that no text field used up, Escape included.</summary>
     public static event Action<InputEvent>? KeyInput;
@@ -131,6 +132,7 @@ public static class EventSystem
         Hovered.Clear();
         KeyboardFocus.Reset();
         _keyboard = null;
+        _pageTurn.Time = double.NegativeInfinity;
         KeyInput = null;
         BackPressed = null;
     }
@@ -144,6 +146,11 @@ public static class EventSystem
 
         KeyboardFocus.Hide();
         var over = UiRay.Cast(input.Position);
+        if (IsTurningPages(FindHandler<IPointerClick>(over), input))
+        {
+            return;
+        }
+
         var pointer = new PointerEvent
         {
             Finger = input.Finger,
@@ -161,6 +168,25 @@ public static class EventSystem
         pointer.ClickTarget = FindHandler<IPointerClick>(over);
         pointer.DragTarget = FindHandler<IDrag>(over);
         Press(FindHandler<IPointerPress>(over) ?? FindHandler<IPointerRelease>(over), pointer);
+    }
+
+    /// <summary>Who clicks through pages has not seen yet what has just come up under the pointer, so it waits like under Enter.</summary>
+    private static bool IsTurningPages(SceneObject? target, in InputEvent input)
+    {
+        if (target == null)
+        {
+            return false;
+        }
+
+        var isPage = FocusTargets.IsCover(target);
+        var isHurried = !isPage && input.Time < _pageTurn.Time + KeyboardFocus.Surprise
+            && Vector2.Distance(input.Position, _pageTurn.Position) < Canvas.ScreenSize.Y * DragShare;
+        if (isPage || isHurried)
+        {
+            _pageTurn = (input.Position, input.Time);
+        }
+
+        return isHurried;
     }
 
     private static void Move(in InputEvent input)

@@ -42,6 +42,7 @@ public sealed partial class IngameNormalStageController
     {
         PlatformEvent.RemoveBackKeyHandler(this);
         AudioSystem.Cut -= OnSoundCut;
+        AudioSystem.GoesOnUnseen = false;
         base.OnDestroy();
     }
 

@@ -66,6 +66,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
 
     protected override async Task InitializeAtChild()
     {
+        AudioSystem.GoesOnUnseen = !WaitsForPlayer;
         _uiController.SetFrontCoverState(false);
         _uiController.OnPause = OnPause;
         _uiController.OnUnpause = OnUnPause;

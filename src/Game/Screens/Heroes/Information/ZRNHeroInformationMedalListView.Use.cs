@@ -81,7 +81,7 @@ public sealed partial class ZRNHeroInformationMedalListView
     private void BindSpeedUpButton()
     {
         ResetCurrentConsumeMedalSpeed();
-        _medalUseSpeedUpButton.OnAcceptedClickAsObservable(playSE: false).Subscribe(_ => ResetCurrentConsumeMedalSpeed()).AddTo(this);
+        _medalUseSpeedUpButton.OnAcceptedPressAsObservable(playSE: false).Subscribe(press => press.WhenLetGo(ResetCurrentConsumeMedalSpeed)).AddTo(this);
         _medalUseSpeedUpButton.OnAcceptedRepeatAsObservable(_speedUpSpan).Subscribe(_ =>
         {
             _countUpTimespan = _countUpSpeed2;

@@ -1,3 +1,4 @@
+using R3;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -11,22 +12,15 @@ public sealed class GuildConfirmation : Component
     [FromScene] private UIButton _executeButton;
     [FromScene] private Slider _progressBar;
 
-    private Action? _onDone;
-
     public void Init(Action onDone)
     {
-        _onDone = onDone;
         _cancelButton.WhenClicked(onDone);
+        _executeButton.OnAcceptedLongPressAsObservable(playSE: false, intervalSecond: _executeSec).Subscribe(_ => onDone()).AddTo(this);
     }
 
     protected override void OnUpdate()
     {
-        var progress = _executeButton.IsPressed ? (float)_executeButton.HeldSeconds / _executeSec : 0;
-        _progressBar.Object.SetActive(_executeButton.IsPressed && progress < 1);
-        _progressBar.Value = progress;
-        if (progress >= 1)
-        {
-            _onDone?.Invoke();
-        }
+        _progressBar.Value = _executeButton.HoldShare;
+        _progressBar.Object.SetActive(_executeButton.HoldShare > 0);
     }
 }
