@@ -10,7 +10,7 @@ public abstract partial class ScreenFixture
     /// <summary>How long a player would wait for a control to come into reach.</summary>
     private const int MostFramesToReach = 240;
 
-    private const double SecondsToSee = 0.9;
+    private const double SecondsToSee = 0.7;
 
     /// <summary>Clicks the middle of an object. Fails when it is not shown or something covers it.</summary>
     protected void Tap(string path, SceneObject? within = null) => TapAt(Reach(path, within));
@@ -43,16 +43,12 @@ public abstract partial class ScreenFixture
         Settle();
     }
 
-    /// <summary>Presses keys, one after the other. Who presses Enter has seen what it will do.</summary>
+    /// <summary>Presses keys, one after the other.</summary>
     protected void Press(params Key[] keys)
     {
         foreach (var key in keys)
         {
-            if (key == Key.Return)
-            {
-                Player.Seconds(SecondsToSee);
-            }
-
+            LookBefore(key);
             Player.Key(key);
             Settle();
         }
@@ -67,6 +63,7 @@ public abstract partial class ScreenFixture
 
     protected void HoldKey(Key key, double seconds)
     {
+        LookBefore(key);
         Player.Hold(key, seconds);
         Settle();
     }
@@ -108,6 +105,9 @@ public abstract partial class ScreenFixture
         Player.Drag(Reach(fromPath, within: null), Middle(Find(toPath)), seconds);
         Settle();
     }
+
+    /// <summary>What has just come up takes no Enter that nobody can have meant for it.</summary>
+    private void LookBefore(Key key) => Player.Seconds(key == Key.Return ? SecondsToSee : 0);
 
     private static Vector2 Middle(SceneObject target) => target.Rect.ToWorldPoint(new Vector3(target.Rect.Area.Center, 0)).AsVector2();
 

@@ -24,7 +24,7 @@ public sealed class EventScreenTests : ScreenFixture
         Until(() => CanTap("RankingOk"), "the rank");
         Press(Key.Return);
         Seconds(0.4);
-        Player.Key(Key.Return).Seconds(0.3);
+        Player.Key(Key.Return).Seconds(0.1);
         Assert.Equal((null, false), (TopDialog, CanTap("RewardOk")));
         Until(() => CanTap("RewardOk"), "the rewards");
         Press(Key.Return);

@@ -63,7 +63,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     // A press that opens a question, then more of them before the player can have seen it. Pages that Enter only turns need no pause.
     [Theory]
     [InlineData(false, 0.2, 0.4)]
-    [InlineData(true, 0.5, 0.9)]
+    [InlineData(true, 0.5, 0.7)]
     public void What_comes_up_under_hurried_presses_waits_until_the_key_rests(bool afterPages, double rhythm, double rest)
     {
         var turned = 0;

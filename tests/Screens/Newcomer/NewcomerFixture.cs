@@ -87,9 +87,9 @@ public abstract class NewcomerFixture : PlayingFixture
         for (var taps = 0; !condition(); taps++)
         {
             Assert.True(taps < 1000, "The story does not go on");
-            if (!UsesKeys && CanTap("Choice1"))
+            if (CanTap("Choice1"))
             {
-                Tap("Choice1");
+                Use("Choice1");
             }
             else
             {

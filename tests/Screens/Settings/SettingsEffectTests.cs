@@ -168,7 +168,7 @@ public sealed class SettingsEffectTests : StoryFixture
         Until(() =>
         {
             Player.Key(Key.Return);
-            Seconds(0.5);
+            Seconds(0.7);
             return IsHome;
         }, "the end of the tutorial");
 

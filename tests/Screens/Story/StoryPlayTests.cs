@@ -361,6 +361,11 @@ public sealed class StoryPlayTests : StoryFixture
         Play(storyId);
         while (MainScene.Alive()?.Get<ZRNStoryPlayer>() is { IsPlaying: true })
         {
+            if (CanTap("Choice1"))
+            {
+                Press(Key.Return);
+            }
+
             Player.Key(Key.Return);
             Seconds(0.1);
         }

@@ -7,7 +7,7 @@ public static partial class KeyboardFocus
     private const double Glance = 0.3;
 
     /// <summary>After pages that Enter only turned, it takes longer to notice that something is to be decided.</summary>
-    internal const double Surprise = 0.8;
+    internal const double Surprise = 0.6;
 
     /// <summary>What Enter acts on.</summary>
     private static SceneObject? _aim;
