@@ -47,6 +47,15 @@ public sealed unsafe partial class GameWindow
         MeasureSize();
     }
 
+    /// <summary>SDL lets go of all keys right before it reports that the focus is lost. The player still holds them.</summary>
+    private void MarkLostKeys()
+    {
+        for (var i = _events.Count - 1; i >= 0 && _events[i].Kind == InputKind.KeyUp; i--)
+        {
+            _events[i] = _events[i] with { IsLost = true };
+        }
+    }
+
     private void AddIgnoredPress()
     {
         if (X11EventTimes.TakeIgnoredPress() is { } time && !_mouseDown)
@@ -78,6 +87,7 @@ public sealed unsafe partial class GameWindow
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 _mouseDown = false;
+                MarkLostKeys();
                 _events.Add(new InputEvent(InputKind.FocusLost, ToNow(input.window.timestamp)));
                 SetFocus(false);
                 break;
@@ -147,9 +157,6 @@ public sealed unsafe partial class GameWindow
                     Place = KeyPlaces.Of(input.key.scancode, (Key)input.key.key),
                     Modifiers = ModifiersOf(input.key.mod),
                     IsRepeat = input.key.repeat,
-
-                    // SDL itself lets go of all keys before it reports that the focus is lost; no key of a keyboard is behind that.
-                    IsLost = !input.key.down && input.key.raw == 0,
                 });
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:

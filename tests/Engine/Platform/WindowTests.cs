@@ -82,11 +82,13 @@ public unsafe class WindowTests
     {
         window.PollEvents();
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN));
+        Push(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_UP, key = (SDL_Keycode)Key.Return } });
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN));
         window.PollEvents();
-        Assert.Equal([InputKind.PointerDown, InputKind.FocusLost, InputKind.PointerDown], window.Events.Select(input => input.Kind));
+        Assert.Equal([InputKind.PointerDown, InputKind.KeyUp, InputKind.FocusLost, InputKind.PointerDown], window.Events.Select(input => input.Kind));
+        Assert.True(window.Events[1].IsLost);
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED } });
         window.PollEvents();
 

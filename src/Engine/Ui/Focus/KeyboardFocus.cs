@@ -149,8 +149,6 @@ public static partial class KeyboardFocus
             {
                 Press(_current, input.Time);
             }
-
-            return;
         }
         else if (key == Key.Tab)
         {
@@ -161,7 +159,10 @@ public static partial class KeyboardFocus
             Step(targets, key);
         }
 
-        AimByPlayer(_current);
+        if (key != Key.Return)
+        {
+            AimByPlayer(_current);
+        }
     }
 
     /// <summary>The newer of what the player focused last and the screen's default; else the only thing there is to press.</summary>
