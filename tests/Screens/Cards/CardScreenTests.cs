@@ -55,6 +55,18 @@ public sealed class CardScreenTests : ScreenFixture
         Assert.Equal(Card.cardLevel, ServerDataSave.Read<JsonCard>("Card").cardInfoList.Single(card => card.cardInfoId == StarterCard).cardLevel);
     }
 
+    [Fact]
+    public void A_look_at_another_window_ends_a_held_level_up()
+    {
+        Open<ZRNCardDetailSceneController>("ZRNCardDetail");
+        Player.Down(UiRay.Locate("LevelUpButton")!.Value);
+        Until(() => Card.cardLevel > 2, "two levels");
+        var (level, items) = (Card.cardLevel, Card.LevelUpItem.count);
+        Input.Add(new InputEvent(InputKind.FocusLost, GameTime.RealNow));
+        Seconds(3);
+        Assert.Equal((level, items), (Card.cardLevel, Card.LevelUpItem.count));
+    }
+
     [Theory]
     [InlineData(CantEditCard.NONE, true, "CostFrame")]
     [InlineData(CantEditCard.IN_RELOTTABLE, false, "CostFrame")]
