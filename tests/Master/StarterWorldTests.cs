@@ -1,7 +1,4 @@
-using System.Collections;
-using System.Reflection;
 using System.Text.RegularExpressions;
-using System.Xml.Linq;
 using ExcelAsset;
 using R3;
 using Tempolane.Engine;
@@ -13,57 +10,7 @@ namespace Tempolane.Tests.Master;
 /// <summary>Walks through everything that the game ships with and names what is referred to and does not exist.</summary>
 public sealed partial class StarterWorldTests : IDisposable
 {
-    /// <summary>Where a number in a column of this name leads. What comes first in the list counts.</summary>
-    private static readonly (string Column, string Table)[] References =
-    [
-        (@"^heroInfoId\d?$|^targetHeroInfoId$|^haveHeroId$", "HeroInfoTable"),
-        (@"^cardInfoId\d?$", "CardInfoTable"),
-        (@"^songInfoId$", "SongInfoTable"),
-        (@"[dD]atetime(Info)?Id$", "DatetimeInfoTable"),
-        (@"^cardRarityId$", "CardRarityTable"),
-        (@"^(song)?[aA]ttributeColorId$", "AttributeColorTable"),
-        (@"^cardParameterSetId$", "CardParameterSetTable"),
-        (@"^cardPowerRateId$", "CardParameterRateTable"),
-        (@"^cardLevelUpId$", "CardLevelUpTable"),
-        (@"^cardLimitBreakLevelId$", "CardLimitBreakLevelTable"),
-        (@"^cardMotifId$", "CardMotifTable"),
-        (@"^skillId$|^skillInfoId$", "SkillInfoTable"),
-        (@"^skillTypeId$", "SkillTypeTable"),
-        (@"[iI]tem(Frame)?InfoId\d?$|^ItemFrameInfoId$", "ItemInfoTable"),
-        (@"^noteBonusInfoId$", "NoteBonusInfoTable"),
-        (@"^noteBorderId$|^abilityParamBorderId\d$", "NoteBorderTable"),
-        (@"^comboBonusId$", "ComboBonusTable"),
-        (@"^scoreRateId$", "ScoreRateTable"),
-        (@"^scoreRankBorderId$", "ScoreRankBorderTable"),
-        (@"^scoreRankId$", "ScoreRankTable"),
-        (@"AvPartsInfoId\d?$|^avPartsInfoId$", "AvPartsInfoTable"),
-        (@"^avBrandInfoId$", "AvBrandInfoTable"),
-        (@"^avSetInfoId$", "AvSetInfoTable"),
-        (@"LabelInfoId$", "ProfileLabelInfoTable"),
-        (@"^profileLabelGroup$", "ProfileLabelGroupTable"),
-        (@"^storyGroupId$", "StoryGroupTable"),
-        (@"[sS]toryInfoId$", "StoryInfoTable"),
-        (@"[bB]annerInfoId$", "BannerTable"),
-        (@"^gachaCostId$", "GachaCostTable"),
-        (@"^goodsGroupId$", "StoreGetItemTable"),
-        (@"^conditionId$", "ReactionConditionTable"),
-    ];
-
-    /// <summary>What a column names beside pictures, and the end of its file.</summary>
-    private static readonly Dictionary<string, string> Files = new()
-    {
-        ["chartDataAsset"] = ".notes",
-        ["cameraDataAsset"] = ".lanes",
-        ["tempoCodeAsset"] = ".tempo",
-        ["cueSheet"] = ".bank.xml",
-        ["lyricsVoiceCueSheet"] = ".bank.xml",
-    };
-
     private readonly List<string> _faults = [];
-    private readonly HashSet<string> _cues = Directory.EnumerateFiles(AssetFolder.Find(), "*.bank.xml", SearchOption.AllDirectories)
-        .SelectMany(path => XDocument.Load(path).Descendants("Cue"))
-        .Select(cue => cue.Attribute("name")!.Value)
-        .ToHashSet();
     private readonly SceneObject _object;
 
     public StarterWorldTests()
@@ -86,25 +33,7 @@ public sealed partial class StarterWorldTests : IDisposable
     [Fact]
     public void Every_table_loads_and_everything_that_a_row_names_exists()
     {
-        var tables = MasterManager.Instance!.MasterProperties.ToDictionary(master => master.TableEAName, RowsOf);
-        var keys = tables.ToDictionary(table => table.Key, table => table.Value.Select(row => KeyOf(row, 1)).ToHashSet());
-        foreach (var (table, rows) in tables)
-        {
-            foreach (var row in rows)
-            {
-                foreach (var column in row.GetType().GetFields())
-                {
-                    Check($"{table} {KeyOf(row, 1)}", column.Name, column.GetValue(row)!, keys);
-                }
-
-                CheckRewards($"{table} {KeyOf(row, 1)}", row, keys);
-            }
-
-            CheckOrder(table, rows);
-        }
-
-        // The opening has no group record on purpose: that keeps it out of the story list.
-        _faults.Remove("StoryInfoTable 99901: there is no storyGroupId 99901");
+        _faults.AddRange(TableCheck.FindFaults(MasterManager.Instance!.MasterProperties));
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
@@ -112,9 +41,9 @@ public sealed partial class StarterWorldTests : IDisposable
     [Fact]
     public void Every_kind_of_label_has_some_for_everybody_and_all_others_can_be_earned()
     {
-        var rewards = MasterManager.Instance!.MasterProperties.SelectMany(RowsOf)
-            .SelectMany(row => row.GetType().GetFields().Where(field => field.GetValue(row) is PBCommonObject.ComIdType.ProfLabel)
-                .Select(kind => (int)row.GetType().GetField(kind.Name.Replace("omIdType", "omId"))!.GetValue(row)!)).ToHashSet();
+        var rewards = MasterManager.Instance!.MasterProperties.Select(TableSheet.Read)
+            .SelectMany(sheet => sheet.Rows.SelectMany(row => sheet.Columns.Where((_, i) => row.Cells[i] == nameof(PBCommonObject.ComIdType.ProfLabel))
+                .Select(kind => int.Parse(sheet.Cell(row, kind.Replace("omIdType", "omId")))))).ToHashSet();
         var labels = MasterManager.ProfileLabelInfoMaster.Records.Values;
         Assert.Equal(Enum.GetValues<ProfileLabelCategory>(), labels.Where(label => label.IsDefaultLabel).Select(label => label.Category).Distinct().Order());
         Assert.Empty(labels.Where(label => !label.IsDefaultLabel && !rewards.Contains(label.Id)).Select(label => label.Id));
@@ -222,103 +151,6 @@ public sealed partial class StarterWorldTests : IDisposable
         }
     }
 
-    /// <summary>The rows as they stand in the file: records no longer know all columns.</summary>
-    private static List<VayTableRecordBase> RowsOf(IMaster master)
-    {
-        var type = master.GetType();
-        while (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(MasterBase<,,>))
-        {
-            type = type.BaseType!;
-        }
-
-        var types = type.GetGenericArguments();
-        var read = typeof(TableFile).GetMethod(nameof(TableFile.Read), BindingFlags.Static | BindingFlags.Public)!.MakeGenericMethod(types[1], types[2]);
-        var table = read.Invoke(null, [master.TableEAName]);
-        return table is null ? [] : ((IEnumerable)table.GetType().GetProperty("Records")!.GetValue(table)!).Cast<VayTableRecordBase>().ToList();
-    }
-
-    private static bool Exists(string picture) => Assets.FindFile(picture + ".svg") is not null || Assets.FindFile(picture + ".png") is not null;
-
-    private static object? KeyOf(object row, int number) => row.GetType().GetProperty($"Key{number}")?.GetValue(row);
-
-    private void Check(string row, string column, object value, Dictionary<string, HashSet<object?>> keys)
-    {
-        if (value is string text)
-        {
-            if (TextId().IsMatch(text) ? MasterManager.GetText(text) == text : text != "" && column.EndsWith("TextId", StringComparison.Ordinal))
-            {
-                _faults.Add($"{row}: there is no text \"{text}\" ({column})");
-            }
-            else if (text != "" && Picture().IsMatch(column) && !Exists(column == "standingImageAssetName" ? text + "_L" : text))
-            {
-                _faults.Add($"{row}: there is no picture \"{text}\" ({column})");
-            }
-            else if (text != "" && Files.TryGetValue(column, out var ending) && Assets.FindFile(text + ending) is null)
-            {
-                _faults.Add($"{row}: there is no file \"{text}{ending}\" ({column})");
-            }
-            else if (text != "" && column.EndsWith("CueId", StringComparison.Ordinal) && !_cues.Contains(text))
-            {
-                _faults.Add($"{row}: there is no sound \"{text}\" ({column})");
-            }
-        }
-        else if (value is int id and > 0 && TableOf(row, column) is { } target && !keys[target].Contains(id))
-        {
-            _faults.Add($"{row}: there is no {column} {id}");
-        }
-    }
-
-    /// <summary>Rewards name their kind in one column and the id in the next.</summary>
-    private void CheckRewards(string row, object values, Dictionary<string, HashSet<object?>> keys)
-    {
-        foreach (var kind in values.GetType().GetFields().Where(field => field.FieldType == typeof(PBCommonObject.ComIdType)))
-        {
-            var id = (int)values.GetType().GetField(kind.Name.Replace("omIdType", "omId"))!.GetValue(values)!;
-            var table = kind.GetValue(values) switch
-            {
-                PBCommonObject.ComIdType.Card => "CardInfoTable",
-                PBCommonObject.ComIdType.Item => "ItemInfoTable",
-                PBCommonObject.ComIdType.Song => "SongInfoTable",
-                PBCommonObject.ComIdType.AvatarParts => "AvPartsInfoTable",
-                PBCommonObject.ComIdType.Story => "StoryInfoTable",
-                PBCommonObject.ComIdType.Note => "NotePatternTable",
-                PBCommonObject.ComIdType.ProfLabel => "ProfileLabelInfoTable",
-                PBCommonObject.ComIdType.AvatarSet => "AvSetInfoTable",
-                _ => null,
-            };
-            if (table is not null && !keys[table].Contains(id))
-            {
-                _faults.Add($"{row}: there is no reward {kind.GetValue(values)} {id}");
-            }
-        }
-    }
-
-    /// <summary>The tables of sub characters have the heroes' columns.</summary>
-    private static string? TableOf(string row, string column) =>
-        row.StartsWith("Sub", StringComparison.Ordinal) && column == "heroInfoId" ? "SubCharacterInfoTable" : References.FirstOrDefault(r => Regex.IsMatch(column, r.Column)).Table;
-
-    /// <summary>Nothing sorts rows at run time, and a sorted file shows small changes as small differences.</summary>
-    private void CheckOrder(string table, List<VayTableRecordBase> rows)
-    {
-        for (var i = 1; i < rows.Count; i++)
-        {
-            var order = 0;
-            for (var key = 1; order == 0 && KeyOf(rows[i], key) is { } value; key++)
-            {
-                order = value is string text ? string.CompareOrdinal((string)KeyOf(rows[i - 1], key)!, text) : Comparer.Default.Compare(KeyOf(rows[i - 1], key), value);
-            }
-
-            if (order >= 0)
-            {
-                _faults.Add($"{table}: {KeyOf(rows[i], 1)} does not come after {KeyOf(rows[i - 1], 1)}");
-            }
-        }
-    }
-
-    /// <summary>The numbered ones of avatar parts are templates.</summary>
-    [GeneratedRegex("^(?!imageAsset[1-4]$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
-    private static partial Regex Picture();
-
     [GeneratedRegex("TXT_[A-Z]+@[A-Za-z0-9_-]+(?![A-Za-z0-9_{-])")]
     private static partial Regex WrittenTextId();
 
@@ -327,7 +159,4 @@ public sealed partial class StarterWorldTests : IDisposable
 
     [GeneratedRegex("\\btextId=\"(TXT_[^\"]+)\"")]
     private static partial Regex ShownTextId();
-
-    [GeneratedRegex("^TXT_[A-Z]+@")]
-    private static partial Regex TextId();
 }

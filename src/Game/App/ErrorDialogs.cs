@@ -82,22 +82,11 @@ internal static class ErrorDialogs
         owner.Alive()?.Transform.Own(closed);
     }
 
-    /// <summary>Description, a line break and the code. A description with a stray brace is shown as it is.</summary>
+    /// <summary>Description, a line break and the code.</summary>
     internal static string TextOf(string description, int category, int major, long minor, object?[]? descriptionParams)
     {
-        if (descriptionParams != null)
-        {
-            try
-            {
-                description = string.Format(CultureInfo.InvariantCulture, description, descriptionParams);
-            }
-            catch (FormatException)
-            {
-                Log.Warning($"The text of the error {category}-{major}-{minor} has a stray brace");
-            }
-        }
-
-        return string.Create(CultureInfo.InvariantCulture, $"{description}\n{category:00}-{major:0000}-{minor:0000}");
+        var text = descriptionParams == null ? description : TextFormat.Fill(description, descriptionParams);
+        return string.Create(CultureInfo.InvariantCulture, $"{text}\n{category:00}-{major:0000}-{minor:0000}");
     }
 
     private static void UncoverScreen()

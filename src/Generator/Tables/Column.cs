@@ -10,6 +10,7 @@ internal sealed class Column(string stored, string rowType, string member, strin
     public string Member => member;
     public string? Conversion => conversion;
     public KeyUse Key => key;
+    public bool IsDate => conversion?.StartsWith("ParseToDateTime", StringComparison.Ordinal) == true;
 
     public static Column? From(ISymbol member)
     {

@@ -66,6 +66,12 @@ public sealed class RecordGenerator : IIncrementalGenerator
 
         text.Append("            _ => -1,\n        };\n");
 
+        var dates = columns.Select((column, i) => (column, i)).Where(c => c.column.IsDate).Select(c => c.i).ToList();
+        if (dates.Count > 0)
+        {
+            text.Append($"        internal override bool IsDate(int column) => column is {string.Join(" or ", dates)};\n");
+        }
+
         text.Append("        internal override void Set(int column, global::Vay.Cell cell)\n        {\n            switch (column)\n            {\n");
         for (var i = 0; i < columns.Count; i++)
         {

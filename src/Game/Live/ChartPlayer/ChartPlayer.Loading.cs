@@ -71,7 +71,7 @@ public sealed partial class ChartPlayer
             }
         }
 
-        _windows.Begin(MasterManager.IngameConfigMaster.Records[IngameConfigId].NoteBorderId, Terms);
+        _windows.Begin(MasterManager.IngameConfigMaster.GetRecord(IngameConfigId).NoteBorderId, Terms);
         ClearNotes();
         SetupNoteList();
         ReflectUserConfig();

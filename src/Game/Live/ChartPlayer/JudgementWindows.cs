@@ -16,7 +16,7 @@ internal sealed class JudgementWindows
     /// <param name="noteBorderId">The row of the live's rules.</param>
     public void Begin(int noteBorderId, LiveTerms terms)
     {
-        (_terms, _defaultNoteBorderId, _borderId) = (terms, noteBorderId, 0);
+        (_terms, _defaultNoteBorderId, _borderId, Current) = (terms, noteBorderId, 0, NoteBorderMasterRecord.Usual);
         Select(0);
     }
 

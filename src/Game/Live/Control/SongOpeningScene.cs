@@ -35,7 +35,7 @@ public sealed class SongOpeningScene : UIMenuControllerBase
         }
 
         _songTitle.SetTextById(song.TitleTextId);
-        _songComposer.SetTextDirect(string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_GEN@MUSIC_TEMPLATE"), MasterManager.GetText(song.ArtistTextId)));
+        _songComposer.SetTextDirect(TextFormat.Of("TXT_GEN@MUSIC_TEMPLATE", MasterManager.GetText(song.ArtistTextId)));
         _songDescription.SetTextById(song.DescriptionTextId);
         _songTitle.Go(timeFlg: true);
         _songComposer.Go(timeFlg: false);

@@ -9,9 +9,7 @@ public sealed class LiveKeysLine : Component
     protected override void OnEnable()
     {
         var keys = IngameSettingsAsset.UseAsset?.Keys ?? new LiveKeys();
-        Get<RichText>()!.Text = string.Format(
-            CultureInfo.InvariantCulture,
-            MasterManager.GetText("TXT_UI@Matching_Keys"), Names(keys.Left), Names(keys.Right), Names(keys.LeftFlick), Names(keys.RightFlick));
+        Get<RichText>()!.Text = TextFormat.Of("TXT_UI@Matching_Keys", Names(keys.Left), Names(keys.Right), Names(keys.LeftFlick), Names(keys.RightFlick));
     }
 
     private static string Names(List<Key> keys) => string.Join(' ', keys.Where(static key => key is not (Key.Left or Key.Right)).Select(KeyPlaces.Label));

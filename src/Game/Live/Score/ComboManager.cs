@@ -32,7 +32,7 @@ public sealed partial class ComboManager : Component
 
     public void Init(int ingameConfigId)
     {
-        _comboBonusId = MasterManager.IngameConfigMaster.Records[ingameConfigId].ComboBonusId;
+        _comboBonusId = MasterManager.IngameConfigMaster.GetRecord(ingameConfigId).ComboBonusId;
         CurrentComboCount = BestComboCount = 0;
         HasCanceledCombo = false;
         noteIDList.Clear();

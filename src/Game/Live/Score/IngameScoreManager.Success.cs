@@ -56,10 +56,11 @@ public sealed partial class IngameScoreManager
     private void CalcBorder(int scoreRankBorderId)
     {
         var ranks = MasterManager.ScoreRankBorderMaster.Records.GetValueOrDefault(scoreRankBorderId);
-        RankBorder = new float[ranks?.Count ?? 0];
-        for (var i = 0; i < RankBorder.Length; i++)
+        RankBorder = new float[ranks?.Keys.Max() ?? 0];
+        for (var i = RankBorder.Length - 1; i >= 0; i--)
         {
-            RankBorder[i] = ranks![i + 1].BaseDeckPower;
+            // A rank without a score is skipped on the way to the next one.
+            RankBorder[i] = ranks!.TryGetValue(i + 1, out var rank) ? rank.BaseDeckPower : RankBorder[i + 1];
         }
 
         _uiController?.InitBorder(RankBorder);

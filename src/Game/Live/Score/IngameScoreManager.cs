@@ -55,10 +55,10 @@ public sealed partial class IngameScoreManager
     public void Initialize(int ingameConfigId, LiveTerms terms, IngameUIControllerBase? uiController)
     {
         (_terms, _uiController) = (terms, uiController);
-        _ingameConfig = MasterManager.IngameConfigMaster.Records[ingameConfigId];
+        _ingameConfig = MasterManager.IngameConfigMaster.GetRecord(ingameConfigId);
         _powerTransrateRate = _ingameConfig.PowerTransrateRate;
         _comboBonusId = _ingameConfig.ComboBonusId;
-        _scoreRateTable = MasterManager.ScoreRateMaster.Records[_ingameConfig.ScoreRateId];
+        _scoreRateTable = MasterManager.ScoreRateMaster.GetRecord(_ingameConfig.ScoreRateId);
         Utils.CardUtils.CalcDeckPowerWithBonus([.. terms.Deck], terms.SongId, out _totalDeckPower, out _);
         _extraBonus = SongModel.Get(terms.SongId).ExtraBonus / 10000f;
         _scoreRankingEventModel = ScoreRankingEventModel.GetCurrent() is { IsEmpty: false } contest ? contest : null;

@@ -24,21 +24,22 @@ public sealed partial class BackgroundPlayer
         _colorIndexController = Get<ColorIndexController>();
         (_songInfoId, _vocalIndex) = (songId, vocalIndex);
         _songStageMaster = MasterManager.SongStageMaster.Records.GetValueOrDefault(songId);
+        _show = MasterManager.SongStageMaster.GetShow(songId);
         _stageFogSet?.Initialize();
         _songModel = SongModel.Get(songId);
         _loading = LoadOrGoOnAsync();
         _loading.Forget("The stage");
-        _penLightController?.Setup(_songStageMaster?.PenLightDataAsset ?? "");
+        _penLightController?.Setup(_show?.PenLightDataAsset ?? "");
         if (!_terms.Is2D)
         {
-            _gimmickController?.Setup(_songStageMaster?.GimmickDataAsset ?? "");
-            _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_songStageMaster?.MusicItemDataAsset));
-            _activationController?.Setup(_songStageMaster?.ActivationDataAsset ?? "");
+            _gimmickController?.Setup(_show?.GimmickDataAsset ?? "");
+            _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_show?.MusicItemDataAsset));
+            _activationController?.Setup(_show?.ActivationDataAsset ?? "");
         }
 
-        _stageLightController?.Setup(_songStageMaster?.DirectorDataAsset ?? "", _colorIndexController);
+        _stageLightController?.Setup(_show?.DirectorDataAsset ?? "", _colorIndexController);
         _countDownController?.Setup();
-        _materialColorController?.Setup(_songStageMaster?.ThroughColorDataAsset ?? "", _colorIndexController);
+        _materialColorController?.Setup(_show?.ThroughColorDataAsset ?? "", _colorIndexController);
         ApplyDimming();
     }
 
@@ -129,7 +130,7 @@ public sealed partial class BackgroundPlayer
 
     private async Task LoadShowAsync()
     {
-        var (motion, lighting) = (LoadTimeline(OfVocal<TimelineAsset>(_songStageMaster?.MotionTimelinAsset)), LoadTimeline(OfVocal<TimelineAsset>(_songStageMaster?.LightingColorTimelineAsset)));
+        var (motion, lighting) = (LoadTimeline(OfVocal<TimelineAsset>(_show?.MotionTimelinAsset)), LoadTimeline(OfVocal<TimelineAsset>(_show?.LightingColorTimelineAsset)));
         if (_set != null)
         {
             await SongSet.Build(_songInfoId, _set, this);
@@ -147,7 +148,7 @@ public sealed partial class BackgroundPlayer
     private async Task FinishShowAsync()
     {
         await FinishFeverCharactersAsync();
-        _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_songStageMaster?.MusicItemDataAsset));
+        _musicItemController?.Setup(OfVocal<StageItemDataAsset>(_show?.MusicItemDataAsset));
         await Wait.While(
             () => _charaSpotLightController is { isInitialized: false } || _musicItemController is { isInitialized: false } || _gimmickController is { isInitialized: false }, DestroyToken);
         FilmLead();
@@ -157,7 +158,7 @@ public sealed partial class BackgroundPlayer
     {
         var chart = _terms.Is2D
             ? MasterManager.SongChart2DMaster.TryGetRecord(_songInfoId, difficulty)
-            : MasterManager.SongChartMaster.TryGetRecord(_songInfoId, difficulty);
+            : MasterManager.SongChartMaster.TryGetRecord(_show?.SongInfoId ?? _songInfoId, difficulty);
         SetupCameraTimeline(await LoadTimeline(OfVocal<TimelineAsset>(chart?.CameraTimelineAseet)));
         await (_loading ?? Task.CompletedTask);
         Tracks.PrepareCostumeChanges(CharacterList);

@@ -50,6 +50,7 @@ public sealed partial class BackgroundPlayer : Component
     private LiveRoom _room = new();
     private IngameReplayManager? _replayManager;
     private SongStageMasterRecord? _songStageMaster;
+    private SongStageMasterRecord? _show;
     private SongModel? _songModel;
     private int _songInfoId;
     private int _vocalIndex;

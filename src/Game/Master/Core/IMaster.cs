@@ -16,6 +16,9 @@ public interface IMaster
     /// <summary>0 for the table that ships with the game, then the version of the last update.</summary>
     long CurrentVersion { get; }
 
+    /// <summary>An empty row of the table.</summary>
+    VayTableRecordBase CreateRow();
+
     void Init();
 
     Observable<Unit> LoadAssetAsync(VayServerEndpoint endpoint);

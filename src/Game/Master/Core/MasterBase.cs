@@ -23,6 +23,8 @@ public abstract class MasterBase<TRecord, TTable, TRow> : IMaster
 
     public long CurrentVersion { get; private set; }
 
+    public VayTableRecordBase CreateRow() => new TRow();
+
     public void Init() => tableEAInstanceForJsonOverwrite = new TTable();
 
     /// <summary>Reads the table that ships with the game, on a worker thread. It always ends: a table that cannot be read stays as it was.</summary>

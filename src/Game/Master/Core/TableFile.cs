@@ -10,17 +10,17 @@ namespace Vay;
 /// </summary>
 internal static class TableFile
 {
-    private const string Ending = ".csv";
-
     /// <summary>The tables that could not be had since the last loading began: the player is told of them.</summary>
     public static ConcurrentQueue<string> Missing { get; } = new();
+
+    public static string FileName(string address) => address + ".csv";
 
     /// <summary>Null for a table that is missing or cannot be read; the log then names it. A bad row is left out and named as well.</summary>
     public static TTable? Read<TTable, TRow>(string address)
         where TTable : VayTableEABase<TRow>, new()
         where TRow : VayTableRecordBase, new()
     {
-        if (Assets.FindFile(address + Ending) is not { } path)
+        if (Assets.FindFile(FileName(address)) is not { } path)
         {
             Log.Error($"The table {address} is missing");
             Missing.Enqueue(address);
@@ -46,6 +46,7 @@ internal static class TableFile
     {
         var reader = new CsvReader(text);
         var columns = ReadHeader(new TRow(), address, ref reader);
+        var dates = new TableDates(text);
         var isDeployedEverywhere = IsDeployedEverywhere(columns);
         var rows = new List<TRow>();
         while (reader.NextLine())
@@ -56,7 +57,7 @@ internal static class TableFile
                 row.deployKeys = VayTableRecordBase.Everywhere;
             }
 
-            if (Fill(row, address, columns, ref reader))
+            if (Fill(row, address, columns, dates, ref reader))
             {
                 rows.Add(row);
             }
@@ -65,40 +66,45 @@ internal static class TableFile
         return rows;
     }
 
-    private static bool IsDeployedEverywhere(List<(string Name, int Index)> columns) => !columns.Exists(column => column.Name == nameof(VayTableRecordBase.deployKeys));
+    private static bool IsDeployedEverywhere(List<Column> columns) => !columns.Exists(column => column.Name == nameof(VayTableRecordBase.deployKeys));
 
-    private static List<(string Name, int Index)> ReadHeader(VayTableRecordBase row, string address, ref CsvReader reader)
+    private static List<Column> ReadHeader(VayTableRecordBase row, string address, ref CsvReader reader)
     {
         if (!reader.NextLine())
         {
             throw new FormatException("it is empty");
         }
 
-        var columns = new List<(string Name, int Index)>();
+        var columns = new List<Column>();
         while (reader.NextCell(out var cell))
         {
             var name = cell.ToString();
             var index = row.IndexOf(name);
             if (index < 0)
             {
-                Log.Warning($"The table {address} has no use for its column \"{name}\"");
+                Log.Warning(TableFault.Of(address, reader.Line, name, "the game knows no such column"));
             }
 
-            columns.Add((name, index));
+            columns.Add(new(name, index, row.IsDate(index)));
         }
 
-        return columns;
+        return columns is [{ Index: < 0, Name: var all }] && all.AsSpan().ContainsAny(';', '\t')
+            ? throw new FormatException("commas must separate its cells, and points the decimals of its numbers")
+            : columns;
     }
 
-    private static bool Fill(VayTableRecordBase row, string address, List<(string Name, int Index)> columns, ref CsvReader reader)
+    /// <summary>False for a row that cannot be used, and for the empty rows that spreadsheets leave behind the others.</summary>
+    private static bool Fill(VayTableRecordBase row, string address, List<Column> columns, TableDates dates, ref CsvReader reader)
     {
         var line = reader.Line;
-        var isGood = true;
-        for (var i = 0; reader.NextCell(out var text); i++)
+        var (isGood, isEmpty) = (true, true);
+        var i = 0;
+        for (; reader.NextCell(out var text); i++)
         {
+            isEmpty &= text.IsEmpty;
             if (i >= columns.Count && !text.IsEmpty)
             {
-                Log.Error($"The table {address} has more cells than columns in line {line}, from \"{text}\" on: a text with a comma stands in quotes");
+                Log.Error(TableFault.Of(address, line, columns[^1].Name, $"\"{text}\" and what follows stand behind the last column; a text with a comma needs quotes"));
                 return isGood;
             }
 
@@ -109,15 +115,34 @@ internal static class TableFile
 
             try
             {
-                row.Fill(columns[i].Index, new Cell(text));
+                row.Fill(columns[i].Index, new Cell(columns[i].IsDate ? ReadDate(text.ToString(), address, line, columns[i].Name, dates) : text));
             }
-            catch (Exception failure) when (failure is FormatException or ArgumentException or OverflowException)
+            catch (FormatException failure)
             {
-                Log.Error($"The table {address} does without line {line}: \"{text}\" is nothing for {columns[i].Name}");
+                Log.Error(TableFault.Of(address, line, columns[i].Name, $"{failure.Message}, so the game does without this row"));
                 isGood = false;
             }
         }
 
-        return isGood;
+        if (i < columns.Count && !isEmpty)
+        {
+            Log.Error(TableFault.Of(address, line, columns[i].Name, $"the row ends before this column: it has {i} cells in place of {columns.Count}"));
+        }
+
+        return isGood && !isEmpty;
     }
+
+    /// <summary>What has no date that can be read is there without a limit: better too long than gone.</summary>
+    private static string ReadDate(string text, string address, int line, string column, TableDates dates)
+    {
+        if (dates.Read(text) is { } date)
+        {
+            return date;
+        }
+
+        Log.Error(TableFault.Of(address, line, column, $"\"{text}\" is no date, or could be two; write it like 2026-12-24 18:00:00. Until then there is no limit"));
+        return column.Contains("End", StringComparison.OrdinalIgnoreCase) ? "3000-01-01" : "";
+    }
+
+    private readonly record struct Column(string Name, int Index, bool IsDate);
 }

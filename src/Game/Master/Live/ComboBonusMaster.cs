@@ -6,10 +6,14 @@ namespace Vay;
 [Table("ComboBonusTable")]
 public sealed partial class ComboBonusMaster : Master_Dic_List<ComboBonusMasterRecord, ComboBonusTableEA, ComboBonusTableRecord, int, int>
 {
-    /// <summary>The step that a combo has reached. The first step also counts below its own number.</summary>
+    /// <summary>The step that a combo has reached. The first step also counts below its own number. Without any steps a combo earns nothing.</summary>
     public ComboBonusMasterRecord GetRecord(int comboBonusId, int comboCount)
     {
-        var steps = Records[comboBonusId];
+        if (!Records.TryGetValue(comboBonusId, out var steps))
+        {
+            return ComboBonusMasterRecord.None;
+        }
+
         var i = steps.Count - 1;
         while (i > 0 && comboCount < steps[i].ComboNum)
         {
@@ -26,6 +30,8 @@ public sealed partial class ComboBonusMaster : Master_Dic_List<ComboBonusMasterR
 [TableRecord]
 public sealed partial class ComboBonusMasterRecord
 {
+    internal static ComboBonusMasterRecord None { get; } = new() { Rate = 1 };
+
     [Key, Column("comboBonusId")] public int Id { get; private set; }
     [Key] public int ComboNum { get; private set; }
     public float Rate { get; private set; }

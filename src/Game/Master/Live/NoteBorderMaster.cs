@@ -10,6 +10,9 @@ public sealed partial class NoteBorderMaster : Master_Dic_Dic_Dic<NoteBorderMast
 [TableRecord]
 public sealed partial class NoteBorderMasterRecord
 {
+    /// <summary>What a live is judged by for which the table has no row.</summary>
+    internal static NoteBorderMasterRecord Usual { get; } = new() { Perfect = 0.04f, Great = 0.06f, Good = 0.08f, Miss = 0.14f, ExtensionSecond = 0.14f };
+
     [Key, Column("noteBorderId")] public int Id { get; private set; }
     [Key] public Difficulty Difficulty { get; private set; }
     [Key] public bool TwoDFlag { get; private set; }

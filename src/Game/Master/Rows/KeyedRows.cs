@@ -19,6 +19,7 @@ public interface ITableRecord_CompositePrimaryKey3<out TKey1, out TKey2, out TKe
 public abstract class VayTableRecord_CompositePrimaryKey1<TKey1> : VayTableRecordBase, ITableRecord_CompositePrimaryKey1<TKey1>
 {
     public abstract TKey1 Key1 { get; }
+    internal override object[] Keys => [Key1!];
 }
 
 /// <summary>A row with two key columns.</summary>
@@ -26,4 +27,5 @@ public abstract class VayTableRecord_CompositePrimaryKey2<TKey1, TKey2>
     : VayTableRecord_CompositePrimaryKey1<TKey1>, ITableRecord_CompositePrimaryKey2<TKey1, TKey2>
 {
     public abstract TKey2 Key2 { get; }
+    internal override object[] Keys => [.. base.Keys, Key2!];
 }

@@ -13,6 +13,9 @@ public abstract class VayTableRecordBase
     /// <summary>Symbols of the environments, separated by "/". A row without any exists nowhere.</summary>
     public string deployKeys = "";
 
+    /// <summary>The values of the key columns, in their order.</summary>
+    internal abstract object[] Keys { get; }
+
     public bool MatchesEndpoint(VayServerEndpoint endpoint)
     {
         if (ReferenceEquals(deployKeys, Everywhere))
@@ -49,6 +52,9 @@ public abstract class VayTableRecordBase
 
     /// <summary>Like <see cref="IndexOf"/>, for the columns of the row class itself.</summary>
     internal virtual int FindColumn(string name) => -1;
+
+    /// <summary>Whether the column holds a date; the row keeps its text.</summary>
+    internal virtual bool IsDate(int column) => false;
 
     internal virtual void Set(int column, Cell cell)
     {

@@ -5,6 +5,9 @@ namespace Vay;
 
 public sealed partial class SkillInfoMaster
 {
+    /// <summary>The places that a description can have: the duration, and both numbers of three pairs.</summary>
+    internal const int DescriptionPlaces = 7;
+
     /// <summary>Empty for a skill that is not in the tables.</summary>
     public string GetSkillNameTextId(int skillInfoId) => KindOf(skillInfoId)?.SkillNameTextId ?? "";
 
@@ -16,9 +19,8 @@ public sealed partial class SkillInfoMaster
             return null;
         }
 
-        return string.Format(
-            CultureInfo.InvariantCulture,
-            MasterManager.GetText(kind.SkillDescriptionTextId, this),
+        return TextFormat.Of(
+            kind.SkillDescriptionTextId,
             numbers.Duration,
             numbers.GetSkillConditionParameterString1(kind.SkillCondition1),
             numbers.GetSkillAbilityParameterString1(kind.SkillAbility1),

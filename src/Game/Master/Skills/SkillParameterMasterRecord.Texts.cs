@@ -99,7 +99,7 @@ public sealed partial class SkillParameterMasterRecord
             names[i] = i < count ? nameOf(i) : nothing;
         }
 
-        return string.Format(CultureInfo.InvariantCulture, MasterManager.GetText($"TXT_GEN@SkillParameterFormat_{what}{count}"), names);
+        return TextFormat.Of($"TXT_GEN@SkillParameterFormat_{what}{count}", names);
     }
 
     private static string? DescribeWindows(int noteBorderId)

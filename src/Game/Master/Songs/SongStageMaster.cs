@@ -1,10 +1,18 @@
 using ExcelAsset;
+using Tempolane.Engine;
 
 namespace Vay;
 
 /// <summary>Who performs a song, and on what stage.</summary>
 [Table("SongStageTable")]
-public sealed partial class SongStageMaster : Master_Dic<SongStageMasterRecord, SongStageTableEA, SongStageTableRecord, int>;
+public sealed partial class SongStageMaster : Master_Dic<SongStageMasterRecord, SongStageTableEA, SongStageTableRecord, int>
+{
+    private const int FirstSong = 100100;
+
+    /// <summary>The row that names the show of a song: its own, or that of the first song as long as a part is missing.</summary>
+    public SongStageMasterRecord? GetShow(int songInfoId) =>
+        Records.GetValueOrDefault(songInfoId) is { } own && own.Show.All(Assets.ExistsAny) ? own : Records.GetValueOrDefault(FirstSong);
+}
 
 /// <summary>The stage of a song with its five places.</summary>
 [TableRecord]
@@ -67,6 +75,13 @@ public sealed partial class SongStageMasterRecord
 
         return speaker;
     }
+
+    /// <summary>The files that make the show.</summary>
+    internal IEnumerable<string> Show =>
+    [
+        MotionTimelinAsset, LightingColorTimelineAsset, DirectorDataAsset, PenLightDataAsset,
+        GimmickDataAsset, ThroughColorDataAsset, ActivationDataAsset, MusicItemDataAsset,
+    ];
 
     /// <summary>The five places of the stage in their order.</summary>
     internal IEnumerable<(int HeroInfoId, int DefaultCostumeId, int StagePriority)> Places =>

@@ -32,5 +32,5 @@ public sealed partial class DeckBonusMasterRecord
 
     /// <summary>Null where no card fits.</summary>
     public string? BonusText(int num)
-        => num == 0 ? null : string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(DeckBonusDescriptionTextId, this), BonusRate(num));
+        => num == 0 ? null : TextFormat.Of(DeckBonusDescriptionTextId, BonusRate(num));
 }

@@ -33,7 +33,7 @@ public sealed class AutoLiveResultItemCell : ListScrollerCellView
 
     public void Init(int itemInfoId, int count)
     {
-        var item = MasterManager.ItemInfoMaster.Records[itemInfoId];
+        var item = MasterManager.ItemInfoMaster.Records.GetValueOrDefault(itemInfoId, ItemInfoMasterRecord.Empty);
         _icon.LoadImage(item.ImageAsset);
         _itemName.Text = MasterManager.GetText(item.ItemNameTextId);
         _count.Text = "×" + CountText.Of(count);

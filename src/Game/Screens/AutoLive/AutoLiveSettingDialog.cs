@@ -46,7 +46,7 @@ public sealed class AutoLiveSettingDialog : BaseDialog
     public override void Refresh()
     {
         var left = currentBP - PlaySongCount * UseBPOnce;
-        _playSongCount.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@AutoLiveConfig_SongUnit"), PlaySongCount);
+        _playSongCount.Text = TextFormat.Of("TXT_UI@AutoLiveConfig_SongUnit", PlaySongCount);
         _useBPOnceCount.SetCount(UseBPOnce);
         _needBP.SetCount(PlaySongCount * UseBPOnce);
         _beforeBP.Text = CountText.OfBoost(currentBP);

@@ -31,7 +31,7 @@ public sealed partial class ZRNConfigOtherView
             return;
         }
 
-        var question = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Setting_Other_DL_Desc01"), Megabytes(size));
+        var question = TextFormat.Of("TXT_UI@Setting_Other_DL_Desc01", Megabytes(size));
         if (!await this.ConfirmAsync(ConfirmTitle, question, DecisionButton))
         {
             return;

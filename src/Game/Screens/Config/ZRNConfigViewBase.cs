@@ -26,7 +26,7 @@ public abstract class ZRNConfigViewBase : Component
 
     protected void InitializeReset(string tabTextId, Action reset)
     {
-        var question = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Setting_SettingReset_Desc01"), MasterManager.GetText(tabTextId));
+        var question = TextFormat.Of("TXT_UI@Setting_SettingReset_Desc01", MasterManager.GetText(tabTextId));
         ZRNConfigUiUtil.InitializeCommonDialogButtonDesc(_resetButton, Object, "TXT_UI@General_Title_Confirm", question, reset);
     }
 }

@@ -40,7 +40,7 @@ public sealed class ZRNDeckEditDeckParameterValues : Component
         _upIcon?.SetActive(_newValue > _baseValue);
         _downIcon?.SetActive(_newValue < _baseValue);
         var format = MasterManager.GetText(_valueFormatId);
-        _baseValueText.Text = string.Format(CultureInfo.InvariantCulture, format, _baseValue);
-        _newValueText.Text = string.Format(CultureInfo.InvariantCulture, format, _newValue);
+        _baseValueText.Text = TextFormat.Fill(format, _baseValue);
+        _newValueText.Text = TextFormat.Fill(format, _newValue);
     }
 }

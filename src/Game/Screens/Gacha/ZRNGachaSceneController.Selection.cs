@@ -40,7 +40,7 @@ public sealed partial class ZRNGachaSceneController
     public static void SetPromoContent(bool isShown) => _promoContentObject.Alive()?.SetActive(isShown);
 
     public static void SetExchangePointText(UITextPro target, int point, object? caller) =>
-        target.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Gacha_TradePoint_Desc02", caller), point);
+        target.Text = TextFormat.Of("TXT_UI@Gacha_TradePoint_Desc02", point);
 
     public static void SetExchangeLabelAndPointText(UITextPro labelText, UITextPro pointText, GachaModel gachaModel, object? caller)
     {

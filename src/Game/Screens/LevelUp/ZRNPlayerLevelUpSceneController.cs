@@ -176,7 +176,7 @@ public sealed class ZRNPlayerLevelUpSceneController : UIMenuControllerBase
         if (hasNext)
         {
             var (gained, needed) = (Math.Max(0, PlayerInfoModel.Get().Exp - record.PlayerExp), next!.PlayerExp - record.PlayerExp);
-            _nextLevelText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@AccountLevelUP_Next"), level + 1);
+            _nextLevelText.Text = TextFormat.Of("TXT_UI@AccountLevelUP_Next", level + 1);
             _nextLevelGauge.SetValue(gained, needed);
             _nextLevelGauge.SetRate((float)gained / needed);
         }

@@ -15,7 +15,7 @@ public sealed class ZRNLoginBonusSingleView : ZRNLoginBonusViewBase<LoginBonusMo
     public void SetMessage(FriendSupportBonusModel model)
     {
         var (start, end, count) = model.SupportRecord;
-        _message.SetText(string.Format(CultureInfo.InvariantCulture, model.Message, count, start.Month, start.Day, end.Month, end.Day));
+        _message.SetText(TextFormat.Fill(model.Message, count, start.Month, start.Day, end.Month, end.Day));
     }
 
     protected override void UpdateViewState()

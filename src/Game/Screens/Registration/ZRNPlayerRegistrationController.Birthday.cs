@@ -63,7 +63,7 @@ public sealed partial class ZRNPlayerRegistrationController
     private void OpenBirthdayConfirmation()
     {
         _birthdaySelectRoot.SetActive(false);
-        _birthdayConfirmationText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@CreateAccount_Desc12"), Month, Day);
+        _birthdayConfirmationText.Text = TextFormat.Of("TXT_UI@CreateAccount_Desc12", Month, Day);
         _birthdayConfirmationRoot.SetActive(true);
         _birthdayConfirmationAnim.Play(OpenState);
         Guard.Deactivate();

@@ -32,7 +32,7 @@ public sealed partial class ZRNPlayerRegistrationController
     private void StartName()
     {
         _nameMax = MasterManager.CommonIntInfoMaster.GetValue("PLAYER_NAME_MAX");
-        _nameHint.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@CreateAccount_NameHint"), _nameMax);
+        _nameHint.Text = TextFormat.Of("TXT_UI@CreateAccount_NameHint", _nameMax);
         _usualHintColor = _nameHint.Color;
         _second.SetActive(true);
         _decideButton.Interactable = false;

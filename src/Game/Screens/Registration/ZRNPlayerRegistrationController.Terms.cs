@@ -44,12 +44,12 @@ public sealed partial class ZRNPlayerRegistrationController
         _dlDefaultRoot.SetActive(state != StrageStatus.Out);
         _dlOutRoot.SetActive(state == StrageStatus.Out);
         var (a, b) = fixedSize ? (0, 0) : (DownloadSize.Shown(tutorial), DownloadSize.Shown(boot));
-        _dLSizeText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(state switch
+        _dLSizeText.Text = TextFormat.Of(state switch
         {
             StrageStatus.Safe => "TXT_UI@CreateAccount_Desc14_android",
             StrageStatus.Notice => "TXT_UI@CreateAccount_Desc15_android",
             _ => "TXT_UI@CreateAccount_Desc16_android",
-        }), a, b, a + b);
+        }, a, b, a + b);
     }
 
     private static void saveAcceptFlag()

@@ -61,7 +61,7 @@ public sealed class ResultReceiveFavo : Component
             SpeakOnce(HeroModel.Get(notice.HeroId));
 
             // The notice does not wait for the face: a missing picture must not hold back those that follow.
-            _heroIcon.LoadImage(MasterManager.HeroInfoMaster.Records[notice.HeroId].FaceIconImageAssetName);
+            _heroIcon.LoadImage(MasterManager.HeroInfoMaster.Records.GetValueOrDefault(notice.HeroId)?.FaceIconImageAssetName);
         }
 
         _rootObject.SetActive(true);
@@ -83,7 +83,7 @@ public sealed class ResultReceiveFavo : Component
 
     /// <summary>Names come from other players, so they are shown as they stand.</summary>
     private void Write(string formatTextId, Color nameColor, string name) =>
-        _text.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(formatTextId), HexOf(nameColor), RichText.Literal(name));
+        _text.Text = TextFormat.Of(formatTextId, HexOf(nameColor), RichText.Literal(name));
 
     private static string HexOf(Color color) => $"{Part(color.R):X2}{Part(color.G):X2}{Part(color.B):X2}";
 

@@ -74,7 +74,7 @@ public sealed partial class ResultScoreView
             return true;
         }
 
-        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(HeroesOf(MasterManager.SongStageMaster.Records[VolatileContext.Instance.SelectedSongInfoId]));
+        return DebugSettingsAsset.IsOffline && !IsPractice && CollectLikes(HeroesOf(MasterManager.SongStageMaster.Records.GetValueOrDefault(VolatileContext.Instance.SelectedSongInfoId, SongStageMasterRecord.Empty)));
     }
 
     private bool CollectLikes(List<int> heroes)

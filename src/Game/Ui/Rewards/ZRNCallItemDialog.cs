@@ -127,7 +127,7 @@ public sealed partial class ZRNCallItemDialog : Component
 
         var name = MasterManager.GetText(itemId);
         _dialog.SetIconImageForSprite(_itemIconImage.Sprite);
-        _dialog.SetName(changeValue.Length == 0 ? name : string.Format(CultureInfo.InvariantCulture, name, changeValue));
+        _dialog.SetName(changeValue.Length == 0 ? name : TextFormat.Fill(name, changeValue));
         if (changeTextList.Count > 0)
         {
             _dialog.SetExplain(FillBrackets(MasterManager.GetText(textId), changeTextList));

@@ -47,8 +47,8 @@ public sealed class ResultBonusBoostRatio : Component
 
         var gain = ResultBoostRatio.RateOf(_boostRatioType, result.UseBoostPoint + result.BonusBoostPoint) - ResultBoostRatio.RateOf(_boostRatioType, result.UseBoostPoint);
         var textId = _boostRatioType == ResultSceneController.BoostRateType.Luck ? "TXT_UI@Result_BalloonDesc03" : "TXT_UI@Result_BalloonDesc01";
-        _bonusBoostText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText(textId), MathF.Round(gain, 3));
-        _bonusCountText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@Result_BalloonDesc02"), PlayerController.Player.PlayerInfoUseCase.AutoSongDayCount);
+        _bonusBoostText.Text = TextFormat.Of(textId, MathF.Round(gain, 3));
+        _bonusCountText.Text = TextFormat.Of("TXT_UI@Result_BalloonDesc02", PlayerController.Player.PlayerInfoUseCase.AutoSongDayCount);
         Object.SetActive(true);
     }
 }

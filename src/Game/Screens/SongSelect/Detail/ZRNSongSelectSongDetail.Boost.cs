@@ -61,7 +61,7 @@ public sealed partial class ZRNSongSelectSongDetail
     {
         _boostSlider.Max = CommonInfoModel.GetInt("USE_BOOST_POINT_PRIME_MAX");
         _useBoostMaxNotPrime = CommonInfoModel.GetInt("USE_BOOST_POINT_MAX");
-        _boostPrimeText.Text = string.Format(CultureInfo.InvariantCulture, MasterManager.GetText("TXT_UI@LivePrepare_BPChange_PrimeOnlyFormat"), _useBoostMaxNotPrime + 1);
+        _boostPrimeText.Text = TextFormat.Of("TXT_UI@LivePrepare_BPChange_PrimeOnlyFormat", _useBoostMaxNotPrime + 1);
         _boostSlider.Pressed.Add(OpenBoostSetting);
         _boostSlider.Released.Add(_ => CloseBoostSetting());
         _boostSlider.Changed.Add(OnSliderChanged);

@@ -112,7 +112,7 @@ public sealed partial class ZRNSongSelectSongDetail
     private void ShowSeconds(int seconds)
     {
         _shownSeconds = seconds;
-        _countdownText.Text = string.Format(CultureInfo.InvariantCulture, _countdownTextFormat, seconds);
+        _countdownText.Text = TextFormat.Fill(_countdownTextFormat, seconds);
     }
 
     /// <summary>Nothing can be changed any more; the boost points are cut to what the player may spend.</summary>

@@ -154,7 +154,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
 
     /// <summary>The first story of each run of one group, in the order of the groups. The opening starts no run, unless it comes first.</summary>
     private static IEnumerable<StoryModel> FirstOfEachGroup(List<StoryModel> stories) => stories
-        .Where((story, i) => i == 0 || (story.GroupId != stories[i - 1].GroupId && story.GroupId != GameInstance.TutorialStoryId))
+        .Where(story => MasterManager.StoryGroupMaster.GetRecord(story.GroupId) != null).DistinctBy(story => story.GroupId)
         .OrderBy(story => story.GroupViewOrder).ThenBy(story => story.GroupId);
 
     /// <summary>Starts the keyboard on an entry, once its row has been laid out.</summary>

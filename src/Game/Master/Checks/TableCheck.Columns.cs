@@ -1,0 +1,153 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using PBCommonObject;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// What a column refers to follows from its name, as tables and columns are named alike: "heroInfoId2" is a row of HeroInfoTable.
+internal sealed partial class TableCheck
+{
+    private const string Picture = ".svg";
+
+    /// <summary>Columns that are not named after their table.</summary>
+    private static readonly Dictionary<string, string> OtherNames = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["datetimeId"] = "DatetimeInfoTable",
+        ["haveHeroId"] = "HeroInfoTable",
+        ["skillId"] = "SkillInfoTable",
+        ["cardPowerRateId"] = "CardParameterRateTable",
+        ["itemFrameInfoId"] = "ItemInfoTable",
+        ["abilityParamBorderId"] = "NoteBorderTable",
+        ["mainLabelInfoId"] = "ProfileLabelInfoTable",
+        ["subLabelInfoId"] = "ProfileLabelInfoTable",
+        ["profileLabelGroup"] = "ProfileLabelGroupTable",
+        ["conditionId"] = "ReactionConditionTable",
+        ["voicePatternId"] = "HeroVoicePatternTable",
+        ["goodsGroupId"] = "StoreGetItemTable",
+        ["songPlayRewardGroupId"] = "ScoreRankingPlayRewardTable",
+    };
+
+    /// <summary>The files that a column names, by the ends of their names.</summary>
+    private static readonly Dictionary<string, string[]> Files = new()
+    {
+        ["chartDataAsset"] = [".notes"],
+        ["cameraDataAsset"] = [".lanes"],
+        ["cameraTimelineAseet"] = [".xml"],
+        ["tempoCodeAsset"] = [".tempo"],
+        ["cueSheet"] = [SoundBank.FileEnding],
+        ["lyricsVoiceCueSheet"] = [SoundBank.FileEnding],
+        ["stageAsset"] = [".scene.xml"],
+        ["monitorDataAsset"] = [".xml"],
+        ["jacketImageAsset"] = [Picture, "_S" + Picture],
+        ["standingImageAssetName"] = ["_L" + Picture],
+    };
+
+    private readonly HashSet<string> _cues = [.. Assets.FilesEndingWith(SoundBank.FileEnding)
+        .SelectMany(name => CueName().Matches(File.ReadAllText(Assets.FindFile(name)!))).Select(cue => cue.Groups[1].Value)];
+
+    /// <summary>What is wrong with a cell of this column, if it is not empty; null for a column without a rule.</summary>
+    private Func<TableSheet.Row, string, string?>? RuleOf(TableSheet sheet, string column)
+    {
+        if (column == "textJa")
+        {
+            return static (_, text) => FaultOfFormat(text);
+        }
+
+        if (Files.TryGetValue(column, out var endings) || ShowColumns.Contains(column))
+        {
+            return (_, name) => (endings ?? [".xml"]).Select(ending => name + ending).FirstOrDefault(file => Assets.FindFile(file) == null) is { } missing ? $"there is no file {missing}" : null;
+        }
+
+        if (column.EndsWith("CueId", StringComparison.Ordinal))
+        {
+            return (_, cue) => _cues.Contains(cue) ? null : $"there is no sound \"{cue}\"";
+        }
+
+        if (PictureColumn().IsMatch(column))
+        {
+            return static (_, name) => Assets.FindFile(name + Picture) != null || Assets.FindFile(name + ".png") != null ? null : $"there is no picture \"{name}\"";
+        }
+
+        if (column.Contains("omIdType", StringComparison.Ordinal))
+        {
+            var id = Array.IndexOf(sheet.Columns, column.Replace("omIdType", "omId", StringComparison.Ordinal));
+            return (row, kind) => id >= 0 && TableOfReward(kind) is { } table ? FaultOfId(table, row.Cells[id]) : null;
+        }
+
+        if (TableOf(sheet, column) is { } target)
+        {
+            return (_, ids) => ids.Split(',').Select(id => FaultOfId(target, id)).FirstOrDefault(fault => fault != null);
+        }
+
+        var mustBeText = column.EndsWith("TextId", StringComparison.Ordinal);
+        return (_, text) => (mustBeText || TextId().IsMatch(text)) && !_texts.ContainsKey(text) ? $"there is no text {text}" : null;
+    }
+
+    /// <summary>The tables of sub characters have the heroes' columns.</summary>
+    private string? TableOf(TableSheet sheet, string column)
+    {
+        var name = column.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
+        if (sheet.Name.StartsWith("Sub", StringComparison.Ordinal) && name == "heroInfoId")
+        {
+            return "SubCharacterInfoTable";
+        }
+
+        return OtherNames.TryGetValue(name, out var other) ? other : _sheets.Keys
+            .Where(table => table != sheet.Name && (name.EndsWith(table.Replace("Table", "Id"), StringComparison.OrdinalIgnoreCase) || name.EndsWith(table.Replace("Table", "InfoId"), StringComparison.OrdinalIgnoreCase)))
+            .MaxBy(table => table.Length);
+    }
+
+    /// <summary>0 stands for none.</summary>
+    private string? FaultOfId(string table, string id) => int.TryParse(id, out var number) && number != 0 && Lacks(table, number) ? NoRow(table, number) : null;
+
+    private static string? TableOfReward(string kind) => EnumText.TryParse<ComIdType>(kind, out var type) ? type switch
+    {
+        ComIdType.Card => "CardInfoTable",
+        ComIdType.Item => "ItemInfoTable",
+        ComIdType.Song => "SongInfoTable",
+        ComIdType.AvatarParts => "AvPartsInfoTable",
+        ComIdType.Story => "StoryInfoTable",
+        ComIdType.Note => "NotePatternTable",
+        ComIdType.ProfLabel => "ProfileLabelInfoTable",
+        ComIdType.AvatarSet => "AvSetInfoTable",
+        _ => null,
+    } : null;
+
+    /// <summary>Places that have a name are filled in their own way.</summary>
+    private static string? FaultOfFormat(string text)
+    {
+        if (text.Contains('\uFFFD'))
+        {
+            return "letters are lost; save the table as UTF-8";
+        }
+
+        if (!text.AsSpan().ContainsAny('{', '}') || NamedPlace().IsMatch(text))
+        {
+            return null;
+        }
+
+        try
+        {
+            CompositeFormat.Parse(text);
+            return null;
+        }
+        catch (FormatException)
+        {
+            return $"the braces do not fit together in \"{text}\"";
+        }
+    }
+
+    /// <summary>The numbered ones of avatar parts are templates.</summary>
+    [GeneratedRegex("^(?!imageAsset[1-4]$|.*(Id|Priority[1-5])$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
+    private static partial Regex PictureColumn();
+
+    [GeneratedRegex("<Cue name=\"([^\"]+)\"")]
+    private static partial Regex CueName();
+
+    [GeneratedRegex("^TXT_[A-Z]+@")]
+    private static partial Regex TextId();
+
+    [GeneratedRegex("\\{[A-Za-z]+\\}")]
+    private static partial Regex NamedPlace();
+}

@@ -1,0 +1,86 @@
+using System.Text;
+using ExcelAsset;
+using Tempolane.Engine;
+
+namespace Vay;
+
+// Rows that only work together.
+internal sealed partial class TableCheck
+{
+    /// <summary>For each row of a table the others must have one with the same first key.</summary>
+    private static readonly (string Table, string[] Others)[] Partners =
+    [
+        ("SongInfoTable", ["SongSoundTable", "SongStageTable", "SongVocalStageTable"]),
+        ("SkillInfoTable", ["SkillParameterTable"]),
+        ("CardInfoTable", ["CardImageVoiceTable"]),
+        ("HeroInfoTable", ["CostumeInfoTable"]),
+        ("LogboReserveInfoTable", ["LogboReserveRewardTable"]),
+        ("LogboSerialInfoTable", ["LogboSerialRewardTable"]),
+        ("ScoreRankingTable", ["ScoreRankingSongTable"]),
+    ];
+
+    /// <summary>The compiled files of a song's show.</summary>
+    private static readonly string[] ShowColumns =
+    [
+        "motionTimelinAsset", "lightingColorTimelineAsset", "directorDataAsset", "penLightDataAsset",
+        "gimmickDataAsset", "throughColorDataAsset", "activationDataAsset", "musicItemDataAsset",
+    ];
+
+    /// <summary>Each presentation that a song offers needs charts, and the 3D one a show.</summary>
+    private void CheckSongs()
+    {
+        var (songs, stages) = (_sheets["SongInfoTable"], _sheets["SongStageTable"]);
+        foreach (var song in songs.Rows)
+        {
+            var modes = EnumText.TryParse(songs.Cell(song, "isTwoDimensionsMode"), out MVModes written) ? written : default;
+            foreach (var (charts, without) in new[] { ("SongChart2DTable", MVModes.THREE), ("SongChartTable", MVModes.TWO) })
+            {
+                if (modes != without && Lacks(charts, song.Keys[0]))
+                {
+                    Add(songs, song, "isTwoDimensionsMode", NoRow(charts, song.Keys[0]));
+                }
+            }
+
+            if (modes != MVModes.TWO && stages.Rows.FirstOrDefault(stage => stage.Keys[0].Equals(song.Keys[0])) is { } row)
+            {
+                foreach (var column in ShowColumns.Where(column => stages.Cell(row, column).Length == 0))
+                {
+                    Add(stages, row, column, "the song's show has no file here, so First Lantern's is played");
+                }
+            }
+        }
+    }
+
+    /// <summary>A score earns one of all ranks, and every difficulty has its windows of time, in 2D and in 3D.</summary>
+    private void CheckSets()
+    {
+        CheckSet("ScoreRankBorderTable", "scoreRankId", [.. _sheets["ScoreRankTable"].Rows.Select(row => $"{row.Keys[0]}")]);
+        CheckSet("NoteBorderTable", "difficulty", [.. Enum.GetValues<Difficulty>().Where(difficulty => difficulty != Difficulty.None).SelectMany(difficulty => new[] { $"{difficulty} {false}", $"{difficulty} {true}" })]);
+    }
+
+    /// <summary>Each first key of the table needs rows with all of these further keys.</summary>
+    private void CheckSet(string table, string column, string[] wanted)
+    {
+        foreach (var set in _sheets[table].Rows.GroupBy(row => row.Keys[0]))
+        {
+            foreach (var missing in wanted.Except(set.Select(row => string.Join(' ', row.Keys.Skip(1)))))
+            {
+                Add(_sheets[table], set.Last(), column, $"{set.Key} has no row for {missing}");
+            }
+        }
+    }
+
+    /// <summary>The numbers of a skill fill seven places of its description.</summary>
+    private void CheckSkills()
+    {
+        var kinds = _sheets["SkillTypeTable"];
+        foreach (var kind in kinds.Rows)
+        {
+            var id = kinds.Cell(kind, "skillDescriptionTextId");
+            if (_texts.TryGetValue(id, out var text) && FaultOfFormat(text) == null && CompositeFormat.Parse(text).MinimumArgumentCount > SkillInfoMaster.DescriptionPlaces)
+            {
+                Add(kinds, kind, "skillDescriptionTextId", $"{id} has a place above {{{SkillInfoMaster.DescriptionPlaces - 1}}}");
+            }
+        }
+    }
+}

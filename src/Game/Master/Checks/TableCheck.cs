@@ -1,0 +1,103 @@
+using System.Collections;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>
+/// Walks through all tables that ship with the game and names what a row refers to and does not exist. The game tells its log once,
+/// after the first screen, and a test fails with the same words.
+/// </summary>
+internal sealed partial class TableCheck
+{
+    /// <summary>What the game asks for by a fixed number.</summary>
+    private static readonly (string Table, int Key)[] FixedRows = [("IngameConfigTable", 1), ("DatetimeInfoTable", DatetimeInfoMaster.Id_Infinity), ("DatetimeInfoTable", DatetimeInfoMaster.Id_PurchaseStop)];
+
+    private readonly Dictionary<string, TableSheet> _sheets;
+    private readonly Dictionary<string, string> _texts = [];
+    private readonly List<string> _faults = [];
+
+    private TableCheck(IEnumerable<IMaster> masters)
+    {
+        _sheets = masters.Select(TableSheet.Read).ToDictionary(sheet => sheet.Name);
+        foreach (var sheet in _sheets.Values.Where(sheet => sheet.Columns.Contains("textJa")))
+        {
+            foreach (var row in sheet.Rows)
+            {
+                _texts.TryAdd((string)row.Keys[0], sheet.Cell(row, "textJa"));
+            }
+        }
+    }
+
+    /// <summary>Everything that is wrong, in the order of the tables. Cells that cannot be read at all are named when the tables are loaded.</summary>
+    public static IReadOnlyList<string> FindFaults(IEnumerable<IMaster> masters)
+    {
+        var check = new TableCheck(masters);
+        foreach (var sheet in check._sheets.Values)
+        {
+            check.CheckCells(sheet);
+            check.CheckOrder(sheet);
+            check.CheckPartners(sheet);
+        }
+
+        check._faults.AddRange(FixedRows.Where(row => check.Lacks(row.Table, row.Key)).Select(row => $"{row.Table}.csv: there is no row {row.Key}, which the game asks for"));
+        check.CheckSongs();
+        check.CheckSets();
+        check.CheckSkills();
+        return check._faults;
+    }
+
+    private void CheckCells(TableSheet sheet)
+    {
+        for (var i = 0; i < sheet.Columns.Length; i++)
+        {
+            if (RuleOf(sheet, sheet.Columns[i]) is not { } rule)
+            {
+                continue;
+            }
+
+            foreach (var row in sheet.Rows)
+            {
+                if (row.Cells[i].Length > 0 && rule(row, row.Cells[i]) is { } fault)
+                {
+                    Add(sheet, row, sheet.Columns[i], fault);
+                }
+            }
+        }
+    }
+
+    /// <summary>Nothing sorts rows at run time, and a sorted file shows small changes as small differences.</summary>
+    private void CheckOrder(TableSheet sheet)
+    {
+        foreach (var (before, row) in sheet.Rows.Zip(sheet.Rows.Skip(1)))
+        {
+            var order = before.Keys.Zip(row.Keys, Compare).FirstOrDefault(order => order != 0);
+            if (order >= 0)
+            {
+                Add(sheet, row, sheet.Columns[0], order == 0
+                    ? $"line {before.Line} has the same keys already"
+                    : $"the row belongs before line {before.Line}, as rows stand in the order of their keys");
+            }
+        }
+
+        static int Compare(object one, object other) => one is string text ? string.CompareOrdinal(text, (string)other) : Comparer.Default.Compare(one, other);
+    }
+
+    /// <summary>Rows that mean nothing without one of the same key in another table.</summary>
+    private void CheckPartners(TableSheet sheet)
+    {
+        foreach (var partner in Partners.Where(pair => pair.Table == sheet.Name).SelectMany(pair => pair.Others))
+        {
+            foreach (var row in sheet.Rows.Where(row => Lacks(partner, row.Keys[0])))
+            {
+                Add(sheet, row, sheet.Columns[0], NoRow(partner, row.Keys[0]));
+            }
+        }
+    }
+
+    /// <summary>A table that could not be read at all says nothing about its rows.</summary>
+    private bool Lacks(string table, object key) => _sheets[table] is { Rows.Count: > 0 } sheet && !sheet.Has(key);
+
+    private void Add(TableSheet sheet, TableSheet.Row row, string column, string what) => _faults.Add(TableFault.Of(sheet.Name, row.Line, column, what));
+
+    private static string NoRow(string table, object key) => $"there is no row {key} in {table}.csv";
+}

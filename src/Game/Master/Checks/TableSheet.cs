@@ -1,0 +1,95 @@
+using ExcelAsset;
+using Tempolane.Engine;
+
+namespace Vay;
+
+/// <summary>A table as it stands in its file: every cell as text, and the line of every row.</summary>
+internal sealed class TableSheet
+{
+    private readonly List<Row> _rows = [];
+    private readonly HashSet<object> _keys = [];
+
+    private TableSheet(string name) => Name = name;
+
+    public string Name { get; }
+    public string[] Columns { get; private set; } = [];
+    public IReadOnlyList<Row> Rows => _rows;
+
+    /// <summary>Without rows for a table that is missing or damaged, and without those rows that the game cannot use: loading them has named them.</summary>
+    public static TableSheet Read(IMaster master)
+    {
+        var sheet = new TableSheet(master.TableEAName);
+        if (Assets.FindFile(TableFile.FileName(sheet.Name)) is { } path)
+        {
+            try
+            {
+                sheet.Fill(master, new CsvReader(File.ReadAllText(path)));
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
+            {
+                sheet._rows.Clear();
+            }
+        }
+
+        return sheet;
+    }
+
+    /// <summary>Whether a row has this value in its first key column.</summary>
+    public bool Has(object key) => _keys.Contains(key);
+
+    /// <summary>The cell of a column, or the empty text without such a column.</summary>
+    public string Cell(Row row, string column) => Array.IndexOf(Columns, column) is >= 0 and var index ? row.Cells[index] : "";
+
+    private static List<string> ReadLine(ref CsvReader reader)
+    {
+        var cells = new List<string>();
+        while (reader.NextCell(out var cell))
+        {
+            cells.Add(cell.ToString());
+        }
+
+        return cells;
+    }
+
+    private void Fill(IMaster master, CsvReader reader)
+    {
+        reader.NextLine();
+        Columns = [.. ReadLine(ref reader)];
+        int[] places = [.. Columns.Select(master.CreateRow().IndexOf)];
+        while (reader.NextLine())
+        {
+            var line = reader.Line;
+            var cells = ReadLine(ref reader);
+            if (cells.TrueForAll(static cell => cell.Length == 0))
+            {
+                continue;
+            }
+
+            cells.AddRange(Enumerable.Repeat("", Math.Max(0, Columns.Length - cells.Count)));
+            if (KeysOf(master.CreateRow(), places, cells) is { } keys)
+            {
+                _rows.Add(new(line, cells, keys));
+                _keys.Add(keys[0]);
+            }
+        }
+    }
+
+    private static object[]? KeysOf(VayTableRecordBase row, int[] places, List<string> cells)
+    {
+        try
+        {
+            for (var i = 0; i < places.Length; i++)
+            {
+                row.Fill(places[i], new Cell(cells[i]));
+            }
+
+            return row.Keys;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
+    public sealed record Row(int Line, IReadOnlyList<string> Cells, object[] Keys);
+}
