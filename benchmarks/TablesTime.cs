@@ -20,6 +20,9 @@ internal sealed class TablesTime : IFigure
         new SceneObject("Masters").Add<MasterManager>();
         yield return ("tables_ms", Load());
         yield return ("tables_again_ms", Load());
+        var watch = Stopwatch.StartNew();
+        TableCheck.FindFaults(MasterManager.Instance!.MasterProperties);
+        yield return ("tables_check_ms", watch.Elapsed.TotalMilliseconds);
 
         var folder = Directory.CreateTempSubdirectory("tables-");
         foreach (var table in Directory.GetFiles(AssetFolder.Find(), "*Table.csv", SearchOption.AllDirectories))

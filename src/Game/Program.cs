@@ -69,6 +69,7 @@ internal static class Program
     internal const int WrongArguments = 2;
 
     private const string BootUpScreen = "BootUpScreen";
+    private const double SecondsUntilCheck = 5;
 
     private static int Run(LaunchOptions options, SongRun? song)
     {
@@ -114,10 +115,18 @@ internal static class Program
             OpenSplash();
         }
 
+        CheckTablesAsync().Forget("The check of the tables");
         host.Run();
         song?.End();
         var exitCode = song?.ExitCode ?? preview.Finish();
         return host.Signal is { } signal ? ExitCodeOf(signal) : exitCode;
+    }
+
+    /// <summary>Tells whoever changed a table what is wrong with it. Not before the first screen, which needs the processor.</summary>
+    private static async Task CheckTablesAsync()
+    {
+        await Wait.RealSeconds(SecondsUntilCheck);
+        await Task.Run(TableCheck.Report);
     }
 
     /// <summary>What shells expect of a program that a signal has ended.</summary>

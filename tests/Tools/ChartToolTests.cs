@@ -155,6 +155,49 @@ public sealed class ChartToolTests : IDisposable
         Assert.Empty(ChartCommands.Songs.SelectMany(song => ChartCommands.Faults(song).Concat(ChartCommands.Differences(song))));
     }
 
+    [Fact]
+    public void A_draft_of_any_song_can_be_played_as_it_is() =>
+        Assert.Empty(ChartCommands.Songs.SelectMany(song => FaultsOfDraft(ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")))));
+
+    /// <summary>Drum rolls lead from section to section, and what begins there follows the mash.</summary>
+    [Theory]
+    [InlineData(84)]
+    [InlineData(112)]
+    [InlineData(154)]
+    [InlineData(205)]
+    public void A_draft_leaves_time_after_a_mash(int tempo)
+    {
+        var song = Path.Combine(_folder, "rolls.song");
+        File.WriteAllText(song, $"""
+            tempo {tempo}
+            key C major
+            voice sing singer-high 0
+            beat run
+              snare .... x... .... x...
+              hat xxxx xxxx xxxx xxxx
+            beat roll
+              snare .... x... x.x. xxxx
+              hat xxxx xxxx xxxx xxxx
+            section verse
+              chords C | G | F | C | C | G | F | C
+              drums run*3 roll
+              sing 1' 1'7 5 3 | 5 - - 3 | 6 65 4 6 | 5 - - 3 | 1' 1'7 5 3 | 5 - - 3 | 6 65 4 6 | 5 - - 3
+            section verse2 like verse
+            section chorus like verse
+            """);
+        var score = ScoreReader.Read(song);
+        Assert.Contains("m-", new ChartDraft(score).Write(), StringComparison.Ordinal);
+        Assert.Empty(FaultsOfDraft(score));
+    }
+
+    private List<string> FaultsOfDraft(SongScore score)
+    {
+        var path = Path.Combine(_folder, "draft.chart");
+        File.WriteAllText(path, new ChartDraft(score).Write());
+        var text = ChartText.Read(path, score);
+        return [.. text.Charts.SelectMany(new ChartCheck(score).Faults), .. new ChartTables(score, text).Faults()];
+    }
+
     private void Check(string chart, string? fault)
     {
         var (score, text) = Read(chart);

@@ -40,7 +40,8 @@ public static class ChartCommands
                 tables.Write();
             }
 
-            List<string> differences = [.. Differences(name)];
+            // What the tables say counts once the charts are good.
+            List<string> differences = faults.Count > 0 && writesTables ? [] : [.. Differences(name)];
             if (differences.Count > 0)
             {
                 faults.AddRange([.. differences, "  \"songs charts --tables\" writes the levels into the tables"]);

@@ -31,7 +31,7 @@ public sealed class ChartCheck(SongScore score)
     /// </summary>
     public const double MashEndSeconds = 0.25;
 
-    private const double ShortestMashSeconds = 0.45;
+    public const double ShortestMashSeconds = 0.45;
     private const double LongestMashSeconds = 3;
     private const double FastestHandSeconds = 0.16;
 
@@ -57,9 +57,13 @@ public sealed class ChartCheck(SongScore score)
     public static double Gap(Difficulty difficulty) => Limits[difficulty].Gap;
 
     /// <summary>Everything that is wrong, by its place in the song.</summary>
-    public List<string> Faults(ChartNotes chart)
+    public List<string> Faults(ChartNotes chart) =>
+        Find(chart).ConvertAll(fault => $"{score.Name} {chart.Difficulty}{(fault.Note == null ? "" : $", {fault.Note.Place}")}: {fault.What}");
+
+    /// <summary>The same with the note that is at fault; none where the chart is as a whole.</summary>
+    public List<(ChartNote? Note, string What)> Find(ChartNotes chart)
     {
-        var faults = new List<string>();
+        var faults = new List<(ChartNote? Note, string What)>();
         var (gap, mostInOne, mostInFive) = Limits[chart.Difficulty];
         var notes = chart.Notes.OrderBy(note => note.Beat).ToList();
         var starts = notes.ConvertAll(note => Seconds(note.Beat));
@@ -99,7 +103,7 @@ public sealed class ChartCheck(SongScore score)
 
         if (chart.AssetName == null && calls.Count < DeckDataEntity.DeckSize - 1)
         {
-            faults.Add($"{score.Name} {chart.Difficulty}: only {calls.Count} notes call skills, and {DeckDataEntity.DeckSize - 1} cards behind the leader wait for it");
+            faults.Add((null, $"only {calls.Count} notes call skills, and {DeckDataEntity.DeckSize - 1} cards behind the leader wait for it"));
         }
 
         CheckHands(notes, starts);
@@ -183,7 +187,7 @@ public sealed class ChartCheck(SongScore score)
             }
         }
 
-        void Add(ChartNote note, string fault) => faults.Add($"{score.Name} {chart.Difficulty}, {note.Place}: {fault}");
+        void Add(ChartNote note, string fault) => faults.Add((note, fault));
     }
 
     private double Seconds(double beat) => score.Tempo.Seconds(score.Swung(beat));

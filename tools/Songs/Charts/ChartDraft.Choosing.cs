@@ -50,6 +50,6 @@ public sealed partial class ChartDraft
 
     private double Sixteenth(double beat) => 60 / score.Tempo.At(beat) / PerBeat;
 
-    /// <summary>Sixteenths that the hands need after a long note.</summary>
-    private int Release(int place) => (int)Math.Ceiling(ChartCheck.ReleaseSeconds / Sixteenth((double)place / PerBeat));
+    /// <summary>The sixteenths that last at least this long.</summary>
+    private int Sixteenths(double seconds, int place) => (int)Math.Ceiling(seconds / Sixteenth((double)place / PerBeat));
 }

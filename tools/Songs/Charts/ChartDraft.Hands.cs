@@ -1,4 +1,4 @@
-using Tempolane.Songs.Score;
+using Vay;
 
 namespace Tempolane.Songs.Charts;
 
@@ -35,36 +35,39 @@ public sealed partial class ChartDraft
         }
     }
 
-    /// <summary>Takes away what the first press after a rest would reach too early.</summary>
-    private static void ThinAfterRests(SongScore score, char[] signs)
+    /// <summary>Takes away what hands cannot play, until the check has nothing left to refuse, and then what is felt least, until the chart is easier than the one above.</summary>
+    /// <returns>The level of what is left.</returns>
+    private double Thin(Style style, char[] signs, double above)
     {
-        var last = -100.0;
-        for (var place = 0; place < signs.Length; place++)
+        var check = new ChartCheck(score);
+        while (true)
         {
-            if (signs[place] is '.' or '-')
+            var notes = NotesOf(style, signs);
+            if (check.Find(notes).Find(fault => fault.Note != null).Note is { } refused)
             {
+                TakeAway(refused, signs);
                 continue;
             }
 
-            var end = place + 1;
-            while (end < signs.Length && signs[end] == '-')
+            var level = Math.Round(ChartLevel.Count(notes.Notes, beat => score.Tempo.Seconds(score.Swung(beat))));
+            if (level < above || notes.Notes.Count < DeckDataEntity.DeckSize)
             {
-                end++;
+                return level;
             }
 
-            var endsWithPress = signs[place] == 'h' && Seconds(end) - Seconds(place) >= ChartCheck.RestSeconds;
-            if (endsWithPress || Seconds(place) - last >= ChartCheck.RestSeconds)
-            {
-                var press = endsWithPress ? end : place;
-                for (var next = press + 1; next < signs.Length && Seconds(next) - Seconds(press) < ChartCheck.ReachSeconds; next++)
-                {
-                    signs[next] = signs[next] == '-' ? '-' : '.';
-                }
-            }
-
-            last = Seconds(signs[place] == 'm' || endsWithPress ? end : place);
+            TakeAway(notes.Notes.MinBy(note => _accents[Place(note)])!, signs);
         }
+    }
 
-        double Seconds(int place) => score.Tempo.Seconds(score.Swung((double)place / PerBeat));
+    private static int Place(ChartNote note) => (int)Math.Round(note.Beat * PerBeat);
+
+    private static void TakeAway(ChartNote note, char[] signs)
+    {
+        var place = Place(note);
+        do
+        {
+            signs[place++] = '.';
+        }
+        while (place < signs.Length && signs[place] == '-');
     }
 }

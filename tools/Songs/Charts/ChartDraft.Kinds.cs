@@ -15,11 +15,12 @@ public sealed partial class ChartDraft
                 continue;
             }
 
-            // The roll's beat and the one before it, and a breath before what follows.
-            var from = Math.Max(place - PerBeat, 0);
+            // The roll's beat and the one before it, and a breath before what follows. Where the music is quick, it begins earlier.
+            var end = place + PerBeat - Sixteenths(ChartCheck.MashEndSeconds, place);
+            var from = Math.Max(Math.Min(place - PerBeat, end - Sixteenths(ChartCheck.ShortestMashSeconds, place)), 0);
             for (var i = from; i < place + PerBeat; i++)
             {
-                signs[i] = i == from ? 'm' : i < place + PerBeat - Release(place) ? '-' : '.';
+                signs[i] = i == from ? 'm' : i < end ? '-' : '.';
                 mashed.Add(i);
             }
         }
@@ -38,7 +39,7 @@ public sealed partial class ChartDraft
             }
 
             // The easier a chart, the longer the breath after a hold; and a hold never runs into a mash.
-            var breath = Math.Max(style.Grid, Release(place));
+            var breath = Math.Max(style.Grid, Sixteenths(ChartCheck.ReleaseSeconds, place));
             var end = place + (int)(Math.Min(note.Length, 4) * PerBeat) - breath;
             end = Math.Min(end, Enumerable.Range(place + 1, signs.Length - place - 1).FirstOrDefault(mashed.Contains, signs.Length) - breath);
             if (end < place + 3)
@@ -92,20 +93,16 @@ public sealed partial class ChartDraft
     /// <summary>Taps that call a card's skill, until they are written.</summary>
     private static readonly Dictionary<char, char> SkillTaps = new() { ['x'] = 's', ['l'] = 'L', ['r'] = 'R', ['X'] = 'B' };
 
-    /// <summary>Every card of the deck behind the leader is called once, on the first beat of a bar.</summary>
+    /// <summary>Every card of the deck behind the leader is called once, if possible on the first beat of a bar.</summary>
     private void AddSkills(char[] signs)
     {
         double[] shares = [0.14, 0.33, 0.52, 0.7];
-        foreach (var share in shares)
+        foreach (var from in shares.Select(share => (int)(signs.Length * share)))
         {
-            var bar = score.BeatsPerBar * PerBeat;
-            for (var place = (int)(signs.Length * share) / bar * bar; place < signs.Length; place += bar)
+            var taps = Enumerable.Range(0, signs.Length).Where(place => SkillTaps.ContainsKey(signs[place]) && signs.ElementAtOrDefault(place + 1) != '-');
+            foreach (var place in taps.OrderBy(place => place < from).ThenBy(place => place % (score.BeatsPerBar * PerBeat) != 0).Take(1).ToList())
             {
-                if (SkillTaps.TryGetValue(signs[place], out var called) && signs[place + 1] != '-')
-                {
-                    signs[place] = called;
-                    break;
-                }
+                signs[place] = SkillTaps[signs[place]];
             }
         }
     }
@@ -113,11 +110,10 @@ public sealed partial class ChartDraft
     /// <summary>Who listens finds something more to tap where the others rest.</summary>
     private void AddExtras(char[] signs)
     {
-        const double clearSeconds = 0.24;
         var apart = 6 * score.BeatsPerBar * PerBeat;
         for (int place = PerBeat * score.BeatsPerBar * 4, last = -apart; place < signs.Length; place += 2)
         {
-            var clear = (int)Math.Ceiling(clearSeconds / Sixteenth((double)place / PerBeat));
+            var clear = Sixteenths(ChartCheck.MashEndSeconds, place);
             var around = signs.AsSpan(Math.Max(place - clear, 0), Math.Min(2 * clear + 1, signs.Length - Math.Max(place - clear, 0)));
             if (place - last >= apart && _accents[place] > 1 && around.IndexOfAnyExcept('.') < 0)
             {

@@ -26,6 +26,17 @@ public sealed partial class ChartDraft
         text.AppendLine();
     }
 
+    private ChartNotes NotesOf(Style style, char[] signs)
+    {
+        var notes = new ChartNotes(style.Difficulty, score.BeatsPerBar);
+        foreach (var section in score.Sections)
+        {
+            notes.Add(section, string.Join(' ', Enumerable.Range(0, (int)section.Beats).Select(beat => Word(signs.AsSpan((int)(section.StartBeat + beat) * PerBeat, PerBeat)))));
+        }
+
+        return notes;
+    }
+
     /// <summary>The shortest word that says the same.</summary>
     private static string Word(ReadOnlySpan<char> signs)
     {

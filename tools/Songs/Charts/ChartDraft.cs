@@ -37,10 +37,9 @@ public sealed partial class ChartDraft(SongScore score)
             text.AppendLine($"  {section.Name,-9} {Way(section.Name)}");
         }
 
-        foreach (var style in Styles)
+        foreach (var (difficulty, signs) in ComposeAll().Reverse())
         {
-            text.AppendLine().AppendLine($"chart {style.Difficulty}");
-            var signs = Compose(style);
+            text.AppendLine().AppendLine($"chart {difficulty}");
             foreach (var section in score.Sections)
             {
                 WriteSection(text, section, signs);
@@ -70,6 +69,19 @@ public sealed partial class ChartDraft(SongScore score)
         };
     }
 
+    /// <summary>The hardest one first: each of the others must be easier than the one before.</summary>
+    private IEnumerable<(Difficulty Difficulty, char[] Signs)> ComposeAll()
+    {
+        var above = double.MaxValue;
+        foreach (var style in Styles.Reverse())
+        {
+            var signs = Compose(style);
+            above = Thin(style, signs, above);
+            AddSkills(signs);
+            yield return (style.Difficulty, signs);
+        }
+    }
+
     /// <summary>One sign for every sixteenth of the song.</summary>
     private char[] Compose(Style style)
     {
@@ -91,17 +103,11 @@ public sealed partial class ChartDraft(SongScore score)
             AddBoth(signs);
         }
 
-        if (style.Difficulty == Difficulty.VeryHard)
-        {
-            ThinAfterRests(score, signs);
-        }
-
         if (style.Sides)
         {
             AddSides(signs);
         }
 
-        AddSkills(signs);
         if (style.Both)
         {
             AddExtras(signs);

@@ -53,7 +53,7 @@ internal sealed partial class CameraWriter(ShowText show)
     private static XElement ShotTrack(string name, List<Shot> shots, Func<Shot, XElement[]> curves) => Track("AnimationTrack",
         shots.Select(shot => Clip("AnimationTrackClip", shot.Cue.Start, shot.Cue.End, new XElement("Animation", new XElement("Tracks", curves(shot))))), Set("name", name));
 
-    /// <summary>Keeps the lead in the middle of the monitor, as long as it shows them.</summary>
+    /// <summary>Keeps the lead in the middle of the monitor, as long as it shows them. Curves need a point, also in a show that never does.</summary>
     private IEnumerable<string> WayOfLead()
     {
         const int samples = 8;
@@ -62,7 +62,7 @@ internal sealed partial class CameraWriter(ShowText show)
             var second = cue.Start + step * FollowStep;
             var middle = Enumerable.Range(0, samples).Aggregate(Vector3.Zero, (sum, sample) => sum + _heads.FootAt(second + ((sample + 0.5) / samples - 0.5) * CalmSeconds, 0)) / samples;
             return Key(second, middle.X, middle.Y + HeightOnMonitor, middle.Z);
-        }));
+        })).DefaultIfEmpty(Key(0, 0, HeightOnMonitor, 0));
     }
 
     private static XElement Focus(Shot shot) => Clip("SharedPostProcessingAnimation", shot.Cue.Start, shot.Cue.End, new XElement("depthOfField",

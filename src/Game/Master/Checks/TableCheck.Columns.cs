@@ -56,7 +56,8 @@ internal sealed partial class TableCheck
 
         if (Files.TryGetValue(column, out var endings) || ShowColumns.Contains(column))
         {
-            return (_, name) => (endings ?? [".xml"]).Select(ending => name + ending).FirstOrDefault(file => Assets.FindFile(file) == null) is { } missing ? $"there is no file {missing}" : null;
+            return (row, name) => (endings ?? [".xml"]).Select(ending => name + ending).FirstOrDefault(file => Assets.FindFile(file) == null) is { } missing && !IsLeftOut(sheet, row)
+                ? $"there is no file {missing}" : null;
         }
 
         if (column.EndsWith("CueId", StringComparison.Ordinal))

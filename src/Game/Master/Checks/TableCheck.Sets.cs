@@ -32,7 +32,7 @@ internal sealed partial class TableCheck
         var (songs, stages) = (_sheets["SongInfoTable"], _sheets["SongStageTable"]);
         foreach (var song in songs.Rows)
         {
-            var modes = EnumText.TryParse(songs.Cell(song, "isTwoDimensionsMode"), out MVModes written) ? written : default;
+            var modes = ModesOf(song);
             foreach (var (charts, without) in new[] { ("SongChart2DTable", MVModes.THREE), ("SongChartTable", MVModes.TWO) })
             {
                 if (modes != without && Lacks(charts, song.Keys[0]))
@@ -50,6 +50,12 @@ internal sealed partial class TableCheck
             }
         }
     }
+
+    private MVModes ModesOf(TableSheet.Row song) => EnumText.TryParse(_sheets["SongInfoTable"].Cell(song, "isTwoDimensionsMode"), out MVModes modes) ? modes : default;
+
+    /// <summary>A song that is played in 2D only may name files of a show that is still to come.</summary>
+    private bool IsLeftOut(TableSheet sheet, TableSheet.Row row) => sheet.Name is "SongChartTable" or "SongStageTable"
+        && _sheets["SongInfoTable"].Rows.FirstOrDefault(song => song.Keys[0].Equals(row.Keys[0])) is { } song && ModesOf(song) == MVModes.TWO;
 
     /// <summary>A score earns one of all ranks, and every difficulty has its windows of time, in 2D and in 3D.</summary>
     private void CheckSets()

@@ -28,6 +28,15 @@ internal sealed partial class TableCheck
         }
     }
 
+    /// <summary>Writes everything that is wrong into the log, from any thread.</summary>
+    public static void Report()
+    {
+        foreach (var fault in FindFaults(MasterManager.Instance?.MasterProperties ?? []))
+        {
+            Log.Error(fault);
+        }
+    }
+
     /// <summary>Everything that is wrong, in the order of the tables. Cells that cannot be read at all are named when the tables are loaded.</summary>
     public static IReadOnlyList<string> FindFaults(IEnumerable<IMaster> masters)
     {
@@ -55,12 +64,10 @@ internal sealed partial class TableCheck
                 continue;
             }
 
-            foreach (var row in sheet.Rows)
+            // A slip that many rows share is told once.
+            foreach (var alike in sheet.Rows.Where(row => row.Cells[i].Length > 0).GroupBy(row => rule(row, row.Cells[i])).Where(rows => rows.Key != null))
             {
-                if (row.Cells[i].Length > 0 && rule(row, row.Cells[i]) is { } fault)
-                {
-                    Add(sheet, row, sheet.Columns[i], fault);
-                }
+                Add(sheet, alike.First(), sheet.Columns[i], alike.Key + (alike.Count() is > 1 and var count ? $", as in {count - 1} more rows" : ""));
             }
         }
     }

@@ -127,6 +127,7 @@ internal sealed class SongRun
         }
 
         var known = songs.Keys.Select(SongModel.Get).OrderBy(song => song.SortOrder).Select(song => $"{song.Id} ({song.Title})");
+        TableCheck.Report();
         Terminal.Report($"There is no song \"{_options.Play}\". There are: {string.Join(", ", known)}");
         return null;
     }
