@@ -10,6 +10,9 @@ public sealed class TimeTextTests : ModelsFixture
     private const int Hour = 3600;
     private const int Day = 86400;
 
+    /// <summary>Noon where the tests run, so that days before and after have the dates that one expects.</summary>
+    private static readonly long Noon1970 = ToUnixTimeSeconds(new DateTime(1970, 3, 12, 12, 0, 0, DateTimeKind.Local));
+
     public TimeTextTests() => Put("TextUiTable", string.Join(',', new[]
     {
         (TextIdRemainWeekFormat, "w{0}"), (TextIdRemainDayFormat, "d{0}"), (TextIdRemainHourFormat, "h{0}"), (TextIdRemainMinuteFormat, "m{0}"), (TextIdRemainSecondFormat, "s{0}"),
@@ -39,8 +42,8 @@ public sealed class TimeTextTests : ModelsFixture
     [InlineData(12 * Hour, "12 hours")]
     [InlineData(36 * Hour, "2 days")]
     [InlineData(7 * Day, "7 days")]
-    [InlineData(8 * Day, "03.01.1970")]
-    public void Passed_time_is_told_in_its_largest_unit(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(10 * Day + 12 * Hour, 10 * Day + 12 * Hour - passed, 7));
+    [InlineData(8 * Day, "04.03.1970")]
+    public void Passed_time_is_told_in_its_largest_unit(long passed, string expected) => Assert.Equal(expected, GetPassedTimeString(Noon1970, Noon1970 - passed, 7));
 
     [Fact]
     public void A_period_names_both_years_or_none()
@@ -58,7 +61,7 @@ public sealed class TimeTextTests : ModelsFixture
         CultureInfo.CurrentCulture = new(system);
         try
         {
-            Assert.Equal("2 Mar 1970", ToLocalDateTimeString(60 * Day + Day / 2, "d MMM yyyy"));
+            Assert.Equal("12 Mar 1970", ToLocalDateTimeString(Noon1970, "d MMM yyyy"));
         }
         finally
         {

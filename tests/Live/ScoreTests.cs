@@ -1,4 +1,5 @@
 using PBCommon;
+using Vay;
 using Vay.Ingame;
 using Grade = Vay.Ingame.NoteControllerBase.Grade;
 using NoteCategory = Vay.Ingame.IngameScoreManager.NoteCategory;
@@ -79,6 +80,22 @@ public sealed class ScoreTests : LiveFixture
     [InlineData(21, false)]
     public void A_full_combo_may_be_twice_as_long_as_the_chart_asks_for(int bestCombo, bool isFullCombo) =>
         Assert.Equal(isFullCombo, new IngameScoreManager().IsFullCombo(bestCombo, specifiedNoteCombos: 10));
+
+    [Fact]
+    public void A_live_whose_settings_are_lost_is_played_by_the_usual_ones()
+    {
+        foreach (var table in (string[])["IngameConfigTable", "ScoreRateTable", "ComboBonusTable", "NoteBorderTable"])
+        {
+            Put(table, "");
+        }
+
+        Put("ScoreRankBorderTable", $$"""{"scoreRankBorderId":{{MasterManager.SongChartMaster.Records[100100][ChartPlayer.Difficulty.Normal].ScoreRankBorderId}},"scoreRankId":3,"baseDeckPower":500}""");
+        var live = Live(Chart("Tap 1, Tap 2, Tap 3"));
+        Play(live, 60, Hands("1 F, 2.05 F"), until: 4);
+        Assert.Equal((1, 1, 1), (live.ScoreManager.Count_Perfect, live.ScoreManager.Count_Great, live.ScoreManager.Count_Miss));
+        Assert.True(live.ScoreManager.Score > 0);
+        Assert.Equal([500, 500, 500], live.ScoreManager.RankBorder);
+    }
 
     [Fact]
     public void One_note_of_the_auto_button_denies_the_full_combo_also_when_it_is_the_first()

@@ -14,8 +14,9 @@ public sealed class SongPlaceTests : LiveFixture
     public void Every_song_has_a_place_of_its_own_and_a_new_one_is_played_at_the_festival()
     {
         var place = Assets.Get<SceneTemplate>("LiveStage")!.Instantiate().Get<SongPlace>()!;
-        var skylines = MasterManager.SongInfoMaster.Records.Keys.Select(song => SkylineOf(song)).ToList();
-        Assert.Equal(skylines.Count, skylines.Distinct().Count());
+        var songs = MasterManager.SongInfoMaster.Records.Keys.ToList();
+        Assert.Empty(songs.Where(song => !Assets.Exists<PlaceLook>(PlaceLook.KeyOf(song))).Select(song => $"The song {song} has no place: assets/places/{PlaceLook.KeyOf(song)}.xml is missing"));
+        Assert.Empty(songs.GroupBy(SkylineOf).Where(alike => alike.Count() > 1).Select(alike => $"The songs {string.Join(", ", alike)} share {alike.Key}"));
         Assert.Equal(SkylineOf(424242), SkylineOf(100100));
 
         string SkylineOf(int song)

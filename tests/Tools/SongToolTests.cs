@@ -38,8 +38,10 @@ public sealed class SongToolTests : IDisposable
     {
         var hits = RecipeReader.Read(Path.Combine(Folders.Assets("sounds"), "sounds.txt")).SelectMany(bank => bank.Sounds)
             .Where(sound => sound.Name.Contains("ByPitch_", StringComparison.Ordinal)).ToList();
-        Assert.Equal(ChartCommands.Songs.Length * 2, hits.Count);
-        Assert.All(hits.GroupBy(sound => string.Join(" | ", sound.Parts.Select(part => string.Join(' ', part)))), alike => Assert.Single(alike.Select(sound => sound.Name)));
+        Assert.Empty(ChartCommands.Songs.SelectMany(song => new[] { $"SE_Notes_JudgementByPitch_{song}", $"SE_Notes_NodeByPitch_{song}" })
+            .Except(hits.Select(sound => sound.Name)).Select(name => $"assets/sounds/sounds.txt has no sound {name}"));
+        Assert.Empty(hits.GroupBy(sound => string.Join(" | ", sound.Parts.Select(part => string.Join(' ', part))), sound => sound.Name)
+            .Where(alike => alike.Count() > 1).Select(alike => $"{string.Join(" and ", alike)} sound alike"));
     }
 
     [Fact]

@@ -64,6 +64,16 @@ public sealed class StoryListTests : StoryFixture
     }
 
     [Fact]
+    public void A_story_whose_group_has_no_row_leaves_no_hole_among_the_banners()
+    {
+        var groups = MasterManager.StoryGroupMaster.Records.Values.Where(group => group.StoryGroupId != 2).Select(group =>
+            $$"""{"storyGroupId":{{group.StoryGroupId}},"storyGroupNameTextId":"{{group.StoryGroupNameTextId}}","viewOrder":{{group.ViewOrder}},"storyGroupAsset":"{{group.StoryGroupAsset}}"}""");
+        MasterManager.OverwriteMasterWithJsonString("StoryGroupTable", 1, $$"""{"StoryGroupTable":[{{string.Join(',', groups)}}]}""");
+        Open<ZRNStoryListSceneController>("ZRNStoryList");
+        Assert.Equal((2, true, true), (RowCount("Stories"), IsShown("RightBanner", Row("Stories", 0)), IsShown("RightBanner", Row("Stories", 1))));
+    }
+
+    [Fact]
     public void The_keyboard_alone_starts_an_episode()
     {
         Open<ZRNStoryListSceneController>("ZRNStoryList");

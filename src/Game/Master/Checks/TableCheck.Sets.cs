@@ -54,7 +54,7 @@ internal sealed partial class TableCheck
     private MVModes ModesOf(TableSheet.Row song) => EnumText.TryParse(_sheets["SongInfoTable"].Cell(song, "isTwoDimensionsMode"), out MVModes modes) ? modes : default;
 
     /// <summary>A song that is played in 2D only may name files of a show that is still to come.</summary>
-    private bool IsLeftOut(TableSheet sheet, TableSheet.Row row) => sheet.Name is "SongChartTable" or "SongStageTable"
+    private bool IsLeftOut(TableSheet sheet, TableSheet.Row row) => sheet.Name is "SongChartTable" or "SongStageTable" or "SongVocalStageTable"
         && _sheets["SongInfoTable"].Rows.FirstOrDefault(song => song.Keys[0].Equals(row.Keys[0])) is { } song && ModesOf(song) == MVModes.TWO;
 
     /// <summary>A score earns one of all ranks, and every difficulty has its windows of time, in 2D and in 3D.</summary>

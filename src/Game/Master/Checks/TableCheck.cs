@@ -102,7 +102,7 @@ internal sealed partial class TableCheck
     }
 
     /// <summary>A table that could not be read at all says nothing about its rows.</summary>
-    private bool Lacks(string table, object key) => _sheets[table] is { Rows.Count: > 0 } sheet && !sheet.Has(key);
+    private bool Lacks(string table, object key) => _sheets[table] is { Columns.Length: > 0 } sheet && !sheet.Has(key);
 
     private void Add(TableSheet sheet, TableSheet.Row row, string column, string what) => _faults.Add(TableFault.Of(sheet.Name, row.Line, column, what));
 

@@ -12,7 +12,10 @@ internal sealed class TableSheet
     private TableSheet(string name) => Name = name;
 
     public string Name { get; }
+
+    /// <summary>None for a table that is missing or damaged.</summary>
     public string[] Columns { get; private set; } = [];
+
     public IReadOnlyList<Row> Rows => _rows;
 
     /// <summary>Without rows for a table that is missing or damaged, and without those rows that the game cannot use: loading them has named them.</summary>
@@ -27,6 +30,7 @@ internal sealed class TableSheet
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
             {
+                sheet.Columns = [];
                 sheet._rows.Clear();
             }
         }

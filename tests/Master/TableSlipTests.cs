@@ -1,0 +1,100 @@
+using ExcelAsset;
+using R3;
+using Tempolane.Engine;
+using Vay;
+
+namespace Tempolane.Tests.Master;
+
+/// <summary>What whoever edits a table is told.</summary>
+public sealed class TableSlipTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("tables").FullName;
+    private readonly SceneObject _object;
+
+    public TableSlipTests()
+    {
+        Loop.Reset();
+        GameFiles.Add();
+        _object = new SceneObject("Masters");
+        _object.Add<MasterManager>();
+    }
+
+    public void Dispose()
+    {
+        Assets.RemoveFolder(_folder);
+        Directory.Delete(_folder, recursive: true);
+        _object.Destroy();
+        Loop.Current.RunFrame(0.01);
+    }
+
+    /// <summary>Each changes one place of a shipped file, as an editor or a spreadsheet would.</summary>
+    [Theory]
+    [InlineData("SongChartTable", "100100,Hard,", "100100,Hrad,", "SongChartTable.csv, line 4, difficulty: \"Hrad\" is none of Easy, Normal, Hard, ")]
+    [InlineData("SongChartTable", "Hard,8,", "Hard,9.5,", "SongChartTable.csv, line 4, songLevel: \"9.5\" is no whole number")]
+    [InlineData("SongChartTable", "100100,Easy,", "100100,Easy,,", "SongChartTable.csv, line 2, playerExpRate: \"0.8\" and what follows stand behind the last column")]
+    [InlineData("SongChartTable", ",1,0.8\n", ",1\n", "SongChartTable.csv, line 2, playerExpRate: the row ends before this column")]
+    [InlineData("SongChartTable", "songLevel", "songLevle", "SongChartTable.csv, line 1, songLevle: the game knows no such column")]
+    [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00", "2/1/2020 0:00", "DatetimeInfoTable.csv, line 2, startDt: \"2/1/2020 0:00\" is no date, or could be two")]
+    [InlineData("CommonIntInfoTable", ",", ";", "The table CommonIntInfoTable cannot be read: commas must separate its cells")]
+    [InlineData("TextCardTable", "note earns {2}", "note earns {2", "TextCardTable.csv, line 69, textJa: the braces do not fit together")]
+    [InlineData("TextCardTable", "note earns {2}", "note earns {7}", "SkillTypeTable.csv, line 2, skillDescriptionTextId: TXT_CARD@SkillDescription_1 has a place above {6}")]
+    [InlineData("SkillParameterTable", "\n1001,", "\n999,", "SkillInfoTable.csv, line 2, skillInfoId: there is no row 1001 in SkillParameterTable.csv")]
+    [InlineData("SkillInfoTable", "\n1002,1\n", "\n1002,77\n", "SkillInfoTable.csv, line 3, skillTypeId: there is no row 77 in SkillTypeTable.csv")]
+    [InlineData("SongStageTable", "Song_100100_Motion", "", "SongStageTable.csv, line 2, motionTimelinAsset: the song's show has no file here")]
+    [InlineData("SongStageTable", "Song_100100_Motion", "Song_100100_Moton", "SongStageTable.csv, line 2, motionTimelinAsset: there is no file Song_100100_Moton.xml")]
+    [InlineData("SongSoundTable", "\n100100,", "\n99,", "SongInfoTable.csv, line 2, songInfoId: there is no row 100100 in SongSoundTable.csv")]
+    [InlineData("ScoreRankBorderTable", "\n1001000,2,", "\n1001000,7,", "ScoreRankBorderTable.csv, line 6, scoreRankId: 1001000 has no row for 2")]
+    [InlineData("IngameConfigTable", "\n1,", "\n2,", "IngameConfigTable.csv: there is no row 1, which the game asks for")]
+    [InlineData("StoryGroupTable", "\n3,", "\n4,", "StoryInfoTable.csv, line 4, storyGroupId: there is no row 3 in StoryGroupTable.csv")]
+    [InlineData("StoryGroupTable", "\n3,", "\n2,", "StoryGroupTable.csv, line 4, storyGroupId: line 3 has the same keys already")]
+    [InlineData("PlayerExpTable", "MoneyFree,0,30", "Card,5,30", "there is no row 5 in CardInfoTable.csv")]
+    public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
+    {
+        var text = File.ReadAllText(Assets.FindFile(table + ".csv")!);
+        Assert.Contains(old, text, StringComparison.Ordinal);
+        var place = text.IndexOf(old, StringComparison.Ordinal);
+        File.WriteAllText(Path.Combine(_folder, table + ".csv"), old.Length == 1 ? text.Replace(old, slip) : text[..place] + slip + text[(place + old.Length)..]);
+        Assets.AddFolder(_folder, replaces: true);
+
+        using var log = new LogRecorder();
+        RunFrames.UntilEnded(MasterManager.LoadMastersFromLocal().LastAsync());
+        TableCheck.Report();
+        Assert.Contains(log.Lines, line => line.Contains(told, StringComparison.Ordinal));
+    }
+
+    /// <summary>Spreadsheets write dates as is usual where they run, and all dates of a file alike.</summary>
+    [Theory]
+    [InlineData("2026-12-24 18:00:00", "", "2026-12-24 18:00:00")]
+    [InlineData("1/1/2020 00:00", "", "2020-01-01 00:00:00")]
+    [InlineData("1/1/3000 0:00", "", "3000-01-01 00:00:00")]
+    [InlineData("12/24/2026 6:00 PM", "", "2026-12-24 18:00:00")]
+    [InlineData("24/12/2026 18:00:00", "", "2026-12-24 18:00:00")]
+    [InlineData("24.12.2026 18:00", "", "2026-12-24 18:00:00")]
+    [InlineData("1.2.2026", "", "2026-02-01 00:00:00")]
+    [InlineData("2026/2/1 9:30", "", "2026-02-01 09:30:00")]
+    [InlineData("1/2/2026", "", null)]
+    [InlineData("1/2/2026", "12/31/2035 15:00", "2026-01-02 00:00:00")]
+    [InlineData("1/2/2026", "31/12/2035 15:00", "2026-02-01 00:00:00")]
+    [InlineData("1/2/2026", "31/12/2035, 12/31/2035", null)]
+    [InlineData("1/2/26", "31/12/35", null)]
+    [InlineData("31/31/2026", "", null)]
+    [InlineData("46000", "", null)]
+    [InlineData("soon", "", null)]
+    public void A_date_is_read_when_it_can_only_be_one(string written, string others, string? date) => Assert.Equal(date, new TableDates(others).Read(written));
+
+    /// <summary>A table without a word for a date must not empty the game.</summary>
+    [Fact]
+    public void What_has_no_readable_dates_is_there_without_a_limit()
+    {
+        using var log = new LogRecorder();
+        var rows = TableFile.Parse<DatetimeInfoTableRecord>("Test", "datetimeInfoId,startDt,endDt\n1,soon,later\n,,\n");
+        Assert.Equal((1, "", "3000-01-01"), (Assert.Single(rows).datetimeInfoId, rows[0].startDt, rows[0].endDt));
+        Assert.Equal(2, log.Lines.Count);
+    }
+
+    [Theory]
+    [InlineData("{0} of {1}", "1 of 2")]
+    [InlineData("{0} of {2}", "{0} of {2}")]
+    [InlineData("{0} of {1", "{0} of {1")]
+    public void A_text_whose_places_do_not_fit_is_shown_as_it_is(string text, string shown) => Assert.Equal(shown, TextFormat.Fill(text, 1, 2));
+}
