@@ -8,6 +8,9 @@ namespace Tempolane.Songs;
 /// <summary>Compiles assets/monitors/NAME.monitor, which names the monitors' contents by section, into the data asset that the live loads.</summary>
 public static class MonitorCommands
 {
+    /// <summary>For a song that has no emblem of its own yet.</summary>
+    private const string UsualEmblem = "SideLookLantern";
+
     private static string Folder => Folders.Assets("monitors");
 
     public static void Compile()
@@ -34,7 +37,7 @@ public static class MonitorCommands
                 side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
             };
         });
-        asset.SetAttributeValue("emblem", side.Elements().Attributes("graphicData").Select(look => look.Value).Last(IsEmblem));
+        asset.SetAttributeValue("emblem", side.Elements().Attributes("graphicData").Select(look => look.Value).LastOrDefault(IsEmblem) ?? UsualEmblem);
         asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
         return ($"Song_{song}_Monitor.xml", $"<!-- Compiled from {song}.monitor. -->\n{asset}\n".ReplaceLineEndings("\n"));
     }
