@@ -40,6 +40,8 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("TextCardTable", "note earns {2}", "note earns {7}", "SkillTypeTable.csv, line 2, skillDescriptionTextId: TXT_CARD@SkillDescription_1 has a place above {6}")]
     [InlineData("SkillParameterTable", "\n1001,", "\n999,", "SkillInfoTable.csv, line 2, skillInfoId: there is no row 1001 in SkillParameterTable.csv")]
     [InlineData("SkillInfoTable", "\n1002,1\n", "\n1002,77\n", "SkillInfoTable.csv, line 3, skillTypeId: there is no row 77 in SkillTypeTable.csv")]
+    [InlineData("SkillParameterTable", "\"4,1\"", "\"4,blue\"", "conditionParamAttributeColor1: \"4,blue\" is no list of numbers")]
+    [InlineData("SkillParameterTable", "\n1001,,,,", "\n1001,,,Flik,", "SkillParameterTable.csv, line 2, conditionParamNoteType1: \"Flik\" is no list of Invalid, Tap")]
     [InlineData("SongStageTable", "Song_100100_Motion", "", "SongStageTable.csv, line 2, motionTimelinAsset: the song's show has no file here")]
     [InlineData("SongStageTable", "Song_100100_Motion", "Song_100100_Moton", "SongStageTable.csv, line 2, motionTimelinAsset: there is no file Song_100100_Moton.xml")]
     [InlineData("SongSoundTable", "\n100100,", "\n99,", "SongInfoTable.csv, line 2, songInfoId: there is no row 100100 in SongSoundTable.csv")]

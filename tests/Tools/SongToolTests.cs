@@ -165,9 +165,10 @@ public sealed class SongToolTests : IDisposable
     [Fact]
     public void Any_two_songs_differ_in_most_of_what_one_hears_first()
     {
-        var traits = ChartCommands.Songs.Select(song => Traits.Of(ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song")))).ToList();
-        Assert.Empty(traits.SelectMany((song, i) => traits.Skip(i + 1).Where(other => song.DifferencesTo(other) < Traits.LeastDifferences).Select(other => $"{song} / {other}")));
-        Assert.Equal(3, traits.Select(song => song.Meter).Distinct().Count());
+        var songs = ChartCommands.Songs.Select(song => (Name: song, Traits: Traits.Of(ScoreReader.Read(Path.Combine(Folders.Songs, song + ".song"))))).ToList();
+        Assert.Empty(songs.SelectMany((song, i) => songs.Skip(i + 1).Where(other => song.Traits.DifferencesTo(other.Traits) < Traits.LeastDifferences)
+            .Select(other => $"{song.Name} is too much like {other.Name}: {song.Traits} / {other.Traits}")));
+        Assert.Equal(3, songs.Select(song => song.Traits.Meter).Distinct().Count());
     }
 
     public static TheoryData<string> Versions() => [.. ChartCommands.Songs.SelectMany(ScoreReader.VersionsOf).Select(version => version.Name)];

@@ -1,7 +1,9 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using PBCommon;
 using PBCommonObject;
 using Tempolane.Engine;
+using Vay.Utils;
 
 namespace Vay;
 
@@ -76,9 +78,22 @@ internal sealed partial class TableCheck
             return (row, kind) => id >= 0 && TableOfReward(kind) is { } table ? FaultOfId(table, row.Cells[id]) : null;
         }
 
+        // One bad piece would empty the whole list.
+        if (column.StartsWith("conditionParamNoteType", StringComparison.Ordinal))
+        {
+            return static (_, kinds) => MasterUtils.TryDeserializeEnumSerial<NoteBonusType>(kinds, ',', out var _) ? null
+                : $"\"{kinds}\" is no list of {string.Join(", ", Enum.GetNames<NoteBonusType>())}";
+        }
+
+        if (column.StartsWith("conditionParamAttributeColor", StringComparison.Ordinal))
+        {
+            return (_, colors) => !MasterUtils.TryDeserializeIntSerial(colors, ',', out var ids) ? $"\"{colors}\" is no list of numbers"
+                : ids.Exists(id => Lacks("AttributeColorTable", id)) ? NoRow("AttributeColorTable", ids.Find(id => Lacks("AttributeColorTable", id))) : null;
+        }
+
         if (TableOf(sheet, column) is { } target)
         {
-            return (_, ids) => ids.Split(',').Select(id => FaultOfId(target, id)).FirstOrDefault(fault => fault != null);
+            return (_, id) => FaultOfId(target, id);
         }
 
         var mustBeText = column.EndsWith("TextId", StringComparison.Ordinal);

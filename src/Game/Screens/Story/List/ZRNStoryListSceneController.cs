@@ -152,7 +152,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         }
     }
 
-    /// <summary>The first story of each run of one group, in the order of the groups. The opening starts no run, unless it comes first.</summary>
+    /// <summary>The first story of each group, in the order of the groups. The opening belongs to none, and so has no banner.</summary>
     private static IEnumerable<StoryModel> FirstOfEachGroup(List<StoryModel> stories) => stories
         .Where(story => MasterManager.StoryGroupMaster.GetRecord(story.GroupId) != null).DistinctBy(story => story.GroupId)
         .OrderBy(story => story.GroupViewOrder).ThenBy(story => story.GroupId);
