@@ -122,7 +122,7 @@ internal static class Program
         return host.Signal is { } signal ? ExitCodeOf(signal) : exitCode;
     }
 
-    /// <summary>Tells whoever changed a table what is wrong with it. Not before the first screen, which needs the processor.</summary>
+    /// <summary>Tells whoever changed a table what is wrong with it. Not at once, as the start needs the processor.</summary>
     private static async Task CheckTablesAsync()
     {
         await Wait.RealSeconds(SecondsUntilCheck);

@@ -4,8 +4,8 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>
-/// Walks through all tables that ship with the game and names what a row refers to and does not exist. The game tells its log once,
-/// after the first screen, and a test fails with the same words.
+/// Walks through all tables that ship with the game and names what a row refers to and does not exist. The game tells its log
+/// some seconds after its start, and a test fails with the same words.
 /// </summary>
 internal sealed partial class TableCheck
 {
