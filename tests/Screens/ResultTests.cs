@@ -156,6 +156,7 @@ public sealed class ResultRetryButtonTests : ModelsFixture
         Player.PlayerInfoUseCase.BoostPointRecoveryDt = ServerDateTime.AppNow.AddMinutes(-minutes);
         var button = SceneText.Template("<Retry size='10'><ResultRetryButton _beforeBPValue='Before' _afterBPValue='After'/><Before><RichText/></Before><After><RichText/></After></Retry>", "TestRetry")
             .Instantiate(new SceneObject("Ground", rect: true).Transform);
+        Loop.Current.RunFrame();
         Assert.Equal((before, after), (button.Find("Before")!.Get<RichText>()!.Text, button.Find("After")!.Get<RichText>()!.Text));
     }
 }
