@@ -52,20 +52,30 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect") && !IsShown("LetsPlayFooter"), "the free home");
     }
 
-    [Fact]
-    public void A_member_whose_group_ends_while_they_leave_it_hears_of_its_end_alone()
+    [Theory]
+    [InlineData(TfLiveGroupLeaveResult.ErrOfferEnd)]
+    [InlineData(null)]
+    public void A_member_who_leaves_is_out_at_once_whatever_the_server_answers(TfLiveGroupLeaveResult? refusal)
     {
-        var owner = JoinGroup();
+        using var owner = JoinGroup();
         Tap("ToLiveOrPrimeButton");
         WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
-        Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence);
-        Player.Tap("LetsPlayFooter/DecideButton");
-        WaitFor(() => Server.Received<HSWSTfLiveGroupLeaveReq>().Count > 0, "the wish to leave");
-        owner.Dispose();
-        WaitForToast(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
-        WaitFor(() => CanTap("ToSongSelect"), "the free home");
-        Seconds(0.5);
-        Assert.Equal((null, false), (TopDialog, Texts().Contains(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"))));
+        if (refusal is { } result)
+        {
+            Server.Replace<HSWSTfLiveGroupLeaveReq>(_ => new HSWSTfLiveGroupLeaveResp { TfLiveGroupLeaveResult = result });
+        }
+        else
+        {
+            Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence);
+        }
+
+        Tap("LetsPlayFooter/DecideButton");
+        Assert.Equal((false, true), (Team.IsSelfInLetsPlayGroup, CanTap("ToSongSelect")));
+
+        // The server follows, and nobody says a word about it.
+        WaitFor(() => Team.TeamType == TeamType.Free && !GroupOf(owner).PlayerIdList.Contains(Account.Id), "the server");
+        Seconds(1);
+        Assert.Equal((null, true, false), (TopDialog, CanTap("ToSongSelect"), Texts().Contains(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"))));
     }
 
     [Theory]
@@ -175,15 +185,13 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
-    public void A_member_who_may_not_leave_keeps_the_deck_that_is_shown()
+    public void A_member_who_stays_keeps_the_deck_that_is_shown()
     {
         using var owner = JoinGroup();
-        Server.Replace<HSWSTfLiveGroupLeaveReq>(_ => new HSWSTfLiveGroupLeaveResp(), times: 1);
         var before = DeckDataModel.Get().GetDeckAsCopy();
         Drag("Slot1", "Slot3");
         Back();
-        TapText("TXT_UI@General_YesButton");
-        WaitFor(() => Server.Received<HSWSTfLiveGroupLeaveReq>().Count == 1 && CanTap("ToLiveOrPrimeButton"), "the refusal");
+        TapText("TXT_UI@General_NoButton");
         Assert.Equal([before[2], before[1], before[0], before[3], before[4]], DeckDataModel.Get().GetDeck());
     }
 
@@ -191,28 +199,13 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     public void A_member_reads_that_nothing_came_of_a_press_and_can_press_again()
     {
         using var owner = JoinGroup();
-        Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence, 2);
         Server.Fail<HSWSTfLiveGroupPrepEndReq>(Fault.Silence, 1);
         Tap("ToLiveOrPrimeButton");
-        ReadFailure();
-        for (var tries = 0; tries < 2; tries++)
-        {
-            Back();
-            TapText("TXT_UI@General_YesButton");
-            ReadFailure();
-        }
-
-        Back();
-        TapText("TXT_UI@General_YesButton");
-        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the home");
-
-        void ReadFailure()
-        {
-            WaitForToast(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"));
-            Picture("group unanswered");
-            WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
-            Seconds(2);
-        }
+        WaitForToast(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"));
+        Picture("group unanswered");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        Tap("ToLiveOrPrimeButton");
+        WaitForText("TXT_UI@LetsPlay_MemberReady");
     }
 
     [Fact]
@@ -250,8 +243,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         var players = Enumerable.Range(0, 6).Select(index => new SocketPlayer(Server, index)).ToList();
         players[0].Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
         players[1..].ForEach(player => player.Send(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = 1 }));
-        var group = Server.Group<HomeEndpoints>().Members.First(member => member.Player == players[0].Account).Team.Groups.Single();
-        Assert.Equal(players[..5].Select(player => player.Account.Id), group.Record.PlayerIdList);
+        Assert.Equal(players[..5].Select(player => player.Account.Id), GroupOf(players[0]).PlayerIdList);
         players.ForEach(player => player.Dispose());
     }
 
@@ -349,7 +341,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence, 9);
         ChooseSong();
         TapWhenReady("ToLetsPlayButton");
-        WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        WaitForToast(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"));
         WaitFor(() => CanTap("ToSongSelect") && Team is { TeamType: TeamType.Free, IsSelfInLetsPlayGroup: false }, "the free home");
         Picture("host unanswered");
     }
@@ -370,6 +362,9 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         Seconds(2);
         Assert.Equal((ZRNGrandMenuEnum.Home, true), (Home.MenuState, CanTap("ToSongSelect")));
     }
+
+    private PBCommonTeam.PBTeamRoomLiveGroup GroupOf(SocketPlayer owner) =>
+        Server.Group<HomeEndpoints>().Members.First(member => member.Player == owner.Account).Team.Groups.Single().Record;
 
     /// <summary>Returns while the transition covers the home.</summary>
     private SocketPlayer BeginToJoin()

@@ -1,3 +1,4 @@
+using HSPlayerInviteTeam;
 using Tempolane.StandIn;
 using Vay;
 
@@ -11,6 +12,8 @@ public abstract class OnlineRoomFixture : RoomFixture
     protected StandInServer Server => _online.Server;
 
     protected ServerPlayer Account => _online.Player;
+
+    protected Connection OwnConnection => Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account);
 
     public override void Dispose()
     {
@@ -31,5 +34,22 @@ public abstract class OnlineRoomFixture : RoomFixture
         ChooseSong(steps);
         WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
         TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+    }
+
+    protected static void Invite(SocketPlayer host, int number) => host.Send(new HSWSPlayerInviteTeamReq { TeamNo = number, InvitePlayerIdList = { PlayerController.PlayerId } });
+
+    protected SocketPlayer JoinRoom()
+    {
+        var host = new SocketPlayer(Server);
+        Invite(host, host.OpenRoom());
+        TapWhenReady("JoinButton");
+        WaitFor(() => Team.IsSelfInIDRoom, "the room");
+        return host;
+    }
+
+    protected void Dismiss(string message)
+    {
+        WaitForText(message);
+        TapText("TXT_UI@General_CloseButton");
     }
 }

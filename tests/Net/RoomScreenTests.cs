@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using HSPlayerInviteTeam;
 using HSTeamEntry;
 using HSTfLiveGroupCreate;
 using HSTnSongSelect;
@@ -15,8 +14,6 @@ public sealed class RoomScreenTests : OnlineRoomFixture
 {
     private const int Song = 100100;
     private const int PageSize = 6;
-
-    private Connection OwnConnection => Server.Connections(SocketProtocol.Home).Single(connection => connection.Player == Account);
 
     [Theory]
     [InlineData(1, 8)]
@@ -306,11 +303,11 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         Seconds(2);
         Assert.True(CanTap("JoinButton") && IsShown("IdRoomRoot"));
 
-        // It stays when the server does not answer the first press.
+        // It comes back when the server does not answer the first press.
         Server.Fail<HSWSTeamEntryReq>(Fault.Silence);
         Tap("JoinButton");
         WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
-        Tap("JoinButton");
+        TapWhenReady("JoinButton");
         WaitFor(() => Team.IsSelfInSameIDRoom(room), "the room");
     }
 
@@ -522,26 +519,9 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         base.BeforeStart();
     }
 
-    private static void Invite(SocketPlayer host, int number) => host.Send(new HSWSPlayerInviteTeamReq { TeamNo = number, InvitePlayerIdList = { PlayerController.PlayerId } });
-
-    private SocketPlayer JoinRoom()
-    {
-        var host = new SocketPlayer(Server);
-        Invite(host, host.OpenRoom());
-        TapWhenReady("JoinButton");
-        WaitFor(() => Team.IsSelfInIDRoom, "the room");
-        return host;
-    }
-
     private void OpenSongs()
     {
         TapWhenReady("ToSongSelect");
         WaitFor(() => CanTap("SelectButton"), "the songs");
-    }
-
-    private void Dismiss(string message)
-    {
-        WaitForText(message);
-        TapText("TXT_UI@General_CloseButton");
     }
 }

@@ -94,11 +94,7 @@ public sealed partial class GameInstance
         {
             using (inputGuard.Alive()?.Auto())
             {
-                if (!await TeamManager.I!.HsTeamLeaveAsync(cancellationToken))
-                {
-                    // The closed socket ends the membership too. Remembered, it would lock the next home.
-                    TeamManager.I!.ForgetTeam();
-                }
+                await TeamManager.I!.HsTeamLeaveAsync(cancellationToken);
             }
         }
 

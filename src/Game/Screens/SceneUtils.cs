@@ -7,12 +7,8 @@ namespace Vay;
 /// <summary>Finds the loaded screens that others ask for most, and clears the way back to the home.</summary>
 public static class SceneUtils
 {
-    /// <summary>Screens that stand over the home and need no farewell of their own.</summary>
-    private static readonly string[] PlainSubScenes =
-    [
-        SceneKeyDef.Config, SceneKeyDef.AvatarEdit, SceneKeyDef.ProfileMenu, SceneKeyDef.ReplayMenu,
-        SceneKeyDef.SNSIntegration, SceneKeyDef.PlayLog, SceneKeyDef.FriendInvitations, SceneKeyDef.IDRoomCreate,
-    ];
+    /// <summary>Screens over the home that close in a way of their own. The others are only unloaded.</summary>
+    private static readonly string[] ClosedByThemselves = [SceneKeyDef.FriendMenu, SceneKeyDef.Event, SceneKeyDef.CardDetail, SceneKeyDef.DeckEdit];
 
     public static bool TryGetHomeMenuScene([NotNullWhen(true)] out ZRNHomeMenuController? scene) => TryGet(SceneKeyDef.HomeMenu, out scene);
 
@@ -31,7 +27,12 @@ public static class SceneUtils
     /// <summary>Closes everything that may be open over the home; ends when all of it is gone.</summary>
     public static async Task CloseAllHomeSubScenes()
     {
-        var closing = PlainSubScenes.Select(UnloadSubScene).ToList();
+        var closing = new List<Task>();
+        if (SceneSystem.Instance.Alive() is { } system)
+        {
+            closing.AddRange(system.CurrentAllSubScenes.Where(scene => !ClosedByThemselves.Contains(scene.SceneKey)).ToList().Select(system.UnloadSubSceneAsync));
+        }
+
         if (TryGetFriendMenuScene(out var friends))
         {
             friends.CloseScene();
@@ -60,14 +61,6 @@ public static class SceneUtils
         }
 
         await Task.WhenAll(closing);
-    }
-
-    private static async Task UnloadSubScene(string sceneKey)
-    {
-        if (SceneSystem.Instance.Alive() is { } system && system.GetExistingScene(sceneKey) is { } scene)
-        {
-            await system.UnloadSubSceneAsync(scene);
-        }
     }
 
     private static bool TryGet<T>(string sceneKey, [NotNullWhen(true)] out T? scene) where T : Gpf.SceneBase

@@ -28,9 +28,10 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
         var answers = new Queue<TnSongSelectConfirmResult>([TnSongSelectConfirmResult.ErrNoLeader, TnSongSelectConfirmResult.Success]);
         Server.Replace<HSWSTnSongSelectConfirmReq>(_ => new HSWSTnSongSelectConfirmResp { TnSongSelectConfirmResult = answers.Dequeue() });
         Ask();
-        _room.CloseRoomSongSelect();
+        Team.Stay.End();
         Settle();
         Assert.Equal((0, 0), (Count(Question), Server.Received<HSWSTnSongSelectConfirmReq>().Count));
+        Team.Stay.Begin();
 
         Ask();
         TapText("TXT_UI@IDRoom_HostConfirm_Yes");

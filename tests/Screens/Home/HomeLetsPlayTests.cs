@@ -54,7 +54,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     }
 
     [Fact]
-    public void A_host_whose_start_is_refused_can_try_again_and_a_lost_server_ends_the_offer()
+    public void A_host_whose_start_is_refused_can_try_again_and_the_groups_end_takes_the_offer_away()
     {
         Finish(Team.HsLetsPlayGroupCreateAsync(100100, SongSoundMaster.DefaultVocalIndex, default));
         WaitFor(() => Team.LetsPlayRole == TeamManager.RoomRole.Host, "the group");
@@ -68,7 +68,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
         TapText("TXT_UI@General_CloseButton");
         Assert.True(CanTap("DecideButton"));
 
-        _group.OnHomeServerDisconnectedForLetsPlay();
+        _group.OnLetsPlayGroupDeleteForPlayer();
         Assert.Equal((LetsPlaySongSeq.Idle, false), (_group.Sequence, _footer.Object.ActiveSelf));
     }
 

@@ -67,7 +67,7 @@ public sealed partial class StandInServer
             var playerId = (long)header.Descriptor.FindFieldByName("playerId").Accessor.GetValue(header);
             connection.Player = Players.Find(playerId) ?? throw new InvalidDataException($"{request.Descriptor.Name} names the unknown player {playerId}");
             var fault = Receive(request);
-            if (fault is null or Fault.LoseResponse)
+            if (fault is null or Fault.LoseResponse or Fault.DelayResponse)
             {
                 connection.Respond(() => Replacement(request) ?? _routes.Handle(connection, request), sendsResponse: fault == null);
             }

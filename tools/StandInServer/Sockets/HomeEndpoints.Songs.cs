@@ -47,9 +47,15 @@ public sealed partial class HomeEndpoints
 
     public HSWSTnSongSelectConfirmResp Confirm(Connection connection, HSWSTnSongSelectConfirmReq request)
     {
-        if (MemberOf(connection) is not { IsLeader: true, Team: { IsConfirming: true } team } leader)
+        if (MemberOf(connection) is not { IsLeader: true, Team: var team } leader)
         {
             return new() { TnSongSelectConfirmResult = TnSongSelectConfirmResult.ErrNoLeader };
+        }
+
+        if (!team.IsConfirming)
+        {
+            // Somebody has come in the meantime.
+            return new();
         }
 
         team.IsConfirming = false;

@@ -47,7 +47,7 @@ public sealed partial class HomeEndpoints : EndpointGroup
             : team == null ? TeamEntryResult.ErrNoExist
             : team.IsPrivate && team == former?.Team ? TeamEntryResult.ErrTeamNo
             : team.IsFull ? TeamEntryResult.ErrMemberFull
-            : team.IsConfirming || team.PrepareUntil != null ? TeamEntryResult.ErrLiveSpan
+            : team.PrepareUntil != null ? TeamEntryResult.ErrLiveSpan
             : TeamEntryResult.Success;
         if (team == null || result != TeamEntryResult.Success)
         {
@@ -55,6 +55,9 @@ public sealed partial class HomeEndpoints : EndpointGroup
         }
 
         Remove(former);
+
+        // Whoever comes has a song to choose before the leader is asked.
+        team.IsConfirming = false;
         var member = new TeamMember(team, connection);
         team.Push(new HSWSMemberAddPush { TeamId = team.Id, AddPBTeamPlayerList = { member.Describe() } });
         team.Members.Add(member);

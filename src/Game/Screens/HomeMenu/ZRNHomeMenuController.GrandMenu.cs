@@ -189,6 +189,7 @@ public sealed partial class ZRNHomeMenuController
         if (HomeRoom.CurrentTeamType == TeamType.Teamno)
         {
             TeamManager.I.SetAllTeamPlayersStatus(TeamPlayerStatus.Live);
+            IDRoomSongSelectManager.I.ResetInfos();
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class ZRNHomeMenuController
 
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
-    public async Task HomeServerFreeRoomEntryAsync()
+    public async Task HomeServerFreeRoomEntryAsync(bool showDialog = false)
     {
         if (!HomeWebSocket.Exists)
         {
@@ -25,11 +25,19 @@ public sealed partial class ZRNHomeMenuController
         }
 
         using var guard = _inputGuard.Auto();
-        var entry = await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog: false);
+        var entry = await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog);
         if (this.IsAlive() && entry is { TeamEntryResult: TeamEntryResult.Success })
         {
             HomeServerOnTeamEntry(entry);
         }
+    }
+
+    /// <summary>Takes the player from a private room to the square.</summary>
+    public Task LeaveIDRoomAsync()
+    {
+        TeamManager.I.HsTeamLeaveAsync(_cancellationToken).Forget("Leaving the room");
+        CloseRoomSongSelect();
+        return HomeServerFreeRoomEntryAsync(showDialog: true);
     }
 
     public void HomeServerOnTeamEntry(HSWSTeamEntryResp teamEntryResp)
@@ -91,6 +99,7 @@ public sealed partial class ZRNHomeMenuController
     {
         if (HomeRoom.CurrentTeamType == TeamType.Teamno)
         {
+            TeamManager.I.Stay.Begin();
             HomeWebSocket.I.Send(new HSTnHomeBack.HSWSTnHomeBackReq()).Forget("Returning to the room");
             SetupTeamMemberAvatars();
         }

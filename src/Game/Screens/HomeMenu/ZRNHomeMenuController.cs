@@ -88,11 +88,7 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
             context.LiveGroupId = 0;
         }
 
-        if (IDRoomSongSelectManager.Exists)
-        {
-            IDRoomSongSelectManager.I.ResetInfos();
-        }
-
+        TeamManager.I?.Song.End();
         ReleaseGuestVoice();
         ReleaseAvatarBodies();
     }

@@ -64,12 +64,6 @@ public sealed partial class CommonUIManager : Component
 
     public void RemoveRoomInviteNotice() => Remove(ref _roomInviteNotice);
 
-    public void CloseInviteController()
-    {
-        IDRoomHeader?.CloseInviteController();
-        RoomInviteNotice?.CloseInviteController();
-    }
-
     /// <summary>Hides the private room's header and the notice of an invitation.</summary>
     public void HideRoomNews()
     {

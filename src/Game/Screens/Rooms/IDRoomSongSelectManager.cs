@@ -79,8 +79,8 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
         }
     }
 
-    /// <summary>The leader's last word on the proposals.</summary>
-    public async Task<bool> HsSongSelectConfirmAsync(bool isConfirmOk, CancellationToken cancellationToken)
+    /// <summary>The leader's last word on the proposals; none when the server doesn't answer.</summary>
+    public async Task<bool?> HsSongSelectConfirmAsync(bool isConfirmOk, CancellationToken cancellationToken)
     {
         var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk }, [(int)TnSongSelectConfirmResult.ErrNoLeader]);
         if (cancellationToken.IsCancellationRequested)
@@ -91,7 +91,7 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
         if (!result.Succeeded)
         {
             RoomDialogs.TellFailure(result.Code);
-            return false;
+            return result.Code == ResultCode.TimeoutError ? null : false;
         }
 
         if (result.Resp.TnSongSelectConfirmResult == TnSongSelectConfirmResult.ErrNoLeader)

@@ -50,7 +50,7 @@ public sealed partial class TeamManager
         Put(LetsPlayInfos, group, other => other.LiveGroupIndex == index);
         if (push.PlayerId == PlayerController.PlayerId)
         {
-            (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.Host, index);
+            JoinGroup(RoomRole.Host, index);
 
             // However the group ends, whoever chose the song finds it in the song select again.
             VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(push.SongInfoId, push.VocalIndex);
@@ -101,9 +101,8 @@ public sealed partial class TeamManager
             return;
         }
 
-        var wasInGroup = IsSelfInSameLetsPlayGroup(index);
         var isSelf = push.PlayerId == PlayerController.PlayerId;
-        var isOut = isSelf || (isDeleted && wasInGroup);
+        var isOut = IsSelfInSameLetsPlayGroup(index) && (isSelf || isDeleted);
         var wasShowing = Notice?.IsShowingLetsPlay(index) == true;
         foreach (var playerId in isDeleted ? group.PlayerIdList : [push.PlayerId])
         {
@@ -119,32 +118,29 @@ public sealed partial class TeamManager
             group.PlayerIdList.Remove(push.PlayerId);
         }
 
+        var (count, isHost) = (group.PlayerIdList.Count, group.OwnerPlayerId == PlayerController.PlayerId);
         if (isOut)
         {
-            ResetSelfLetsPlayInfo();
-            if (group.OwnerPlayerId != PlayerController.PlayerId)
+            if (!isHost)
             {
                 // A member did not choose the song.
                 VolatileContext.Instance.ResetSongSelectedInfo();
             }
-        }
 
-        var count = group.PlayerIdList.Count;
-        if (!isDeleted && group.OwnerPlayerId == PlayerController.PlayerId)
-        {
-            Home?.OnLetsPlayMemberLeaveForHost(count);
-        }
-        else if (wasInGroup)
-        {
             if (isSelf)
             {
                 Home?.OnLetsPlayMemberLeaveForMemberSelf();
             }
-
-            if (isDeleted)
+            else
             {
                 Home?.OnLetsPlayGroupDeleteForMember();
             }
+
+            ResetSelfLetsPlayInfo();
+        }
+        else if (isHost)
+        {
+            Home?.OnLetsPlayMemberLeaveForHost(count);
         }
 
         // The end of somebody else's group must not take away the countdown of the player's own.
@@ -158,10 +154,6 @@ public sealed partial class TeamManager
         }
 
         Home?.LetsPlayGroupExistUpdateWaitingPlayersCount(count);
-        if (isDeleted && wasInGroup)
-        {
-            Home?.OnLetsPlayGroupDeleteForPlayer();
-        }
     }
 
     private void OnPushTfLiveGroupOfferEnd(HSWSTfLiveGroupOfferEndPush push)

@@ -56,7 +56,7 @@ public sealed partial class TeamManager
         if (result is TeamEntryResult.ErrTeamNo or TeamEntryResult.ErrNoExist)
         {
             RemoveInvitesID(invite => invite.TeamNo == teamNo);
-            Notice?.Hide();
+            Notice?.SwitchToOldLetsPlayOrIDRoomOrHide();
         }
 
         return result == TeamEntryResult.Success;

@@ -166,7 +166,6 @@ public sealed partial class TeamManager
 
         if (IsSelfInIDRoom)
         {
-            Header?.CloseExitConfirmDialog();
             Header?.Hide();
         }
 

@@ -13,9 +13,6 @@ namespace Vay;
 // The requests about rooms and groups. A refusal has been shown to the player when they return.
 public sealed partial class TeamManager
 {
-    /// <summary>In seconds.</summary>
-    private const double LongestWaitForOwnGroup = 2;
-
     /// <summary>After these pauses, in seconds, the home goes on without a room.</summary>
     private static readonly double[] FreeRoomRetryPauses = [0.5, 1, 2];
 
@@ -45,44 +42,32 @@ public sealed partial class TeamManager
             Header?.Show();
             Home?.HomeServerOnTeamEntry(entry);
         }
-        else if (entry == null && !cancellationToken.IsCancellationRequested)
-        {
-            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
-        }
 
         return entry;
     }
 
+    /// <summary>The player is out at once, whatever the server answers: the entry into the next room or the end of the connection moves them there too.</summary>
     public async Task<bool> HsTeamLeaveAsync(CancellationToken cancellationToken)
     {
-        if (await SendAsync(new HSWSTeamLeaveReq(), [0], cancellationToken) == null)
-        {
-            return false;
-        }
-
-        ForgetTeam();
-        return true;
-    }
-
-    /// <summary>The player is in no room any more, whether the server has said so or not.</summary>
-    public void ForgetTeam()
-    {
+        var leaving = SendAsync(new HSWSTeamLeaveReq(), [0], cancellationToken);
         if (IsSelfInIDRoom)
         {
             Header?.Hide();
         }
 
         ResetTeamInfo();
+        Song.End();
         IDRoomSongSelectManager.I?.ResetInfos();
         VolatileContext.Instance.LiveGroupId = 0;
         Home?.ResetAllPlayerStatusWindows();
+        return await leaving != null;
     }
 
-    /// <summary>The group itself arrives by push, which may follow the answer. The home must know of it before it comes to the front.</summary>
+    /// <summary>The group itself arrives by push, which may follow the answer.</summary>
     public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
     {
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
-        var result = (await AskAsync(request, [2, 3, 4, 5], cancellationToken))?.TfLiveGroupCreateResult;
+        var result = (await MoveAsync(request, [2, 3, 4, 5]))?.TfLiveGroupCreateResult;
         if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
         {
             home.OnLetsPlayHostCreateExistGroup();
@@ -95,39 +80,52 @@ public sealed partial class TeamManager
         }
 
         HideInviteNoticeAndClearAllInvites();
-        var limit = GameTime.RealNow + LongestWaitForOwnGroup;
-        await Wait.Until(() => IsSelfInLetsPlayGroup || GameTime.RealNow > limit, cancellationToken);
+        if (!IsSelfInLetsPlayGroup)
+        {
+            JoinGroup(RoomRole.Host, InvalidLetsPlayGroupIndex);
+        }
+
         return true;
     }
 
     public async Task<bool> HsLetsPlayGroupEntryAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var result = (await AskAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken))?.TfLiveGroupEntryResult;
+        var result = (await MoveAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4]))?.TfLiveGroupEntryResult;
         if (!await AcceptAsync("LiveGroupEntryResult", result, cancellationToken))
         {
             if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
             {
                 RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == liveGroupIndex);
-                Notice?.Hide();
+                Notice?.SwitchToOldLetsPlayOrIDRoomOrHide();
             }
 
             return false;
         }
 
-        (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.Member, liveGroupIndex);
+        JoinGroup(RoomRole.Member, liveGroupIndex);
         AddLetsPlayGroupPlayer(liveGroupIndex, PlayerController.PlayerId);
         HideInviteNoticeAndClearAllInvites();
         return true;
     }
 
+    /// <summary>The player is out at once. Where the server keeps them in, the end of the connection takes them out.</summary>
     public async Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await SendAsync(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], cancellationToken, IsStillIn);
+        if (!IsSelfInSameLetsPlayGroup(liveGroupIndex))
+        {
+            return true;
+        }
 
-        // The group may have ended in the meantime, and the player knows.
-        return !cancellationToken.IsCancellationRequested && (!IsStillIn() || await AcceptAsync("LiveGroupLeaveResult", response?.TfLiveGroupLeaveResult, cancellationToken));
+        var leaving = HomeWebSocket.I.Send(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4]);
+        var self = PlayerController.PlayerId;
+        OnPushTfLiveGroupLeave(new() { TeamId = TeamId, PlayerId = self, LiveGroupIndex = liveGroupIndex, IsLiveGroupDelete = IsLetsPlayLeader(liveGroupIndex, self) });
+        var answer = await leaving;
+        if (answer.Code != ResultCode.UnknownError && answer.Resp?.TfLiveGroupLeaveResult is not (TfLiveGroupLeaveResult.Success or TfLiveGroupLeaveResult.ErrGroupNotfound))
+        {
+            LoseConnection();
+        }
 
-        bool IsStillIn() => IsSelfInSameLetsPlayGroup(liveGroupIndex);
+        return true;
     }
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
@@ -139,28 +137,52 @@ public sealed partial class TeamManager
     public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) =>
         await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, cancellationToken) != null;
 
+    /// <summary>The room is entered anew over another connection, as after any loss.</summary>
+    private static void LoseConnection() => HomeWebSocket.I.Close("The server may see the player elsewhere.", reconnected: true).Forget("Entering the room anew");
+
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
-    /// <param name="tellsFailure">Asked after the answer: whether the player still waits for something to come of it.</param>
-    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken, Func<bool>? tellsFailure = null)
+    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         var result = await HomeWebSocket.I.Send(request, handled);
-        if (cancellationToken.IsCancellationRequested)
+        return result.Succeeded && !cancellationToken.IsCancellationRequested ? result.Resp : null;
+    }
+
+    /// <summary>The same for what the player does in their group, who reads when nothing comes of it. Once the group has ended, the answer says nothing.</summary>
+    private async Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
+    {
+        var group = Group;
+        var result = await HomeWebSocket.I.Send(request, handled);
+        if (group.IsCancellationRequested || cancellationToken.IsCancellationRequested)
         {
             return null;
         }
 
-        if (tellsFailure?.Invoke() == true)
+        RoomDialogs.TellFailure(result.Code);
+        return result.Succeeded ? result.Resp : null;
+    }
+
+    /// <summary>
+    /// The same for what moves the player into a private room or a group. The answer counts also when the screen that asked is gone.
+    /// Without one nobody knows where the player is now.
+    /// </summary>
+    private static async Task<TResponse?> MoveAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled)
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
+    {
+        var result = await HomeWebSocket.I.Send(request, handled);
+        if (!result.Succeeded)
         {
-            RoomDialogs.TellFailure(result.Code);
+            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        }
+
+        if (result.Code == ResultCode.TimeoutError)
+        {
+            LoseConnection();
         }
 
         return result.Succeeded ? result.Resp : null;
     }
-
-    /// <summary>The same for what a player has pressed, who reads when nothing comes of it.</summary>
-    private static Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
-        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new() => SendAsync(request, handled, cancellationToken, static () => true);
 
     /// <summary>True for a success. A refusal shows the text that is named after it.</summary>
     private static async Task<bool> AcceptAsync(string textPrefix, Enum? result, CancellationToken cancellationToken)
@@ -180,7 +202,9 @@ public sealed partial class TeamManager
     private async Task<(HSWSTeamEntryResp? Entry, bool IsRetryToNewFreeRoom)> HsTeamEntryAsync(
         int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
     {
-        if (await SendAsync(new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId }, [0, 2, 3, 4, 5, 6, 7], cancellationToken) is not { } entry)
+        var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
+        int[] handled = [0, 2, 3, 4, 5, 6, 7];
+        if (await (teamNo == InvalidIDTeamNo ? SendAsync(request, handled, cancellationToken) : MoveAsync(request, handled)) is not { } entry)
         {
             return (null, !cancellationToken.IsCancellationRequested);
         }

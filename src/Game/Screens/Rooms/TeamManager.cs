@@ -117,6 +117,7 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         TeamPlayers.Clear();
         LetsPlayInfos.Clear();
         ResetSelfLetsPlayInfo();
+        Stay.End();
     }
 
     protected override void OnSingletonDestroyed() => UnregisterSocketPushEvents();
@@ -147,8 +148,6 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         return true;
     }
 
-    private void ResetSelfLetsPlayInfo() => (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.None, InvalidLetsPlayGroupIndex);
-
     private void SetTeam(HSWSTeamEntryResp entry)
     {
         (TeamType, TeamId, IDTeamNo) = ((TeamType)entry.TeamType, entry.TeamId, entry.TeamNo);
@@ -170,5 +169,7 @@ public sealed partial class TeamManager : Singleton<TeamManager>
             SongInfoId = group.SongInfoId,
             VocalIndex = group.VocalIndex,
         }));
+        Song.End();
+        Stay.Begin();
     }
 }

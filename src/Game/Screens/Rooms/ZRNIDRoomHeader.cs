@@ -57,14 +57,6 @@ public sealed partial class ZRNIDRoomHeader : Component
 
     public void SetVisible(bool isVisible) => (_canvasGroup.Alpha, _canvasGroup.TakesTouches) = (isVisible ? 1 : 0, isVisible);
 
-    public void CloseInviteController() => _inviteController.Alive()?.CloseImmediately();
-
-    public void CloseExitConfirmDialog()
-    {
-        _exitConfirmDialog.Alive()?.CloseImmediately();
-        _exitConfirmDialog = null;
-    }
-
     public void OnPressBackKeyMethod()
     {
         if (_isBackKeyEnable)
@@ -77,7 +69,7 @@ public sealed partial class ZRNIDRoomHeader : Component
     {
         if (!_inviteController.IsAlive())
         {
-            _inviteController = NewDialogManager.I.OpenIDRoomInviteDialog()?.SetDisableLifetimeParent(Object);
+            _inviteController = NewDialogManager.I.OpenIDRoomInviteDialog()?.EndWith(TeamManager.I.Stay.Token);
             _inviteController?.SetupLeaderView(TeamManager.I.IDTeamNo, releaseAvatarOnClosed: true);
         }
     }
@@ -89,34 +81,14 @@ public sealed partial class ZRNIDRoomHeader : Component
             return;
         }
 
-        _exitConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).SetDisableLifetimeParent(Object).SetButton2(
+        _exitConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).EndWith(TeamManager.I.Stay.Token).SetButton2(
             MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Title"),
             MasterManager.GetText(IsHost ? "TXT_UI@IDRoom_HeaderExit_DescLeader" : "TXT_UI@IDRoom_HeaderExit_DescMember"),
             MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_No"), MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Yes"));
-        if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
+        if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok && SceneUtils.TryGetHomeMenuScene(out var home))
         {
-            await LeaveIDRoomAsync();
+            using var guard = _inputGuard?.Auto();
+            await home.LeaveIDRoomAsync();
         }
-    }
-
-    private async Task LeaveIDRoomAsync()
-    {
-        _isBackKeyEnable = false;
-        using var guard = _inputGuard?.Auto();
-        await TeamManager.I.HsTeamLeaveAsync(DestroyToken);
-        if (!SceneUtils.TryGetHomeMenuScene(out var home))
-        {
-            return;
-        }
-
-        home.CloseRoomSongSelect();
-        if (await TeamManager.I.HsFreeRoomEntryAsync(DestroyToken, showDialog: true) is { TeamEntryResult: HSTeamEntry.TeamEntryResult.Success } entry)
-        {
-            // Also after a failed leave: the entry has ended the membership.
-            Hide();
-            home.HomeServerOnTeamEntry(entry);
-        }
-
-        _isBackKeyEnable = Object.ActiveSelf;
     }
 }

@@ -39,8 +39,6 @@ public sealed partial class ZRNSongSelectSceneController
 
     public void OnIDRoomTeamBreakPreAutoGoLive() => _songDetail.OnIDRoomTeamBreakPreAutoGoLive();
 
-    public void AbortLetsPlayCancelConfirmDialog() => _songDetail.AbortLetsPlayCancelConfirmDialog();
-
     private void SaveForGroup(int consumeBoost)
     {
         SaveModelDataMulti(consumeBoost);
@@ -58,6 +56,11 @@ public sealed partial class ZRNSongSelectSceneController
         if (await PrepareGoLiveValues(consumeBoost, isSolo: false, isScoreRankingMode: false))
         {
             await StartLiveMatchingAsync(consumeBoost, isBuyBoost: false);
+        }
+        else if (SceneUtils.TryGetHomeMenuScene(out var home))
+        {
+            // The others play without this player.
+            await home.LeaveIDRoomAsync();
         }
     }
 
@@ -92,8 +95,6 @@ public sealed partial class ZRNSongSelectSceneController
             SaveForGroup(consumeBoost);
             OnLetsPlayMemberCheckConfirmed?.Invoke();
         });
-
-    private Task<bool> OnLetsPlayMemberCancelAsync() => CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex, OpenToken));
 
     /// <summary>Guards the screen while a request to the room runs. When it is accepted the home takes over.</summary>
     private async Task<bool> CloseOnSuccessAsync(Task<bool> request, Action? beforeClosing = null)

@@ -79,7 +79,8 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         SetupOnOpen();
         if (!IsChoosing)
         {
-            OpenSongDetail(songConfigInfo);
+            // Without what was saved for the song, its players prepare it as if for the first time.
+            OpenSongDetail(songConfigInfo ?? new() { SongInfoId = _songId });
         }
         else if (viewMode == ViewMode.Normal && _tutorialController.CheckTutorial())
         {
@@ -134,7 +135,6 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         _songDetail.OnIDRoomCountdownTimeOver = OnIDRoomCountdownTimeOverInternal;
         _songDetail.OnLetsPlayHostCreateGroup = OnLetsPlayHostCreateGroupAsync;
         _songDetail.OnLetsPlayMemberCheckConfirmed = OnLetsPlayMemberCheckConfirmedAsync;
-        _songDetail.OnLetsPlayMemberCancel = OnLetsPlayMemberCancelAsync;
     }
 
     private async Task StartTutorialAsync()

@@ -9,10 +9,10 @@ public static class DialogPrompts
     private const string CancelText = "TXT_UI@General_CancelButton";
 
     /// <summary>Asks a question with Cancel and OK; true for OK. Each text is an id or a finished text.</summary>
-    public static async Task<bool> ConfirmAsync(this Component owner, string titleId, string messageId, string okId = OkText, string cancelId = CancelText)
+    public static async Task<bool> ConfirmAsync(this Component owner, string titleId, string messageId, string okId = OkText, string cancelId = CancelText, CancellationToken subject = default)
     {
         var dialog = Open(owner).SetButton2(MasterManager.GetText(titleId), MasterManager.GetText(messageId), MasterManager.GetText(cancelId), MasterManager.GetText(okId));
-        return await AnswerAsync(owner, dialog) == ButtonKind.Ok;
+        return await AnswerAsync(owner, dialog.EndWith(subject)) == ButtonKind.Ok;
     }
 
     /// <summary>Shows a message with one button and waits until it is dismissed.</summary>

@@ -9,11 +9,13 @@ namespace Vay;
 /// <summary>A private room's way from the host's confirmation over the roulette and the preparation into the live.</summary>
 internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDialogTemplate)
 {
-    private ZRNIDRoomSongLotDialog? _idRoomSongLotDialog;
     private ResizableCommonDialog? _idRoomFinalConfirmDialog;
     private ResizableCommonDialog? _idRoomTeamBreakDialog;
 
+    /// <summary>Back at the start when the player leaves the room whose song was drawn.</summary>
     public IDRoomSongSeq Sequence { get; set; }
+
+    private static Lifespan Song => TeamManager.I.Song;
 
     public void OpenIDRoomFinalConfirmGoDialog()
     {
@@ -30,21 +32,24 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
             return;
         }
 
+        // Nobody chooses, invites or leaves any more.
+        TeamManager.I.Stay.End();
+        Song.Begin();
+        Song.Token.Register(() => Sequence = IDRoomSongSeq.Idle);
         Sequence = IDRoomSongSeq.SongLot;
         parts.Screens.ClosePartedSceneAsObservable().Subscribe();
-        _idRoomSongLotDialog = NewDialogManager.I.OpenDialogOverlay(lotDialogTemplate, parts.Home.Object);
-        _idRoomSongLotDialog.Setup(push);
-        _idRoomSongLotDialog.OnLotFinished = drawn => OnIDRoomLotAnimationFinishAsync(drawn).Forget("Preparing the room's song");
+        var lot = NewDialogManager.I.OpenDialogOverlay(lotDialogTemplate, parts.Home.Object).EndWith(Song.Token);
+        lot.Setup(push);
+        lot.OnLotFinished = drawn => OnIDRoomLotAnimationFinishAsync(drawn).Forget("Preparing the room's song");
     }
 
     public void GoLiveIDRoom() => GoLiveIDRoomAsync().Forget("Starting the room's live");
 
     public void OnIDRoomTeamBreakPreAutoGoLive() => parts.Screens.SongSelect?.OnIDRoomTeamBreakPreAutoGoLive();
 
-    /// <summary>Without its room, the choice of a song and the question about it lead nowhere.</summary>
+    /// <summary>Without its room, the choice of a song leads nowhere.</summary>
     public void CloseRoomSongSelect()
     {
-        _idRoomFinalConfirmDialog.Alive()?.CloseImmediately();
         IDRoomSongSelectManager.I?.ResetInfos();
         if (parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
         {
@@ -82,43 +87,63 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         OnIDRoomFinalCheckConfirmed();
     }
 
+    /// <summary>Asked again when the server doesn't answer: nobody else would.</summary>
     private async Task ConfirmIDRoomSongsAsync()
     {
-        var names = string.Join('\n', TeamManager.I.TeamPlayers.Select(member => RichText.Literal(member.PlayerName)));
-        _idRoomFinalConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, parts.Home.Object).SetButton2(
-            MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Title"),
-            TextFormat.Of("TXT_UI@IDRoom_HostConfirm_DescriptionFormat", names),
-            MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_No"), MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Yes"));
-        var choice = await _idRoomFinalConfirmDialog.AwaitSelectedAsync(parts.Home.DestroyToken);
-        if (choice == ButtonKind.Invalid)
+        var stay = TeamManager.I.Stay.Token;
+        ButtonKind choice;
+        bool? isAccepted;
+        do
+        {
+            choice = await AskToBegin(stay).AwaitSelectedAsync(parts.Home.DestroyToken);
+            if (choice == ButtonKind.Invalid)
+            {
+                return;
+            }
+
+            using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
+            isAccepted = await IDRoomSongSelectManager.I.HsSongSelectConfirmAsync(choice == ButtonKind.Ok, stay);
+        }
+        while (isAccepted == null);
+
+        if (isAccepted == false)
         {
             return;
         }
 
-        using (GlobalCanvasManager.Instance!.InputGuard.Auto())
-        {
-            if (!await IDRoomSongSelectManager.I.HsSongSelectConfirmAsync(choice == ButtonKind.Ok, parts.Home.DestroyToken))
-            {
-                return;
-            }
-        }
-
-        if (choice == ButtonKind.Ok)
-        {
-            CommonUIManager.Instance!.CloseInviteController();
-            parts.Screens.ClosePartedSceneAsObservable().Subscribe();
-        }
-        else if (parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
+        if (choice != ButtonKind.Ok && parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
         {
             IDRoomSongSelectManager.I.HsSongSelecting();
         }
     }
 
+    /// <summary>Names those who are there. Whoever comes has a song to choose first, and the server asks anew.</summary>
+    private ResizableCommonDialog AskToBegin(CancellationToken stay)
+    {
+        var question = _idRoomFinalConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, parts.Home.Object).EndWith(stay).SetButton2(
+            MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Title"), "",
+            MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_No"), MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Yes"));
+        var members = TeamManager.I.TeamPlayers;
+        var asked = members.Count;
+        question.Follow(() => members.Count, present =>
+        {
+            if (present > asked)
+            {
+                question.Abandon();
+            }
+
+            asked = present;
+            question.SetBodyText(TextFormat.Of("TXT_UI@IDRoom_HostConfirm_DescriptionFormat", string.Join('\n', members.Select(member => RichText.Literal(member.PlayerName)))));
+        });
+        return question;
+    }
+
     private async Task OnIDRoomLotAnimationFinishAsync(HSWSTnSongSelectFinishPush push)
     {
+        var song = Song.Token;
         Sequence = IDRoomSongSeq.GetSongConfig;
         SongAvailability.FetchAhead(push.SongInfoId);
-        var config = await SongRequests.GetSongConfigAsync(push.SongInfoId, parts.InputGuard, parts.Home.DestroyToken);
+        var config = await SongRequests.GetSongConfigAsync(push.SongInfoId, parts.InputGuard, song);
         var openParam = new ZRNSongSelectSceneController.OpenParam
         {
             IsOmakase = push.IsAutoSong,
@@ -127,10 +152,10 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
             IsCardEditNg = ZRNCardDetailSceneController.CantEditCard.FROM_IDROOM,
             TimeLimitDt = push.SongLivePrepLimitDt,
         };
-        await Wait.Frame(parts.Home.DestroyToken);
+        await Wait.Frame(song);
         await parts.MainMenu.OpenSongSelectAsync(ViewMode.IDRoomFinal, openParam, config);
         Sequence = (IDRoomSongSeq)Math.Max((int)Sequence, (int)IDRoomSongSeq.DeckEdit);
-        await HomeRoom.GiveUpAfterAsync(push.SongLivePrepLimitDt, () => Sequence < IDRoomSongSeq.StartingLive && HomeRoom.CurrentTeamType == TeamType.Teamno, parts.Home.DestroyToken);
+        await HomeRoom.GiveUpAfterAsync(push.SongLivePrepLimitDt, () => Sequence < IDRoomSongSeq.StartingLive && HomeRoom.CurrentTeamType == TeamType.Teamno, song);
     }
 
     /// <summary>Starts the live once, and not before the drawn song's preparation is on screen.</summary>

@@ -14,9 +14,9 @@ internal sealed partial class HomeLetsPlay
             return Task.CompletedTask;
         }
 
-        _letsPlayMemberEntryCts ??= CancellationTokenSource.CreateLinkedTokenSource(parts.Home.DestroyToken);
+        _letsPlayMemberEntry.Begin();
         Sequence = LetsPlaySongSeq.Entry;
-        return _letsPlayMemberEntryTask = LetsPlayMemberOpenDeckEditAsync(liveGroupIndex, _letsPlayMemberEntryCts.Token);
+        return _letsPlayMemberEntryTask = LetsPlayMemberOpenDeckEditAsync(liveGroupIndex, _letsPlayMemberEntry.Token);
     }
 
     public async Task OnLetsPlayPlayerOfferEndAsync(int liveGroupIndex, long limitDt)
@@ -86,17 +86,13 @@ internal sealed partial class HomeLetsPlay
             HomeRoom.InviteNotice?.OnLetsPlayMemberJoinCancel();
         }
 
-        EndLetsPlay();
+        parts.Screens.ClosePartedSceneAsObservable().Subscribe();
     }
 
     public void OnLetsPlayGroupDeleteForMember()
     {
-        if (Sequence > LetsPlaySongSeq.Idle)
-        {
-            Toast.Show(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
-        }
-
-        AbortLetsPlay();
+        Toast.Show(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
+        parts.Screens.ClosePartedSceneAsObservable().Subscribe();
     }
 
     private async Task LetsPlayMemberOpenDeckEditAsync(int liveGroupIndex, CancellationToken cancellationToken)

@@ -12,7 +12,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
 
     private ZRNLetsPlayCreateExistDialog? _letsPlayCreateExistDialog;
     private long _letsPlayCountdownLimitDt;
-    private CancellationTokenSource? _letsPlayMemberEntryCts;
+    private readonly Lifespan _letsPlayMemberEntry = new();
 
     /// <summary>A member's way from joining to the open preparation; later steps wait for it.</summary>
     private Task _letsPlayMemberEntryTask = Task.CompletedTask;
@@ -31,12 +31,8 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
     {
         if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(liveGroupIndex, parts.Home.DestroyToken)))
         {
-            if (!await LetsPlayHostLeaveGroupAsync(liveGroupIndex))
-            {
-                // The group would lock the home without any way out of it.
-                await HomeServer.OnLostInMenusAsync();
-            }
-
+            // The group would lock the home without any way out of it.
+            await LetsPlayHostLeaveGroupAsync(liveGroupIndex);
             return;
         }
 
@@ -46,16 +42,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         footer.Show();
     }
 
-    public async Task<bool> LetsPlayHostLeaveGroupAsync(int liveGroupIndex)
-    {
-        if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex, parts.Home.DestroyToken)))
-        {
-            return false;
-        }
-
-        EndLetsPlay();
-        return true;
-    }
+    public Task LetsPlayHostLeaveGroupAsync(int liveGroupIndex) => TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex, parts.Home.DestroyToken);
 
     public async Task LetsPlayHostConfirmStartAsync(int liveGroupIndex)
     {
@@ -73,7 +60,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
     {
         if (!_letsPlayCreateExistDialog.IsAlive())
         {
-            _letsPlayCreateExistDialog = NewDialogManager.I.OpenDialogOverlay(createExistDialogTemplate, parts.Home.Object);
+            _letsPlayCreateExistDialog = NewDialogManager.I.OpenDialogOverlay(createExistDialogTemplate, parts.Home.Object).EndWith(TeamManager.I.Stay.Token);
             _letsPlayCreateExistDialog.Setup();
         }
     }
@@ -103,14 +90,23 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         }
     }
 
-    public void OnLetsPlayGroupDeleteForPlayer() => EndLetsPlay();
+    /// <summary>The player is out of the group, by whatever way. One that is on its way into the live does without it.</summary>
+    public void OnLetsPlayGroupDeleteForPlayer()
+    {
+        if (Sequence < LetsPlaySongSeq.AllPrepFinish)
+        {
+            (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
+            footer.Hide();
+            CancelLetsPlayMemberEntryTokenSource();
+        }
+    }
 
     public void OnHomeServerDisconnectedForLetsPlay()
     {
         if (Sequence < LetsPlaySongSeq.AllPrepFinish)
         {
             Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
-            AbortLetsPlay();
+            parts.Screens.ClosePartedSceneAsObservable().Subscribe();
         }
     }
 
@@ -131,25 +127,5 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         var later => later,
     };
 
-    /// <summary>Ends the group from outside, and closes its preparation.</summary>
-    private void AbortLetsPlay()
-    {
-        parts.Screens.SongSelect?.AbortLetsPlayCancelConfirmDialog();
-        EndLetsPlay();
-        parts.Screens.ClosePartedSceneAsObservable().Subscribe();
-    }
-
-    private void EndLetsPlay()
-    {
-        (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
-        footer.Hide();
-        CancelLetsPlayMemberEntryTokenSource();
-    }
-
-    public void CancelLetsPlayMemberEntryTokenSource()
-    {
-        _letsPlayMemberEntryCts?.Cancel();
-        _letsPlayMemberEntryCts?.Dispose();
-        _letsPlayMemberEntryCts = null;
-    }
+    public void CancelLetsPlayMemberEntryTokenSource() => _letsPlayMemberEntry.End();
 }

@@ -41,7 +41,7 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
         _tabs[(int)TabId.Create].SetTabActive();
         _createView.Init();
         _createView.OnClickCreateRoomButton = () => CreateRoomAsync().Forget("Opening a room");
-        _createView.OnClickTornvaleInviteButton = teamNo => NewDialogManager.I.OpenIDRoomInviteDialog(Object)?.SetupLeaderView(teamNo, releaseAvatarOnClosed: false);
+        _createView.OnClickTornvaleInviteButton = teamNo => NewDialogManager.I.OpenIDRoomInviteDialog(Object)?.EndWith(TeamManager.I.Stay.Token).SetupLeaderView(teamNo, releaseAvatarOnClosed: false);
         _createView.OnClickSNSInviteButton = CopyInvitation;
         _joinView.Init();
         _joinView.OnClickJoinRoomButton = teamNo => JoinRoomAsync(teamNo).Forget("Entering a room");

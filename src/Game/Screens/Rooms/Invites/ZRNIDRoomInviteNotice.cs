@@ -87,7 +87,7 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     /// <summary>Messages of the player's group stay.</summary>
     public void HideInvitations()
     {
-        CloseInviteController();
+        _inviteController.Alive()?.Abandon();
         if (IsShowingInvitation)
         {
             Hide();
@@ -121,8 +121,6 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
         _joinButton.Interactable = _checkButton.Interactable = _buttonJoinAndCheckInteractable && isUsable;
         _changeNotice.ButtonInteractable = _changeNotice.ButtonEnabled = _buttonChangeInteractable && isUsable;
     }
-
-    public void CloseInviteController() => _inviteController.Alive()?.CloseImmediately();
 
     protected override void OnUpdate()
     {
@@ -209,7 +207,7 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
         if (!_inviteController.IsAlive())
         {
             var mode = CurrentNoticeType == NoticeType.LetsPlay ? ZRNIDRoomInvitePlayerList.Mode.InviteLetsPlay : ZRNIDRoomInvitePlayerList.Mode.InviteIDRoom;
-            _inviteController = NewDialogManager.I.OpenIDRoomInviteDialog(Object);
+            _inviteController = NewDialogManager.I.OpenIDRoomInviteDialog(Object)?.EndWith(Team.Stay.Token);
             _inviteController?.SetupInviteeView(mode, releaseAvatarOnClosed: true);
         }
     }

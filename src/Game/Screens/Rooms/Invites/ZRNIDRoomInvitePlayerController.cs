@@ -54,13 +54,17 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
         _moreButton.WhenClicked(LoadMoreMutualFollowListAsync);
     }
 
-    protected override void OnDestroy()
+    /// <summary>At once: what opens next, such as the song's draw, may dress the same avatars.</summary>
+    protected override void OnCloseEndInternal()
     {
         if (_releaseAvatarOnClosed)
         {
             ZRNAvatarManager.Existing?.ReleaseAvatarPartsObjectsForUI();
         }
+    }
 
+    protected override void OnDestroy()
+    {
         OnClosed?.Invoke();
         base.OnDestroy();
     }
@@ -145,6 +149,12 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
         {
             if (!await TeamManager.I.AcceptInviteAsync(kind, teamNo, liveGroupIndex, DestroyToken))
             {
+                if (this.IsAlive())
+                {
+                    // It may be gone.
+                    await SetupListAsync(_mode);
+                }
+
                 return;
             }
         }

@@ -14,7 +14,6 @@ public sealed partial class ZRNSongSelectSongDetail
     private string _countdownTextFormat = "{0}";
     private int _shownSeconds;
     private ResizableCommonDialog? _letsPlayLeaveConfirmDialog;
-    private bool _isAbortLetsPlayLeaveConfirmDialog;
 
     public Func<Task<bool>>? OnIDRoomFinalCheckConfirmed { get; set; }
 
@@ -24,8 +23,6 @@ public sealed partial class ZRNSongSelectSongDetail
 
     public Func<int, Task<bool>>? OnLetsPlayMemberCheckConfirmed { get; set; }
 
-    public Func<Task<bool>>? OnLetsPlayMemberCancel { get; set; }
-
     private long TimeLimit => _openParam?.TimeLimitDt ?? 0;
 
     private int SecondsLeft => Math.Max(0, (int)ServerDateTime.GetRemainingTimeSpan(TimeLimit).TotalSeconds);
@@ -33,17 +30,8 @@ public sealed partial class ZRNSongSelectSongDetail
     public void StartLetsPlayCountdown()
     {
         _screenPhase = ScreenPhase.LetsPlayOfferEnd;
-        AbortLetsPlayCancelConfirmDialog();
+        _letsPlayLeaveConfirmDialog.Alive()?.Abandon();
         StartCountdown("TXT_UI@LivePrepare_LetsPlay_CountdownFormat");
-    }
-
-    public void AbortLetsPlayCancelConfirmDialog()
-    {
-        if (_letsPlayLeaveConfirmDialog.IsAlive())
-        {
-            _isAbortLetsPlayLeaveConfirmDialog = true;
-            _letsPlayLeaveConfirmDialog.CloseImmediately();
-        }
     }
 
     /// <summary>Locks the preparation and answers the boost points to spend.</summary>
@@ -121,7 +109,7 @@ public sealed partial class ZRNSongSelectSongDetail
         _screenPhase = ScreenPhase.IDRoomLetsPlayFinish;
         _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = false;
         CloseBoostSetting();
-        _stageQuestion.Alive()?.CloseImmediately();
+        _preparation.End();
         _boostPrimeBalloon.SetActive(false);
         _boostShortage.SetActive(false);
         CutConsumption();
@@ -142,19 +130,6 @@ public sealed partial class ZRNSongSelectSongDetail
             _boostSlider.Interactable = true;
             SetBoostPointAndLiveButtonDisplay();
         }
-    }
-
-    /// <returns>False when the group did not let the player go, who then goes on preparing.</returns>
-    private async Task<bool> OnLetsPlayMemberCancelAsync()
-    {
-        _closeMode = CloseMode.LetsPlayCancel;
-        if (OnLetsPlayMemberCancel != null && await OnLetsPlayMemberCancel())
-        {
-            return true;
-        }
-
-        _closeMode = CloseMode.None;
-        return false;
     }
 
     private async Task OnIDRoomFinalCheckConfirmedAsync()
@@ -186,10 +161,9 @@ public sealed partial class ZRNSongSelectSongDetail
             return false;
         }
 
-        _isAbortLetsPlayLeaveConfirmDialog = false;
-        _letsPlayLeaveConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object)
+        _letsPlayLeaveConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).EndWith(TeamManager.I.Group)
             .SetTitleTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogTitle").SetBodyTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogMessage")
             .SetButton2(MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
-        return await _letsPlayLeaveConfirmDialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok && !_isAbortLetsPlayLeaveConfirmDialog;
+        return await _letsPlayLeaveConfirmDialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok;
     }
 }

@@ -20,9 +20,6 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private bool _isConfirming;
 
-    /// <summary>Closes when a group's time is up: an answer would come too late.</summary>
-    private ResizableCommonDialog? _stageQuestion;
-
     public enum PlayMode { LetsPlay, NormalLive, ScoreRanking, WatchMode }
 
     /// <summary>Gets the boost points to spend, and whether some of them are bought.</summary>
@@ -76,8 +73,8 @@ public sealed partial class ZRNSongSelectSongDetail
         LiveModeChoice.Step.Play3D => false,
         LiveModeChoice.Step.AskForRandomSong => await AskEitherAsync(Button2DTextId, Button3DTextId),
         LiveModeChoice.Step.AskEither => await AskEitherAsync("TXT_UI@SongSelect_mode02", "TXT_UI@SongSelect_mode01"),
-        LiveModeChoice.Step.ConfirmOnly3D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title02", "TXT_UI@SongSelect_mode_Desc02", Button3DTextId) ? false : null,
-        LiveModeChoice.Step.ConfirmOnly2D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title03", "TXT_UI@SongSelect_mode_Desc03", Button2DTextId) ? true : null,
+        LiveModeChoice.Step.ConfirmOnly3D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title02", "TXT_UI@SongSelect_mode_Desc02", Button3DTextId, subject: _preparation.Token) ? false : null,
+        LiveModeChoice.Step.ConfirmOnly2D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title03", "TXT_UI@SongSelect_mode_Desc03", Button2DTextId, subject: _preparation.Token) ? true : null,
         _ => null,
     };
 
@@ -90,13 +87,12 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private async Task<bool?> AskEitherAsync(string text2DId, string text3DId)
     {
-        if (NewDialogManager.I.OpenLiveModeSelectDialog()?.SetDisableLifetimeParent(Object) is not { } dialog)
+        if (NewDialogManager.I.OpenLiveModeSelectDialog()?.EndWith(_preparation.Token) is not { } dialog)
         {
             return null;
         }
 
         AskEither(dialog, text2DId, text3DId);
-        _stageQuestion = dialog;
         return await dialog.AwaitSelectedAsync(_cancellationToken) switch
         {
             ButtonKind.Ok => true,

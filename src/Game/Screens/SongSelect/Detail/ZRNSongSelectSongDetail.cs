@@ -27,6 +27,9 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
     private readonly CompositeDisposable _whileOpen = [];
     private readonly HeldBanks _voices = new();
+
+    /// <summary>Ends when nothing can be changed any more; an answer would come too late.</summary>
+    private readonly Lifespan _preparation = new();
     private bool _isScoreRanking;
     private bool _isTutorial;
     private ViewMode _viewMode;
@@ -71,6 +74,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     public void Open(int songId, bool isSolo, ViewMode viewMode, ZRNSongSelectSceneController.OpenParam? openParam, bool isScoreRanking, bool isTutorial)
     {
         (_closeMode, _screenPhase) = (CloseMode.None, ScreenPhase.Idle);
+        _preparation.Begin();
         (_viewMode, _openParam, IsSoloMode, _isScoreRanking, _isTutorial) = (viewMode, openParam, isSolo, isScoreRanking, isTutorial);
         _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = true;
         SetSongId(songId);
@@ -146,6 +150,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         }
 
         (_screenPhase, _isCountingDown) = (ScreenPhase.NotOpen, false);
+        _preparation.End();
         _whileOpen.Clear();
     }
 
@@ -237,7 +242,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     private async Task OnClickBackButtonInternalAsync()
     {
         var isMember = _viewMode == ViewMode.LetsPlayMember;
-        if (isMember && !(await AskToLeaveGroupAsync() && await OnLetsPlayMemberCancelAsync()))
+        if (isMember && !await AskToLeaveGroupAsync())
         {
             return;
         }
@@ -248,7 +253,12 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         }
 
         _voices.Release();
-        if (!isMember)
+        if (isMember)
+        {
+            _closeMode = CloseMode.LetsPlayCancel;
+            await TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex, _cancellationToken);
+        }
+        else
         {
             _closeMode = CloseMode.Back;
             Close();

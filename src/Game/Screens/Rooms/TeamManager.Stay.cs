@@ -1,0 +1,37 @@
+using Tempolane.Engine;
+
+namespace Vay;
+
+// What is open or on its way for the player's room, its song or their group ends with it, by whatever way.
+public sealed partial class TeamManager
+{
+    private readonly Lifespan _group = new();
+
+    /// <summary>The player is in a room that has not drawn its song yet: they may choose, invite and leave.</summary>
+    public Lifespan Stay { get; } = new();
+
+    /// <summary>The way of a private room's song into its live. It goes on when the room breaks up, and ends when the player leaves or enters another.</summary>
+    public Lifespan Song { get; } = new();
+
+    /// <summary>Ends when the player is out of their group.</summary>
+    public CancellationToken Group => _group.Token;
+
+    private void JoinGroup(RoomRole role, int liveGroupIndex)
+    {
+        (LetsPlayRole, LetsPlayGroupIndex) = (role, liveGroupIndex);
+        if (!_group.IsRunning)
+        {
+            _group.Begin();
+        }
+    }
+
+    private void ResetSelfLetsPlayInfo()
+    {
+        (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.None, InvalidLetsPlayGroupIndex);
+        if (_group.IsRunning)
+        {
+            _group.End();
+            Home?.OnLetsPlayGroupDeleteForPlayer();
+        }
+    }
+}

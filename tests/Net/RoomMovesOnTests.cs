@@ -1,0 +1,248 @@
+using HSTeamEntry;
+using HSTfLiveGroupCreate;
+using HSTfLiveGroupEntry;
+using HSTnSongSelect;
+using HSTnSongSelectConfirm;
+using Tempolane.Engine;
+using Tempolane.StandIn;
+using Vay;
+
+namespace Tempolane.Tests.Net;
+
+/// <summary>What is open, or on its way, when the player's room has moved on without it.</summary>
+public sealed class RoomMovesOnTests : OnlineRoomFixture
+{
+    private const int Song = 100100;
+    private const int Withdrawn = 999900;
+
+    /// <summary>The room in which the server sees the player.</summary>
+    private Team? RoomOnServer => Server.Group<HomeEndpoints>().Members.SingleOrDefault(member => member.Player == Account)?.Team;
+
+    [Theory]
+    [InlineData(true, "ExitButton")]
+    [InlineData(true, "IDRoomHeader/InviteButton")]
+    [InlineData(false, "ExitButton")]
+    [InlineData(false, "CheckButton")]
+    [InlineData(false, null)]
+    public void What_the_draw_finds_open_closes_unanswered(bool isHost, string? open)
+    {
+        OpenHome();
+        using var inviting = new SocketPlayer(Server, 1);
+        using var invitingToo = new SocketPlayer(Server, 2);
+        using var other = isHost ? new SocketPlayer(Server) : JoinRoom();
+        if (isHost)
+        {
+            CreateRoom();
+            Tap("InviteRoot/CloseButton");
+            other.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        }
+
+        ChooseSong();
+        WaitFor(() => CanTap("ExitButton"), "the home");
+        Invite(inviting, inviting.OpenRoom());
+        Invite(invitingToo, invitingToo.OpenRoom());
+        WaitFor(() => CanTap("CheckButton"), "the invitations");
+        if (open != null)
+        {
+            Tap(open);
+            Assert.NotNull(TopDialog);
+        }
+
+        Choose(other);
+        if (isHost)
+        {
+            WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+            TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        }
+        else
+        {
+            other.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = true });
+        }
+
+        WaitForText("TXT_UI@IDRoom_SongLot_Hint");
+        Seconds(1);
+        Picture($"draw over {open ?? "notice"} {(isHost ? "host" : "guest")}");
+        Assert.Equal((1, false), (NewDialogManager.I.ShowingDialogCount, IsShown("RoomInviteNotice/BaseRoot")));
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        Assert.True(Team.IsSelfInIDRoom);
+    }
+
+    [Fact]
+    public void A_draw_that_crosses_the_leave_is_not_the_players_any_more()
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        ChooseSong();
+        TapWhenReady("ExitButton");
+        var drawn = new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 60 };
+        Server.Fail<HSTeamLeave.HSWSTeamLeaveReq>(Fault.Silence);
+        TapText("TXT_UI@IDRoom_HeaderExit_Yes");
+        Server.Edit(() => OwnConnection.Push(drawn));
+        WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
+        Seconds(2);
+        Assert.Equal((null, false), (TopDialog, IsShown("ExitButton")));
+    }
+
+    [Theory]
+    [InlineData(Song, true)]
+    [InlineData(Song, false)]
+    [InlineData(Withdrawn, false)]
+    public void Who_cannot_start_the_drawn_song_is_told_and_gets_the_square_back(int song, bool isReady)
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        ChooseSong(steps: 2);
+        foreach (var chart in MasterManager.SongChartMaster.Records[Song].Values.Concat<object>(MasterManager.SongChart2DMaster.Records[Song].Values))
+        {
+            chart.Edit(nameof(SongChartMasterRecord.ChartDataAsset), "NoSuchChart");
+        }
+
+        Server.Edit(() => OwnConnection.Push(new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = song, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 30 }));
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        if (isReady)
+        {
+            Tap("ToLiveOrPrimeButton");
+        }
+
+        Server.Edit(() => OwnConnection.Push(new HSTnSongLivePrep.HSWSTnSongLivePrepFinishPush { TeamId = Team.TeamId }));
+        WaitForText("TXT_UI@SongSelect_CannotStart");
+        Seconds(1);
+        Picture("room song cannot start");
+        TapText("OK");
+        WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
+        Assert.Equal((RoomOnServer!.Id, false), (Team.TeamId, IsShown("ExitButton")));
+    }
+
+    [Fact]
+    public void The_host_is_asked_about_those_who_are_there_and_until_the_server_answers()
+    {
+        OpenHome();
+        var first = new SocketPlayer(Server);
+        using var second = new SocketPlayer(Server, 1);
+        using var late = new SocketPlayer(Server, 2);
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        first.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        second.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        Choose(first);
+        Choose(second);
+        ChooseSong();
+        WaitForText(first.Account.Name);
+        first.Dispose();
+        WaitFor(() => Team.TeamPlayers.Count == 2, "the end of one");
+        Seconds(0.5);
+        Picture("host asked about two");
+        Assert.DoesNotContain(Texts(TopDialog!.Object), text => text.Contains(first.Account.Name, StringComparison.Ordinal));
+
+        // Whoever comes chooses a song first.
+        late.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        WaitFor(() => Team.TeamPlayers.Count == 3 && TopDialog == null, "the third");
+        Choose(late);
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        Server.Fail<HSWSTnSongSelectConfirmReq>(Fault.Silence);
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        WaitFor(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1 && TopDialog != null, "the question");
+        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
+        WaitForText("TXT_UI@IDRoom_SongLot_Hint");
+    }
+
+    [Fact]
+    public void A_friend_may_enter_while_the_host_alone_has_chosen_and_their_songs_survive_another_screen()
+    {
+        OpenHome();
+        CreateRoom();
+        Tap("InviteRoot/CloseButton");
+        ChooseSong();
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        using var friend = new SocketPlayer(Server);
+        friend.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        WaitFor(() => Team.TeamPlayers.Count == 2 && TopDialog == null, "the friend");
+        Choose(friend);
+        WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
+        TapText("TXT_UI@IDRoom_HostConfirm_No");
+        WaitFor(() => IDRoomSongSelectManager.I.SongSelects.Count == 1, "the friend's song alone");
+
+        // As a hero's story does.
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        WaitFor(() => IsHomeIdle && CanTap("ToSongSelect") && CanTap("ExitButton"), "the next home");
+        Assert.Equal(friend.Account.Id, Assert.Single(IDRoomSongSelectManager.I.SongSelects).PlayerId);
+    }
+
+    [Fact]
+    public void An_invitation_that_is_accepted_in_the_shop_closes_the_shop_and_a_dead_one_makes_way()
+    {
+        OpenHome();
+        var gone = new SocketPlayer(Server);
+        using var host = new SocketPlayer(Server, 1);
+        Finish(StoreOpener.OpenAsync(StoreOpener.BoostPage));
+        var number = host.OpenRoom();
+        using var owner = new SocketPlayer(Server, 2);
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        Invite(gone, gone.OpenRoom());
+        WaitFor(() => IsShown("IdRoomRoot") && CanTap("JoinButton"), "the room's invitation");
+        gone.Dispose();
+        Tap("JoinButton");
+        Dismiss("TXT_GEN@TeamEntryResult_ErrNoExist");
+        WaitFor(() => IsShown("LetsPlayRoot") && CanTap("JoinButton"), "the group's invitation");
+        Invite(host, number);
+        WaitFor(() => IsShown("IdRoomRoot") && CanTap("JoinButton"), "the other room's invitation");
+        Tap("JoinButton");
+        WaitFor(() => Team.IsSelfInSameIDRoom(number) && TopScene == SceneKeyDef.HomeMenu && CanTap("ExitButton"), "the room");
+        Picture("room after shop");
+    }
+
+    [Fact]
+    public void The_players_to_invite_go_with_the_room()
+    {
+        OpenHome();
+        CreateRoom();
+        Tap("TornValeInviteButton");
+        Assert.NotNull(TopDialog);
+        OwnConnection.Cut();
+        WaitFor(() => TopDialog is not null and not ZRNIDRoomInvitePlayerController, "the message");
+        Seconds(1);
+        Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
+    }
+
+    /// <summary>The server does what is asked, but its answer comes too late.</summary>
+    [Theory]
+    [InlineData("room")]
+    [InlineData("group")]
+    [InlineData("own group")]
+    public void After_a_late_answer_player_and_server_agree(string asked)
+    {
+        OpenHome();
+        using var host = new SocketPlayer(Server);
+        if (asked == "own group")
+        {
+            Server.Fail<HSWSTfLiveGroupCreateReq>(Fault.DelayResponse);
+            ChooseSong();
+            TapWhenReady("ToLetsPlayButton");
+        }
+        else
+        {
+            Server.Fail<HSWSTfLiveGroupEntryReq>(Fault.DelayResponse);
+            if (asked == "room")
+            {
+                var number = host.OpenRoom();
+                Server.Fail<HSWSTeamEntryReq>(Fault.DelayResponse);
+                Invite(host, number);
+            }
+            else
+            {
+                host.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+            }
+
+            TapWhenReady("JoinButton");
+        }
+
+        WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        WaitFor(() => Team.TeamType == TeamType.Free && Team.TeamId == RoomOnServer?.Id, "the same room");
+        Seconds(2);
+        Assert.Equal(Team.TeamId, RoomOnServer!.Id);
+        Assert.False(Team.IsSelfInLetsPlayGroup || RoomOnServer.Groups.Exists(group => group.Record.PlayerIdList.Contains(Account.Id)));
+        ReturnHome();
+    }
+
+    private static void Choose(SocketPlayer player) => player.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+}
