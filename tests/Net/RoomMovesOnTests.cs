@@ -92,11 +92,7 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         OpenHome();
         using var host = JoinRoom();
         ChooseSong(steps: 2);
-        foreach (var chart in MasterManager.SongChartMaster.Records[Song].Values.Concat<object>(MasterManager.SongChart2DMaster.Records[Song].Values))
-        {
-            chart.Edit(nameof(SongChartMasterRecord.ChartDataAsset), "NoSuchChart");
-        }
-
+        LoseCharts();
         Server.Edit(() => OwnConnection.Push(new HSWSTnSongSelectFinishPush { TeamId = Team.TeamId, SongInfoId = song, VocalIndex = SongSoundMaster.DefaultVocalIndex, SongLivePrepLimitDt = Server.Now + 30 }));
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
         if (isReady)
@@ -111,6 +107,26 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         TapText("OK");
         WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
         Assert.Equal((RoomOnServer!.Id, false), (Team.TeamId, IsShown("ExitButton")));
+    }
+
+    [Fact]
+    public void Who_cannot_start_the_groups_song_gets_the_square_back_too()
+    {
+        OpenHome();
+        using var owner = new SocketPlayer(Server);
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        TapWhenReady("JoinButton");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        LoseCharts();
+        Tap("ToLiveOrPrimeButton");
+        owner.Send(new HSTfLiveGroupPrepEnd.HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        owner.Send(new HSTfLiveGroupOfferEnd.HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitForText("TXT_UI@SongSelect_CannotStart");
+        Seconds(1);
+        Picture("group song cannot start");
+        TapText("OK");
+        WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
+        Assert.Equal((false, false), (Team.IsSelfInLetsPlayGroup, IsShown("RoomInviteNotice/BaseRoot")));
     }
 
     [Fact]
@@ -242,6 +258,14 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         Assert.Equal(Team.TeamId, RoomOnServer!.Id);
         Assert.False(Team.IsSelfInLetsPlayGroup || RoomOnServer.Groups.Exists(group => group.Record.PlayerIdList.Contains(Account.Id)));
         ReturnHome();
+    }
+
+    private static void LoseCharts()
+    {
+        foreach (var chart in MasterManager.SongChartMaster.Records[Song].Values.Concat<object>(MasterManager.SongChart2DMaster.Records[Song].Values))
+        {
+            chart.Edit(nameof(SongChartMasterRecord.ChartDataAsset), "NoSuchChart");
+        }
     }
 
     private static void Choose(SocketPlayer player) => player.Send(new HSWSTnSongSelectReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });

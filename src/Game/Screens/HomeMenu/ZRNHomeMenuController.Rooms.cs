@@ -32,8 +32,8 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    /// <summary>Takes the player from a private room to the square.</summary>
-    public Task LeaveIDRoomAsync()
+    /// <summary>Takes the player out of their room, and to another square.</summary>
+    public Task ReturnToSquareAsync()
     {
         TeamManager.I.HsTeamLeaveAsync(_cancellationToken).Forget("Leaving the room");
         CloseRoomSongSelect();

@@ -85,10 +85,10 @@ public sealed partial class ZRNIDRoomHeader : Component
             MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Title"),
             MasterManager.GetText(IsHost ? "TXT_UI@IDRoom_HeaderExit_DescLeader" : "TXT_UI@IDRoom_HeaderExit_DescMember"),
             MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_No"), MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Yes"));
-        if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok && SceneUtils.TryGetHomeMenuScene(out var home))
+        if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
         {
             using var guard = _inputGuard?.Auto();
-            await home.LeaveIDRoomAsync();
+            await HomeRoom.ReturnToSquareAsync();
         }
     }
 }

@@ -57,10 +57,10 @@ public sealed partial class ZRNSongSelectSceneController
         {
             await StartLiveMatchingAsync(consumeBoost, isBuyBoost: false);
         }
-        else if (SceneUtils.TryGetHomeMenuScene(out var home))
+        else
         {
             // The others play without this player.
-            await home.LeaveIDRoomAsync();
+            await HomeRoom.ReturnToSquareAsync();
         }
     }
 

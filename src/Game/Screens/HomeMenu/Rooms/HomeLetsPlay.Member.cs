@@ -152,8 +152,19 @@ internal sealed partial class HomeLetsPlay
     private async Task GoLiveLetsPlayAsync(TeamManager.RoomRole role)
     {
         Sequence = LetsPlaySongSeq.StartingLive;
-        VolatileContext.Instance.Terms = VolatileContext.Instance.Terms.Anew();
-        if (await GameInstance.Instance!.StartLiveMatchingAsync(VolatileContext.Instance.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
+        var context = VolatileContext.Instance;
+        if (!await SongAvailability.CanStartWithMusicAsync(context.SelectedSongInfoId, context.SelectedVocalIndex, context.Is2DMode))
+        {
+            // The others play without this player.
+            HomeRoom.InviteNotice?.Hide();
+            await parts.Home.NotifyAsync("TXT_UI@General_Title_Information", "TXT_UI@SongSelect_CannotStart");
+            Sequence = LetsPlaySongSeq.Idle;
+            await HomeRoom.ReturnToSquareAsync();
+            return;
+        }
+
+        context.Terms = context.Terms.Anew();
+        if (await GameInstance.Instance!.StartLiveMatchingAsync(context.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
         {
             onPreToInGame();
             GameInstance.Instance!.GotoLiveSceneAsync(parts.InputGuard, parts.Home.DestroyToken, CountMission);

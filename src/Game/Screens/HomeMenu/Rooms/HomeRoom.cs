@@ -19,6 +19,9 @@ internal static class HomeRoom
 
     internal static bool HasSelectedRoomSong => IDRoomSongSelectManager.Exists && IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId);
 
+    /// <summary>Takes the player out of their room.</summary>
+    internal static Task ReturnToSquareAsync() => SceneUtils.TryGetHomeMenuScene(out var home) ? home.ReturnToSquareAsync() : Task.CompletedTask;
+
     private static Task ShowLiveStartFailedAsync(CancellationToken cancellationToken) =>
         RoomDialogs.Open(MasterManager.GetText(TextIdMatchingFailed), TextIdToHomeButton).AwaitClosedAsync(cancellationToken);
 
