@@ -83,6 +83,24 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         Assert.Equal((null, false), (TopDialog, IsShown("ExitButton")));
     }
 
+    [Fact]
+    public void Who_is_let_into_another_room_during_the_draw_has_left_it_behind()
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        using var other = new SocketPlayer(Server, 1);
+        var number = other.OpenRoom();
+        ChooseSong();
+        Choose(host);
+        host.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = true });
+        WaitForText("TXT_UI@IDRoom_SongLot_Hint");
+
+        // The answer to an invitation that was accepted just before.
+        Finish(Team.HsIDRoomEntryAsync(number, TeamManager.RoomRole.Member, default));
+        Seconds(15);
+        Assert.Equal((null, true, true), (TopDialog, Team.IsSelfInSameIDRoom(number), CanTap("ToSongSelect")));
+    }
+
     [Theory]
     [InlineData(Song, true)]
     [InlineData(Song, false)]

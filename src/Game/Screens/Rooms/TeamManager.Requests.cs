@@ -171,17 +171,18 @@ public sealed partial class TeamManager
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         var result = await HomeWebSocket.I.Send(request, handled);
-        if (!result.Succeeded)
+        if (result.Succeeded)
         {
-            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+            return result.Resp;
         }
 
+        Toast.Show(MasterManager.GetText(result.Code == ResultCode.ServerError ? "TXT_GEN@CommonResponseCode_ErrInvalid" : "TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
         if (result.Code == ResultCode.TimeoutError)
         {
             LoseConnection();
         }
 
-        return result.Succeeded ? result.Resp : null;
+        return null;
     }
 
     /// <summary>True for a success. A refusal shows the text that is named after it.</summary>

@@ -106,12 +106,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         }
         while (isAccepted == null);
 
-        if (isAccepted == false)
-        {
-            return;
-        }
-
-        if (choice != ButtonKind.Ok && parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
+        if (isAccepted == true && choice != ButtonKind.Ok && parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
         {
             IDRoomSongSelectManager.I.HsSongSelecting();
         }
