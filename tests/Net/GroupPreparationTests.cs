@@ -366,6 +366,24 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     private PBCommonTeam.PBTeamRoomLiveGroup GroupOf(SocketPlayer owner) =>
         Server.Group<HomeEndpoints>().Members.First(member => member.Player == owner.Account).Team.Groups.Single().Record;
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whatever_is_open_as_a_group_ends_the_home_answers_afterwards(bool isHostGone)
+    {
+        OpenHome();
+        foreach (var open in (string[])["BackButton", "Slot1", "BoostSlider", "CostumeTab", "ToLiveOrPrimeButton"])
+        {
+            using var owner = JoinGroup(isHomeOpen: true);
+            Tap(open);
+            Seconds(0.5);
+            (isHostGone ? owner.Dispose : (Action)OwnConnection.Cut)();
+            WaitFor(() => !Team.IsSelfInLetsPlayGroup, "the end of the group");
+            ReturnHome();
+            WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToGacha"), $"the home after {open}");
+        }
+    }
+
     /// <summary>Returns while the transition covers the home.</summary>
     private SocketPlayer BeginToJoin()
     {
