@@ -49,7 +49,7 @@ public sealed partial class TeamManager
     /// <summary>The player is out at once, whatever the server answers: the entry into the next room or the end of the connection moves them there too.</summary>
     public async Task<bool> HsTeamLeaveAsync(CancellationToken cancellationToken)
     {
-        var leaving = SendAsync(new HSWSTeamLeaveReq(), [0], cancellationToken);
+        var leaving = SendAsync(new HSWSTeamLeaveReq(), [0]);
         if (IsSelfInIDRoom)
         {
             Header?.Hide();
@@ -67,7 +67,7 @@ public sealed partial class TeamManager
     public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
     {
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
-        var result = (await MoveAsync(request, [2, 3, 4, 5]))?.TfLiveGroupCreateResult;
+        var result = (await SendAsync(request, [2, 3, 4, 5], OnEntryFailed))?.TfLiveGroupCreateResult;
         if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
         {
             home.OnLetsPlayHostCreateExistGroup();
@@ -90,7 +90,7 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupEntryAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var result = (await MoveAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4]))?.TfLiveGroupEntryResult;
+        var result = (await SendAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], OnEntryFailed))?.TfLiveGroupEntryResult;
         if (!await AcceptAsync("LiveGroupEntryResult", result, cancellationToken))
         {
             if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
@@ -130,44 +130,15 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await AskAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], cancellationToken);
+        var response = await AskAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2]);
         return await AcceptAsync("LiveGroupOfferEndResult", response?.TfLiveGroupOfferEndResult, cancellationToken);
     }
 
     public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) =>
-        await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, cancellationToken) != null;
-
-    /// <summary>The room is entered anew over another connection, as after any loss.</summary>
-    private static void LoseConnection() => HomeWebSocket.I.Close("The server may see the player elsewhere.", reconnected: true).Forget("Entering the room anew");
+        await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null) != null;
 
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
-    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
-        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
-    {
-        var result = await HomeWebSocket.I.Send(request, handled);
-        return result.Succeeded && !cancellationToken.IsCancellationRequested ? result.Resp : null;
-    }
-
-    /// <summary>The same for what the player does in their group, who reads when nothing comes of it. Once the group has ended, the answer says nothing.</summary>
-    private async Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, CancellationToken cancellationToken)
-        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
-    {
-        var group = Group;
-        var result = await HomeWebSocket.I.Send(request, handled);
-        if (group.IsCancellationRequested || cancellationToken.IsCancellationRequested)
-        {
-            return null;
-        }
-
-        RoomDialogs.TellFailure(result.Code);
-        return result.Succeeded ? result.Resp : null;
-    }
-
-    /// <summary>
-    /// The same for what moves the player into a private room or a group. The answer counts also when the screen that asked is gone.
-    /// Without one nobody knows where the player is now.
-    /// </summary>
-    private static async Task<TResponse?> MoveAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled)
+    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, Action<ResultCode>? onFailed = null)
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         var result = await HomeWebSocket.I.Send(request, handled);
@@ -176,14 +147,37 @@ public sealed partial class TeamManager
             return result.Resp;
         }
 
-        Toast.Show(MasterManager.GetText(result.Code == ResultCode.ServerError ? "TXT_GEN@CommonResponseCode_ErrInvalid" : "TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
-        if (result.Code == ResultCode.TimeoutError)
+        onFailed?.Invoke(result.Code);
+        return null;
+    }
+
+    /// <summary>The same for what the player does in their group, who reads when nothing comes of it. Once the group has ended, the answer says nothing.</summary>
+    private async Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled)
+        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
+    {
+        var group = Group;
+        var response = await SendAsync(request, handled, code =>
+        {
+            if (!group.IsCancellationRequested)
+            {
+                RoomDialogs.TellFailure(code);
+            }
+        });
+        return group.IsCancellationRequested ? null : response;
+    }
+
+    /// <summary>The player didn't get into a room or group. When no answer came, the server may see them there.</summary>
+    private static void OnEntryFailed(ResultCode code)
+    {
+        Toast.Show(MasterManager.GetText(code == ResultCode.ServerError ? "TXT_GEN@CommonResponseCode_ErrInvalid" : "TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        if (code == ResultCode.TimeoutError)
         {
             LoseConnection();
         }
-
-        return null;
     }
+
+    /// <summary>The room is entered anew over another connection, as after any loss, and both sides agree again.</summary>
+    private static void LoseConnection() => HomeWebSocket.I.Close("The server may see the player elsewhere.", reconnected: true).Forget("Entering the room anew");
 
     /// <summary>True for a success. A refusal shows the text that is named after it.</summary>
     private static async Task<bool> AcceptAsync(string textPrefix, Enum? result, CancellationToken cancellationToken)
@@ -204,8 +198,7 @@ public sealed partial class TeamManager
         int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
     {
         var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
-        int[] handled = [0, 2, 3, 4, 5, 6, 7];
-        if (await (teamNo == InvalidIDTeamNo ? SendAsync(request, handled, cancellationToken) : MoveAsync(request, handled)) is not { } entry)
+        if (await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed) is not { } entry)
         {
             return (null, !cancellationToken.IsCancellationRequested);
         }
