@@ -1,6 +1,8 @@
 using HSPlayerNameChange;
+using PBAApiEventRankingPastList;
 using PBAApiPlayerSelfMessageReg;
 using PBAApiProfileLabelSetting;
+using PBCommonEvent;
 using PBCommonObject;
 using Tempolane.StandIn;
 using Vay;
@@ -87,6 +89,25 @@ public sealed class OnlineProfileTests : OnlineScreenFixture
         Back();
         Tap("EditCancelButton");
         Assert.Equal(("Ann", "Ann"), (Text("Card/PlayerName"), Account.Name));
+    }
+
+    [Fact]
+    public void Somebody_else_s_past_places_leave_the_player_s_own_alone()
+    {
+        var current = EventModel.GetCurrent();
+        EventEndpoints.EntryOf(Account, current.Id).Points = 50;
+        Assert.True(Finish(current.RefreshProgressForHomeScene()));
+        var (rank, unreceived) = (current.MyRanking.Rank, current.GettablePointRewards.Count);
+        Server.Replace<PBAApiEventRankingPastListReq>(_ => new PBAApiEventRankingPastListResp
+        {
+            EventRankingPastListResult = EventRankingPastListResult.Success,
+            EventRankingPastDataList = { new EventRankingPastData { EventId = current.Id, EventRank = 1, EventPoint = 2827, EventRankingStatus = EventRankingStatus.Finish } },
+        });
+        Open<ZRNProfileController>($"ZRNProfile?player={Server.Players.MadeUp.First().Id}");
+        Tap("Card/RankingButton");
+        Until(() => Texts(Row("PastEventScroller", 0)).Contains("2,827"), "the places");
+        Picture("profile places of others");
+        Assert.Equal((rank, 50, unreceived), (current.MyRanking.Rank, current.MyRanking.PointTotal, current.GettablePointRewards.Count));
     }
 
     [Fact]

@@ -80,8 +80,9 @@ public sealed class ZRNPastEventListCall : ListScrollerCellView
     private void EventSetup(int id, int point)
     {
         _cacheFlg &= _model?.Id == id;
-        _model = EventModel.Get(id);
-        _model.SetId(id);
+
+        // Of its own: the whole game reads the shared one for the player's present place and points.
+        _model = new EventModel(id);
         _model.SetRank(_rankIs, point);
         _eventInfo.Show(point, _rankIs == 0 ? "-" : _rankIs.ToString("N0", CultureInfo.InvariantCulture));
         ShowEvent(_model.EventName, _model.StartDt, _model.EndDt, _model.EndBanner);
@@ -90,7 +91,6 @@ public sealed class ZRNPastEventListCall : ListScrollerCellView
     private void ScoreRankingEventSetup(int id, int point)
     {
         _scoreRankingModel = ScoreRankingEventModel.Get(id);
-        _scoreRankingModel.SetId(id);
         _isScoreRankingPlayed = ScoreDataOf(id)?.PlayedFlg == true;
         _scoreRankingEventInfo.Show(point, _isScoreRankingPlayed ? ZRNProfileScoreRankingDialog.TopPercent(_rankIs).ToString("N1", CultureInfo.InvariantCulture) : "-");
         ShowEvent(_scoreRankingModel.EventName, _scoreRankingModel.StartDt, _scoreRankingModel.EndDt, _scoreRankingModel.EndBanner);
