@@ -186,6 +186,29 @@ public sealed class CardModelTests : ModelsFixture
         Assert.Empty(ids);
     }
 
+    /// <summary>Its page stays open for half an hour more, and its rewards can be had for two.</summary>
+    [Theory]
+    [InlineData(119, true)]
+    [InlineData(121, false)]
+    [InlineData(151, false)]
+    [InlineData(300, false)]
+    public void Asking_for_an_event_s_bonus_cards_ends_with_them(int minutes, bool isAsked)
+    {
+        Put("DatetimeInfoTable", """
+            {"datetimeInfoId":1,"startDt":"2026-06-01 12:00:00","endDt":"2026-06-01 14:00:00"},
+            {"datetimeInfoId":100001,"startDt":"2026-06-01 11:59:59","endDt":"2026-06-09 12:00:00"}
+            """);
+        Put("EventTable", """{"eventId":5,"datetimeInfoId":1,"enjoyMin":30,"rewardRecvLimitMin":120}""");
+        Put("EventCardTable", """{"eventId":5,"cardInfoId":1001,"enableStartDateTime":"2026-06-01 11:00:00","enableEndDateTime":"2026-06-01 14:00:00","rateValue":1500}""");
+        CardModel.Get(1001).count = CardModel.Get(1002).count = 1;
+        var filter = CardFilterModel.Get();
+        filter.EventSlayer = true;
+        SetTime(Noon.AddMinutes(minutes));
+        List<int> ids = [1001, 1002];
+        filter.FilterOut(ids);
+        Assert.Equal((isAsked ? 1 : 2, isAsked), (ids.Count, filter.EventSlayer));
+    }
+
     [Fact]
     public void An_item_of_a_response_replaces_the_count()
     {

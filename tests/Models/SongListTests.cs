@@ -1,3 +1,4 @@
+using R3;
 using Vay;
 
 namespace Tempolane.Tests.Models;
@@ -113,6 +114,10 @@ public sealed class SongListTests : ModelsFixture
         Assert.Equal([SongSelectConditionType.Favorite], conditions);
         Assert.Equal([0, 1], list.Shown);
         Assert.False(list.IsFilteredAway);
+
+        conditions.Clear();
+        Finish(PlayerController.Player.PlayerDataAccessorUseCase.LoadPlayerData(PlayerController.Player.SongFilterUseCase).LastAsync());
+        Assert.Equal([SongSelectConditionType.Favorite], SongFilterModel.Get().ConditionFilter);
     }
 
     /// <summary>Online, until an hour from now. The player has the first two songs.</summary>

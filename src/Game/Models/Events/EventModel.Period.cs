@@ -33,6 +33,12 @@ public sealed partial class EventModel
     /// <summary>Its points still count. After that the event stays open for a while, with its page and its stories.</summary>
     public bool IsRunning => Period == PeriodType.Open && ServerDateTime.AppNow < EndDt;
 
+    /// <summary>Some cards earn more at present.</summary>
+    public bool HasBonusCards => Period == PeriodType.Open && CardInfoList.Values.Any(bonus => bonus.Card.IsEventSlayer(this, out _));
+
+    /// <summary>Some songs earn more at present.</summary>
+    public bool HasBonusSongs => SongInfoList.Keys.Any(id => SongSelect.Utils.EventBounusSong(this, id, alltime: false));
+
     public BannerModel Banner => Period switch
     {
         PeriodType.Open => BannerModel.Get(_eventRecord.BannerInfoId),

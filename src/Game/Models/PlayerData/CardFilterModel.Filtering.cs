@@ -3,13 +3,14 @@ namespace Vay;
 /// <summary>Picks and sorts the cards of a list.</summary>
 public sealed partial class CardFilterModel
 {
-    /// <summary>Without an event there are no bonus cards to ask for. Gives the current event, or the empty one.</summary>
+    /// <summary>Asking for an event's bonus cards ends with them, also in the saved filter. Gives the current event, or the empty one.</summary>
     public EventModel ValidateEventSlayerFlag()
     {
         var current = EventModel.GetCurrent();
-        if (current.IsEmpty)
+        if (EventSlayer && !current.HasBonusCards)
         {
             EventSlayer = false;
+            SaveLocalData();
         }
 
         return current;

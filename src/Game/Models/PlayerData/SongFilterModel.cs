@@ -34,6 +34,23 @@ public sealed class SongFilterModel : PlayerDataModel<SongFilterEntity>
 
     public static void SaveLocalData() => SaveInBackground(PlayerController.Player.SongFilterUseCase);
 
+    /// <summary>Whether a condition can be met now: those of an event end with it.</summary>
+    public static bool IsOffered(SongSelectConditionType condition) => condition switch
+    {
+        SongSelectConditionType.EventBonus => EventModel.GetCurrent().HasBonusSongs,
+        SongSelectConditionType.ScoreBonus => ScoreRankingEventModel.GetCurrent() is { IsEmpty: false, Period: not EventModel.PeriodType.End },
+        _ => true,
+    };
+
+    /// <summary>Conditions that are no longer offered leave the filter, also the saved one.</summary>
+    public void DropEndedConditions()
+    {
+        if (ConditionFilter.RemoveAll(condition => !IsOffered(condition)) > 0)
+        {
+            SaveLocalData();
+        }
+    }
+
     /// <summary>Clears the filter and keeps the order.</summary>
     public override void Reset() => Entity.InitFilterOnly();
 

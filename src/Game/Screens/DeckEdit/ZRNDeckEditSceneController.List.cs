@@ -25,7 +25,6 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
     [FromScene] private SceneObject _moreCards;
 
     private Color _filterButtonDefaultColor;
-    private EventModel? _currentEvent;
     private float _cellViewSize;
     private BaseDialog? _filterDialog;
     private BaseDialog? _sortDialog;
@@ -73,7 +72,7 @@ public sealed partial class ZRNDeckEditSceneController : IListScrollerDelegate
 
     private void ChangeFilter()
     {
-        var filter = CardListing.Apply(CardModel.GetInventoryCardIds(_inventoryCardIds), ref _currentEvent);
+        var filter = CardListing.Apply(CardModel.GetInventoryCardIds(_inventoryCardIds));
         CardListing.ShowOrder(filter, _sortText, _sortUpObject, _sortDownObject);
         CardListing.ShowFilter(filter, _filterButton, _filterButtonDefaultColor, _filterButtonFilteredColor, _filterMark);
         Reload();

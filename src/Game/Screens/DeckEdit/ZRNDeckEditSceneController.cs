@@ -28,7 +28,7 @@ public sealed partial class ZRNDeckEditSceneController : UIMenuControllerBase
 
     public void Initialize(int songId, int cardIndex, CantEditCard isCardEditNg)
     {
-        (_currentEvent, _songId, _deckCardIndex, _isCardEditNg) = (null, songId, cardIndex, isCardEditNg);
+        (_songId, _deckCardIndex, _isCardEditNg) = (songId, cardIndex, isCardEditNg);
         _deckCardIds = DeckDataModel.Get().GetDeckAsCopy();
         (_baseCardId, _selectedCardId) = (_deckCardIds[cardIndex], ZRNDeckEditStatusInfo.InvalidCardId);
 

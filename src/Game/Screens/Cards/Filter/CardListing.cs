@@ -6,16 +6,10 @@ namespace Vay;
 /// <summary>What the card list and the deck editor share: applying the saved filter and naming its order.</summary>
 internal static class CardListing
 {
-    /// <param name="currentEvent">Looked up the first time that the bonus-card filter needs it.</param>
-    public static CardFilterModel Apply(List<int> cardIds, ref EventModel? currentEvent)
+    public static CardFilterModel Apply(List<int> cardIds)
     {
         var filter = Get();
-        if (filter.EventSlayer)
-        {
-            currentEvent ??= filter.ValidateEventSlayerFlag();
-        }
-
-        filter.FilterOut(cardIds, currentEvent);
+        filter.FilterOut(cardIds);
         filter.SortCardIds(cardIds);
         return filter;
     }

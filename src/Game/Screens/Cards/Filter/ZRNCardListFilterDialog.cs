@@ -22,10 +22,8 @@ public sealed class ZRNCardListFilterDialog : CardFilterDialogBase
 
     protected override void OnOpenStartInternal()
     {
+        _eventFilterButton.Interactable = CardFilterModel.Get().ValidateEventSlayerFlag().HasBonusCards;
         _cardFilter = CardFilterModel.Get().Clone();
-        var current = _cardFilter.ValidateEventSlayerFlag();
-        var now = ServerDateTime.AppNow;
-        _eventFilterButton.Interactable = !current.IsEmpty && current.StartDt <= now && now <= current.EnjoyDt;
         SetupView();
         InitializeButtonEvents();
     }

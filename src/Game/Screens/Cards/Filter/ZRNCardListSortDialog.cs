@@ -24,8 +24,8 @@ public sealed class ZRNCardListSortDialog : CardFilterDialogBase
 
     protected override void OnOpenStartInternal()
     {
+        CardFilterModel.Get().ValidateEventSlayerFlag();
         _cardFilter = CardFilterModel.Get().Clone();
-        _cardFilter.ValidateEventSlayerFlag();
         SetupView();
     }
 

@@ -22,7 +22,6 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     [FromScene] private ZRNTutorialCardListController _tutorialController;
 
     private Color _filterButtonDefaultColor;
-    private EventModel? _currentEvent;
     private int _unitPerListCell;
     private float _cellViewSize;
     private ZRNCardListListCellUnit? _selectedCellUnit;
@@ -43,7 +42,6 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
             return;
         }
 
-        _currentEvent = null;
         _scrollView.ListScrollerDelegate = this;
         _scrollView.CellViewInstantiated = OnCellViewInstantiated;
         IDisposable[] subscriptions =
@@ -66,7 +64,7 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     {
         CardModel.GetAllCardIds(_cardIds);
         _collection.SetValue(CardModel.GetInventoryCardCount(), _cardIds.Count);
-        var filter = CardListing.Apply(_cardIds, ref _currentEvent);
+        var filter = CardListing.Apply(_cardIds);
         _blankListText.SetActive(_cardIds.Count == 0);
         CardListing.ShowOrder(filter, _sortText, _sortUpObject, _sortDownObject);
         CardListing.ShowFilter(filter, _filterButton, _filterButtonDefaultColor, _filterButtonFilteredColor, _filterMark);

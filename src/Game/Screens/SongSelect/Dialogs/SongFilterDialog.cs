@@ -7,6 +7,7 @@ public abstract class SongFilterDialog : BaseDialog2Buttons
 
     public void Set(SongFilterModel setting)
     {
+        setting.DropEndedConditions();
         FilterSetting = setting.Clone();
         SyncButtons();
     }

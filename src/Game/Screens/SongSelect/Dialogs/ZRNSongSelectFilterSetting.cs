@@ -30,8 +30,8 @@ public sealed partial class ZRNSongSelectFilterSetting : SongFilterDialog
         _syncFilterButtonsRunning = true;
         foreach (var button in _conditionFilterButtons)
         {
-            button.Object.SetActive(IsOffered(button.Condition));
-            button.SetIsOn(button.Object.ActiveSelf && FilterSetting.ConditionFilter.Contains(button.Condition));
+            button.Object.SetActive(SongFilterModel.IsOffered(button.Condition));
+            button.SetIsOn(FilterSetting.ConditionFilter.Contains(button.Condition));
         }
 
         _attributeColorFilterButtons.ForEach(button => button.SetIsOn(FilterSetting.AttributeColorFilter.Contains(button.Id)));
@@ -39,13 +39,6 @@ public sealed partial class ZRNSongSelectFilterSetting : SongFilterDialog
         _syncFilterButtonsRunning = false;
         _liftButton.Interactable = FilterSetting.isFiltered;
     }
-
-    private static bool IsOffered(SongSelectConditionType condition) => condition switch
-    {
-        SongSelectConditionType.EventBonus => EventModel.GetCurrent() is { IsEmpty: false, Period: not EventModel.PeriodType.End },
-        SongSelectConditionType.ScoreBonus => ScoreRankingEventModel.GetCurrent() is { IsEmpty: false, Period: not EventModel.PeriodType.End },
-        _ => true,
-    };
 
     private void Bind<T>(SongFilterButton button, Func<List<T>> list, T value) =>
         button.OnValueChangedAsObservable().Where(_ => !_syncFilterButtonsRunning).Subscribe(isOn =>
@@ -64,9 +57,7 @@ public sealed partial class ZRNSongSelectFilterSetting : SongFilterDialog
 
     private void ClearAll()
     {
-        foreach (var button in (SongFilterButton[])[.. _conditionFilterButtons, .. _attributeColorFilterButtons, .. _heroFilterButtons])
-        {
-            button.SetIsOn(false);
-        }
+        FilterSetting.Reset();
+        SyncButtons();
     }
 }

@@ -28,7 +28,7 @@ public sealed class SongList
     /// <summary>The filter lets nothing through but the random entry.</summary>
     public bool IsFilteredAway => Shown is [RandomSongId] && FilterSetting.isFiltered;
 
-    /// <summary>Takes stock when the screen opens. Conditions whose event is over leave the player's filter.</summary>
+    /// <summary>Takes stock when the screen opens.</summary>
     public void Refresh(bool isInIDRoom)
     {
         _currentEvent = EventModel.GetCurrent() is { IsEmpty: false } current ? current : null;
@@ -38,15 +38,6 @@ public sealed class SongList
         _songListDatasCache.Add(RandomSongId);
         _songListDatasCache.AddRange(MasterManager.SongInfoMaster.Records.Values.Where(song => SongAvailability.IsListable(song, isInIDRoom)).Select(song => song.SongInfoId));
         FilterSetting = SongFilterModel.Get();
-        if (_currentEvent is null or { Period: EventModel.PeriodType.End })
-        {
-            FilterSetting.ConditionFilter.Remove(SongSelectConditionType.EventBonus);
-        }
-
-        if (_currentScoreRankingEvent is null or { Period: EventModel.PeriodType.End })
-        {
-            FilterSetting.ConditionFilter.Remove(SongSelectConditionType.ScoreBonus);
-        }
     }
 
     /// <summary>Applies filter and order; or leaves only the song of the running ranking.</summary>
@@ -58,6 +49,7 @@ public sealed class SongList
             return;
         }
 
+        FilterSetting.DropEndedConditions();
         var filter = new SongListFilter(FilterSetting, _currentEvent, _currentScoreRankingEvent);
         _songListDatas = SongListOrder.Sort(_songListDatasCache.Where(filter.CalcFilterResult), FilterSetting);
     }

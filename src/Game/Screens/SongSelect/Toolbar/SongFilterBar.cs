@@ -52,9 +52,7 @@ public sealed class SongFilterBar : Component
 
     private void ClearFilter()
     {
-        _filterSetting.ConditionFilter.Clear();
-        _filterSetting.AttributeColorFilter.Clear();
-        _filterSetting.HeroFilter.Clear();
+        _filterSetting.Reset();
         SongFilterModel.SaveLocalData();
         OnSettingChanged?.Invoke();
     }
