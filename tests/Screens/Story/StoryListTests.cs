@@ -45,6 +45,19 @@ public sealed class StoryListTests : StoryFixture
         WaitForHome();
     }
 
+    [Theory]
+    [InlineData(20101, true)]
+    [InlineData(201, false)]
+    public void An_event_s_episode_leads_back_to_the_event_while_there_is_one(int story, bool isThere)
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var entry = new Vay.HomeMenu.EntryParam { FromScene = Vay.HomeMenu.EntryParam.RebuildScene.FromEvent, Param = { ["StoryInfoId"] = story } };
+        TransitionManager.FadeOut(0, Color.White).Subscribe();
+        SceneSystem.Instance!.ChangeMainScene<ZRNHomeMenuController>(SceneKeyDef.HomeMenu, entry).Subscribe();
+        WaitForHome();
+        Assert.Equal((isThere, !isThere), (SceneUtils.TryGetEventScene(out _), CanTap("ToSongSelect")));
+    }
+
     [Fact]
     public void Back_leads_from_the_episodes_to_their_banner_and_then_home()
     {

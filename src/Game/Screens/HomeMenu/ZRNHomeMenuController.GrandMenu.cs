@@ -27,8 +27,10 @@ public sealed partial class ZRNHomeMenuController
 
     public bool StoryListSceneLoaded => _storyListScene.IsAlive();
 
-    /// <summary>The screen from which a story was started, when the home is entered from that story.</summary>
-    public RebuildKind RebuildScene => (EntryParam as HomeMenu.EntryParam)?.FromScene ?? RebuildKind.Invalid;
+    /// <summary>The screen from which a story was started, when the home is entered from that story. An event may have ended meanwhile.</summary>
+    public RebuildKind RebuildScene => EntryParam is HomeMenu.EntryParam entry
+        && (entry.FromScene != RebuildKind.FromEvent || EventModel.GetCurrent().Stories.Exists(story => story.Id == entry.Param.GetValueOrDefault("StoryInfoId")))
+        ? entry.FromScene : RebuildKind.Invalid;
 
     public void OpenHeroList() => TryEnter(ZRNGrandMenuEnum.HeroList, _heroListScene)?.Open(immediate: false);
 
@@ -122,7 +124,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Reopens the screen from which a story was started.</summary>
     private async Task RebuildPrevSceneAsync()
     {
-        if (EntryParam is not HomeMenu.EntryParam { FromScene: not RebuildKind.Invalid } entry)
+        if (RebuildScene == RebuildKind.Invalid || EntryParam is not HomeMenu.EntryParam entry)
         {
             return;
         }
