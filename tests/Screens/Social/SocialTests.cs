@@ -71,6 +71,32 @@ public sealed class SocialTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void Refreshed_posts_stand_in_the_order_of_their_time_until_their_author_is_blocked()
+    {
+        var author = Server.Players.MadeUp.First();
+        Open<ZRNTimelineScreenController>("TimelineScreen");
+        Server.Edit(() => Server.Group<TimelineEndpoints>().Post(author, new() { Message = "Before." }));
+        Seconds(2);
+        Tap("NewPostButton");
+        Type("InputField", "After.");
+        Tap("DecideButton");
+        Tap("RefreshButton");
+        Picture("timeline refreshed");
+        Assert.Equal([(true, false), (false, true)], new[] { 1, 2 }.Select(row => (Texts(Row("Posts", row)).Contains("After."), Texts(Row("Posts", row)).Contains("Before."))));
+
+        var posts = RowCount("Posts");
+        Tap("Head", Row("Posts", 2));
+        Tap("OptionButton");
+        Tap("BlockPlayerToggle");
+        Tap("OptionCloseButton");
+        Tap("CancelButton");
+        Until(() => TopScene != SceneKeyDef.ProfileMenu, "the timeline");
+        Picture("timeline blocked");
+        Assert.DoesNotContain("Before.", Texts(Find("Posts")));
+        Assert.True(RowCount("Posts") < posts);
+    }
+
+    [Fact]
     public void Friend_and_support_codes_are_registered()
     {
         Open<ZRNFriendSceneController>("ZRNFriend");

@@ -71,12 +71,12 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         _lastUpdateListDt = ServerDateTime.UtcNowSeconds;
         SetEmpty(reloadImmidiately: false);
         _datas.AddRange((posts ?? []).Select(CreateModel));
-        _lastTweetId = posts is [var newest, ..] ? newest.TweetId : "";
+        Arrange();
         NoteReplies();
         Reload();
     }
 
-    /// <summary>Merges an answer: new posts go on top, known posts take their new replies.</summary>
+    /// <summary>Merges an answer: known posts take their new replies.</summary>
     public void UpdateDatas(IReadOnlyList<TweetInfo>? posts)
     {
         _lastUpdateListDt = ServerDateTime.UtcNowSeconds;
@@ -94,15 +94,11 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
             }
             else if (post.ReplyList.Count > 0)
             {
-                var replies = known.TweetInfo!.ReplyList;
-                var merged = replies.UnionBy(post.ReplyList, reply => reply.ReplySeq).OrderBy(reply => reply.ReplySeq).ToList();
-                replies.Clear();
-                replies.AddRange(merged);
-                Measure(known);
+                SetReplies(known, known.TweetInfo!.ReplyList.UnionBy(post.ReplyList, reply => reply.ReplySeq).OrderBy(reply => reply.ReplySeq));
             }
         }
 
-        _lastTweetId = posts[0].TweetId;
+        Arrange();
         NoteReplies();
         Reload();
     }
@@ -111,7 +107,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
     {
         _lastUpdateListDt = ServerDateTime.UtcNowSeconds;
         _datas.Insert(0, CreateModel(post));
-        _lastTweetId = post.TweetId;
+        Arrange();
         Reload();
     }
 
@@ -143,7 +139,13 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
 
     public void RefreshScrollerCells() => _scroller.RefreshActiveCellViews();
 
-    public void OnClosedProfileCard() => RefreshScrollerCells();
+    /// <summary>The player may have been blocked there.</summary>
+    public void OnClosedProfileCard()
+    {
+        Arrange();
+        _scroller.ReloadKeepingPosition();
+        _blankListObject.SetActive(_datas.Count == 0);
+    }
 
     public int GetNumberOfCells(ListScroller scroller) => _datas.Count + 1;
 
@@ -205,8 +207,32 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         return model;
     }
 
+    /// <summary>Whatever the posts came with: the newest is on top, and who is blocked isn't heard.</summary>
+    private void Arrange()
+    {
+        var shown = _datas.Where(model => !IsBlocked(model.TweetInfo!.PlayerId)).OrderByDescending(model => model.TweetInfo!.RegUnixSec).ToList();
+        _datas.Clear();
+        _datas.AddRange(shown);
+        foreach (var model in shown.Where(model => model.TweetInfo!.ReplyList.Any(reply => IsBlocked(reply.PlayerId))))
+        {
+            SetReplies(model, model.TweetInfo!.ReplyList.Where(reply => !IsBlocked(reply.PlayerId)));
+        }
+
+        _lastTweetId = shown.FirstOrDefault()?.TweetInfo!.TweetId ?? "";
+    }
+
+    private void SetReplies(PostModel model, IEnumerable<ReplyInfo> replies)
+    {
+        var all = replies.ToList();
+        model.TweetInfo!.ReplyList.Clear();
+        model.TweetInfo.ReplyList.AddRange(all);
+        Measure(model);
+    }
+
     private void NoteReplies() => _tweetUpdateRequestParams =
         [.. _datas.Select(model => new UpdateTweetInfo { TweetId = model.TweetInfo!.TweetId, LastReplySeq = model.TweetInfo.ReplyList.LastOrDefault()?.ReplySeq ?? 0 })];
+
+    private static bool IsBlocked(long playerId) => PlayerController.Player.PlayerInfoUseCase.IsBlock(playerId);
 
     private void Measure(PostModel model) => _calcPostItem.CalculateCellHeights(model, _calcReplyItem);
 
