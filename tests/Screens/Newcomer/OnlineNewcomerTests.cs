@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using PBAApiAvatarChange;
+using PBAApiGachaPlayRelot;
 using PBAApiPlayerNameReg;
 using Tempolane.Engine;
 using Tempolane.StandIn;
@@ -26,6 +27,29 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         PlayFirstStartOnline();
         Assert.Equal(5, _online.Player.Cards.Values.Max(card => card.CardLevel));
         Assert.Equal(PlayerController.PlayerName, _online.Player.Name);
+    }
+
+    [Fact]
+    public void A_refused_first_draw_is_led_to_again_and_the_next_lesson_follows_it()
+    {
+        Use("AcceptButton");
+        Use("Download");
+        Register();
+        StartTutorialStage();
+        Use("SkipTutorial");
+        _online.Server.Replace<PBAApiGachaPlayRelotReq>(_ => new PBAApiGachaPlayRelotResp { GachaPlayRelotResult = GachaPlayRelotResult.ErrNotOpen }, times: 1);
+        StartFirstDraw();
+        TapText("TXT_UI@General_CloseButton");
+        ReadMessages(1, "gacha again");
+        Picture("newcomer-draw-again");
+        Use("Row/Ten1");
+        WatchDraw();
+        ReadMessages(1, "drawn");
+        Use("BackButton");
+        ReadMessages(2, "home");
+        WaitFor("ToMemberList");
+        Assert.False(Find<UIButton>("ToHeroList").Interactable || Find<UIButton>("ToGacha").Interactable);
+        Assert.Equal(_online.Player.FriendCode, PlayerInfoModel.Get().FriendCode);
     }
 
     [Fact]

@@ -142,6 +142,8 @@ public sealed partial class ZRNGachaSceneController
         var provisional = model.CheckRelottable() ? await PurchaseRelotAsync(gachaId, costInfo) : null;
         if ((drawn?.CardInfoIdList ?? provisional?.CardInfoIdList) is not { } cardIds)
         {
+            opening.ThrowIfCancellationRequested();
+            await _tutorialController.UpdateAsync();
             return;
         }
 

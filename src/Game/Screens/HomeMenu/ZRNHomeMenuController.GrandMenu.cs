@@ -109,6 +109,11 @@ public sealed partial class ZRNHomeMenuController
             UpdateNoticeMark();
             OpenSubScenesAsync().Forget("The home's pop-ups");
         }
+        else
+        {
+            // Whatever became of the lesson on that screen.
+            ContinueTutorial();
+        }
 
         ReviewRequest.CheckStoreReviewManager();
         ReleaseUnusedAssetsAsync().Forget("Releasing the closed screen's assets");

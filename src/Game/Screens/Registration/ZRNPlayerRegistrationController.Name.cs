@@ -140,12 +140,14 @@ public sealed partial class ZRNPlayerRegistrationController
     /// <summary>Clears what an earlier player left on this device, but keeps the account.</summary>
     private async Task<bool> StartWithFreshDataAsync()
     {
-        var player = PlayerController.Player;
+        // Only a login brings the friend code, and that was before.
+        var (player, friendCode) = (PlayerController.Player, PlayerInfoModel.Get().FriendCode);
         foreach (var useCase in player.PlayerDataUseCases.Where(useCase => useCase != player.SavedAccountInfoUseCase))
         {
             useCase.Reset();
         }
 
+        PlayerInfoModel.Get().FriendCode = friendCode;
         ConfigDataModel.Get().SetDefaultAll();
         if (!await ZRNInitializeSceneController.LoadRegisteredPlayerAsync(this))
         {

@@ -41,14 +41,6 @@ public abstract class TutorialScript : Component
         _ownNavigator = null;
     }
 
-    protected static void ContinueAtHome()
-    {
-        if (SceneUtils.TryGetHomeMenuScene(out var home))
-        {
-            home.ContinueTutorial();
-        }
-    }
-
     protected void Complete() => _onTutorialCompletedSubject.OnNext(Unit.Default);
 
     protected async Task CreateNavigatorAsync()

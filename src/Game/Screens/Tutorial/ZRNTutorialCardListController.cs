@@ -35,7 +35,5 @@ public sealed partial class ZRNTutorialCardListController : TutorialScript
         await Wait.Until(() => ReturnedHome, Token);
         TutorialActive = false;
         ClearHighlight();
-        CatchTouches(true);
-        ContinueAtHome();
     }
 }

@@ -43,16 +43,16 @@ public sealed class ZRNTutorialGachaController : TutorialScript
 
         Navigator.HideArrow();
 
-        // A player who cancelled the purchase and came back has not drawn yet.
+        // A player whose draw was cancelled or refused has not drawn yet.
         await (CheckTutorial() ? PurchaseAsync() : AfterDrawAsync());
     }
 
     private async Task PurchaseAsync()
     {
-        (isEndGacha, GachaStart) = (true, false);
+        (isEndGacha, GachaStart, ReturnedHome) = (true, false, false);
         await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_24");
         await HighlightAsync(PurchaseButton!.Rect, whole: PurchaseButton.Get<ZRNGachaPurchaseButton>()?.WithLabel);
-        await Wait.Until(() => GachaStart, Token);
+        await Wait.Until(() => GachaStart || ReturnedHome, Token);
         ClearHighlight();
     }
 
@@ -63,9 +63,5 @@ public sealed class ZRNTutorialGachaController : TutorialScript
         await HighlightAsync(Header.BackButtonImage.Rect, Header.BackButtonArrow);
         await Wait.Until(() => ReturnedHome, Token);
         ClearHighlight();
-        CatchTouches(true);
-        Guard.Activate();
-        await Pause(200);
-        ContinueAtHome();
     }
 }

@@ -11,9 +11,10 @@ public sealed partial class ZRNTutorialHeroListController : TutorialScript
 
     public bool onTapped { get; set; }
 
+    /// <summary>The lesson about heroes is the last one, so it ends them all.</summary>
     public async Task SetupAsync()
     {
-        if (FindNavigator())
+        if (ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.HeroStep && FindNavigator())
         {
             await Wait.Frame(Token);
             await UpdateAsync();
@@ -22,7 +23,7 @@ public sealed partial class ZRNTutorialHeroListController : TutorialScript
 
     public async Task UpdateAsync()
     {
-        _scroller.Horizontal = _scroller.Vertical = false;
+        onTapped = _scroller.Horizontal = _scroller.Vertical = false;
         CatchTouches(true);
         await Pause(1000);
         await HighlightAsync(Controller!.FirstCell!);

@@ -46,7 +46,11 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
 
     protected override void OnFirstFrame() => _listView.OnHeroSelectedAsObservable().Subscribe(heroId => PickAsync(heroId).Forget("Opening a hero")).AddTo(this);
 
-    protected override void OnClosed() => _listView.Hide();
+    protected override void OnClosed()
+    {
+        _listView.Hide();
+        _tutorialController.onTapped = true;
+    }
 
     private async Task PickAsync(int heroId)
     {
