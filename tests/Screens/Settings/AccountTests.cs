@@ -106,6 +106,19 @@ public sealed class AccountTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void Settings_can_be_changed_while_the_server_is_away()
+    {
+        Server.Fail<PBAApiPlatformStatus.PBAApiPlatformStatusReq>(Fault.Cut, 9);
+        Open<ZRNConfigSceneController>("ZRNConfig?tab=Sound");
+        Seconds(1);
+        Assert.Empty(Server.Received<PBAApiPlatformStatus.PBAApiPlatformStatusReq>());
+        Tap("OtherTab");
+        Until(() => Server.Received<PBAApiPlatformStatus.PBAApiPlatformStatusReq>().Count == 1, "the question about the account's link");
+        Seconds(2);
+        Assert.Equal((null, true, false), (TopDialog, CanTap("SoundTab"), IsShown("PlatformSaveNow")));
+    }
+
+    [Fact]
     public void A_link_is_made_and_removed()
     {
         OutsideServices.Current = new FakeServices();

@@ -24,7 +24,7 @@ public sealed partial class ZRNConfigOtherView
 
     public void InitializePlatformSave()
     {
-        DoPlatformSaveSetting(DestroyToken).Forget("Asking for the account's link");
+        AskWhenShownAsync().Forget("Asking for the account's link");
         _PlatformSaveButton_apple?.SetActive(false);
         _PlatformSaveButton_google.SetActive(true);
         OnClick(_PlatformSaveButton_google, () => _dataLinkController.BeginDialogFlow(isSavePlatformOn, ZRNConfigDataLinkDialogsController.Mode.SaveOrRelease, this));
@@ -39,5 +39,12 @@ public sealed partial class ZRNConfigOtherView
         _PlatformSaveGroup.SetActive(isSavePlatformOn || OutsideServices.Current.HasSignIn);
         _PlatformSaveButtonText.SetTextById(_PlatformSaveButtonText.TextId = isSavePlatformOn ? "TXT_UI@platform_save_button_release" : "TXT_UI@platform_save_button_auth");
         return isSavePlatformOn;
+    }
+
+    /// <summary>The other tabs need no server.</summary>
+    private async Task AskWhenShownAsync()
+    {
+        await Wait.Until(() => Object.IsActive, DestroyToken);
+        await DoPlatformSaveSetting(DestroyToken);
     }
 }
