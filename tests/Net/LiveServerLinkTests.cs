@@ -63,6 +63,34 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
         Assert.Equal((requests, isTold), (Server.Received<LSWSRoomReconnectReq>().Count, TopDialog != null));
     }
 
+    /// <param name="breaks">How often the connection breaks again while the room is entered anew.</param>
+    [Theory]
+    [InlineData(false, Fault.Cut, 1, 2, 0)]
+    [InlineData(false, Fault.LoseResponse, 2, 3, 0)]
+    [InlineData(false, Fault.Cut, 99, 6, 1)]
+    [InlineData(true, Fault.Cut, 99, 6, 1)]
+    public void A_room_is_entered_again_by_one_series_of_requests(bool hasFinished, Fault fault, int breaks, int requests, int losses)
+    {
+        var hasEntered = false;
+        LiveWebSocket.I.OnDisConnect += () => _link.OnDisconnect();
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => hasEntered, "the room");
+        Server.Fail<LSWSRoomReconnectReq>(fault, breaks);
+        if (hasFinished)
+        {
+            Server.Fail<LSLiveFinish.LSWSLiveFinishReq>(fault, breaks);
+            _link.SendFinishLive(12_345, 10, 9, 1, 0, 0, FullComboState.FullCombo, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+        }
+        else
+        {
+            Server.Connections(SocketProtocol.Live)[0].Cut();
+        }
+
+        Until(() => Server.Received<LSWSRoomReconnectReq>().Count == requests, "the requests");
+        Seconds(20);
+        Assert.Equal((requests, losses, losses), (Server.Received<LSWSRoomReconnectReq>().Count, _losses, NewDialogManager.I.ShowingDialogCount));
+    }
+
     [Theory]
     [InlineData(true, true, true)]
     [InlineData(true, false, false)]

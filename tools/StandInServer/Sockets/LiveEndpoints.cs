@@ -99,9 +99,9 @@ public sealed partial class LiveEndpoints : EndpointGroup
             return new() { RoomReconnectResult = _rooms.ContainsKey(request.ReqHeader.RoomId) ? RoomReconnectResult.ErrNoPlayer : RoomReconnectResult.ErrNoRoom };
         }
 
-        if (seat.IsDropped)
+        if (seat.IsDropped || seat.Connection == connection)
         {
-            return new() { RoomReconnectResult = RoomReconnectResult.ErrTimeout };
+            return new() { RoomReconnectResult = seat.IsDropped ? RoomReconnectResult.ErrTimeout : RoomReconnectResult.ErrConnected };
         }
 
         Attach(room, seat, connection);

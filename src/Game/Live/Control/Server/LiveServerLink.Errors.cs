@@ -25,6 +25,7 @@ internal sealed partial class LiveServerLink
     ];
 
     private bool _isLossTold;
+    private Task _reconnection = Task.CompletedTask;
 
     /// <summary>
     /// Sends what a finished live depends on. Where the connection breaks before the answer, the room is entered again and asked once more,
@@ -50,20 +51,18 @@ internal sealed partial class LiveServerLink
         }
     }
 
-    public async Task OnDisconnect()
+    /// <summary>A connection that breaks while the room is entered again is met by the next request of the same series.</summary>
+    public Task OnDisconnect() => _reconnection.IsCompleted ? _reconnection = ReconnectAsync() : _reconnection;
+
+    private async Task ReconnectAsync()
     {
         var context = VolatileContext.Instance;
 
-        // After the song a player needs the room only for an answer that is still due.
+        // After the song a player needs the room only for an answer that is still due, and asks for that again.
         var isAnswerDue = !LiveWebSocket.I.IsEmpty;
         var room = LiveWebSocket.I.ReqHeader.RoomId;
-        for (var attempt = 0; attempt <= MostReconnects; attempt++)
+        for (var attempt = 0; attempt <= MostReconnects && (!context.IsLiveFinishPush || (isAnswerDue && attempt == 0)); attempt++)
         {
-            if (context.IsLiveFinishPush && !isAnswerDue)
-            {
-                continue;
-            }
-
             var answer = await LiveWebSocket.I.Send(new LSWSRoomReconnectReq(), HandledReconnectResults);
             if (answer is { Succeeded: true, Resp.RoomReconnectResult: RoomReconnectResult.Success } || HasLeft(room))
             {
@@ -81,7 +80,7 @@ internal sealed partial class LiveServerLink
     public static Task<bool> OnFailedSend(ResultCode code, int srvNo, int reqNo, int commErrCode, int errCode) =>
         Task.FromResult(srvNo == LiveServer && reqNo != ReconnectRequest && code is (ResultCode.UnknownError or ResultCode.HttpError));
 
-    /// <summary>Says once that the server is lost: several requests may notice it, and the message ends this live.</summary>
+    /// <summary>Says once that the server is lost: several requests may notice it, and the message ends this live and the stay in its room.</summary>
     public void ShowNetworkErrorDialog()
     {
         if (_isLossTold)
@@ -90,6 +89,7 @@ internal sealed partial class LiveServerLink
         }
 
         _isLossTold = true;
+        LiveWebSocket.I?.ReqHeader.RoomId = 0;
         if (!AutoLiveManager.IsAutoLivePlaying)
         {
             onLost();
