@@ -3,6 +3,7 @@ using PBAApiNoticeImage;
 using PBAApiNoticeImageOne;
 using PBCommonInformation;
 using Tempolane.Engine;
+using Tempolane.StandIn;
 using Vay;
 using Vay.HomeBanner;
 using Vay.Network;
@@ -11,6 +12,22 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class HomeOnlineTests : OnlineScreenFixture
 {
+    [Fact]
+    public void Who_goes_on_without_a_lost_server_is_asked_once()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Until(() => Server.Connections(SocketProtocol.Home).Count > 0 && CanTap("ToSongSelect"), "the square");
+        var questions = Server.Received<PBAApiHomePrep.PBAApiHomePrepReq>().Count;
+        Server.Fail<PBAApiHomePrep.PBAApiHomePrepReq>(Fault.Cut, 9);
+        Server.Connections(SocketProtocol.Home)[0].Cut();
+        Until(() => TopDialog != null && Texts(TopDialog.Object).Exists(text => text.StartsWith(MasterManager.GetText("TXT_ERR@HomePrep_Text"), StringComparison.Ordinal)), "the question");
+        Seconds(0.5);
+        Picture("home server away");
+        TapText("TXT_ERR@Button_Cancel");
+        Seconds(15);
+        Assert.Equal((null, true, questions + 1), (TopDialog, CanTap("ToSongSelect"), Server.Received<PBAApiHomePrep.PBAApiHomePrepReq>().Count));
+    }
+
     [Fact]
     public void Pop_ups_come_one_at_a_time_and_not_again_on_the_next_run()
     {

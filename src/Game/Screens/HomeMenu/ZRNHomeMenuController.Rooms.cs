@@ -107,9 +107,8 @@ public sealed partial class ZRNHomeMenuController
         {
             SetupTeamMemberAvatars();
         }
-        else
+        else if (await GameInstance.SendAPI_HomePrepAsync())
         {
-            await GameInstance.SendAPI_HomePrepAsync();
             _cancellationToken.ThrowIfCancellationRequested();
             await HomeServerFreeRoomEntryAsync();
         }

@@ -25,7 +25,12 @@ public sealed partial class TeamManager
         for (var retry = 0; isRetry && retry < FreeRoomRetryPauses.Length; retry++)
         {
             await Wait.Seconds(FreeRoomRetryPauses[retry], cancellationToken);
-            await GameInstance.SendAPI_HomePrepAsync();
+            if (!await GameInstance.SendAPI_HomePrepAsync())
+            {
+                // The player has heard of it, and goes on without a room.
+                break;
+            }
+
             (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, 0, RoomRole.None, showDialog, cancellationToken);
         }
 
