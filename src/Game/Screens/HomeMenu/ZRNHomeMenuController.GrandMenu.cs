@@ -13,7 +13,7 @@ public sealed partial class ZRNHomeMenuController
 
     public ZRNGrandMenuEnum MenuState { get => Screens.Current; set => Screens.Current = value; }
 
-    private HomeScreens Screens => field ??= new HomeScreens(this, OnBackFromSubscene);
+    private HomeScreens Screens => field ??= new HomeScreens(this, OnScreenClosed);
     private ZRNHeroListSceneController? _heroListScene => Screens.HeroList;
     private ZRNCardListSceneController? _cardListScene => Screens.CardList;
     private ZRNGachaSceneController? _gachaScene => Screens.Gacha;
@@ -92,6 +92,16 @@ public sealed partial class ZRNHomeMenuController
         _storyListScene?.Init();
     }
 
+    private void OnScreenClosed()
+    {
+        OnBackFromSubscene();
+        if (_isTutorial != 0)
+        {
+            // Whatever became of the lesson on that screen.
+            ContinueTutorial();
+        }
+    }
+
     /// <summary>Gives the home back to the player after a screen over it has closed.</summary>
     private void OnBackFromSubscene()
     {
@@ -108,11 +118,6 @@ public sealed partial class ZRNHomeMenuController
         {
             UpdateNoticeMark();
             OpenSubScenesAsync().Forget("The home's pop-ups");
-        }
-        else
-        {
-            // Whatever became of the lesson on that screen.
-            ContinueTutorial();
         }
 
         ReviewRequest.CheckStoreReviewManager();
