@@ -27,7 +27,9 @@ public sealed class HomeEventBanner : Component
     [FromScene(Optional = true)] private UIImage? _finaleBanner;
 
     private IDisposable? _watch;
-    private (int Id, EventModel.PeriodType Period, bool IsRunning) _shown;
+
+    /// <summary>Null until the banner is first set up.</summary>
+    private (int Id, EventModel.PeriodType Period, bool IsRunning)? _shown;
 
     public UIButton Button => _eventBannerButton;
 
@@ -90,14 +92,16 @@ public sealed class HomeEventBanner : Component
     public void StopWatching() => _watch?.Dispose();
 
     /// <summary>Rebuilds the banner when the event enters its next period, its points no longer count, or another event takes its place.</summary>
-    protected override void OnFirstFrame() => _watch = Follow(static () => Current, current =>
+    protected override void OnFirstFrame() => _watch = Follow(static () => Current, _ => After(1, RefreshIfOutdated));
+
+    /// <summary>A second after the change, when it has come on the server's clock as well.</summary>
+    private void RefreshIfOutdated()
     {
-        if (current != _shown)
+        if (_shown != null && _shown != Current)
         {
-            // By then it has changed on the server's clock as well.
-            After(1, EventBannerRefresh);
+            EventBannerRefresh();
         }
-    });
+    }
 
     /// <summary>A poster with the event's name lies under the picture, which only a server can deliver.</summary>
     private void ShowEventPicture(EventModel model)
