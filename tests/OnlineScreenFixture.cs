@@ -22,7 +22,7 @@ public abstract class OnlineScreenFixture : ScreenFixture
     /// <summary>The player has taken part in the event and in the score ranking that are over.</summary>
     protected void TakePartInPastRankings()
     {
-        EventEndpoints.EntryOf(Account, 1).Points = 2600;
+        EventEndpoints.EntryOf(Account, 1).Points = 20_000;
         var best = Server.Group<ScoreRankingEndpoints>().BestOf(Account, 200020);
         (best.PlayedFlg, best.Rank) = (true, 1230);
     }

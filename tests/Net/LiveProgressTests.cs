@@ -73,7 +73,7 @@ public sealed class LiveProgressTests : RoomFixture
         var score = Context.ResultScore;
         LeaveResult();
         CloseLevelUpAndSongs();
-        Assert.Equal((true, 100), (MissionModel.Get(1001).IsCleared, EventPoints));
+        Assert.Equal((true, 400), (MissionModel.Get(1001).IsCleared, EventPoints));
 
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = default;
         Finish(new Preview("ZRNFriend").OverAsync<ZRNFriendSceneController>(Home));

@@ -112,7 +112,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
 
         banner.EventBannerLocalRefresh();
         Assert.Matches("^[2-9] rewards ready!$", Assert.Single(Texts(Find("ShiningGauge"))));
-        Assert.Equal($"{current.PointRewards.FindLast(step => !step.IsPrime && step.Point <= current.MyRanking.PointTotal)!.Point}", Text("EventNextGauge/MaxValueText"));
+        Assert.Equal(CountText.Of(current.PointRewards.FindLast(step => !step.IsPrime && step.Point <= current.MyRanking.PointTotal)!.Point), Text("EventNextGauge/MaxValueText"));
         Picture("home event rewards");
         Tap("EventNextPanel");
         Until(() => TopScene == SceneKeyDef.Event, "the event");

@@ -444,12 +444,12 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
     {
         var home = Open<ZRNHomeMenuController>("ZRNHomeMenu");
         (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (2, true);
-        EventEndpoints.EntryOf(Account, 2).Points = 2500;
+        EventEndpoints.EntryOf(Account, 2).Points = 16_000;
         Picture("HomeGauge");
         Tap("EventBannerButton");
         Assert.Equal([typeof(EventStartGetDialog), typeof(ItemGetAllDialog), typeof(StoryGetDialog), typeof(CostumeGetDialog)], Enumerable.Range(0, 4).Select(_ => CloseDialog()).ToList());
         Assert.Equal(Account.MoneyFree, Money);
-        Assert.Equal("2,500", Text("PointWell/Point"));
+        Assert.Equal("16,000", Text("PointWell/Point"));
         Picture("EventOnline");
         Tap("Actions/RankingButton");
         Until(() => IsShown("SelfCursor"), "the player's row");

@@ -69,9 +69,9 @@ public sealed class ResultViewTests : ScreenFixture
     /// <param name="gauge">Share of the way from the last reward to the next.</param>
     [Theory]
     [InlineData(0, 650, false, "", 0)]
-    [InlineData(600, 650, true, "650/900", 50 / 300f)]
-    [InlineData(600, 400, true, "400/600", 100 / 300f)]
-    [InlineData(600, 3200, true, "", 1)]
+    [InlineData(600, 650, true, "650/1,000", 250 / 600f)]
+    [InlineData(600, 1500, true, "1,500/3,000", 500 / 2000f)]
+    [InlineData(600, 24000, true, "", 1)]
     [InlineData(600, 9999999, true, "", 1)]
     public void Event_points_are_shown_only_when_some_were_earned_and_end_at_the_total(int added, int total, bool hasProgress, string next, float gauge)
     {
@@ -80,7 +80,7 @@ public sealed class ResultViewTests : ScreenFixture
         Assert.Equal((hasProgress, hasProgress && next == ""), (IsShown("EventProgress"), IsShown("NextRewardItemGray")));
         if (hasProgress)
         {
-            // Between 300 and 600 points lies a reward that only members get.
+            // Between 1,000 and 3,000 points lies a reward that only members get.
             Assert.True(next == "" || Texts().Contains(next), string.Join(" | ", Texts()));
             Assert.Equal(gauge, Find<Slider>("ProgressGauge").Value, 0.001f);
         }

@@ -79,7 +79,7 @@ public sealed partial class EventEndpoints : EndpointGroup
     {
         foreach (var record in player.IsMadeUp ? Events : [])
         {
-            EntryOf(player, record.EventId).Points = 90 * player.Level + (int)(player.Id % 83);
+            EntryOf(player, record.EventId).Points = 700 * player.Level + (int)(player.Id % 83);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed partial class BarGauge : Component
 
     public void SetValue(long current, long maximum)
     {
-        _valueText.RichText.SetText(current);
-        _maxValueText.RichText.SetText(maximum);
+        _valueText.RichText.SetCount(current);
+        _maxValueText.RichText.SetCount(maximum);
     }
 }
