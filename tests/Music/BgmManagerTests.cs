@@ -67,7 +67,9 @@ public sealed class BgmManagerTests : MusicTests
         Assert.Equal([0, 0], AudioSystem.Current.Playbacks.Select(playback => playback.Gain));
         _bgm.SetVolume(1);
         Sounds.Step(0.01);
-        Assert.Equal([1, 0], AudioSystem.Current.Playbacks.Select(playback => playback.Gain));
+
+        // Whichever bank came first.
+        Assert.Equal([("home", 1), ("one", 0)], AudioSystem.Current.Playbacks.Select(playback => (playback.Cue.Name, playback.Gain)).Order());
 
         _bgm.LoadBankAndPlayBgm("BGM_Home", "home", isStream: true, unloadBanks: true);
         _bgm.StopBgm(unloadBank: false);
