@@ -60,11 +60,13 @@ public class KeyboardFocusTests : IListScrollerDelegate
         Assert.Equal(["Yes", "No", "Other"], _clicks);
     }
 
-    // A press that opens a question, then more of them before the player can have seen it. Pages that Enter only turns need no pause.
+    // The third press brings up a question. A brisk player loses no press, and whoever goes on pressing is not shut out.
     [Theory]
-    [InlineData(false, 0.2, 0.4)]
-    [InlineData(true, 0.5, 0.7)]
-    public void What_comes_up_under_hurried_presses_waits_until_the_key_rests(bool afterPages, double rhythm, double rest)
+    [InlineData(false, 0.2, 1)]
+    [InlineData(false, 0.3, 0)]
+    [InlineData(true, 0.3, 1)]
+    [InlineData(true, 0.5, 1)]
+    public void What_comes_up_takes_no_press_that_was_meant_for_something_else(bool afterPages, double rhythm, int ignored)
     {
         var turned = 0;
         var page = afterPages ? Button("Page", 0, 0, 800, 600) : Button("Page", 100, 100);
@@ -76,14 +78,13 @@ public class KeyboardFocusTests : IListScrollerDelegate
                 Button("Yes", 300, 300, parent: shade).Object.Add<DefaultFocus>();
             }
         });
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 3 + ignored; i++)
         {
             Press("Return");
             Rest(rhythm);
         }
 
         Assert.Equal(["Page", "Page", "Page"], _clicks);
-        Rest(rest - rhythm);
         Press("Return");
         Assert.Equal("Yes", _clicks[^1]);
     }
@@ -93,15 +94,13 @@ public class KeyboardFocusTests : IListScrollerDelegate
     {
         var page = Button("Page", 0, 0, 800, 600);
         page.Clicked.Add(() => Button("Answer", 300, 250));
-        for (var i = 0; i < 5; i++)
-        {
-            _stage.Tap(350 + i, 280);
-            Rest(0.5);
-        }
-
-        Assert.Equal(["Page"], _clicks);
-        _stage.Tap(400, 280);
+        _stage.Tap(350, 280);
         Rest(0.4);
+        _stage.Tap(351, 280);
+        Assert.Equal(["Page"], _clicks);
+
+        _stage.Tap(400, 280);
+        Rest(0.3);
         _stage.Tap(350, 280);
         Assert.Equal(["Page", "Answer", "Answer"], _clicks);
     }
@@ -171,6 +170,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
         Assert.Empty(_clicks);
 
         isLent = false;
+        Rest(0.3);
         Press("Return");
         Assert.Equal(["Main"], _clicks);
     }

@@ -178,15 +178,13 @@ public static class EventSystem
             return false;
         }
 
-        var isPage = FocusTargets.IsCover(target);
-        var isHurried = !isPage && input.Time < _pageTurn.Time + KeyboardFocus.Surprise
-            && Vector2.Distance(input.Position, _pageTurn.Position) < Canvas.ScreenSize.Y * DragShare;
-        if (isPage || isHurried)
+        if (FocusTargets.IsCover(target))
         {
             _pageTurn = (input.Position, input.Time);
+            return false;
         }
 
-        return isHurried;
+        return input.Time < _pageTurn.Time + KeyboardFocus.Surprise && Vector2.Distance(input.Position, _pageTurn.Position) < Canvas.ScreenSize.Y * DragShare;
     }
 
     private static void Move(in InputEvent input)

@@ -1,19 +1,19 @@
 namespace Tempolane.Engine;
 
-// Whoever goes on pressing a key has not seen yet what has just come up, so it waits until the key was let go for a moment.
+// What has just come up takes no Enter that was meant for something else. The wait is fixed and no press makes it longer.
 public static partial class KeyboardFocus
 {
-    /// <summary>Nobody sees a question and answers it sooner.</summary>
-    private const double Glance = 0.3;
+    /// <summary>Two presses within this time are one decision, so what comes up after the first does not take the second.</summary>
+    private const double DoublePress = 0.25;
 
-    /// <summary>After pages that Enter only turned, it takes longer to notice that something is to be decided.</summary>
+    /// <summary>After pages that were only turned, it takes a moment to notice that something is to be decided.</summary>
     internal const double Surprise = 0.6;
 
     /// <summary>What Enter acts on.</summary>
     private static SceneObject? _aim;
     private static bool _isAimCover;
-    private static double _rest;
-    private static double _calmFrom;
+    private static double _takesEnterFrom;
+    private static double _enteredAt = double.NegativeInfinity;
     private static double _keyPressedAt;
     private static double _writesSince;
     private static bool _isLeftOver;
@@ -31,12 +31,11 @@ public static partial class KeyboardFocus
     }
 
     /// <summary>Whether a press of Enter was meant for something else than the target, which has only just come up.</summary>
-    internal static bool IsTooEarly(SceneObject target, double time)
+    internal static bool IsTooEarly(SceneObject? target, double time)
     {
         Aim(target);
-        var isTooEarly = time < _calmFrom;
-        KeepWaiting(time);
-        return isTooEarly;
+        _enteredAt = time;
+        return time < _takesEnterFrom;
     }
 
     /// <summary>Enter ends what is written, so it waits like a press; any other key shows that the player writes here.</summary>
@@ -58,9 +57,7 @@ public static partial class KeyboardFocus
     internal static void OnWritingBegan() => _writesSince = GameTime.RealNow;
 
     /// <summary>The player writes or moves the focus, and so has seen where it is.</summary>
-    internal static void AimByPlayer(SceneObject? target) => (_aim, _isAimCover, _calmFrom) = (target, false, 0);
-
-    private static void KeepWaiting(double time) => _calmFrom = time < _calmFrom ? time + _rest : 0;
+    internal static void AimByPlayer(SceneObject? target) => (_aim, _isAimCover, _takesEnterFrom) = (target, false, 0);
 
     private static void Aim(SceneObject? target)
     {
@@ -69,9 +66,8 @@ public static partial class KeyboardFocus
             return;
         }
 
-        var isFirst = _aim is null;
-        _rest = _isAimCover ? Surprise : GameTime.RealNow < _calmFrom ? _rest : Glance;
-        (_aim, _isAimCover) = (target, FocusTargets.IsCover(target));
-        _calmFrom = isFirst || _isAimCover ? 0 : GameTime.RealNow + _rest;
+        var isCover = FocusTargets.IsCover(target);
+        _takesEnterFrom = isCover ? 0 : _isAimCover ? GameTime.RealNow + Surprise : _enteredAt + DoublePress;
+        (_aim, _isAimCover) = (target, isCover);
     }
 }

@@ -99,6 +99,7 @@ public static partial class KeyboardFocus
         _awaiting = null;
         OnlyFields.Clear();
         _newDefault = null;
+        _enteredAt = double.NegativeInfinity;
         Hide();
         Suspensions.Clear();
         _searchedIn = 0;
@@ -115,7 +116,6 @@ public static partial class KeyboardFocus
         if (input.Kind == InputKind.KeyUp && key == Key.Return)
         {
             Release(click: !input.IsLost);
-            KeepWaiting(input.Time);
         }
 
         // Number pads on screen take these as well.
@@ -136,6 +136,11 @@ public static partial class KeyboardFocus
         _current = Choose(targets);
         targets.RemoveAll(FocusTargets.IsCover);
         IsVisible = true;
+        if (key == Key.Return && IsTooEarly(_current, input.Time))
+        {
+            return;
+        }
+
         if (_current == null)
         {
             if (InReadingOrder(targets).FirstOrDefault() is { } first)
@@ -145,7 +150,7 @@ public static partial class KeyboardFocus
         }
         else if (key == Key.Return)
         {
-            if (!IsTooEarly(_current, input.Time) && !OfferToHandlers(key))
+            if (!OfferToHandlers(key))
             {
                 Press(_current, input.Time);
             }

@@ -19,6 +19,13 @@ public static class EventSystemUtility
         return true;
     }
 
-    /// <summary>Return in a field also presses the button that sends what was written.</summary>
-    public static void SubmitsWith(this TextField field, Button button) => field.Submitted.Add(() => ClickIfUsable(button));
+    /// <summary>Return in a field also presses the button that sends what was written. As long as there is nothing to send, the field keeps the keyboard.</summary>
+    public static void SubmitsWith(this TextField field, Button button) => field.Submitted.Add(() =>
+    {
+        if (!ClickIfUsable(button))
+        {
+            KeyboardFocus.Set(field.Object);
+            field.BeginEditing();
+        }
+    });
 }
