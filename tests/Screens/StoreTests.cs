@@ -1,5 +1,6 @@
 using PBAApiStoreGoodsBuy;
 using PBCommonObject;
+using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -23,6 +24,15 @@ public sealed class StoreTests : OnlineScreenFixture
         Until(() => IsShown("Purchased"), "the sold-out mark");
         Assert.Equal((coins - 500, tickets + 5), (PlayerInfoModel.Get().MoneyStore, ItemModel.Get(30010).count));
         Assert.Single(Server.Received<PBAApiStoreGoodsBuyReq>());
+    }
+
+    [Fact]
+    public void Enter_alone_buys_nothing()
+    {
+        Open<ZRNStoreSceneController>("ZRNStore?page=2");
+        Seconds(0.5);
+        Press(Key.Return, Key.Return, Key.Return);
+        Assert.Null(TopDialog);
     }
 
     [Fact]

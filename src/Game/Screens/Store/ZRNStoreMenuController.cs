@@ -79,7 +79,6 @@ public sealed partial class ZRNStoreMenuController : Component
             {
                 var item = _storeItemPrefab.Copy(row);
                 item.Setup(record.PurchaseGoodsId);
-                item.Object.GetInChildren<DefaultFocus>()?.Enabled = record == goods[0];
                 var (clicks, isPurchased) = item.OnPurchaseButtonClickedAsObservable();
                 clicks.Subscribe(_ => OnPurchaseButtonClicked(item.Id, isPurchased)).AddTo(item);
                 _purchaseGoodsNames[item.Id.ToString(CultureInfo.InvariantCulture)] = item.GetItemName();

@@ -88,6 +88,9 @@ public sealed partial class ZRNStoreSceneController : UIMenuControllerBase
 
         _currentCategory = entry.page - 1;
         _categoryTabs[_currentCategory].IsOn = true;
+
+        // Who comes here unawares, pressing Enter, buys nothing.
+        KeyboardFocus.Set(_categoryTabs[_currentCategory].Object);
         _storeWindow.SetupItemList(entry.page);
     }
 
