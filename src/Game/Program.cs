@@ -126,6 +126,7 @@ internal static class Program
     private static async Task CheckTablesAsync()
     {
         await Wait.RealSeconds(SecondsUntilCheck);
+        await Wait.Unless(static () => MasterManager.Instance != null);
         await Task.Run(TableCheck.Report);
     }
 
