@@ -34,6 +34,7 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("SongChartTable", "100100,Easy,", "100100,Easy,,", "SongChartTable.csv, line 2, playerExpRate: \"0.8\" and what follows stand behind the last column")]
     [InlineData("SongChartTable", ",1,0.8\n", ",1\n", "SongChartTable.csv, line 2, playerExpRate: the row ends before this column")]
     [InlineData("SongChartTable", "songLevel", "songLevle", "SongChartTable.csv, line 1, songLevle: the game knows no such column")]
+    [InlineData("CommonIntInfoTable", "commonIntInfoId,value\n", "", "The table CommonIntInfoTable cannot be read: the first line must name its columns")]
     [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00", "2/1/2020 0:00", "DatetimeInfoTable.csv, line 2, startDt: \"2/1/2020 0:00\" is no date, or could be two")]
     [InlineData("CommonIntInfoTable", ",", ";", "The table CommonIntInfoTable cannot be read: commas must separate its cells")]
     [InlineData("TextCardTable", "note earns {2}", "note earns {2", "TextCardTable.csv, line 69, textJa: the braces do not fit together")]
@@ -49,7 +50,9 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("IngameConfigTable", "\n1,", "\n2,", "IngameConfigTable.csv: there is no row 1, which the game asks for")]
     [InlineData("StoryGroupTable", "\n3,", "\n4,", "StoryInfoTable.csv, line 4, storyGroupId: there is no row 3 in StoryGroupTable.csv")]
     [InlineData("StoryGroupTable", "\n3,", "\n2,", "StoryGroupTable.csv, line 4, storyGroupId: line 3 has the same keys already")]
-    [InlineData("PlayerExpTable", "MoneyFree,0,30", "Card,5,30", "there is no row 5 in CardInfoTable.csv")]
+    [InlineData("PlayerExpTable", "MoneyFree,0,30", "Card,5,30", "omId: there is no row 5 in CardInfoTable.csv")]
+    [InlineData("SongSoundTable", "Song_100100,Song_100100,", "Song_100100,,", "SongSoundTable.csv, line 2, musicCueId: this must not be empty")]
+    [InlineData("SongChart2DTable", "\n100100,Hard,", "\n100099,Hard,", "SongChart2DTable.csv, line 8, difficulty: 100100 has no row for Hard")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {
         var text = File.ReadAllText(Assets.FindFile(table + ".csv")!);
@@ -92,6 +95,14 @@ public sealed class TableSlipTests : IDisposable
         var rows = TableFile.Parse<DatetimeInfoTableRecord>("Test", "datetimeInfoId,startDt,endDt\n1,soon,later\n,,\n");
         Assert.Equal((1, "", "3000-01-01"), (Assert.Single(rows).datetimeInfoId, rows[0].startDt, rows[0].endDt));
         Assert.Equal(2, log.Lines.Count);
+    }
+
+    [Fact]
+    public void Empty_columns_and_rows_of_a_spreadsheet_are_nothing_to_tell()
+    {
+        using var log = new LogRecorder();
+        Assert.Single(TableFile.Parse<DatetimeInfoTableRecord>("Test", "datetimeInfoId,startDt,endDt,,\n1,2020-01-01,2021-01-01,,\n,,,,\n"));
+        Assert.Empty(log.Lines);
     }
 
     [Theory]

@@ -45,8 +45,9 @@ internal sealed partial class TableCheck
         ["standingImageAssetName"] = ["_L" + Picture],
     };
 
-    private readonly HashSet<string> _cues = [.. Assets.FilesEndingWith(SoundBank.FileEnding)
-        .SelectMany(name => CueName().Matches(File.ReadAllText(Assets.FindFile(name)!))).Select(cue => cue.Groups[1].Value)];
+    /// <summary>The file of every sound.</summary>
+    private readonly ILookup<string, string> _cues = Assets.FilesEndingWith(SoundBank.FileEnding)
+        .SelectMany(name => CueFile().Matches(File.ReadAllText(Assets.FindFile(name)!))).ToLookup(cue => cue.Groups[1].Value, cue => cue.Groups[2].Value);
 
     /// <summary>What is wrong with a cell of this column, if it is not empty; null for a column without a rule.</summary>
     private Func<TableSheet.Row, string, string?>? RuleOf(TableSheet sheet, string column)
@@ -64,7 +65,8 @@ internal sealed partial class TableCheck
 
         if (column.EndsWith("CueId", StringComparison.Ordinal))
         {
-            return (_, cue) => _cues.Contains(cue) ? null : $"there is no sound \"{cue}\"";
+            return (_, cue) => !_cues.Contains(cue) ? $"there is no sound \"{cue}\""
+                : _cues[cue].FirstOrDefault(static file => Assets.FindFile(file) == null) is { } missing ? $"there is no file {missing} for the sound \"{cue}\"" : null;
         }
 
         if (PictureColumn().IsMatch(column))
@@ -72,10 +74,9 @@ internal sealed partial class TableCheck
             return static (_, name) => Assets.FindFile(name + Picture) != null || Assets.FindFile(name + ".png") != null ? null : $"there is no picture \"{name}\"";
         }
 
-        if (column.Contains("omIdType", StringComparison.Ordinal))
+        if (column.Contains("omId", StringComparison.Ordinal) && Array.IndexOf(sheet.Columns, column.Replace("omId", "omIdType", StringComparison.Ordinal)) is >= 0 and var kind)
         {
-            var id = Array.IndexOf(sheet.Columns, column.Replace("omIdType", "omId", StringComparison.Ordinal));
-            return (row, kind) => id >= 0 && TableOfReward(kind) is { } table ? FaultOfId(table, row.Cells[id]) : null;
+            return (row, id) => TableOfReward(row.Cells[kind]) is { } table ? FaultOfId(table, id) : null;
         }
 
         // One bad piece would empty the whole list.
@@ -97,7 +98,7 @@ internal sealed partial class TableCheck
         }
 
         var mustBeText = column.EndsWith("TextId", StringComparison.Ordinal);
-        return (_, text) => (mustBeText || TextId().IsMatch(text)) && !_texts.ContainsKey(text) ? $"there is no text {text}" : null;
+        return (_, text) => (mustBeText || TextId().IsMatch(text)) && !_texts.ContainsKey(text) ? $"there is no text \"{text}\"" : null;
     }
 
     /// <summary>The tables of sub characters have the heroes' columns.</summary>
@@ -158,8 +159,8 @@ internal sealed partial class TableCheck
     [GeneratedRegex("^(?!imageAsset[1-4]$|.*(Id|Priority[1-5])$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
     private static partial Regex PictureColumn();
 
-    [GeneratedRegex("<Cue name=\"([^\"]+)\"")]
-    private static partial Regex CueName();
+    [GeneratedRegex("<Cue name=\"([^\"]+)\" file=\"([^\"]+)\"")]
+    private static partial Regex CueFile();
 
     [GeneratedRegex("^TXT_[A-Z]+@")]
     private static partial Regex TextId();

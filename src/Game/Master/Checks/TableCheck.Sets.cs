@@ -1,6 +1,7 @@
 using System.Text;
 using ExcelAsset;
 using Tempolane.Engine;
+using Vay.Ingame;
 
 namespace Vay;
 
@@ -17,6 +18,17 @@ internal sealed partial class TableCheck
         ("LogboReserveInfoTable", ["LogboReserveRewardTable"]),
         ("LogboSerialInfoTable", ["LogboSerialRewardTable"]),
         ("ScoreRankingTable", ["ScoreRankingSongTable"]),
+    ];
+
+    /// <summary>Cells without which a song cannot be played, or a page shows nothing.</summary>
+    private static readonly (string Table, string[] Columns)[] Needed =
+    [
+        ("SongInfoTable", ["titleTextId", "jacketImageAsset"]),
+        ("SongSoundTable", ["tempoCodeAsset", "cueSheet", "musicCueId"]),
+        ("CardInfoTable", ["cardNameTextId", "skillId"]),
+        ("SkillInfoTable", ["skillTypeId"]),
+        ("SkillTypeTable", ["skillNameTextId", "skillDescriptionTextId"]),
+        ("SkillParameterTable", ["duration"]),
     ];
 
     /// <summary>The compiled files of a song's show.</summary>
@@ -57,9 +69,23 @@ internal sealed partial class TableCheck
     private bool IsLeftOut(TableSheet sheet, TableSheet.Row row) => sheet.Name is "SongChartTable" or "SongStageTable" or "SongVocalStageTable"
         && _sheets["SongInfoTable"].Rows.FirstOrDefault(song => song.Keys[0].Equals(row.Keys[0])) is { } song && ModesOf(song) == MVModes.TWO;
 
-    /// <summary>A score earns one of all ranks, and every difficulty has its windows of time, in 2D and in 3D.</summary>
+    private void CheckNeeded()
+    {
+        foreach (var (table, column) in Needed.SelectMany(static needed => needed.Columns, static (needed, column) => (needed.Table, column)))
+        {
+            foreach (var row in _sheets[table].Rows.Where(row => _sheets[table].Cell(row, column).Length == 0))
+            {
+                Add(_sheets[table], row, column, "this must not be empty");
+            }
+        }
+    }
+
+    /// <summary>Only Extra may be left out of a song. A score earns one of all ranks, and every difficulty has its windows of time, in 2D and in 3D.</summary>
     private void CheckSets()
     {
+        string[] difficulties = [.. Enum.GetNames<ChartPlayer.Difficulty>().Where(static name => !name.StartsWith(nameof(ChartPlayer.Difficulty.Extra), StringComparison.Ordinal))];
+        CheckSet("SongChartTable", "difficulty", difficulties);
+        CheckSet("SongChart2DTable", "difficulty", difficulties);
         CheckSet("ScoreRankBorderTable", "scoreRankId", [.. _sheets["ScoreRankTable"].Rows.Select(row => $"{row.Keys[0]}")]);
         CheckSet("NoteBorderTable", "difficulty", [.. Enum.GetValues<Difficulty>().Where(difficulty => difficulty != Difficulty.None).SelectMany(difficulty => new[] { $"{difficulty} {false}", $"{difficulty} {true}" })]);
     }

@@ -76,6 +76,12 @@ internal sealed class TableSheet
                 _keys.Add(keys[0]);
             }
         }
+
+        var none = master.CreateRow().Keys[0];
+        if (_rows.Count > 1 && _rows.TrueForAll(row => Equals(row.Keys[0], none)))
+        {
+            throw new FormatException("no column holds the keys");
+        }
     }
 
     private static object[]? KeysOf(VayTableRecordBase row, int[] places, List<string> cells)

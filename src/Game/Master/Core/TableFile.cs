@@ -80,17 +80,25 @@ internal static class TableFile
         {
             var name = cell.ToString();
             var index = row.IndexOf(name);
-            if (index < 0)
-            {
-                Log.Warning(TableFault.Of(address, reader.Line, name, "the game knows no such column"));
-            }
-
             columns.Add(new(name, index, row.IsDate(index)));
         }
 
-        return columns is [{ Index: < 0, Name: var all }] && all.AsSpan().ContainsAny(';', '\t')
-            ? throw new FormatException("commas must separate its cells, and points the decimals of its numbers")
-            : columns;
+        // Spreadsheets keep empty columns behind the last one.
+        var count = columns.FindLastIndex(static column => column.Name.Length > 0) + 1;
+        columns.RemoveRange(count, columns.Count - count);
+        if (columns.TrueForAll(static column => column.Index < 0))
+        {
+            throw new FormatException(columns is [{ Name: var all }] && all.AsSpan().ContainsAny(';', '\t')
+                ? "commas must separate its cells, and points the decimals of its numbers"
+                : "the first line must name its columns");
+        }
+
+        foreach (var unknown in columns.Where(static column => column.Index < 0))
+        {
+            Log.Warning(TableFault.Of(address, reader.Line, unknown.Name, "the game knows no such column"));
+        }
+
+        return columns;
     }
 
     /// <summary>False for a row that cannot be used, and for the empty rows that spreadsheets leave behind the others.</summary>
