@@ -158,7 +158,7 @@ public sealed class HomeTests : ScreenFixture
     {
         var model = EventModel.GetCurrent();
         (DateTimeOffset Change, string Caption)[] periods =
-            [(model.StartDt, "TXT_UI@Home_EventOpen"), (model.EnjoyDt, "TXT_UI@Home_EventEnd"), (model.RewardRecvLimitDt, "TXT_UI@Home_NoEvent")];
+            [(model.StartDt, "TXT_UI@Home_EventOpen"), (model.EndDt, "TXT_UI@Home_EventOver"), (model.EnjoyDt, "TXT_UI@Home_EventEnd"), (model.RewardRecvLimitDt, "TXT_UI@Home_NoEvent")];
         GameHttp.I.UpdateServerTime(model.StartPrevDt.ToUnixTimeSeconds() + 1);
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         var shown = "TXT_UI@Home_EventPrev";

@@ -108,7 +108,10 @@ public sealed class HomeEventBanner : Component
     {
         _eventBannerButton.Enabled = !model.IsEmpty;
         _eventName.Text = model.IsEmpty ? MasterManager.GetText("TXT_UI@Home_SquareName") : model.EventName;
-        _eventCaption.Text = MasterManager.GetText(model.IsEmpty ? "TXT_UI@Home_NoEvent" : $"TXT_UI@Home_Event{model.Period}");
+
+        // Its page stays open for a while after the last point.
+        var period = model is { Period: EventModel.PeriodType.Open, IsRunning: false } ? EventModel.PeriodType.Over : model.Period;
+        _eventCaption.Text = MasterManager.GetText(model.IsEmpty ? "TXT_UI@Home_NoEvent" : $"TXT_UI@Home_Event{period}");
         _eventPoster.SetActive(true);
         _eventBanner.Enabled = false;
         if (!model.IsEmpty && !model.Banner.IsEmpty && !DebugSettingsAsset.IsOffline)
