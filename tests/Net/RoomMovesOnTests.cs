@@ -200,6 +200,7 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
         WaitFor(() => IsHomeIdle && CanTap("ToSongSelect") && CanTap("ExitButton"), "the next home");
         Assert.Equal(friend.Account.Id, Assert.Single(IDRoomSongSelectManager.I.SongSelects).PlayerId);
+        WaitForText("TXT_UI@General_IDRoomAvatar_SongSelect");
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed partial class IDRoomSongSelectManager
             SongSelects.Add(push);
         }
 
-        Home?.SetPlayerStatusWindow(push.PlayerId, push.TeamPlayerStatus);
+        UpdateStatus(push.TeamId, push.PlayerId, push.TeamPlayerStatus);
     }
 
     private void OnPushHsTnSongSelectConfirmStart(HSWSTnSongSelectConfirmStartPush push)
