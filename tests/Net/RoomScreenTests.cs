@@ -219,9 +219,10 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_host_who_is_killed_after_the_draw_leaves_the_song_to_the_others(bool isReady)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_drawn_song_goes_on_without_its_host_or_the_home_server(bool isReady, bool isHostKilled)
     {
         OpenHome();
         using var host = JoinRoom();
@@ -238,9 +239,10 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         }
         else
         {
-            // The message goes when the time is up.
-            host.Dispose();
-            WaitForText("TXT_UI@General_IDRoom_TeamBreakPush");
+            (isHostKilled ? host.Dispose : (Action)OwnConnection.Cut)();
+            WaitForText(isHostKilled ? "TXT_UI@General_IDRoom_TeamBreakPush" : "TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect");
+            WaitFor(() => TopDialog == null, "the message to go when the time is up");
+            Assert.IsType<ZRNHomeMenuController>(MainScene);
         }
 
         WaitFor(() => CanTap("Decide"), "the live");

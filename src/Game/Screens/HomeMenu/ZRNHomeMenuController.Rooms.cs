@@ -59,20 +59,15 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>A lost square is entered again without a word.</summary>
     public async Task ShowHomeServerDisconnectedDialogAsync(bool isReTeamEntry, int idRoomTeamNo)
     {
-        if (isReTeamEntry && idRoomTeamNo == TeamManager.InvalidIDTeamNo)
+        if (!isReTeamEntry)
         {
-            return;
+            await IDRoom.TellEndAsync("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect");
         }
-
-        if (isReTeamEntry)
+        else if (idRoomTeamNo != TeamManager.InvalidIDTeamNo)
         {
             CloseRoomSongSelect();
+            await RoomDialogs.Open(TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", idRoomTeamNo)).AwaitClosedAsync(_cancellationToken);
         }
-
-        var body = isReTeamEntry
-            ? TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", idRoomTeamNo)
-            : MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect");
-        await RoomDialogs.Open(body, TextIdCloseButton).AwaitClosedAsync(_cancellationToken);
     }
 
     /// <summary>Clears the screens away after an accepted invitation; a group then opens its preparation.</summary>

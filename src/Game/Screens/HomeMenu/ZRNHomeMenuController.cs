@@ -5,8 +5,6 @@ namespace Vay;
 /// <summary>The home: the festival square with its avatars, and the hub from which every other menu screen opens.</summary>
 public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 {
-    private const string TextIdCloseButton = "TXT_UI@General_CloseButton";
-
     [FromScene] private SceneObject _homeRoot;
     [FromScene] private SceneObject _homeModel;
     [FromScene] private InputGuard _inputGuard;

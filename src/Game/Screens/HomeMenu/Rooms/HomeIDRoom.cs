@@ -57,11 +57,14 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         }
     }
 
-    public async Task ShowTeamBreakPushDialogAsync()
+    public Task ShowTeamBreakPushDialogAsync() => TellEndAsync("TXT_UI@General_IDRoom_TeamBreakPush");
+
+    /// <summary>Tells that the room is gone. The message makes way for the live of a drawn song.</summary>
+    public async Task TellEndAsync(string messageTextId)
     {
         if (Sequence < IDRoomSongSeq.StartingLive && !_idRoomTeamBreakDialog.IsAlive())
         {
-            _idRoomTeamBreakDialog = RoomDialogs.OpenById("TXT_UI@General_IDRoom_TeamBreakPush");
+            _idRoomTeamBreakDialog = RoomDialogs.OpenById(messageTextId);
             await _idRoomTeamBreakDialog.AwaitClosedAsync(parts.Home.DestroyToken);
             _idRoomTeamBreakDialog = null;
         }
