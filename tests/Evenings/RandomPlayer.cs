@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tempolane.Engine;
 using Vay;
 using Vay.Ingame;
@@ -13,9 +12,6 @@ public sealed class RandomPlayer : ScreenFixture
 {
     private const int Presses = 1500;
     private const int LongestAutoLiveSeconds = 600;
-    private static readonly Key[] Keys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab, Key.Return, Key.Escape, Key.Escape];
-    private readonly Random _random = new(TestOrder.Seed);
-    private readonly Dictionary<string, int> _pressed = [];
 
     private static bool IsGuarded => GlobalCanvasManager.Instance is not { } canvases || canvases.OverallGuard.IsGuarding || (canvases.InputGuard.IsActive && TopDialog == null);
 
@@ -38,14 +34,14 @@ public sealed class RandomPlayer : ScreenFixture
 
         for (var press = 1; press <= Presses; press++)
         {
-            Act();
-            if (_random.Next(4) > 0)
+            PressAnything();
+            if (Random.Next(4) > 0)
             {
                 Settle();
                 Until(() => !IsGuarded, "the guards to come down");
             }
 
-            if (IsPlaying && _random.Next(12) == 0)
+            if (IsPlaying && Random.Next(12) == 0)
             {
                 Until(() => !IsPlaying, "the end of the song");
             }
@@ -54,40 +50,6 @@ public sealed class RandomPlayer : ScreenFixture
             {
                 GoHome();
             }
-        }
-    }
-
-    private void Act()
-    {
-        if (TopDialog != null && Texts().Contains(MasterManager.GetText("TXT_UI@Home_QuitApplication")))
-        {
-            Press(Key.Escape);
-            return;
-        }
-
-        if (CanTap("AppCloseWindow/Stay"))
-        {
-            Tap("AppCloseWindow/Stay");
-            return;
-        }
-
-        var targets = FocusTargets.All().Where(target => FocusTargets.TouchPoint(target) != null).ToList();
-        if (targets.Count == 0 || _random.Next(6) == 0)
-        {
-            var key = Keys[_random.Next(Keys.Length)];
-            Log.Info($"Key {key}");
-            Player.Key(key);
-            return;
-        }
-
-        // What was pressed least comes first, so that the player gets far.
-        var chosen = targets.MinBy(target => _pressed.GetValueOrDefault(target.Path) + _random.NextDouble() * 3)!;
-        _pressed[chosen.Path] = _pressed.GetValueOrDefault(chosen.Path) + 1;
-        Log.Info($"Tap {chosen.Path}");
-        Player.Tap(FocusTargets.TouchPoint(chosen) ?? Vector2.Zero);
-        if (EventSystem.Keyboard != null)
-        {
-            Player.Type(((string[])["Wren", "<b>{0}</b>", " ", "12345", string.Concat(Enumerable.Repeat("é😀", 90))])[_random.Next(5)]).Key(Key.Return);
         }
     }
 
@@ -105,7 +67,7 @@ public sealed class RandomPlayer : ScreenFixture
             Until(() => !IsGuarded && !IsPlaying, "the screen to be free");
             if (step % 4 == 3)
             {
-                Act();
+                PressAnything();
             }
             else if (TopDialog is IngameTutorialDialog lesson && CanTap("NextButton", lesson.Object))
             {

@@ -5,7 +5,7 @@ using Vay.Network;
 namespace Tempolane.Tests.Net;
 
 /// <summary>What both players of a two-process test do alike.</summary>
-public abstract class TwoPlayerFixture : RoomFixture
+public abstract partial class TwoPlayerFixture : RoomFixture
 {
     /// <summary>The messages are a song's only steady garbage. At this rate a whole song stays below a megabyte.</summary>
     private const int MostBytesPerSecond = 10_000;

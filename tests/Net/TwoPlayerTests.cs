@@ -120,6 +120,13 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         LeaveResult();
     }
 
+    [Fact]
+    public void Two_who_try_everything_together_always_find_a_home_that_answers()
+    {
+        Meet(nameof(Guest.Tries_everything));
+        TryEverything();
+    }
+
     public override void Dispose()
     {
         _guest?.Kill(entireProcessTree: true);
@@ -250,6 +257,9 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
             TapWhenReady("ToLiveOrPrimeButton");
             Seconds(10 * HalfASong);
         }
+
+        [Fact(Explicit = true)]
+        public void Tries_everything() => TryEverything();
 
         protected override void BeforeStart()
         {
