@@ -4,6 +4,7 @@ using HSTfLiveGroupLeave;
 using HSTfLiveGroupOfferEnd;
 using HSTfLiveGroupPrepEnd;
 using HSTnSongSelect;
+using PBAApiHomePrep;
 using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
@@ -27,6 +28,21 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         TapText("TXT_UI@General_YesButton");
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the home");
         Assert.DoesNotContain($"You are in the group of {owner.Account.Name}.", Texts());
+    }
+
+    [Fact]
+    public void Who_went_on_without_a_lost_server_finds_the_others_again_by_inviting_them()
+    {
+        OpenHome();
+        WaitFor(() => Team.TeamType == TeamType.Free, "the square");
+        Server.Fail<PBAApiHomePrepReq>(Fault.Cut);
+        OwnConnection.Cut();
+        WaitForText("TXT_ERR@Button_Cancel");
+        TapText("TXT_ERR@Button_Cancel");
+        ChooseSong();
+        Assert.Equal(TeamType.Invalid, Team.TeamType);
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/DecideButton"), "the group");
     }
 
     [Fact]

@@ -25,6 +25,18 @@ public sealed partial class ZRNHomeMenuController
     /// <param name="idRoomTeamNo">The private room that is gone with the server, or none.</param>
     public void OnHomeServerLost(int idRoomTeamNo) => _lostRoom = idRoomTeamNo;
 
+    /// <summary>Leads whoever went on without the others back to them. False when nothing came of it, of which the player has heard.</summary>
+    public async Task<bool> RejoinOthersAsync()
+    {
+        if (HomeRoom.CurrentTeamType != TeamType.Invalid || _isReturning)
+        {
+            return true;
+        }
+
+        await ReturnToServerAsync();
+        return HomeRoom.CurrentTeamType != TeamType.Invalid;
+    }
+
     private void FollowFront()
     {
         Follow(() => _lostRoom != null && !_isReturning && Front.AdmitsLostServer, isDue =>

@@ -71,6 +71,11 @@ public sealed partial class TeamManager
     /// <summary>The group itself arrives by push, which may follow the answer.</summary>
     public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
     {
+        if (Home is { } square && !await square.RejoinOthersAsync())
+        {
+            return false;
+        }
+
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
         var result = (await SendAsync(request, [2, 3, 4, 5], OnEntryFailed))?.TfLiveGroupCreateResult;
         if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
