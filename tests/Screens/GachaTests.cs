@@ -123,6 +123,7 @@ public sealed class GachaTests : OnlineScreenFixture
     {
         OpenGacha(1);
         (PlayerInfoModel.Get().MoneyFree, PlayerInfoModel.Get().MoneyStore) = (30, 50);
+        Settle();
         Tap("Row/One1");
         Assert.Equal(("0", "-170"), (Text("Row1/After"), Text("Row2/After")));
         Tap("OkButton");

@@ -33,10 +33,10 @@ internal static class LiveReports
         }
     }
 
-    /// <summary>The socket drops what is reported before a request has opened it.</summary>
+    /// <summary>Reports are for those in the same room. The socket drops what comes before a request has opened it.</summary>
     private static void Report(ILiveReport report)
     {
-        if (LiveWebSocket.Exists)
+        if (LiveWebSocket.Exists && LiveWebSocket.I.ReqHeader.RoomId != 0)
         {
             LiveWebSocket.I.Send(report).Forget("A report of the live");
         }
