@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Tempolane.Engine;
 using Vay.Network;
@@ -115,14 +116,18 @@ internal static class Program
             OpenSplash();
         }
 
-        CheckTablesAsync().Forget("The check of the tables");
+        CheckTables();
         host.Run();
         song?.End();
         var exitCode = song?.ExitCode ?? preview.Finish();
         return host.Signal is { } signal ? ExitCodeOf(signal) : exitCode;
     }
 
-    /// <summary>Tells whoever changed a table what is wrong with it. Not at once, as the start needs the processor.</summary>
+    /// <summary>Tells whoever works on the tables what is wrong with them. A release has been tested, and would keep 12 MB more for it.</summary>
+    [Conditional("DEBUG")]
+    private static void CheckTables() => CheckTablesAsync().Forget("The check of the tables");
+
+    /// <summary>Not at once, as the start needs the processor.</summary>
     private static async Task CheckTablesAsync()
     {
         await Wait.RealSeconds(SecondsUntilCheck);
