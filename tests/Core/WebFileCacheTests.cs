@@ -48,6 +48,34 @@ public sealed class WebFileCacheTests : NetTest
     }
 
     [Fact]
+    public void A_transfer_waits_until_nobody_writes_to_its_place_though_others_were_given_up_in_between()
+    {
+        BackgroundWork.Begin();
+        using var leaving = new CancellationTokenSource();
+        var (written, order) = (new TaskCompletionSource(), new System.Collections.Concurrent.ConcurrentQueue<string>());
+        Begin("slow", written.Task, leaving.Token);
+        Until(() => !order.IsEmpty);
+        leaving.Cancel();
+        for (var i = 0; i < 500; i++)
+        {
+            Begin($"given up {i}", Task.CompletedTask, leaving.Token);
+        }
+
+        var last = Begin("last", Task.CompletedTask, default);
+        BackgroundWork.Finish();
+        written.SetResult();
+        Until(() => last.IsCompleted);
+        Assert.Equal(["slow", "slow has ended", "last", "last has ended"], order);
+
+        Task Begin(string name, Task work, CancellationToken token) => FileTransfers.Run("place", name, async (_, _) =>
+        {
+            order.Enqueue(name);
+            await work;
+            order.Enqueue(name + " has ended");
+        }, static _ => { }, token);
+    }
+
+    [Fact]
     public void Who_waits_for_a_download_that_somebody_gives_up_gets_the_file()
     {
         var (asked, held) = (0, new TaskCompletionSource<Reply?>());

@@ -16,7 +16,9 @@ public static class Transfers
     public static Task Run(Func<CancellationToken, Task> transfer, CancellationToken token)
     {
         var end = CancellationTokenSource.CreateLinkedTokenSource(token);
-        var running = Task.Run(() => transfer(end.Token), end.Token);
+
+        // One that was given up before it began ends by itself too, after whatever it had to wait for.
+        var running = Task.Run(() => transfer(end.Token), CancellationToken.None);
         Running[running] = end;
         running.ContinueWith(static done => Running.TryRemove(done, out _), TaskScheduler.Default);
         return running;
