@@ -133,6 +133,15 @@ public class KeyboardFocusTests : IListScrollerDelegate
         _stage.Type("x");
         Press("Return");
         Assert.Equal(("xx", false, 1), (field.Text, field.IsEditing, sent));
+
+        // Input methods write without keys.
+        Send(InputKind.KeyDown, Key.X);
+        Rest(0.1);
+        field.BeginEditing();
+        Send(InputKind.KeyDown, Key.X, isRepeat: true);
+        Send(InputKind.KeyUp, Key.X);
+        _stage.Type("y");
+        Assert.Equal("xxy", field.Text);
     }
 
     [Fact]

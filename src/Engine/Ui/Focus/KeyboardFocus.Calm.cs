@@ -21,9 +21,14 @@ public static partial class KeyboardFocus
     /// <summary>Repeats of a key that was pressed before the field had the keyboard, and what they would write.</summary>
     internal static bool IsLeftOver(in InputEvent input)
     {
-        if (input.Kind == InputKind.KeyDown)
+        if (input is { Kind: InputKind.KeyDown, IsRepeat: false })
         {
-            _keyPressedAt = input.IsRepeat ? _keyPressedAt : input.Time;
+            _keyPressedAt = input.Time;
+        }
+
+        // Let go, it writes no more; what an input method writes comes without keys.
+        if (input.Kind is InputKind.KeyDown or InputKind.KeyUp)
+        {
             _isLeftOver = input.IsRepeat && _keyPressedAt < _writesSince;
         }
 
