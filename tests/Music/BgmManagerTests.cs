@@ -105,6 +105,25 @@ public sealed class BgmManagerTests : MusicTests
     }
 
     [Fact]
+    public void Previews_that_follow_while_something_else_is_to_be_heard_are_silent_too()
+    {
+        Service<MasterManager>();
+        MasterManager.OverwriteMasterWithJsonString("SongSoundTable", 1, Songs);
+        Bank("Previews", "one", "two");
+        _bgm.LoadPreviewBank("Previews");
+        _bgm.SetMuted(true);
+        _bgm.PlayMusicPreview(1, 100);
+        Sounds.WaitUntil(() => AudioSystem.Current.Playbacks is [{ Status: PlaybackStatus.Playing }]);
+        Assert.Equal(0, AudioSystem.Current.Playbacks[0].Gain);
+        _bgm.PlayMusicPreview(1, 101);
+        Sounds.Step(0.3, 2);
+        Assert.Equal(0, Assert.Single(AudioSystem.Current.Playbacks).Gain);
+        _bgm.SetMuted(false);
+        Sounds.Step(0.1);
+        Assert.Equal(1, AudioSystem.Current.Playbacks[0].Gain);
+    }
+
+    [Fact]
     public void A_preview_that_was_stopped_before_its_bank_had_loaded_does_not_start()
     {
         Service<MasterManager>();

@@ -8,8 +8,8 @@ public sealed partial class BgmManager
     private string _previewCueSheet = "";
     private bool _isUnloadRequested;
     private string? _reservedCueId;
-    private int _reservedVocalIndex = -1;
-    private float _reservedVolume = 1;
+    private int _reservedVocalIndex;
+    private float _previewVolume = 1;
 
     public void LoadPreviewBank(string bankName)
     {
@@ -38,13 +38,12 @@ public sealed partial class BgmManager
         }
         if (Sound?.IsBankLoaded(_previewCueSheet) != true)
         {
-            (_reservedCueId, _reservedVocalIndex, _reservedVolume) = (record.PreviewCueId, vocalIndex, 1);
+            (_reservedCueId, _reservedVocalIndex) = (record.PreviewCueId, vocalIndex);
             return;
         }
         if (_preview?.cueId != record.PreviewCueId || _preview.vocalIndex != vocalIndex)
         {
-            StopMusicPreview();
-            _preview = new PreviewContext(record.PreviewCueId, vocalIndex);
+            Begin(record.PreviewCueId, vocalIndex);
         }
     }
 
@@ -60,14 +59,14 @@ public sealed partial class BgmManager
         }
     }
 
-    /// <summary>Also for a preview that still waits for its bank.</summary>
+    /// <summary>For this preview and all that follow.</summary>
     public void SetPreviewVolume(float volume)
     {
-        _reservedVolume = volume;
+        _previewVolume = volume;
         _preview?.SetVolume(volume);
     }
 
-    /// <summary>For whoever needs silence or plays other music. A preview and the screens' music are both set, since the preview may end meanwhile; while one plays, it keeps the other music silent.</summary>
+    /// <summary>For whoever needs silence or plays other music. Previews that begin meanwhile are silent too; while one plays, it keeps the screens' music silent itself.</summary>
     public void SetMuted(bool isMuted)
     {
         var volume = isMuted ? 0 : 1;
@@ -101,11 +100,15 @@ public sealed partial class BgmManager
         }
         if (_reservedCueId is { } cueId && Sound?.IsBankLoaded(_previewCueSheet) == true)
         {
-            StopMusicPreview();
-            _preview = new PreviewContext(cueId, _reservedVocalIndex);
-            _preview.SetVolume(_reservedVolume);
-            _reservedVocalIndex = -1;
+            Begin(cueId, _reservedVocalIndex);
         }
+    }
+
+    private void Begin(string cueId, int vocalIndex)
+    {
+        StopMusicPreview();
+        _preview = new PreviewContext(cueId, vocalIndex);
+        _preview.SetVolume(_previewVolume);
     }
 
     /// <summary>One preview, from its start until its sound has ended.</summary>
