@@ -215,12 +215,15 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     public void A_member_reads_that_nothing_came_of_a_press_and_can_press_again()
     {
         using var owner = JoinGroup();
+        ConfigDataModel.Get().LiveMode = SongAvailability.AskEveryTime;
         Server.Fail<HSWSTfLiveGroupPrepEndReq>(Fault.Silence, 1);
         Tap("ToLiveOrPrimeButton");
+        TapText("TXT_UI@SongSelect_mode01");
         WaitForToast(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"));
         Picture("group unanswered");
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
         Tap("ToLiveOrPrimeButton");
+        TapText("TXT_UI@SongSelect_mode01");
         WaitForText("TXT_UI@LetsPlay_MemberReady");
     }
 

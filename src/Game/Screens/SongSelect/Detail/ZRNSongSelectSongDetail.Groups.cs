@@ -127,6 +127,7 @@ public sealed partial class ZRNSongSelectSongDetail
         {
             // Refused: the player may change things and confirm again.
             (_closeMode, _screenPhase) = (CloseMode.None, _isCountingDown ? ScreenPhase.LetsPlayOfferEnd : ScreenPhase.Idle);
+            _preparation.Begin();
             _boostSlider.Interactable = true;
             SetBoostPointAndLiveButtonDisplay();
         }
