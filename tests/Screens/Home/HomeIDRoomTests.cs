@@ -58,6 +58,22 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
     }
 
     [Fact]
+    public void An_unanswered_question_comes_back_once()
+    {
+        Server.Fail<HSWSTnSongSelectConfirmReq>(Fault.Silence);
+        _room.OpenIDRoomFinalConfirmGoDialog();
+        Settle();
+        Player.Seconds(1).Key(Key.Return).Seconds(1);
+        Assert.Equal((1, 0), (Server.Received<HSWSTnSongSelectConfirmReq>().Count, Count(Question)));
+
+        // A guest chooses another song, and the server asks anew.
+        _room.OpenIDRoomFinalConfirmGoDialog();
+        WaitForToast(MasterManager.GetText("TXT_GEN@CommonResponseCode_ErrInvalid"));
+        Settle();
+        Assert.Equal((1, 1), (Count(Question), NewDialogManager.I.ShowingDialogCount));
+    }
+
+    [Fact]
     public void The_end_of_the_room_is_told_once_and_only_until_the_time_is_up()
     {
         _room.Sequence = IDRoomSongSeq.DeckEdit;
@@ -78,6 +94,18 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
         _room.GoLiveIDRoom();
         Seconds(1);
         Assert.Equal(step, _room.Sequence);
+    }
+
+    [Fact]
+    public void A_start_that_waits_for_a_song_ends_with_it()
+    {
+        Team.Song.Begin();
+        _room.Sequence = IDRoomSongSeq.GetSongConfig;
+        _room.GoLiveIDRoom();
+        Team.Song.Begin();
+        _room.Sequence = IDRoomSongSeq.DeckEdit;
+        Seconds(1);
+        Assert.Equal(IDRoomSongSeq.DeckEdit, _room.Sequence);
     }
 
     [Fact]

@@ -26,6 +26,6 @@ public sealed partial class ZRNHomeMenuController
 
     public Task ShowTeamBreakPushDialogAsync() => IDRoom.ShowTeamBreakPushDialogAsync();
 
-    /// <summary>Without its room, the choice of a song and the question about it lead nowhere.</summary>
+    /// <summary>Without its room, the choice of a song leads nowhere.</summary>
     public void CloseRoomSongSelect() => IDRoom.CloseRoomSongSelect();
 }

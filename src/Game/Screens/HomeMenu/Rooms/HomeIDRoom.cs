@@ -90,26 +90,27 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         OnIDRoomFinalCheckConfirmed();
     }
 
-    /// <summary>Asked again when the server doesn't answer: nobody else would.</summary>
     private async Task ConfirmIDRoomSongsAsync()
     {
         var stay = TeamManager.I.Stay.Token;
-        ButtonKind choice;
-        bool? isAccepted;
-        do
+        var choice = await AskToBegin(stay).AwaitSelectedAsync(parts.Home.DestroyToken);
+        if (choice == ButtonKind.Invalid)
         {
-            choice = await AskToBegin(stay).AwaitSelectedAsync(parts.Home.DestroyToken);
-            if (choice == ButtonKind.Invalid)
-            {
-                return;
-            }
+            return;
+        }
 
-            using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
+        bool? isAccepted;
+        using (GlobalCanvasManager.Instance!.InputGuard.Auto())
+        {
             isAccepted = await IDRoomSongSelectManager.I.HsSongSelectConfirmAsync(choice == ButtonKind.Ok, stay);
         }
-        while (isAccepted == null);
 
-        if (isAccepted == true && choice != ButtonKind.Ok && parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
+        if (isAccepted == null)
+        {
+            // The server didn't answer, and nobody else would ask again.
+            OpenIDRoomFinalConfirmGoDialog();
+        }
+        else if (isAccepted == true && choice != ButtonKind.Ok && parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
         {
             IDRoomSongSelectManager.I.HsSongSelecting();
         }
@@ -159,7 +160,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
     /// <summary>Starts the live once, and not before the drawn song's preparation is on screen.</summary>
     private async Task GoLiveIDRoomAsync()
     {
-        await Wait.Until(() => Sequence >= IDRoomSongSeq.DeckEdit, parts.Home.DestroyToken);
+        await Wait.Until(() => Sequence >= IDRoomSongSeq.DeckEdit, Song.Token);
         if (Sequence < IDRoomSongSeq.StartingLive)
         {
             Sequence = IDRoomSongSeq.StartingLive;
