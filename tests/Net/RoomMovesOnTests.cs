@@ -102,10 +102,10 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
     }
 
     [Theory]
-    [InlineData(Song, true)]
-    [InlineData(Song, false)]
-    [InlineData(Withdrawn, false)]
-    public void Who_cannot_start_the_drawn_song_is_told_and_gets_the_square_back(int song, bool isReady)
+    [InlineData(Song, true, false)]
+    [InlineData(Song, false, true)]
+    [InlineData(Withdrawn, false, false)]
+    public void Who_cannot_start_the_drawn_song_is_told_and_gets_the_square_back(int song, bool isReady, bool isServerLost)
     {
         OpenHome();
         using var host = JoinRoom();
@@ -119,32 +119,32 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         }
 
         Server.Edit(() => OwnConnection.Push(new HSTnSongLivePrep.HSWSTnSongLivePrepFinishPush { TeamId = Team.TeamId }));
-        WaitForText("TXT_UI@SongSelect_CannotStart");
-        Seconds(1);
-        Picture("room song cannot start");
+        ReadThatItCannotStart("room", isServerLost);
         TapText("OK");
         WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
         Assert.Equal((RoomOnServer!.Id, false), (Team.TeamId, IsShown("ExitButton")));
     }
 
-    [Fact]
-    public void Who_cannot_start_the_groups_song_gets_the_square_back_too()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_cannot_start_the_groups_song_gets_the_square_back_and_may_join_the_next(bool isServerLost)
     {
         OpenHome();
         using var owner = new SocketPlayer(Server);
-        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
-        TapWhenReady("JoinButton");
-        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        JoinGroup(owner, Song);
         LoseCharts();
         Tap("ToLiveOrPrimeButton");
-        owner.Send(new HSTfLiveGroupPrepEnd.HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
-        owner.Send(new HSTfLiveGroupOfferEnd.HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
-        WaitForText("TXT_UI@SongSelect_CannotStart");
-        Seconds(1);
-        Picture("group song cannot start");
+        Begin(owner);
+        ReadThatItCannotStart("group", isServerLost);
         TapText("OK");
         WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
         Assert.Equal((false, false), (Team.IsSelfInLetsPlayGroup, IsShown("RoomInviteNotice/BaseRoot")));
+
+        using var next = new SocketPlayer(Server, 1);
+        JoinGroup(next, 100200);
+        Begin(next);
+        WaitFor(() => IsShown("CountdownRoot"), "the count-down");
     }
 
     [Fact]
@@ -277,6 +277,32 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         Assert.Equal(Team.TeamId, RoomOnServer!.Id);
         Assert.False(Team.IsSelfInLetsPlayGroup || RoomOnServer.Groups.Exists(group => group.Record.PlayerIdList.Contains(Account.Id)));
         ReturnHome();
+    }
+
+    private void JoinGroup(SocketPlayer owner, int song)
+    {
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        TapWhenReady("JoinButton");
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+    }
+
+    private static void Begin(SocketPlayer owner)
+    {
+        owner.Send(new HSTfLiveGroupPrepEnd.HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        owner.Send(new HSTfLiveGroupOfferEnd.HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+    }
+
+    private void ReadThatItCannotStart(string where, bool isServerLost)
+    {
+        WaitForText("TXT_UI@SongSelect_CannotStart");
+        if (isServerLost)
+        {
+            OwnConnection.Cut();
+            WaitFor(() => Team.TeamType == TeamType.Invalid, "the loss of the server");
+        }
+
+        Seconds(1);
+        Picture($"{where} song cannot start");
     }
 
     private static void LoseCharts()

@@ -32,9 +32,10 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    /// <summary>Takes the player out of their room, and to another square.</summary>
+    /// <summary>Takes the player out of their room, and to another square. A room that was lost meanwhile is nothing to tell any more.</summary>
     public Task ReturnToSquareAsync()
     {
+        _lostRoom = null;
         TeamManager.I.HsTeamLeaveAsync(_cancellationToken).Forget("Leaving the room");
         CloseRoomSongSelect();
         return HomeServerFreeRoomEntryAsync(showDialog: true);

@@ -158,7 +158,7 @@ internal sealed partial class HomeLetsPlay
             // The others play without this player.
             HomeRoom.InviteNotice?.Hide();
             await parts.Home.NotifyAsync("TXT_UI@General_Title_Information", "TXT_UI@SongSelect_CannotStart");
-            Sequence = LetsPlaySongSeq.Idle;
+            (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
             await HomeRoom.ReturnToSquareAsync();
             return;
         }
