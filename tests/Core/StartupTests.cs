@@ -29,7 +29,7 @@ public class StartupTests
         }
 
         // On the way into a live, while the song's title card is up.
-        Game.GotoLiveSceneAsync(null, CancellationToken.None);
+        Game.GotoLiveSceneAsync(null);
         player.Until(() => GlobalCanvasManager.Instance!.SongOpening!.IsActive, "the title card").Seconds(1);
         device.Save("title card");
         GameInstance.GotoInitializeScene(isCacheClear: false);

@@ -23,7 +23,7 @@ public sealed class OnlineLiveTests : OnlineGame
         context.ConsumeBoostNum = 2;
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = ChartPlayer.PlayMode.APAuto;
         Assert.True(Await(GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 2, isBuyBoostPoint: false, isAutoLive: false, default)));
-        GameInstance.Instance.GotoLiveSceneAsync(null, default);
+        GameInstance.Instance.GotoLiveSceneAsync(null);
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.DifficultySelect } && IsFree, "the choice of the difficulty");
         Player.Seconds(1);
         Show(device, "online difficulty");

@@ -22,7 +22,7 @@ public sealed class ReplayRoadTests : OnlineGame
         (context.Is2DMode, context.SelectedDifficulty, debug.IngamePlayMode) = (is2D, ChartPlayer.Difficulty.Normal, ChartPlayer.PlayMode.APAuto);
         Dress(costume: 2);
         Assert.True(Await(GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost: 0, isBuyBoostPoint: false, isAutoLive: false, default)));
-        GameInstance.Instance.GotoLiveSceneAsync(null, default);
+        GameInstance.Instance.GotoLiveSceneAsync(null);
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.DifficultySelect } && IsFree, "the choice of the difficulty");
         Player.Seconds(1);
         var cast = Cast();

@@ -12,8 +12,8 @@ public sealed partial class GameInstance
     internal static bool HasTutorialStage => SceneLoader.Exists(TutorialStage);
 
     /// <summary>Goes into a live with what was chosen: leaves the home room, names what must be loaded, plays the song's opening.</summary>
-    public void GotoLiveSceneAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS = null) =>
-        RunTransition("The way into a live", restarted => GotoLiveAsync(inputGuard, cancellationToken, OnFinalizedHomeWS, restarted)).Forget();
+    public void GotoLiveSceneAsync(InputGuard? inputGuard, Action? OnFinalizedHomeWS = null) =>
+        RunTransition("The way into a live", restarted => GotoLiveAsync(inputGuard, OnFinalizedHomeWS, restarted)).Forget();
 
     public void GotoReplayLiveScene(ReplayDataManager.ReplayData replayData)
     {
@@ -66,7 +66,7 @@ public sealed partial class GameInstance
         AppConfig.ApplyTargetFrameRate(AppConfig._frameRateList[chosen]);
     }
 
-    private async Task GotoLiveAsync(InputGuard? inputGuard, CancellationToken cancellationToken, Action? OnFinalizedHomeWS, CancellationToken restarted)
+    private async Task GotoLiveAsync(InputGuard? inputGuard, Action? OnFinalizedHomeWS, CancellationToken restarted)
     {
         if (!AutoLiveManager.IsAutoLivePlaying)
         {
@@ -75,14 +75,14 @@ public sealed partial class GameInstance
 
         var context = VolatileContext.Instance;
         context.IsInGame = true;
-        await LeaveHomeRoomAsync(inputGuard, cancellationToken);
+        await LeaveHomeRoomAsync(inputGuard);
         restarted.ThrowIfCancellationRequested();
         OnFinalizedHomeWS?.Invoke();
         var stage = GetSongStageMasterRecord(context.SelectedSongInfoId);
         GotoInGameAsync(context.Is2DMode ? SceneKeyDef.MVModeStage : GetIngameSceneKey(stage), LiveNeeds.OfChosenLive(), turnOffBootUpScreen: false, songOpeningOutDuration: -1);
     }
 
-    private static async Task LeaveHomeRoomAsync(InputGuard? inputGuard, CancellationToken cancellationToken)
+    private static async Task LeaveHomeRoomAsync(InputGuard? inputGuard)
     {
         var team = TeamManager.Exists ? TeamManager.I!.TeamType : TeamType.Invalid;
         if (team == TeamType.Teamno)
@@ -94,7 +94,7 @@ public sealed partial class GameInstance
         {
             using (inputGuard.Alive()?.Auto())
             {
-                await TeamManager.I!.HsTeamLeaveAsync(cancellationToken);
+                await TeamManager.I!.HsTeamLeaveAsync();
             }
         }
 

@@ -77,7 +77,7 @@ public sealed partial class AutoLiveManager
         }
 
         _isPlaying = true;
-        GameInstance.Instance.GotoLiveSceneAsync(Canvases.InputGuard, DestroyToken);
+        GameInstance.Instance.GotoLiveSceneAsync(Canvases.InputGuard);
         return (true, false);
     }
 

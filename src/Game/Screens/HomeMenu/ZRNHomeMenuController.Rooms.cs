@@ -36,7 +36,7 @@ public sealed partial class ZRNHomeMenuController
     public Task ReturnToSquareAsync()
     {
         _lostRoom = null;
-        TeamManager.I.HsTeamLeaveAsync(_cancellationToken).Forget("Leaving the room");
+        TeamManager.I.HsTeamLeaveAsync().Forget("Leaving the room");
         CloseRoomSongSelect();
         return HomeServerFreeRoomEntryAsync(showDialog: true);
     }

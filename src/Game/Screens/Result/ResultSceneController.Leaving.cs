@@ -29,7 +29,7 @@ public sealed partial class ResultSceneController
         var context = VolatileContext.Instance;
         if (context.IsAutoSelectSong)
         {
-            GameInstance.Instance!.GotoLiveSceneAsync(GlobalCanvasManager.Instance!.InputGuard, DestroyToken, UnloadMusic);
+            GameInstance.Instance!.GotoLiveSceneAsync(GlobalCanvasManager.Instance!.InputGuard, UnloadMusic);
             return;
         }
 

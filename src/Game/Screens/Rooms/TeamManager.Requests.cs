@@ -52,7 +52,7 @@ public sealed partial class TeamManager
     }
 
     /// <summary>The player is out at once, whatever the server answers: the entry into the next room or the end of the connection moves them there too.</summary>
-    public async Task<bool> HsTeamLeaveAsync(CancellationToken cancellationToken)
+    public async Task<bool> HsTeamLeaveAsync()
     {
         var leaving = SendAsync(new HSWSTeamLeaveReq(), [0]);
         if (IsSelfInIDRoom)
@@ -119,11 +119,11 @@ public sealed partial class TeamManager
     }
 
     /// <summary>The player is out at once. Where the server keeps them in, the end of the connection takes them out.</summary>
-    public async Task<bool> HsLetsPlayGroupLeaveAsync(int liveGroupIndex, CancellationToken cancellationToken)
+    public async Task HsLetsPlayGroupLeaveAsync(int liveGroupIndex)
     {
         if (!IsSelfInSameLetsPlayGroup(liveGroupIndex))
         {
-            return true;
+            return;
         }
 
         var leaving = HomeWebSocket.I.Send(new HSWSTfLiveGroupLeaveReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4]);
@@ -134,8 +134,6 @@ public sealed partial class TeamManager
         {
             LoseConnection();
         }
-
-        return true;
     }
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
@@ -144,7 +142,7 @@ public sealed partial class TeamManager
         return await AcceptAsync("LiveGroupOfferEndResult", response?.TfLiveGroupOfferEndResult, cancellationToken);
     }
 
-    public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex, CancellationToken cancellationToken) =>
+    public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex) =>
         await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null) != null;
 
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>

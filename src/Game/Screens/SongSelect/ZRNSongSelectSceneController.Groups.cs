@@ -90,7 +90,7 @@ public sealed partial class ZRNSongSelectSceneController
         CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, OpenToken), () => SaveForGroup(consumeBoost));
 
     private Task<bool> OnLetsPlayMemberCheckConfirmedAsync(int consumeBoost) =>
-        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex, OpenToken), () =>
+        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex), () =>
         {
             SaveForGroup(consumeBoost);
             OnLetsPlayMemberCheckConfirmed?.Invoke();

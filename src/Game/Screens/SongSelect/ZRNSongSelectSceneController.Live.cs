@@ -147,6 +147,6 @@ public sealed partial class ZRNSongSelectSceneController
         OnPreToInGame?.Invoke();
         LoadingSetActive(false);
         _sounds.Release();
-        GameInstance.Instance!.GotoLiveSceneAsync(_inputGuard, DestroyToken, () => BgmManager.Instance.Alive()?.StopMusicPreview());
+        GameInstance.Instance!.GotoLiveSceneAsync(_inputGuard, () => BgmManager.Instance.Alive()?.StopMusicPreview());
     }
 }

@@ -167,7 +167,7 @@ internal sealed partial class HomeLetsPlay
         if (await GameInstance.Instance!.StartLiveMatchingAsync(context.ConsumeBoostNum, isBuyBoostPoint: false, isAutoLive: false, parts.Home.DestroyToken))
         {
             onPreToInGame();
-            GameInstance.Instance!.GotoLiveSceneAsync(parts.InputGuard, parts.Home.DestroyToken, CountMission);
+            GameInstance.Instance!.GotoLiveSceneAsync(parts.InputGuard, CountMission);
         }
 
         void CountMission()

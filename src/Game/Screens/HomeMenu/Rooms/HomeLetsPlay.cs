@@ -29,7 +29,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
     /// <summary>The host is prepared as soon as the group exists.</summary>
     public async Task OnLetsPlayHostCreatedGroupAsync(int liveGroupIndex)
     {
-        if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(liveGroupIndex, parts.Home.DestroyToken)))
+        if (!await GuardedAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(liveGroupIndex)))
         {
             // The group would lock the home without any way out of it.
             await LetsPlayHostLeaveGroupAsync(liveGroupIndex);
@@ -42,7 +42,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         footer.Show();
     }
 
-    public Task LetsPlayHostLeaveGroupAsync(int liveGroupIndex) => TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex, parts.Home.DestroyToken);
+    public Task LetsPlayHostLeaveGroupAsync(int liveGroupIndex) => TeamManager.I.HsLetsPlayGroupLeaveAsync(liveGroupIndex);
 
     public async Task LetsPlayHostConfirmStartAsync(int liveGroupIndex)
     {

@@ -256,7 +256,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         if (isMember)
         {
             _closeMode = CloseMode.LetsPlayCancel;
-            await TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex, _cancellationToken);
+            await TeamManager.I.HsLetsPlayGroupLeaveAsync(TeamManager.I.LetsPlayGroupIndex);
         }
         else
         {
