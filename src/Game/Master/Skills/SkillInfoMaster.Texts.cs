@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vay.Ingame;
 
 namespace Vay;

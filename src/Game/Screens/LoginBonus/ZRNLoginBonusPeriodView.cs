@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonLogbo;
 using Tempolane.Engine;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Engine;
 
 namespace Vay;
