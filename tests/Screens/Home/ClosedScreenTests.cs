@@ -37,6 +37,20 @@ public sealed class ClosedScreenTests : OnlineScreenFixture
         Assert.All(Account.Vocals, vocal => Assert.True(SongVocalModel.Get(vocal.Item1, vocal.Item2).Inventory.Owned));
     }
 
+    [Fact]
+    public void A_page_that_it_opened_closes_with_it()
+    {
+        var home = Open<ZRNHomeMenuController>("ZRNGacha?gacha=1");
+        Until(() => CanTap("PolicyButton"), "the page's button");
+        Tap("PolicyButton");
+        Settle();
+        Assert.IsType<WebViewDialog>(TopDialog);
+        home.ClosePartedSceneAsObservable().Subscribe();
+        Until(() => home.MenuState == ZRNGrandMenuEnum.Home, "the closed screen");
+        Settle();
+        Assert.Null(TopDialog);
+    }
+
     private sealed class Closing(Type requestType, Action close) : EndpointGroup
     {
         private readonly Loop _frames = Loop.Current;

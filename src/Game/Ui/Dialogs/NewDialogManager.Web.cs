@@ -7,7 +7,13 @@ public sealed partial class NewDialogManager
     /// <summary>Marks an address that belongs into the system's browser.</summary>
     public const string OpenBrowserUrlParam = "ZRNdefaultBrowser=True";
 
-    public WebViewDialog OpenWebViewDialog(SceneObject? lifetimeParent = null) => CreateDialog(_prefabs.webViewDialog!, _parentOverlay, lifetimeParent);
+    /// <summary>The page closes when the object that opened it is switched off, as a screen that the home keeps is.</summary>
+    public WebViewDialog OpenWebViewDialog(SceneObject? lifetimeParent = null)
+    {
+        var dialog = OpenDialogOverlay(_prefabs.webViewDialog!);
+        dialog.SetLifetimeParent(lifetimeParent, LifetimeMode.Disable);
+        return dialog;
+    }
 
     public WebViewDialog OpenWebViewDialog<T>(T lifetimeParent) where T : Component => OpenWebViewDialog(lifetimeParent.Object);
 
