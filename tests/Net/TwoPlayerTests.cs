@@ -78,7 +78,7 @@ public sealed class TwoPlayerTests : TwoPlayerFixture
         StartSong();
         Assert.Equal(2, Context.LivePlayers.Count);
         Back();
-        WaitForToast(MasterManager.GetText("TXT_UI@Ingame_Pause_Together"));
+        WaitForToast(MasterManager.GetText("TXT_UI@Ingame_Pause_NotHere"));
         Seconds(HalfASong);
         Kill(SocketProtocol.Live);
         WaitForToast(GuestLeftTheLive);

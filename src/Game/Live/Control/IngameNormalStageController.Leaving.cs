@@ -24,13 +24,16 @@ public sealed partial class IngameNormalStageController
         {
             Retired();
         }
-        else if ((WaitsForPlayer || _uiController.HasPauseButton) && _currentState is PlayState.CountDown or PlayState.Playing)
+        else if (_currentState is PlayState.CountDown or PlayState.Playing)
         {
-            _uiController.SetPauseToggleState(true);
-        }
-        else if (_currentState == PlayState.Playing && Room.Players.Count > 1)
-        {
-            Toast.Show(MasterManager.GetText("TXT_UI@Ingame_Pause_Together"), isAtTop: true);
+            if (WaitsForPlayer || _uiController.HasPauseButton)
+            {
+                _uiController.SetPauseToggleState(true);
+            }
+            else
+            {
+                Toast.Show(MasterManager.GetText("TXT_UI@Ingame_Pause_NotHere"), isAtTop: true);
+            }
         }
         else if (_currentState == PlayState.Pause)
         {
