@@ -53,19 +53,24 @@ public sealed class FeverCourseTests : LiveFixture
         Assert.Equal(hadFever, fever.IsEarned);
     }
 
-    /// <summary>Two of three players have to hit 70 %, whoever it is.</summary>
+    /// <summary>Two of three players have to hit 70 %, whoever it is. Of a player who is alone the server need not have told it yet.</summary>
+    /// <param name="told">What the server has told of the players.</param>
     [Theory]
-    [InlineData(0.7f, 0.1f, 0.7f, true)]
-    [InlineData(0.1f, 0.7f, 0.7f, true)]
-    [InlineData(1f, 0.69f, 0.69f, false)]
-    public void Enough_players_of_a_room_earn_it(float own, float second, float third, bool isEarned)
+    [InlineData("0.7 0.1 0.7", 0.7f, true)]
+    [InlineData("0.1 0.7 0.7", 0.1f, true)]
+    [InlineData("1 0.69 0.69", 1f, false)]
+    [InlineData("0.69 0.1 0.7", 0.7f, false)]
+    [InlineData("0.69", 0.7f, true)]
+    [InlineData("0", 0.69f, false)]
+    public void Enough_players_of_a_room_earn_it(string told, float own, bool isEarned)
     {
-        Put("FeverConditionTable", """{"playerNum":3,"requiredNum":2,"threshold":0.7}""");
+        Put("FeverConditionTable", """{"playerNum":1,"requiredNum":1,"threshold":0.7},{"playerNum":3,"requiredNum":2,"threshold":0.7}""");
         DebugSettingsAsset.AllowsOnline = true;
         DebugSettingsAsset.UseAsset.ChangeOffline(false);
         Context.isSoloMode = false;
         Context.PlayerIds = [1, 2, 3, 0, 0];
-        Context.LivePlayers = ((float[])[own, second, third]).Index().ToDictionary(player => player.Index + 1L, player => new LivePlayerData { noteSuccessRate = player.Item });
+        Context.LivePlayers = told.Split(' ').Index().ToDictionary(
+            player => player.Index + 1L, player => new LivePlayerData { noteSuccessRate = float.Parse(player.Item, System.Globalization.CultureInfo.InvariantCulture) });
         var fever = new FeverCourse { Start = 10, End = 20 };
         fever.UpdateClearsFeverCondition(Context.Terms, Context.Room, null, own);
         Assert.Equal(isEarned, fever.IsEarned);

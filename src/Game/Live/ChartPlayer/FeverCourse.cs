@@ -56,7 +56,7 @@ internal sealed class FeverCourse
         return HasFired ? Step.Started : Step.StartedWithout;
     }
 
-    /// <param name="room">Without a server only the own player counts.</param>
+    /// <param name="room">Who plays alone in it needs nobody else to tell how well they do.</param>
     /// <param name="record">Knows how it was, when a recorded live is watched.</param>
     /// <param name="ownRate">How well the player does, from 0 to 1.</param>
     public void UpdateClearsFeverCondition(LiveTerms terms, LiveRoom room, IngameReplayManager? record, float ownRate)
@@ -67,16 +67,16 @@ internal sealed class FeverCourse
         }
     }
 
+    /// <summary>What counts of several players is what the server has told all of them, so that they see the same fever.</summary>
     private bool AreEnoughPlayersGood(LiveRoom room, float ownRate)
     {
-        var isOffline = DebugSettingsAsset.IsOffline;
-        var players = Math.Min(isOffline || IsForcedByDebug ? 1 : room.Players.Count, LiveRoom.MostPlayers);
+        var players = DebugSettingsAsset.IsOffline || IsForcedByDebug ? 1 : Math.Min(room.Players.Count, LiveRoom.MostPlayers);
         if (!MasterManager.FeverConditionMaster.Records.TryGetValue(players, out var condition))
         {
             return false;
         }
 
-        if (isOffline)
+        if (players == 1)
         {
             return condition.Threshold <= ownRate;
         }
@@ -84,8 +84,7 @@ internal sealed class FeverCourse
         var good = 0;
         for (var i = 0; i < Math.Min(players, room.Places.Length); i++)
         {
-            if (room.Players.TryGetValue(room.Places[i], out var player)
-                && condition.Threshold <= (IsForcedByDebug ? ownRate : player.noteSuccessRate))
+            if (room.Players.TryGetValue(room.Places[i], out var player) && condition.Threshold <= player.noteSuccessRate)
             {
                 good++;
             }
