@@ -1,5 +1,6 @@
 using Tempolane.Engine;
 using Vay;
+using Vay.ZRNAvatar;
 using Xunit.Sdk;
 
 namespace Tempolane.Tests;
@@ -44,6 +45,10 @@ public abstract partial class ScreenFixture
 
         return scroller.GetCellViewAtDataIndex(index)!.Object;
     }
+
+    /// <summary>How a player stands on the home's square.</summary>
+    protected static AvatarContext? LookOnSquare(long playerId) =>
+        SceneUtils.TryGetHomeMenuScene(out var home) ? ZRNAvatarManager.Instance.GetAvatarController(home.GetPlayerAvatarIndex(playerId))?.GetCopyContext() : null;
 
     protected static int RowCount(string list) => Find<ListScroller>(list).NumberOfCells;
 

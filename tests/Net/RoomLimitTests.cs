@@ -124,7 +124,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         other.Send(new HSPlayerFrameItemChange.HSWSPlayerFrameItemChangeReq());
         WaitFor(() => avatar.GetAllInChildren<UIImage>().Exists(image => image.Sprite?.Name == frame.ImageAsset), "the new frame");
         Assert.Contains(avatar.GetAllInChildren<ZRNProfileLabelItem>(), item => item.Model?.Id == label);
-        Assert.Equivalent(look.ToLook(), RoomViews.LookOnSquare(other.Account.Id));
+        Assert.Equivalent(look.ToLook(), LookOnSquare(other.Account.Id));
     }
 
     [Fact]

@@ -38,13 +38,13 @@ public sealed class HomeSquareTests : ScreenFixture
             Assert.Contains(avatar.Object.GetAllInChildren<ZRNProfileLabelItem>(includeInactive: true), item => item.Model?.Id == label);
             AvatarContext? expected = null;
             AvatarContext.SetOffline(ref expected, look);
-            Assert.True(RoomViews.LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
+            Assert.True(LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
         });
         Assert.All(avatars.Skip(3), avatar =>
         {
             AvatarContext? expected = null;
             AvatarContext.SetOfflineNpc(ref expected, (int)avatar.PlayerId);
-            Assert.True(RoomViews.LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
+            Assert.True(LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
         });
     }
 

@@ -1,15 +1,10 @@
 using Tempolane.Engine;
-using Vay.ZRNAvatar;
 
 namespace Vay;
 
 /// <summary>What the views of rooms and groups share.</summary>
 internal static class RoomViews
 {
-    /// <summary>A copy of the look in which a player stands on the square; null when they are not there.</summary>
-    public static AvatarContext? LookOnSquare(long playerId) =>
-        SceneUtils.TryGetHomeMenuScene(out var home) ? ZRNAvatarManager.Instance.GetAvatarController(home.GetPlayerAvatarIndex(playerId))?.GetCopyContext() : null;
-
     public static string SongTitle(int songId) => MasterManager.SongInfoMaster.Records.TryGetValue(songId, out var song) ? MasterManager.GetText(song.TitleTextId) : "";
 
     /// <summary>An unknown song has no jacket.</summary>

@@ -90,6 +90,9 @@ public sealed partial class TeamManager : Singleton<TeamManager>
 
     public string GetTeamPlayerName(long playerId) => FindPlayer(playerId)?.PlayerName ?? "";
 
+    /// <summary>Known before the player has arrived on the square.</summary>
+    public AvatarInfo? GetTeamPlayerAvatar(long playerId) => FindPlayer(playerId)?.AvatarInfo;
+
     public bool SetTeamPlayerStatus(long playerId, TeamPlayerStatus status) => Change(playerId, player => player.TeamPlayerStatus = status);
 
     public bool SetTeamPlayerAvatar(long playerId, AvatarInfo? avatarInfo) => Change(playerId, player => player.AvatarInfo = avatarInfo);

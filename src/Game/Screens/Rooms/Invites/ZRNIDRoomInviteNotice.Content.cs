@@ -203,7 +203,7 @@ public sealed partial class ZRNIDRoomInviteNotice
         ChangeNoticeType(NoticeType.LetsPlay);
         _letsPlaySongTitleText.Text = RoomViews.SongTitle(newest.SongInfoId);
         _letsPlayAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeLetsPlay);
-        _letsPlayAvatarImage.ShowLook(RoomViews.LookOnSquare(newest.PlayerId));
+        _letsPlayAvatarImage.ShowLook(Team.GetTeamPlayerAvatar(newest.PlayerId).ToLook());
         UpdateWaitingPlayersCount(Team.GetLetsPlayGroup(newest.LiveGroupIndex)?.PlayerIdList.Count ?? 0);
         Offer(TeamManager.InvalidIDTeamNo, newest.LiveGroupIndex, _joinButton);
         return true;

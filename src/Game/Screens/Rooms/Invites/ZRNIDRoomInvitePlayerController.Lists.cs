@@ -36,7 +36,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         {
             PlayerId = invite.PlayerId,
             PlayerName = TeamManager.I.GetTeamPlayerName(invite.PlayerId),
-            AvatarContext = RoomViews.LookOnSquare(invite.PlayerId),
+            AvatarInfo = TeamManager.I.GetTeamPlayerAvatar(invite.PlayerId),
             LiveGroupIndex = invite.LiveGroupIndex,
         }),
     ];

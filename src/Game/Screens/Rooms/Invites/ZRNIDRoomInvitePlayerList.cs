@@ -1,7 +1,6 @@
 using PBCommon;
 using R3;
 using Tempolane.Engine;
-using Vay.ZRNAvatar;
 
 namespace Vay;
 
@@ -118,9 +117,6 @@ public sealed class ZRNIDRoomInvitePlayerList : Component
         public string PlayerName { get; init; } = "";
 
         public PBCommonAvatar.AvatarInfo? AvatarInfo { get; init; }
-
-        /// <summary>The look from the square, for invitations that carry none.</summary>
-        public AvatarContext? AvatarContext { get; init; }
 
         public PlayerOnlineStatus OnlineStatus { get; set; }
 

@@ -39,7 +39,7 @@ public sealed class ZRNIDRoomInvitePlayerListCell : ListScrollerCellView
         _model = model;
         _checkBox.SetSilently(model.IsSelected);
         _checkBox.Interactable = model.IsOnline;
-        _avatarImage.ShowLook(model.AvatarInfo.ToLook() ?? model.AvatarContext, loadFromPool: true);
+        _avatarImage.ShowLook(model.AvatarInfo.ToLook(), loadFromPool: true);
         _favoriteStar.Color = model.IsFavorite ? FavoColorOn : FavoColorOff;
         _playerName.Text = RichText.Literal(model.PlayerName);
         _onlineStatus.TextId = model.IsOnline ? "TXT_UI@IDRoom_Invitation_StatusOnline" : "TXT_UI@IDRoom_Invitation_StatusOffline";

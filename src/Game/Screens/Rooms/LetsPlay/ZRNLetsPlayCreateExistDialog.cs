@@ -21,7 +21,7 @@ public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
 
         LiveGroupIndex = group.LiveGroupIndex;
         _avatarImage.UseSpecialAvatar(ZRNAvatarManager.SpSlot.GroupExistLetsPlay);
-        _avatarImage.ShowLook(RoomViews.LookOnSquare(group.OwnerPlayerId));
+        _avatarImage.ShowLook(TeamManager.I.GetTeamPlayerAvatar(group.OwnerPlayerId).ToLook());
         _songNameText.Text = RoomViews.SongTitle(group.SongInfoId);
         UpdateWaitingPlayersCount(group.PlayerIdList.Count);
     }
@@ -30,8 +30,9 @@ public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
     private static async Task Sample(Preview preview)
     {
         await preview.HomeAsync();
-        var players = SamplePlayers.Take(3).Select(player => player.PlayerId).ToList();
-        TeamManager.I.LetsPlayInfos.Add(new() { SongInfoId = preview.Get("song", 100500), OwnerPlayerId = players[0], PlayerIdList = { players } });
+        var players = SamplePlayers.Take(3).ToList();
+        TeamManager.I.TeamPlayers.Add(new() { PlayerId = players[0].PlayerId, AvatarInfo = players[0].AvatarInfo });
+        TeamManager.I.LetsPlayInfos.Add(new() { SongInfoId = preview.Get("song", 100500), OwnerPlayerId = players[0].PlayerId, PlayerIdList = { players.Select(player => player.PlayerId) } });
         (await preview.DialogAsync<ZRNLetsPlayCreateExistDialog>()).Setup();
     }
 
