@@ -3,6 +3,7 @@ using HSTfLiveGroupCreate;
 using HSTfLiveGroupEntry;
 using HSTnSongSelect;
 using HSTnSongSelectConfirm;
+using PBAApiPlayerAssetsUpdate;
 using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
@@ -201,6 +202,31 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         WaitFor(() => IsHomeIdle && CanTap("ToSongSelect") && CanTap("ExitButton"), "the next home");
         Assert.Equal(friend.Account.Id, Assert.Single(IDRoomSongSelectManager.I.SongSelects).PlayerId);
         WaitForText("TXT_UI@General_IDRoomAvatar_SongSelect");
+    }
+
+    [Theory]
+    [InlineData(true, "TXT_UI@General_IDRoom_TeamBreakPush")]
+    [InlineData(false, "The connection was lost and you have left room")]
+    public void Who_reads_a_story_while_their_room_ends_hears_of_it_afterwards(bool isHostGone, string message)
+    {
+        OpenHome();
+        using var host = JoinRoom();
+        StoryListEpisodeCell.OpenStoryScene(StoryModel.Get(101), Vay.HomeMenu.EntryParam.RebuildScene.Invalid);
+        WaitFor(() => MainScene.Alive()?.Get<ZRNStoryPlayer>() is { IsPlaying: true }, "the story");
+        (isHostGone ? host.Dispose : (Action)OwnConnection.Cut)();
+        WaitFor(() => !Team.IsSelfInIDRoom, "the end of the room");
+        Seconds(2);
+        Assert.Null(TopDialog);
+
+        // What has happened meanwhile is fetched on this way home too.
+        var refreshes = Refreshes();
+        Back();
+        TapText("TXT_UI@Story_Button01");
+        Dismiss(message);
+        Assert.Equal(refreshes + 1, Refreshes());
+        WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect"), "the square");
+
+        int Refreshes() => Server.Received<PBAApiPlayerAssetsUpdateReq>().Count(request => request.ReqPlayerAssetsUpdateTypeList.Contains(ReqPlayerAssetsUpdateType.All));
     }
 
     [Fact]

@@ -23,9 +23,12 @@ public sealed partial class GameInstance
     internal static Func<Task>? InsteadOfHome { get; set; }
 
     /// <summary>Refreshes what may have changed meanwhile, then goes home, or into the live tutorial for a player who has not passed it.</summary>
-    public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd) => GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd);
+    /// <param name="isTutorialEnd">The screen is covered already.</param>
+    /// <param name="back">What the home opens again.</param>
+    public void GotoHomeMenuScene(bool NeedCheckDownload, bool isTutorialEnd, HomeMenu.EntryParam? back = null) =>
+        GotoHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd, back);
 
-    public Task GotoHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("The way home", async restarted =>
+    public Task GotoHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd, HomeMenu.EntryParam? back = null) => RunTransition("The way home", async restarted =>
     {
         var error = await ProcessNetworkGotoHomeMenuSceneAsync();
         restarted.ThrowIfCancellationRequested();
@@ -49,7 +52,7 @@ public sealed partial class GameInstance
             return;
         }
 
-        await LoadHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd);
+        await LoadHomeMenuSceneAsync(NeedCheckDownload, isTutorialEnd, back);
     });
 
     public async Task<NetworkError?> ProcessNetworkGotoHomeMenuSceneAsync()
@@ -91,7 +94,7 @@ public sealed partial class GameInstance
     private const float HomeFadeSeconds = 0.5f;
 
     /// <summary>Covers the screen and changes to the home.</summary>
-    public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd) => RunTransition("Opening the home", async restarted =>
+    public Task LoadHomeMenuSceneAsync(bool NeedCheckDownload, bool isTutorialEnd, HomeMenu.EntryParam? back = null) => RunTransition("Opening the home", async restarted =>
     {
         var canvases = GlobalCanvasManager.Instance.Alive();
         HomePreload.Begin();
@@ -111,7 +114,8 @@ public sealed partial class GameInstance
             canvases?.SetBootUpScreenActive(false);
         }
 
-        var entry = new VaySceneEntryParamBase { needCheckDownload = NeedCheckDownload };
+        var entry = back ?? new VaySceneEntryParamBase();
+        entry.needCheckDownload = NeedCheckDownload;
         if (NeedCheckDownload)
         {
             entry.loadingLabels.AddRange(DebugSettingsAsset.IsOffline ? ResourceManager.Instance!.AllDownloadTargets : BootLabels);

@@ -77,6 +77,7 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
     public void The_end_of_the_room_is_told_once_and_only_until_the_time_is_up()
     {
         _room.Sequence = IDRoomSongSeq.DeckEdit;
+        Team.EndOfRoom = MasterManager.GetText(EndOfRoom);
         var message = _room.ShowTeamBreakPushDialogAsync();
         Finish(_room.ShowTeamBreakPushDialogAsync());
         Assert.Equal((1, false), (Count(EndOfRoom), message.IsCompleted));
@@ -109,12 +110,14 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
     }
 
     [Fact]
-    public void Once_the_live_begins_late_news_of_the_room_change_nothing()
+    public void Once_the_live_begins_late_news_of_the_room_change_nothing_and_wait_for_the_next_home()
     {
+        Team.EndOfRoom = MasterManager.GetText(EndOfRoom);
         _room.Sequence = IDRoomSongSeq.StartingLive;
         _room.GoLiveIDRoom();
         _room.OnIDRoomFinalCheckConfirmed();
         Finish(_room.ShowTeamBreakPushDialogAsync());
         Assert.Equal((IDRoomSongSeq.StartingLive, 0), (_room.Sequence, Count(EndOfRoom)));
+        Assert.NotNull(Team.EndOfRoom);
     }
 }

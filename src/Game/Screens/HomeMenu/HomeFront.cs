@@ -3,7 +3,7 @@ using static Vay.ZRNHomeMenuController;
 namespace Vay;
 
 /// <summary>What stands in front of the home or is about to, and with it what may open there by itself. Whatever is not admitted waits until it is.</summary>
-/// <param name="IsServerLost">Nobody has told the player yet, or the way back into a room still runs.</param>
+/// <param name="IsServerLost">The way back into a room still runs, or has yet to begin.</param>
 /// <param name="IsSongStarting">The song select is starting a live.</param>
 /// <param name="IsDrawing">Cards or costumes are being drawn.</param>
 /// <param name="HasPopUpScreen">One of the pop-ups fills the screen, or is about to.</param>

@@ -6,13 +6,12 @@ namespace Vay;
 // What comes to the front of the home by itself: each kind waits until it is admitted.
 public sealed partial class ZRNHomeMenuController
 {
-    /// <summary>The private room that was lost with the home server, or none; null when there is nothing left to tell.</summary>
-    private int? _lostRoom;
+    private bool _isServerLost;
     private bool _isReturning;
 
     private HomeFront Front => new(
         _homeSequence, _idRoomSongSequence, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence,
-        IsInTutorial: _isTutorial != 0, IsServerLost: _isReturning || _lostRoom != null, IsActiveLiveFrontGuard, IsGachaPerformancing, PopUps.HasScreenOpen, IsCovered);
+        IsInTutorial: _isTutorial != 0, IsServerLost: _isReturning || _isServerLost, IsActiveLiveFrontGuard, IsGachaPerformancing, PopUps.HasScreenOpen, IsCovered);
 
     /// <summary>After a live the pop-ups also come over the song select that it leads back to.</summary>
     private bool IsCovered =>
@@ -21,9 +20,8 @@ public sealed partial class ZRNHomeMenuController
 
     private bool IsSongSelectAfterLive => MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
 
-    /// <summary>The player hears of it, and is led back into a room, as soon as the home admits that.</summary>
-    /// <param name="idRoomTeamNo">The private room that is gone with the server, or none.</param>
-    public void OnHomeServerLost(int idRoomTeamNo) => _lostRoom = idRoomTeamNo;
+    /// <summary>The player is led back into a room as soon as the home admits that.</summary>
+    public void OnHomeServerLost() => _isServerLost = true;
 
     /// <summary>Leads whoever went on without the others back to them. False when nothing came of it, of which the player has heard.</summary>
     public async Task<bool> RejoinOthersAsync()
@@ -39,11 +37,18 @@ public sealed partial class ZRNHomeMenuController
 
     private void FollowFront()
     {
-        Follow(() => _lostRoom != null && !_isReturning && Front.AdmitsLostServer, isDue =>
+        Follow(() => _isServerLost && !_isReturning && Front.AdmitsLostServer, isDue =>
         {
             if (isDue)
             {
                 ReturnToServerAsync().Forget("The loss of the home server");
+            }
+        });
+        Follow(() => TeamManager.I is { EndOfRoom: not null } && Front.AdmitsLostServer && TransitionManager.LastTransition == null, isDue =>
+        {
+            if (isDue)
+            {
+                ShowTeamBreakPushDialogAsync().Forget("The end of the room");
             }
         });
         Follow(() => PopUps.IsWaiting && Front.AdmitsPopUps, isDue =>
@@ -59,15 +64,16 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>A drawn song goes on without its room, into a live that needs other servers only.</summary>
     private async Task ReturnToServerAsync()
     {
-        var (lostRoom, entersAgain) = (_lostRoom ?? TeamManager.InvalidIDTeamNo, _idRoomSongSequence <= IDRoomSongSeq.Idle);
-        (_lostRoom, _isReturning) = (null, true);
+        var entersAgain = _idRoomSongSequence <= IDRoomSongSeq.Idle;
+        (_isServerLost, _isReturning) = (false, true);
         try
         {
-            using (new WebViewController.HiddenLock())
+            if (entersAgain && TeamManager.I.EndOfRoom != null)
             {
-                await ShowHomeServerDisconnectedDialogAsync(entersAgain, lostRoom);
+                CloseRoomSongSelect();
             }
 
+            await ShowTeamBreakPushDialogAsync();
             if (entersAgain && await HomeServer.PrepareAsync() && await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog: true) is { TeamEntryResult: TeamEntryResult.Success } entry)
             {
                 HomeServerOnTeamEntry(entry);

@@ -57,20 +57,6 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    /// <summary>A lost square is entered again without a word.</summary>
-    public async Task ShowHomeServerDisconnectedDialogAsync(bool isReTeamEntry, int idRoomTeamNo)
-    {
-        if (!isReTeamEntry)
-        {
-            await IDRoom.TellEndAsync("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect");
-        }
-        else if (idRoomTeamNo != TeamManager.InvalidIDTeamNo)
-        {
-            CloseRoomSongSelect();
-            await RoomDialogs.Open(TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", idRoomTeamNo)).AwaitClosedAsync(_cancellationToken);
-        }
-    }
-
     /// <summary>Clears the screens away after an accepted invitation; a group then opens its preparation.</summary>
     public Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex) => Invites.FollowInviteAsync(noticeType, liveGroupIndex);
 

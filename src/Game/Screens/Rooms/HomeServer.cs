@@ -34,11 +34,7 @@ internal static class HomeServer
     /// <summary>A live goes on without the home server; only the room is gone.</summary>
     public static Task OnLostInLiveAsync()
     {
-        if (TeamManager.Exists)
-        {
-            TeamManager.I.ResetTeamInfo();
-        }
-
+        LoseRoom();
         return Task.CompletedTask;
     }
 
@@ -50,9 +46,8 @@ internal static class HomeServer
             HomeWebSocket.I.Close("HomeWebSocket is disconnected.", reconnected: false).Forget("Closing the home server");
         }
 
-        var idTeamNo = TeamManager.I?.IDTeamNo ?? TeamManager.InvalidIDTeamNo;
         var hadRole = HomeRoom.HasLetsPlayRole;
-        TeamManager.I?.ResetTeamInfo();
+        LoseRoom();
         TeamManager.I?.ClearInvitesLetsPlay();
         CommonUIManager.Instance.Alive()?.HideRoomNews();
         if (SceneUtils.TryGetHomeMenuScene(out var home))
@@ -67,10 +62,22 @@ internal static class HomeServer
                 home.OnHomeServerDisconnectedForLetsPlay();
             }
 
-            home.OnHomeServerLost(idTeamNo);
+            home.OnHomeServerLost();
         }
 
         return Task.CompletedTask;
+    }
+
+    private static void LoseRoom()
+    {
+        if (TeamManager.Exists)
+        {
+            // Once its song is drawn, a room leads into a live even without its server. Only the others are lost then.
+            var goesOn = SceneUtils.TryGetHomeMenuScene(out var home) && !home.IsAutoJoinFreeRoomAfterTeamBreak;
+            TeamManager.I.LoseRoom(goesOn
+                ? MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect")
+                : TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", TeamManager.I.IDTeamNo));
+        }
     }
 
     /// <summary>Chooses which of the two answers to the loss of the server is in force.</summary>

@@ -164,12 +164,7 @@ public sealed partial class TeamManager
             return;
         }
 
-        if (IsSelfInIDRoom)
-        {
-            Header?.Hide();
-        }
-
-        ResetTeamInfo();
+        LoseRoom(MasterManager.GetText("TXT_UI@General_IDRoom_TeamBreakPush"));
         VolatileContext.Instance.LiveGroupId = 0;
         OnTeamBroken?.Invoke();
         if (Home is not { } home)

@@ -16,6 +16,22 @@ public sealed partial class TeamManager
     /// <summary>Ends when the player is out of their group.</summary>
     public CancellationToken Group => _group.Token;
 
+    /// <summary>The news that the player's private room is gone, until a home has told them. A live or a story may lie before it.</summary>
+    public string? EndOfRoom { get; set; }
+
+    /// <summary>The room is gone although the player has not left it.</summary>
+    /// <param name="news">Told only about a private room: another square is as good.</param>
+    public void LoseRoom(string news)
+    {
+        if (IsSelfInIDRoom)
+        {
+            EndOfRoom = news;
+            Header?.Hide();
+        }
+
+        ResetTeamInfo();
+    }
+
     private void JoinGroup(RoomRole role, int liveGroupIndex)
     {
         (LetsPlayRole, LetsPlayGroupIndex) = (role, liveGroupIndex);

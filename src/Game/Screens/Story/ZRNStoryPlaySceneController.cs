@@ -90,13 +90,7 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     {
         _storyPlayer.Release();
         ConfigDataModel.SaveLocalData();
-        if (endCode == ZRNStoryPlayer.EndCodePlainHome)
-        {
-            GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
-        }
-        else
-        {
-            SceneSystem.Instance!.ChangeMainScene<Gpf.SceneBase>(SceneKeyDef.HomeMenu, (EntryParam as ZRNStoryPlaySceneEntryParam)?.ReturnParam);
-        }
+        var back = endCode == ZRNStoryPlayer.EndCodePlainHome ? null : (EntryParam as ZRNStoryPlaySceneEntryParam)?.ReturnParam;
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: back != null, back);
     }
 }

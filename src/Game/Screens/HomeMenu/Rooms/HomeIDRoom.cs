@@ -57,16 +57,17 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         }
     }
 
-    public Task ShowTeamBreakPushDialogAsync() => TellEndAsync("TXT_UI@General_IDRoom_TeamBreakPush");
-
-    /// <summary>Tells that the room is gone. The message makes way for the live of a drawn song.</summary>
-    public async Task TellEndAsync(string messageTextId)
+    /// <summary>Tells that the room is gone. The news makes way for the live of a drawn song, and waits for the home after it.</summary>
+    public async Task ShowTeamBreakPushDialogAsync()
     {
-        if (Sequence < IDRoomSongSeq.StartingLive && !_idRoomTeamBreakDialog.IsAlive())
+        if (Sequence < IDRoomSongSeq.StartingLive && TeamManager.I is { EndOfRoom: { } news } team)
         {
-            _idRoomTeamBreakDialog = RoomDialogs.OpenById(messageTextId);
-            await _idRoomTeamBreakDialog.AwaitClosedAsync(parts.Home.DestroyToken);
-            _idRoomTeamBreakDialog = null;
+            team.EndOfRoom = null;
+            using (new WebViewController.HiddenLock())
+            {
+                _idRoomTeamBreakDialog = RoomDialogs.Open(news);
+                await _idRoomTeamBreakDialog.AwaitClosedAsync(parts.Home.DestroyToken);
+            }
         }
     }
 
