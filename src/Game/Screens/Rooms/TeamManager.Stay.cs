@@ -23,13 +23,15 @@ public sealed partial class TeamManager
     /// <param name="news">Told only about a private room: another square is as good.</param>
     public void LoseRoom(string news)
     {
+        var untold = EndOfRoom;
         if (IsSelfInIDRoom)
         {
-            EndOfRoom = news;
+            untold = news;
             Header?.Hide();
         }
 
         ResetTeamInfo();
+        EndOfRoom = untold;
     }
 
     private void JoinGroup(RoomRole role, int liveGroupIndex)

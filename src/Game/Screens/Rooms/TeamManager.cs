@@ -112,11 +112,12 @@ public sealed partial class TeamManager : Singleton<TeamManager>
 
     public void SetAllTeamPlayersStatus(TeamPlayerStatus status) => TeamPlayers.ForEach(player => player.TeamPlayerStatus = status);
 
-    /// <summary>Forgets the room. The invitations stay.</summary>
+    /// <summary>Forgets the room, and what is left to tell of an earlier one. The invitations stay.</summary>
     public void ResetTeamInfo()
     {
         (TeamType, TeamId, IDRole, IDTeamNo) = (TeamType.Invalid, 0, RoomRole.None, InvalidIDTeamNo);
         _isSetTeamID = false;
+        EndOfRoom = null;
         TeamPlayers.Clear();
         LetsPlayInfos.Clear();
         ResetSelfLetsPlayInfo();
