@@ -29,6 +29,7 @@ public sealed class GameHost : IDisposable
         Window.FocusChanged += static focused => Loop.Current.ReportFocus(focused);
         Window.MinimisedChanged += minimised =>
         {
+            FrameDrawing.IsSuspended = minimised;
             AudioSystem.Pause(minimised);
             Loop.Current.ReportPause(minimised);
         };
@@ -72,7 +73,7 @@ public sealed class GameHost : IDisposable
         _hooks.ForEach(hook => hook.Dispose());
         _hooks.Clear();
         _hooks.Add(Loop.Current.On(FrameStep.Input, PollInput, order: -1000));
-        _hooks.Add(Loop.Current.On(FrameStep.Drawing, DrawFrame, order: 1000));
+        _hooks.Add(Loop.Current.On(FrameStep.Drawing, FrameDrawing.Draw, order: 1000));
         _hooks.Add(Loop.Current.On(FrameStep.EndOfFrame, ProcessMemory.TidyWhenQuiet));
     }
 
@@ -147,14 +148,6 @@ public sealed class GameHost : IDisposable
         for (var i = 0; i < Window.Events.Count; i++)
         {
             Input.Add(Window.Events[i]);
-        }
-    }
-
-    private void DrawFrame()
-    {
-        if (!Window.IsMinimised)
-        {
-            FrameDrawing.Draw();
         }
     }
 

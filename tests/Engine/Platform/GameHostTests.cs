@@ -9,13 +9,13 @@ namespace Tempolane.Tests.Platform;
 public unsafe class GameHostTests
 {
     [Fact]
-    public void A_minimised_game_is_silent_until_it_is_restored() => Run(_ =>
+    public void A_minimised_game_is_silent_and_undrawn_until_it_is_restored() => Run(_ =>
     {
         var sound = AudioSystem.Current.Device;
         Happen(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED });
-        Assert.True(sound.IsPaused);
+        Assert.Equal((true, true), (sound.IsPaused, FrameDrawing.IsSuspended));
         Happen(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_RESTORED });
-        Assert.False(sound.IsPaused);
+        Assert.Equal((false, false), (sound.IsPaused, FrameDrawing.IsSuspended));
     });
 
     [Fact]
