@@ -35,7 +35,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Takes the player out of their room, and to another square. A room that was lost meanwhile is nothing to tell any more.</summary>
     public Task ReturnToSquareAsync()
     {
-        _lostRoom = null;
+        _isServerLost = false;
         TeamManager.I.HsTeamLeaveAsync().Forget("Leaving the room");
         CloseRoomSongSelect();
         return HomeServerFreeRoomEntryAsync(showDialog: true);
