@@ -97,14 +97,13 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         _downloadSizeAudio = Installer?.TotalDownloadSize ?? 0;
     }
 
-    /// <summary>Ends only when everything has arrived. After a failure the player is told, and the download goes on where it stopped.</summary>
+    /// <summary>Ends only when everything has arrived. After a failure the download goes on where it stopped.</summary>
     protected async Task Downloading(bool isBackground)
     {
         AllowSleep(false);
         while (!await TryDownloadAsync(isBackground))
         {
-            await BeforeDownloadErrorAsync();
-            await ShowErrorDialog(DownloadError);
+            await ShowDownloadErrorAsync();
 
             // The host may have replaced or withdrawn what could not be had.
             await ContentCatalog.RefreshAsync().WaitAsync(DestroyToken);
@@ -123,7 +122,8 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         _progressText.Text = share.ToString("P1", System.Globalization.CultureInfo.InvariantCulture);
     }
 
-    protected virtual Task BeforeDownloadErrorAsync() => Task.CompletedTask;
+    /// <summary>Ends when the download should be tried again.</summary>
+    protected virtual Task ShowDownloadErrorAsync() => ShowErrorDialog(DownloadError);
 
     protected virtual Task ShowErrorDialog(string errorCode) => ShowErrorDialog(errorCode, leave: null);
 

@@ -1,3 +1,4 @@
+using R3;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -12,6 +13,8 @@ public sealed class ZRNBackLoadingSceneEntryParam : UIMenuEntryParamBase
 /// <summary>Downloads the rest of the content behind the tutorial. It outlives scenes and removes itself when the tutorial ends.</summary>
 public sealed class ZRNBackBootLoadingController : ContentLoadingBase
 {
+    private const double SecondsUntilRetry = 20;
+
     private static ZRNBackBootLoadingController? _instance;
     private static bool _isLoadedInitializeCatalog;
 
@@ -60,8 +63,22 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
 
     protected override bool Needs(AudioFileInfo file) => file.preInstall || file.tutorialInstall;
 
-    /// <summary>A dialog in the middle of a song would spoil it: the failure is told when the player has to wait for the content.</summary>
-    protected override Task BeforeDownloadErrorAsync() => Wait.Until(() => TutorialFinish, DestroyToken);
+    /// <summary>A dialog in the middle of a song would spoil it: the player is told only when they have to wait for the content.</summary>
+    protected override async Task ShowDownloadErrorAsync()
+    {
+        if (!TutorialFinish)
+        {
+            var retry = GameTime.RealNow + SecondsUntilRetry;
+            await Wait.Until(() => TutorialFinish || GameTime.RealNow >= retry, DestroyToken);
+            return;
+        }
+
+        await base.ShowDownloadErrorAsync();
+
+        // The dialog has uncovered the last screen of the tutorial, which is over.
+        GlobalCanvasManager.Instance!.InputGuard.Activate();
+        await TransitionManager.FadeOut(null, Color.White).LastOrDefaultAsync(cancellationToken: DestroyToken);
+    }
 
     /// <summary>The bar that a player sees who ends the tutorial before the download.</summary>
     [Sample("BackBootLoadingScene")]

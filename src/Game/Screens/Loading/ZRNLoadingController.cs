@@ -95,12 +95,12 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
     protected override bool Needs(AudioFileInfo file) =>
         (file.tutorialInstall && (Entry.firstBoot || Entry.loadingLabels.Contains("Tutorial"))) || (file.preInstall && (Entry.firstBoot || Entry.loadingLabels.Contains("boot")));
 
-    /// <summary>Who has an account may give up: the home works without what is missing, and offers no song that needs it.</summary>
+    /// <summary>Whom the home is open to may give up: it works without what is missing, and offers no song that needs it.</summary>
     protected override async Task ShowErrorDialog(string errorCode)
     {
         _transitionIn ??= TransitionManager.LastTransition;
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
-        await (errorCode == DownloadError && PlayerController.PlayerName.Length > 0 ? ShowErrorDialog(OptionalDownloadError, GoHome) : base.ShowErrorDialog(errorCode));
+        await (errorCode == DownloadError && TutorialModel.Get(TutorialID.Ingame).Passed ? ShowErrorDialog(OptionalDownloadError, GoHome) : base.ShowErrorDialog(errorCode));
         _startSec = GameTime.Now;
     }
 
