@@ -90,8 +90,7 @@ public class ContainerTests
     {
         var rows = Parse<SongChartTableRecord>("difficulty,songInfoId,colour\nHrad,1,red\nHard,2,red\nHard,x,red\nHard,3\n");
         Assert.Equal([2, 3], rows.Select(r => r.songInfoId));
-        Assert.Throws<FormatException>(() => Parse<SongChartTableRecord>("songInfoId\n\"1"));
-        Assert.Throws<FormatException>(() => Parse<SongChartTableRecord>("songInfoId\n\"1\" and more"));
+        Assert.Equal(2, Assert.Single(Parse<SongChartTableRecord>("songInfoId\n\"1\n2\n\"3\" and more")).songInfoId);
         Assert.Throws<FormatException>(() => Parse<SongChartTableRecord>(""));
     }
 

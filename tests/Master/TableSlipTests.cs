@@ -52,6 +52,14 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("StoryGroupTable", "\n3,", "\n2,", "StoryGroupTable.csv, line 4, storyGroupId: line 3 has the same keys already")]
     [InlineData("PlayerExpTable", "MoneyFree,0,30", "Card,5,30", "omId: there is no row 5 in CardInfoTable.csv")]
     [InlineData("SongSoundTable", "Song_100100,Song_100100,", "Song_100100,,", "SongSoundTable.csv, line 2, musicCueId: this must not be empty")]
+    [InlineData("SongStageTable", "Song_100100_Items,1,1,5,1,5,", "Song_100100_Items,1,1,5,1,1,", "SongStageTable.csv, line 2, heroInfoId2: hero 1 dances in this song already")]
+    [InlineData("SongStageTable", "Song_100100_Items,1,1,", "Song_100100_Items,1,9,", "SongStageTable.csv, line 2, defaultCostumeId1: hero 1 has no costume 9")]
+    [InlineData("SongStageTable", "\n100100,VayStg101_d,", "\n100100,,", "SongStageTable.csv, line 2, stageAsset: the song has no stage")]
+    [InlineData("HeroInfoTable", ",V_Hero_01,", ",V_Hero_O1,", "HeroInfoTable.csv, line 2, voiceBank: there is no file V_Hero_O1.bank.xml")]
+    [InlineData("AvPartsInfoTable", ",AvFace_01,", ",AvFace_O1,", "AvPartsInfoTable.csv, line 2, imageAsset1: there is no file of the name \"AvFace_O1\"")]
+    [InlineData("MissionInfoTable", "LiveSongCount,100100,", "LiveSongCount,100101,", "taskValue1: there is no row 100101 in SongInfoTable.csv")]
+    [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00,3000", "2020-01-01 00:00:00,2019", "DatetimeInfoTable.csv, line 2, endDt: this is not after the start")]
+    [InlineData("TextSongTable", ",The Lamplighters", ",\"The\" Lamplighters", "TextSongTable.csv, line 3, textJa: the quotes of \"The\" Lamplighters do not fit together")]
     [InlineData("SongChart2DTable", "\n100100,Hard,", "\n100099,Hard,", "SongChart2DTable.csv, line 8, difficulty: 100100 has no row for Hard")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {
@@ -65,6 +73,43 @@ public sealed class TableSlipTests : IDisposable
         RunFrames.UntilEnded(MasterManager.LoadMastersFromLocal().LastAsync());
         TableCheck.Report();
         Assert.Contains(log.Lines, line => line.Contains(told, StringComparison.Ordinal));
+    }
+
+    /// <summary>One word of each column gets a letter too many, a column of all tables at a time. Free text and addresses on a server cannot be checked.</summary>
+    [Fact]
+    public void A_typo_in_any_word_of_any_table_is_told()
+    {
+        string[] free = ["name", "avBirthday", "selfMessage", "bannerUrl", "bannerActionParam", "videoCommonUrlInfoId", "infoCommonUrlInfoId"];
+        var tables = MasterManager.Instance!.MasterProperties.Select(master => master.TableEAName).Where(name => !name.StartsWith("Text", StringComparison.Ordinal))
+            .ToDictionary(name => name, name => File.ReadAllLines(Assets.FindFile(name + ".csv")!));
+        var untold = new List<string>();
+        for (var place = 1; place < tables.Values.Max(lines => lines[0].Split(',').Length); place++)
+        {
+            var slips = new List<string>();
+            foreach (var (name, lines) in tables)
+            {
+                var columns = lines[0].Split(',');
+                var changed = (string[])lines.Clone();
+                var line = Array.FindIndex(lines, 1, row => row.Split(',') is var cells && cells.Length == columns.Length && place < cells.Length && cells[place].Any(char.IsLetter));
+                if (line > 0 && !free.Contains(columns[place]))
+                {
+                    var cells = lines[line].Split(',');
+                    cells[place] = cells[place].Insert(cells[place].LastIndexOf('/') + 1, "x");
+                    changed[line] = string.Join(',', cells);
+                    slips.Add($"{name}.csv, line {line + 1}, {columns[place]}: ");
+                }
+
+                File.WriteAllLines(Path.Combine(_folder, name + ".csv"), changed);
+            }
+
+            Assets.AddFolder(_folder, replaces: true);
+            using var log = new LogRecorder();
+            RunFrames.UntilEnded(MasterManager.LoadMastersFromLocal().LastAsync());
+            TableCheck.Report();
+            untold.AddRange(slips.Where(slip => !log.Lines.Any(line => line.Contains(slip, StringComparison.Ordinal))));
+        }
+
+        Assert.Empty(untold);
     }
 
     /// <summary>Spreadsheets write dates as is usual where they run, and all dates of a file alike.</summary>

@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using PBCommon;
+using PBCommonMission;
 using PBCommonObject;
 using Tempolane.Engine;
 using Vay.Utils;
@@ -39,11 +41,18 @@ internal sealed partial class TableCheck
         ["tempoCodeAsset"] = [".tempo"],
         ["cueSheet"] = [SoundBank.FileEnding],
         ["lyricsVoiceCueSheet"] = [SoundBank.FileEnding],
+        ["voiceBank"] = [SoundBank.FileEnding],
+        ["tapReactionVoiceBank"] = [SoundBank.FileEnding],
+        ["voiceId"] = [SoundBank.FileEnding],
+        ["memberVoiceId"] = [SoundBank.FileEnding],
         ["stageAsset"] = [".scene.xml"],
         ["monitorDataAsset"] = [".xml"],
         ["jacketImageAsset"] = [Picture, "_S" + Picture],
         ["standingImageAssetName"] = ["_L" + Picture],
     };
+
+    /// <summary>The names of all files, without their endings.</summary>
+    private readonly HashSet<string> _assets = new(Assets.FilesEndingWith("").Select(static file => file.Split('.')[0]), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The file of every sound.</summary>
     private readonly ILookup<string, string> _cues = Assets.FilesEndingWith(SoundBank.FileEnding)
@@ -63,7 +72,7 @@ internal sealed partial class TableCheck
                 ? $"there is no file {missing}" : null;
         }
 
-        if (column.EndsWith("CueId", StringComparison.Ordinal))
+        if (CueColumn().IsMatch(column))
         {
             return (_, cue) => !_cues.Contains(cue) ? $"there is no sound \"{cue}\""
                 : _cues[cue].FirstOrDefault(static file => Assets.FindFile(file) == null) is { } missing ? $"there is no file {missing} for the sound \"{cue}\"" : null;
@@ -74,9 +83,26 @@ internal sealed partial class TableCheck
             return static (_, name) => Assets.FindFile(name + Picture) != null || Assets.FindFile(name + ".png") != null ? null : $"there is no picture \"{name}\"";
         }
 
-        if (column.Contains("omId", StringComparison.Ordinal) && Array.IndexOf(sheet.Columns, column.Replace("omId", "omIdType", StringComparison.Ordinal)) is >= 0 and var kind)
+        if (AssetColumn().IsMatch(column))
         {
-            return (row, id) => TableOfReward(row.Cells[kind]) is { } table ? FaultOfId(table, id) : null;
+            return (_, name) => _assets.Contains(Path.GetFileNameWithoutExtension(name)) ? null : $"there is no file of the name \"{name}\"";
+        }
+
+        if (column.EndsWith("PeriodStart", StringComparison.Ordinal) || column.EndsWith("PeriodEnd", StringComparison.Ordinal))
+        {
+            return static (_, date) => DateTime.TryParse(date, CultureInfo.InvariantCulture, out var _) ? null : $"\"{date}\" is neither a day like 12/24 nor a time like 18:00";
+        }
+
+        if (CostumeColumn().Match(column) is { Success: true, Groups: [_, var place] } && !sheet.Name.EndsWith("CostumeInfoTable", StringComparison.Ordinal))
+        {
+            var hero = sheet.Columns.Contains("heroInfoId" + place.Value) ? "heroInfoId" + place.Value : "heroInfoId";
+            return (row, costume) => FaultOfCostume(sheet.Cell(row, hero), costume);
+        }
+
+        var (kindColumn, tableOf) = KindOf(column);
+        if (Array.IndexOf(sheet.Columns, kindColumn) is >= 0 and var kind)
+        {
+            return (row, id) => tableOf(row.Cells[kind]) is { } table ? FaultOfId(table, id) : null;
         }
 
         // One bad piece would empty the whole list.
@@ -98,7 +124,7 @@ internal sealed partial class TableCheck
         }
 
         var mustBeText = column.EndsWith("TextId", StringComparison.Ordinal);
-        return (_, text) => (mustBeText || TextId().IsMatch(text)) && !_texts.ContainsKey(text) ? $"there is no text \"{text}\"" : null;
+        return (_, text) => _hasAllTexts && (mustBeText || text.Contains('@')) && !_texts.ContainsKey(text) ? $"there is no text \"{text}\"" : null;
     }
 
     /// <summary>The tables of sub characters have the heroes' columns.</summary>
@@ -117,6 +143,34 @@ internal sealed partial class TableCheck
 
     /// <summary>0 stands for none.</summary>
     private string? FaultOfId(string table, string id) => int.TryParse(id, out var number) && number != 0 && Lacks(table, number) ? NoRow(table, number) : null;
+
+    /// <summary>A missing hero is told at their own column.</summary>
+    private string? FaultOfCostume(string hero, string costume) => !int.TryParse(hero, out var id) || Lacks("HeroInfoTable", id) || costume == "0"
+        || _sheets["CostumeInfoTable"].Rows.Any(row => id.Equals(row.Keys[0]) && costume == $"{row.Keys[1]}") ? null : $"hero {hero} has no costume {costume} in CostumeInfoTable.csv";
+
+    /// <summary>For an id that can belong to several tables: the column that tells which, and how it does.</summary>
+    private static (string Column, Func<string, string?> TableOf) KindOf(string column) => column switch
+    {
+        "taskValue1" => ("missionTask", TableOfTask),
+        "bannerActionParam" => ("bannerAction", TableOfBanner),
+        _ when column.Contains("omId", StringComparison.Ordinal) => (column.Replace("omId", "omIdType", StringComparison.Ordinal), TableOfReward),
+        _ => ("", static _ => null),
+    };
+
+    private static string? TableOfTask(string kind) => EnumText.TryParse<MissionTask>(kind, out var task) ? MissionSubjects.Of(task) switch
+    {
+        MissionSubject.Color => "AttributeColorTable",
+        MissionSubject.Song => "SongInfoTable",
+        MissionSubject.Hero => "HeroInfoTable",
+        _ => null,
+    } : null;
+
+    private static string? TableOfBanner(string kind) => kind switch
+    {
+        nameof(BannerActionType.Gacha) => "GachaInfoTable",
+        nameof(BannerActionType.Event) => "EventTable",
+        _ => null,
+    };
 
     private static string? TableOfReward(string kind) => EnumText.TryParse<ComIdType>(kind, out var type) ? type switch
     {
@@ -155,15 +209,21 @@ internal sealed partial class TableCheck
         }
     }
 
+    [GeneratedRegex("[cC]ue(Id)?$")]
+    private static partial Regex CueColumn();
+
+    [GeneratedRegex("(Asset[1-4]?|MT)$")]
+    private static partial Regex AssetColumn();
+
+    [GeneratedRegex("ostume(?:Info)?Id([1-5]?)$")]
+    private static partial Regex CostumeColumn();
+
     /// <summary>The numbered ones of avatar parts are templates.</summary>
     [GeneratedRegex("^(?!imageAsset[1-4]$|.*(Id|Priority[1-5])$).*([iI]mage|[iI]con|^story(Group)?Asset)")]
     private static partial Regex PictureColumn();
 
     [GeneratedRegex("<Cue name=\"([^\"]+)\" file=\"([^\"]+)\"")]
     private static partial Regex CueFile();
-
-    [GeneratedRegex("^TXT_[A-Z]+@")]
-    private static partial Regex TextId();
 
     [GeneratedRegex("\\{[A-Za-z]+\\}")]
     private static partial Regex NamedPlace();

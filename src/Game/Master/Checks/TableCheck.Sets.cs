@@ -2,6 +2,7 @@ using System.Text;
 using ExcelAsset;
 using Tempolane.Engine;
 using Vay.Ingame;
+using Vay.Utils;
 
 namespace Vay;
 
@@ -25,7 +26,7 @@ internal sealed partial class TableCheck
     [
         ("SongInfoTable", ["titleTextId", "jacketImageAsset"]),
         ("SongSoundTable", ["tempoCodeAsset", "cueSheet", "musicCueId"]),
-        ("CardInfoTable", ["cardNameTextId", "skillId"]),
+        ("CardInfoTable", ["cardNameTextId", "cardRarityId", "attributeColorId", "cardParameterSetId", "skillId", "cardMotifId"]),
         ("SkillInfoTable", ["skillTypeId"]),
         ("SkillTypeTable", ["skillNameTextId", "skillDescriptionTextId"]),
         ("SkillParameterTable", ["duration"]),
@@ -55,12 +56,45 @@ internal sealed partial class TableCheck
 
             if (modes != MVModes.TWO && stages.Rows.FirstOrDefault(stage => stage.Keys[0].Equals(song.Keys[0])) is { } row)
             {
+                if (stages.Cell(row, "stageAsset").Length == 0)
+                {
+                    Add(stages, row, "stageAsset", "the song has no stage to be danced on");
+                }
+
                 foreach (var column in ShowColumns.Where(column => stages.Cell(row, column).Length == 0))
                 {
                     Add(stages, row, column, "the song's show has no file here, so First Lantern's is played");
                 }
             }
         }
+    }
+
+    /// <summary>A hero can only be in one place.</summary>
+    private void CheckHeroes()
+    {
+        var stages = _sheets["SongStageTable"];
+        string[] places = [.. stages.Columns.Where(static column => column.StartsWith("heroInfoId", StringComparison.Ordinal))];
+        foreach (var row in stages.Rows)
+        {
+            foreach (var hero in places.GroupBy(place => stages.Cell(row, place)).Where(static hero => hero.Key is not ("" or "0")))
+            {
+                foreach (var place in hero.Skip(1))
+                {
+                    Add(stages, row, place, $"hero {hero.Key} dances in this song already");
+                }
+            }
+        }
+    }
+
+    private void CheckPeriods(TableSheet sheet)
+    {
+        var dates = new TableDates(string.Join(',', sheet.Rows.SelectMany(static row => row.Cells)));
+        foreach (var row in sheet.Rows.Where(row => DateOf(row, "startDt") >= DateOf(row, "endDt")))
+        {
+            Add(sheet, row, "endDt", "this is not after the start, so it never begins");
+        }
+
+        DateTimeOffset? DateOf(TableSheet.Row row, string column) => dates.Read(sheet.Cell(row, column)) is { Length: > 0 } date ? TimeUtils.ParseToDateTime(date, 0) : null;
     }
 
     private MVModes ModesOf(TableSheet.Row song) => EnumText.TryParse(_sheets["SongInfoTable"].Cell(song, "isTwoDimensionsMode"), out MVModes modes) ? modes : default;

@@ -14,11 +14,13 @@ internal sealed partial class TableCheck
 
     private readonly Dictionary<string, TableSheet> _sheets;
     private readonly Dictionary<string, string> _texts = [];
+    private readonly bool _hasAllTexts;
     private readonly List<string> _faults = [];
 
     private TableCheck(IEnumerable<IMaster> masters)
     {
         _sheets = masters.Select(TableSheet.Read).ToDictionary(sheet => sheet.Name);
+        _hasAllTexts = _sheets.Values.All(static sheet => sheet.Columns.Length > 0 || !sheet.Name.StartsWith("Text", StringComparison.Ordinal));
         foreach (var sheet in _sheets.Values.Where(sheet => sheet.Columns.Contains("textJa")))
         {
             foreach (var row in sheet.Rows)
@@ -46,11 +48,13 @@ internal sealed partial class TableCheck
             check.CheckCells(sheet);
             check.CheckOrder(sheet);
             check.CheckPartners(sheet);
+            check.CheckPeriods(sheet);
         }
 
         check._faults.AddRange(FixedRows.Where(row => check.Lacks(row.Table, row.Key)).Select(row => $"{row.Table}.csv: there is no row {row.Key}, which the game asks for"));
         check.CheckNeeded();
         check.CheckSongs();
+        check.CheckHeroes();
         check.CheckSets();
         check.CheckSkills();
         return check._faults;

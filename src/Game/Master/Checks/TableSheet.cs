@@ -58,7 +58,7 @@ internal sealed class TableSheet
     private void Fill(IMaster master, CsvReader reader)
     {
         reader.NextLine();
-        Columns = [.. ReadLine(ref reader)];
+        Columns = [.. ReadLine(ref reader).Select(static name => name.Trim())];
         int[] places = [.. Columns.Select(master.CreateRow().IndexOf)];
         while (reader.NextLine())
         {

@@ -28,7 +28,7 @@ internal readonly ref struct Cell(ReadOnlySpan<char> text)
     };
 
     /// <summary>Takes the name of a value, which reads well in a table, and its number, which other programs write.</summary>
-    public T ToEnum<T>() where T : struct, Enum => _text.IsEmpty ? default : EnumText.TryParse<T>(_text, out var value) ? value : throw IsNoneOf(typeof(T));
+    public T ToEnum<T>() where T : struct, Enum => _text.IsEmpty ? default : EnumText.TryParse<T>(_text, out var value, ignoreCase: true) ? value : throw IsNoneOf(typeof(T));
 
     private FormatException IsNo(string what) => new($"\"{_text}\" is no {what}");
 

@@ -15,6 +15,9 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
     /// <summary>Number of the present line, as an editor counts.</summary>
     public int Line { get; private set; }
 
+    /// <summary>The last cell begins with quotes that do not end where it does. They are part of its text then, and spoil no other cell.</summary>
+    public bool HasLooseQuotes { get; private set; }
+
     public bool NextLine()
     {
         while (_isInLine)
@@ -40,10 +43,11 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
             return false;
         }
 
-        cell = !_rest.IsEmpty && _rest[0] == '"' ? Quoted() : Plain();
-        if (!_rest.IsEmpty && _rest[0] is not (',' or '\r' or '\n'))
+        var hasQuotes = !_rest.IsEmpty && _rest[0] == '"';
+        HasLooseQuotes = hasQuotes && !TakeQuoted(out cell);
+        if (HasLooseQuotes || !hasQuotes)
         {
-            throw new FormatException($"something follows the quotes in line {_next}");
+            cell = Plain();
         }
 
         _isInLine = !_rest.IsEmpty && _rest[0] == ',';
@@ -63,8 +67,9 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
         return cell;
     }
 
-    private ReadOnlySpan<char> Quoted()
+    private bool TakeQuoted(out ReadOnlySpan<char> cell)
     {
+        cell = default;
         var end = 1;
         var hasQuotes = false;
         while (true)
@@ -72,7 +77,7 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
             var quote = _rest[end..].IndexOf('"');
             if (quote < 0)
             {
-                throw new FormatException($"the quotes of line {_next} do not end");
+                return false;
             }
 
             end += quote + 1;
@@ -85,9 +90,15 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
             end++;
         }
 
-        var cell = _rest[1..(end - 1)];
+        if (end < _rest.Length && _rest[end] is not (',' or '\r' or '\n'))
+        {
+            return false;
+        }
+
+        cell = _rest[1..(end - 1)];
         Skip(end);
-        return hasQuotes ? cell.ToString().Replace("\"\"", "\"") : cell;
+        cell = hasQuotes ? cell.ToString().Replace("\"\"", "\"") : cell;
+        return true;
     }
 
     private void Skip(int count)

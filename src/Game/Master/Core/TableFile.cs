@@ -78,7 +78,7 @@ internal static class TableFile
         var columns = new List<Column>();
         while (reader.NextCell(out var cell))
         {
-            var name = cell.ToString();
+            var name = cell.Trim().ToString();
             var index = row.IndexOf(name);
             columns.Add(new(name, index, row.IsDate(index)));
         }
@@ -110,6 +110,11 @@ internal static class TableFile
         for (; reader.NextCell(out var text); i++)
         {
             isEmpty &= text.IsEmpty;
+            if (reader.HasLooseQuotes)
+            {
+                Log.Error(TableFault.Of(address, line, columns[Math.Min(i, columns.Count - 1)].Name, $"the quotes of {text} do not fit together; inside a text they are written twice"));
+            }
+
             if (i >= columns.Count && !text.IsEmpty)
             {
                 Log.Error(TableFault.Of(address, line, columns[^1].Name, $"\"{text}\" and what follows stand behind the last column; a text with a comma needs quotes"));

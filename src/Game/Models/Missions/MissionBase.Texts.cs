@@ -10,16 +10,12 @@ public abstract partial class MissionBase<TModel>
     private const int MostPlaceholders = 4;
     private const string Placeholder = @"\{[0-9]\}";
 
-    public string TaskValue1Text => Record.MissionTask switch
+    public string TaskValue1Text => MissionSubjects.Of(Record.MissionTask) switch
     {
-        MissionTask.LiveAttribute or MissionTask.CardAttributeGet or MissionTask.CardAttributeLevelUpCount
-            => AttributeColorModel.Get((int)TaskValue1).AttributeColorName,
-        MissionTask.LiveSongCount or MissionTask.LiveScoreRank or MissionTask.LiveMaxComboCountDifficulty or MissionTask.LiveScoreRankDifficulty
-            or MissionTask.LiveFullComboCountSong or MissionTask.LiveFullComboCountSongDifficulty
-            or MissionTask.LiveAllPerfectCountSong or MissionTask.LiveAllPerfectCountSongDifficulty
-            => SongModel.Get((int)TaskValue1).Title,
-        MissionTask.LiveDifficulty or MissionTask.LiveScoreRankDifficultyAllSong => GetTaskValueDifficulty(TaskValue1),
-        (>= MissionTask.HeroLiveCount and <= MissionTask.HeroLiveCountTotal) or MissionTask.HeroStoryGet => HeroModel.Get((int)TaskValue1).HeroShortName,
+        MissionSubject.Color => AttributeColorModel.Get((int)TaskValue1).AttributeColorName,
+        MissionSubject.Song => SongModel.Get((int)TaskValue1).Title,
+        MissionSubject.Difficulty => GetTaskValueDifficulty(TaskValue1),
+        MissionSubject.Hero => HeroModel.Get((int)TaskValue1).HeroShortName,
         _ => Digits(TaskValue1),
     };
 
