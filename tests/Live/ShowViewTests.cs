@@ -88,6 +88,11 @@ public sealed class ShowViewTests : LiveFixture
     [InlineData("section intro like outro", "outro")]
     [InlineData("section intro\n  dance Jump", "sections in their order")]
     [InlineData("film NoSuchFilm", "NoSuchFilm")]
+    [InlineData("section intro\n  dance Groove Jmup", "line 2: \"Jmup\" cannot stand behind \"dance\"")]
+    [InlineData("section intro\n\n  shots wide close:6", "line 3: \"close:6\"")]
+    [InlineData("section intro\n  colors violet+glod", "line 2: \"violet+glod\"")]
+    [InlineData("section intro\n  crowd Sawy", "line 2: \"Sawy\"")]
+    [InlineData("section intro\n  sing 1 6", "line 2: \"6\"")]
     public void A_faulty_show_says_what_is_wrong(string text, string reason)
     {
         var path = Path.GetTempFileName();

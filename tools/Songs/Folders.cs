@@ -1,9 +1,15 @@
+using Tempolane.Engine;
+
 namespace Tempolane.Songs;
 
 /// <summary>Finds the project's assets from wherever in it the tool is started.</summary>
 public static class Folders
 {
     public static string Songs => Assets("songs");
+
+    /// <summary>The name of a film, if there is one.</summary>
+    public static string Film(string name) =>
+        File.Exists(Path.Combine(Assets("videos"), name + VideoClip.Ending)) ? name : throw new FormatException($"there is no film \"{name}\" in assets/videos");
 
     public static string Assets(string name)
     {

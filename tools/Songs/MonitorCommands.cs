@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Tempolane.Engine;
 using Tempolane.Songs.Score;
 using Vay.BeatSync;
 
@@ -28,12 +29,12 @@ public static class MonitorCommands
         var asset = new XElement("StageMonitorDataAsset", main, side);
         TextBlocks.Read(Path.Combine(Folder, song + ".monitor"), head =>
         {
-            asset.SetAttributeValue("gl_JacketGridColor", head is ["grid", var color] ? color : throw new FormatException("the first line is \"grid #COLOUR\""));
+            asset.SetAttributeValue("gl_JacketGridColor", head is ["grid", var color] && Color.TryParse(color, out var _) ? color : throw new FormatException("the first line is \"grid #RRGGBB\""));
             return words =>
             {
                 var second = new XAttribute("second", Math.Round(score.Tempo.Seconds(score.BeatOf(words[0])), 3));
                 main.Add(MainEntry(second, words[1], color));
-                side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", "SideLook" + words[2])) : null);
+                side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", LookOf("SideLook" + words[2]))) : null);
             };
         });
         asset.SetAttributeValue("emblem", side.Elements().Attributes("graphicData").Select(look => look.Value).LastOrDefault(IsEmblem) ?? UsualEmblem);
@@ -44,13 +45,15 @@ public static class MonitorCommands
     private static bool IsEmblem(string look) =>
         XElement.Load(LookFile(look)).Element("stage102")?.Attribute("_SpriteSheet")?.Value.StartsWith("Emblem", StringComparison.Ordinal) == true;
 
+    private static string LookOf(string name) => File.Exists(LookFile(name)) ? name : throw new FormatException($"there is no {name}.xml in assets/monitors/looks");
+
     private static string LookFile(string look) => Path.Combine(Folder, "looks", look + ".xml");
 
     private static XElement MainEntry(XAttribute second, string content, string gridColor) => new("MainMonitorData", second, content.Split(':') switch
     {
         ["jacket"] => new XObject[] { new XAttribute("category", "Jacket"), new XElement("jacketData", new XAttribute("gridColor", gridColor)) },
-        ["video", var name] => [new XAttribute("category", "Video"), new XElement("videoData", new XAttribute("filePath", name), new XAttribute("loop", true))],
-        _ => [new XAttribute("category", "Graphics"), new XAttribute("graphicData", "Look" + content)],
+        ["video", var name] => [new XAttribute("category", "Video"), new XElement("videoData", new XAttribute("filePath", Folders.Film(name)), new XAttribute("loop", true))],
+        _ => [new XAttribute("category", "Graphics"), new XAttribute("graphicData", LookOf("Look" + content))],
     });
 
     private static IEnumerable<XElement> MaterialSets(XElement main)

@@ -20,8 +20,8 @@ internal static class TextBlocks
 
             try
             {
-                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (text[0] != ' ')
+                var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+                if (!char.IsWhiteSpace(text[0]))
                 {
                     block = readHead(words);
                 }
@@ -32,7 +32,8 @@ internal static class TextBlocks
             }
             catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
             {
-                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {fault.Message}", fault);
+                var what = fault is IndexOutOfRangeException or ArgumentOutOfRangeException ? "a word or a number is missing" : fault.Message;
+                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {what}", fault);
             }
         }
     }

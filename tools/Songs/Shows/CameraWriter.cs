@@ -68,10 +68,13 @@ internal sealed partial class CameraWriter(ShowText show)
     private static XElement Focus(Shot shot) => Clip("SharedPostProcessingAnimation", shot.Cue.Start, shot.Cue.End, new XElement("depthOfField",
         Set("focusDistance", (shot.From.Distance(shot.Lens) + shot.To.Distance(shot.Lens)) / 2), Set("aperture", shot.To.Height < CloseHeight ? 2.4 : 11)));
 
+    /// <summary>The name of a shot, and the number of the hero whom it is about, if there is one.</summary>
+    public static string[] PartsOf(string shot) => shot.TrimEnd('\'').Split(':');
+
     /// <summary>"close:2" takes the shot around hero 2 and follows it to its next place; "left'" takes it from the other side.</summary>
     private Shot Read(Cue cue)
     {
-        var parts = cue.Word.TrimEnd('\'').Split(':');
+        var parts = PartsOf(cue.Word);
         var numbers = show.Stage("shots").Numbers(parts[0]);
         var side = cue.Word.EndsWith('\'') ? -1 : 1;
         var hero = parts is [_, var number] ? int.Parse(number, CultureInfo.InvariantCulture) - 1 : -1;

@@ -63,7 +63,7 @@ internal sealed class DanceWriter(ShowText show)
         return moves;
     }
 
-    public static string ClipOf(Cue move) => move.Word.TrimEnd('~', '/');
+    public static string ClipOf(string move) => move.TrimEnd('~', '/');
 
     /// <summary>
     /// How far into its clip a hero is at a second of the song. "Move~" ripples from left to right by half beats; in "Move/" the right side is ahead by half the move and so mirrors the left.
@@ -76,7 +76,7 @@ internal sealed class DanceWriter(ShowText show)
     private XElement Move(Cue cue, int hero)
     {
         var start = Math.Max(0, cue.Start - MoveFade);
-        return Clip("AnimationTrackClip", start, cue.End, Set("animation", "Dances/" + ClipOf(cue)), Set("speed", cue.Section.BeatsPerSecond), Set("clipIn", BeatAt(show, cue, hero, start)));
+        return Clip("AnimationTrackClip", start, cue.End, Set("animation", "Dances/" + ClipOf(cue.Word)), Set("speed", cue.Section.BeatsPerSecond), Set("clipIn", BeatAt(show, cue, hero, start)));
     }
 
     /// <summary>The heroes' container is turned to face the audience, so both axes are reversed.</summary>

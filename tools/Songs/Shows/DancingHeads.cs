@@ -22,8 +22,16 @@ internal sealed class DancingHeads(ShowText show)
     public Vector3 FootAt(double second, int hero)
     {
         var (place, move) = (DanceWriter.PlaceAt(show, second, hero), _moves[hero][Math.Max(_moves[hero].FindLastIndex(cue => cue.Start <= second + 1e-6), 0)]);
-        var way = Ways.GetOrAdd(DanceWriter.ClipOf(move), WayOf);
+        var way = Ways.GetOrAdd(DanceWriter.ClipOf(move.Word), WayOf);
         return new Vector3(place.X, 0, place.Y) + way[(int)(Math.Max(DanceWriter.BeatAt(show, move, hero, second), 0) * StepsPerBeat) % way.Length];
+    }
+
+    public static bool CanDance(string clip)
+    {
+        lock (Motions)
+        {
+            return Motions.Value.LogicalAnimations.Any(animation => animation.Name == clip);
+        }
     }
 
     private static Vector3[] WayOf(string clip)

@@ -5,7 +5,7 @@ using static Tempolane.Songs.Shows.ShowXml;
 namespace Tempolane.Songs.Shows;
 
 /// <summary>Writes the lighting timeline, the entries of the light rig and the values of the stage's materials.</summary>
-internal sealed class LightWriter(ShowText show, XElement palette)
+internal sealed class LightWriter(ShowText show)
 {
     // The material sets and light types of the template LiveShowStage.
     private const int WashSet = 1, RimSet = 2;
@@ -15,14 +15,6 @@ internal sealed class LightWriter(ShowText show, XElement palette)
     private readonly List<Cue> _colors = show.Cues("colors");
 
     private enum Level { Wall, TopBeams, FloorBeams, LeadSpot, OtherSpots, Floor, OthersLit, Lanterns }
-
-    /// <summary>The number of a palette's colour, by its name.</summary>
-    public static int IndexOf(XElement palette, string name) => (int)Entry(palette, name).Attribute("colorIndex")!;
-
-    public static string ColorOf(XElement palette, string name) => (string)Entry(palette, name).Attribute("bgColor")!;
-
-    /// <summary>The two names of a word such as "violet+gold".</summary>
-    public static string NameOf(Cue cue, int which) => cue.Word.Split('+') is [_, _] names ? names[which] : throw new FormatException($"\"{cue.Word}\" is no pair of colours such as violet+gold");
 
     public XElement Lighting() => Timeline(show.Length,
     [
@@ -54,9 +46,8 @@ internal sealed class LightWriter(ShowText show, XElement palette)
         Vectors("ShowWall", "_Waves", "wall", "walls", 0, fade: 0), Vectors("ShowWall", "_Style", "wall", "walls", 4, fade: 0),
         Vectors("ShowTopBeam", "_Swing", "beams", "beams", 0, Fade), Vectors("ShowFloorBeam", "_Swing", "beams", "beams", 4, Fade)));
 
-    private static XElement Entry(XElement palette, string name) =>
-        palette.Descendants("Color").FirstOrDefault(color => name.Equals((string?)color.Attribute("comment"), StringComparison.OrdinalIgnoreCase))
-        ?? throw new FormatException($"the palette has no colour \"{name}\"");
+    /// <summary>One of the two names of a word such as "violet+gold".</summary>
+    private static string NameOf(Cue cue, int which) => cue.Word.Split('+')[which];
 
     private static XElement Point(string color, double t) => new("Point", Set("color", color), Set("t", t));
 
@@ -65,15 +56,15 @@ internal sealed class LightWriter(ShowText show, XElement palette)
     private static XElement Property(string material, string name, string list, IEnumerable<XElement> entries) =>
         new("NewThroughList", Set("materialName", material), Set("paramName", name), new XElement(list, entries));
 
-    private int Index(Cue cue, int which) => IndexOf(palette, NameOf(cue, which));
+    private static int Index(Cue cue, int which) => Palette.IndexOf(NameOf(cue, which));
 
     /// <summary>Lights change together with the colours: each pair takes the level that holds where it begins.</summary>
     private float LevelOf(Cue cue, Level level) =>
         show.Stage("lights").Numbers(cue.Section.Cues("lights").Last(lights => lights.Start < cue.Start + 1e-6).Word)[(int)level];
 
-    private string Tinted(Cue cue, int which, float alpha) => Color.Parse(ColorOf(palette, NameOf(cue, which))).WithAlpha(alpha).ToHex();
+    private static string Tinted(Cue cue, int which, float alpha) => Color.Parse(Palette.ColorOf(NameOf(cue, which))).WithAlpha(alpha).ToHex();
 
-    private string Dimmed(Cue cue, int which, float share) => Color.Lerp(Color.Black, Color.Parse(ColorOf(palette, NameOf(cue, which))), share).ToHex();
+    private static string Dimmed(Cue cue, int which, float share) => Color.Lerp(Color.Black, Color.Parse(Palette.ColorOf(NameOf(cue, which))), share).ToHex();
 
     private XElement IndexTrack(int set, int hero, Func<Cue, int> index) => Track("ColorIndexControlTrack",
         _colors.Select(cue => FadingClip("ColorIndexControlClip", cue, Set("colorIndex", index(cue)))), Set("materialSetIndex", set), Set("characterIndex", hero));

@@ -4,7 +4,7 @@ using static Tempolane.Songs.Shows.ShowXml;
 namespace Tempolane.Songs.Shows;
 
 /// <summary>Writes the schedules of the crowd, the particle effects, the switched objects and the microphones.</summary>
-internal sealed class PropWriter(ShowText show, XElement palette)
+internal sealed class PropWriter(ShowText show)
 {
     private const int PenSlots = 8;
 
@@ -24,7 +24,7 @@ internal sealed class PropWriter(ShowText show, XElement palette)
             Entry("PenLightAnimationData", cue.Start, cue.End, Set("paramType", "BPMValue"), Set("bpmValue", cue.Section.BeatsPerSecond > 2.5 && cue.Word == "Sway" ? 0.5 : 1)),
         });
         return new("PenLightAnimationDataAsset",
-            new XElement("penLightColorDataList", slots.Select((name, i) => new XElement("PenLightColorData", Set("index", i + 1), Set("colorIndex", LightWriter.IndexOf(palette, name))))),
+            new XElement("penLightColorDataList", slots.Select((name, i) => new XElement("PenLightColorData", Set("index", i + 1), Set("colorIndex", Palette.IndexOf(name))))),
             new XElement("penLightDataList", BySecond(shares.Concat(moves))));
     }
 

@@ -65,8 +65,7 @@ public static class ShowCommands
     /// <summary>Another version of a song brings what depends on who sings; the live takes all else from the song.</summary>
     internal static List<(string File, string Text)> Write(ShowText show, CameraWriter camera)
     {
-        var palette = XElement.Load(Path.Combine(Folders.Assets("settings"), "CID_StageLight.xml"));
-        var (lights, props, score) = (new LightWriter(show, palette), new PropWriter(show, palette), show.Score);
+        var (lights, props, score) = (new LightWriter(show), new PropWriter(show), show.Score);
         var song = score.VersionOf ?? score.Name;
         List<(string Kind, XElement Content)> assets = [("Motion", new DanceWriter(show).Write()), ("Items", props.Items())];
 

@@ -55,11 +55,13 @@ public sealed class ShowText
 
     private readonly Dictionary<string, WordTable> _stage = [];
     private readonly Dictionary<string, int> _leads = [];
+    private readonly ShowWords _words;
 
     public ShowText(string stagePath, string showPath, SongScore score)
     {
         Score = score;
         TextBlocks.Read(stagePath, head => words => (_stage[head[0]] = _stage.GetValueOrDefault(head[0]) ?? new WordTable("the list of " + head[0]))[words[0]] = words[1..]);
+        _words = new ShowWords(_stage);
         TextBlocks.Read(showPath, ReadHead);
         if (!Sections.Select(section => section.Music).SequenceEqual(score.Sections))
         {
@@ -110,7 +112,7 @@ public sealed class ShowText
 
         if (head is ["film", var film])
         {
-            Film = File.Exists(Path.Combine(Folders.Assets("videos"), film + VideoClip.Ending)) ? film : throw new FormatException($"there is no film \"{film}\" in assets/videos");
+            Film = Folders.Film(film);
             return null;
         }
 
@@ -130,6 +132,10 @@ public sealed class ShowText
         }
 
         Sections.Add(new ShowSection(music, lines, Score.Tempo));
-        return words => lines[KnownLines.Contains(words[0]) ? words[0] : throw new FormatException($"\"{words[0]}\" is no line of a show")] = words[1..];
+        return words =>
+        {
+            lines[KnownLines.Contains(words[0]) ? words[0] : throw new FormatException($"\"{words[0]}\" is no line of a show")] = words[1..];
+            Array.ForEach(words[1..], word => _words.Check(words[0], word));
+        };
     }
 }
