@@ -190,6 +190,32 @@ public sealed class ChartToolTests : IDisposable
         Assert.Empty(FaultsOfDraft(score));
     }
 
+    /// <summary>Its notes lie between the sixteenths.</summary>
+    [Fact]
+    public void A_draft_moves_in_threes_with_its_song()
+    {
+        var song = Path.Combine(_folder, "threes.song");
+        File.WriteAllText(song, """
+            tempo 112
+            key C major
+            voice sing singer-high 0
+            beat run
+              snare ... x.. ... x..
+              hat x.x x.x x.x x.x
+            section verse
+              chords C | G | F | C | C | G | F | C
+              drums run
+              sing 1'-1' 7-5 3-3 5-- | 5-- --- --- 3-- | 6-6 5-4 4-6 5-- | 5-- --- --- ... | 1'-1' 7-5 3-3 5-- | 5-- --- --- 3-- | 6-6 5-4 4-6 5-- | 5-- --- --- ...
+            section verse2 like verse
+            section chorus like verse
+            """);
+        var score = ScoreReader.Read(song);
+        Assert.Empty(FaultsOfDraft(score));
+        var chart = ChartText.Read(Path.Combine(_folder, "draft.chart"), score).Charts.Single(chart => chart.Difficulty == Difficulty.Hard);
+        Assert.InRange(chart.Notes.Count / score.Tempo.Seconds(score.Beats), 1.5, 3);
+        Assert.Contains(chart.Notes, note => note.Beat % 1 is > 0.6 and < 0.7);
+    }
+
     private List<string> FaultsOfDraft(SongScore score)
     {
         var path = Path.Combine(_folder, "draft.chart");

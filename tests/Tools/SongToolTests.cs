@@ -185,7 +185,7 @@ public sealed class SongToolTests : IDisposable
         var (firstTune, otherTune) = (new Tune(score), new Tune(version));
         Assert.All(charts, chart =>
         {
-            var sung = chart.Notes.Select(note => (int)Math.Round(note.Beat * Accents.PerBeat)).Where(place => first.Melody[place] != null).ToList();
+            var sung = chart.Notes.Select(note => (int)Math.Round(note.Beat * first.PerBeat)).Where(place => first.Melody[place] != null).ToList();
             Assert.InRange(sung.Count(place => other.Melody[place] != null), 0.9 * sung.Count, sung.Count);
             Assert.InRange(chart.Notes.Count(note => ((int)otherTune.At(note.Beat) - (int)firstTune.At(note.Beat) - version.Transposed + 120) % 12 is 1 or 11), 0, 0.06 * chart.Notes.Count);
         });

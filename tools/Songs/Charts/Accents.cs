@@ -2,17 +2,16 @@ using Tempolane.Songs.Score;
 
 namespace Tempolane.Songs.Charts;
 
-/// <summary>What an ear would tap its foot to: how strongly every sixteenth of a song is felt, and the melody above it.</summary>
+/// <summary>What an ear would tap its foot to: how strongly every sixteenth of a song is felt, or every triplet where it moves in threes, and the melody above it.</summary>
 public sealed class Accents
 {
-    public const int PerBeat = 4;
-
     private readonly string[] _leaders;
     private readonly double[] _strength;
 
     public Accents(SongScore score)
     {
         _leaders = score.Melody;
+        PerBeat = InStep(score, 3) > InStep(score, 4) ? 3 : 4;
         _strength = new double[(int)(score.Beats * PerBeat)];
         Melody = new ScoreNote?[_strength.Length];
         Crash = new bool[_strength.Length];
@@ -26,9 +25,12 @@ public sealed class Accents
         for (var i = 0; i < _strength.Length; i++)
         {
             var inBar = i % (score.BeatsPerBar * PerBeat);
-            _strength[i] += _strength[i] == 0 ? 0 : inBar == 0 ? 1.6 : inBar % PerBeat == 0 ? 0.9 : inBar % 2 == 0 ? 0.3 : 0;
+            _strength[i] += _strength[i] == 0 ? 0 : inBar == 0 ? 1.6 : inBar % PerBeat == 0 ? 0.9 : !IsQuick(inBar) ? 0.3 : 0;
         }
     }
+
+    /// <summary>Into how many places the song divides its beats.</summary>
+    public int PerBeat { get; }
 
     /// <summary>The note of the melody that begins there.</summary>
     public ScoreNote?[] Melody { get; }
@@ -40,7 +42,14 @@ public sealed class Accents
 
     public double this[int place] => _strength[place];
 
-    private static int Place(Section section, double beat) => (int)Math.Round((section.StartBeat + beat) * PerBeat);
+    /// <summary>Neither on a beat nor half-way to the next one.</summary>
+    public bool IsQuick(int place) => place % PerBeat * 2 % PerBeat != 0;
+
+    /// <summary>How many notes and strokes begin at one of so many equal parts of a beat.</summary>
+    private static int InStep(SongScore score, int parts) => score.Sections.SelectMany(static section => section.Notes.Values.SelectMany(static notes => notes).Select(static note => note.Beat).Concat(section.Drums.Select(static hit => hit.Beat)))
+        .Count(beat => Math.Abs(beat * parts - Math.Round(beat * parts)) < 0.01);
+
+    private int Place(Section section, double beat) => (int)Math.Round((section.StartBeat + beat) * PerBeat);
 
     private void AddVoices(Section section)
     {

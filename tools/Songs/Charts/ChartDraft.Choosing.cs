@@ -18,7 +18,7 @@ public sealed partial class ChartDraft
             var energy = Math.Clamp(Enumerable.Range(start, length).Average(place => _accents[place]) / 2.2, 0.7, 1.2);
             for (var bar = start; bar < start + length; bar += barLength)
             {
-                var wanted = style.PerSecond * Sixteenth((double)bar / PerBeat) * barLength * energy;
+                var wanted = style.PerSecond * PlaceSeconds((double)bar / PerBeat) * barLength * energy;
                 var places = Enumerable.Range(bar, barLength)
                     .Where(place => place % Grid(place / PerBeat, style) == 0 && _accents[place] > 0.2 && score.Tempo.Seconds((double)place / PerBeat) > 2)
                     .OrderByDescending(place => Felt(place, (place - start) / PerBeat, style))
@@ -34,22 +34,17 @@ public sealed partial class ChartDraft
 
     /// <summary>Quick notes gather where the wave of four bars is high, instead of lying everywhere alike.</summary>
     private double Felt(int place, int beat, Style style) =>
-        _accents[place] + (place % 2 == 1 ? style.Wave[beat % style.Wave.Length] * 0.35 + place % PerBeat * 0.1 : 0);
+        _accents[place] + (_accents.IsQuick(place) ? style.Wave[beat % style.Wave.Length] * 0.35 + place % PerBeat * 0.1 : 0);
 
-    /// <summary>Sixteenths between two notes: more than usual where the tempo would make them too quick for the difficulty.</summary>
-    private int Grid(int beat, Style style)
-    {
-        var grid = style.Grid;
-        while (grid < PerBeat && grid * Sixteenth(beat) < ChartCheck.Gap(style.Difficulty))
-        {
-            grid *= 2;
-        }
+    /// <summary>Places between two notes: more than usual where the tempo would make them too quick for the difficulty.</summary>
+    private int Grid(int beat, Style style) => Enumerable.Range(Finest(style), PerBeat)
+        .First(grid => grid == PerBeat || (PerBeat % grid == 0 && grid * PlaceSeconds(beat) >= ChartCheck.Gap(style.Difficulty)));
 
-        return grid;
-    }
+    private int Finest(Style style) => (PerBeat + style.Steps - 1) / style.Steps;
 
-    private double Sixteenth(double beat) => 60 / score.Tempo.At(beat) / PerBeat;
+    /// <summary>The seconds that a place takes.</summary>
+    private double PlaceSeconds(double beat) => 60 / score.Tempo.At(beat) / PerBeat;
 
-    /// <summary>The sixteenths that last at least this long.</summary>
-    private int Sixteenths(double seconds, int place) => (int)Math.Ceiling(seconds / Sixteenth((double)place / PerBeat));
+    /// <summary>The places that last at least this long.</summary>
+    private int PlacesOf(double seconds, int place) => (int)Math.Ceiling(seconds / PlaceSeconds((double)place / PerBeat));
 }

@@ -20,7 +20,7 @@ public sealed partial class ChartDraft
             }
 
             var sung = _accents.Melody[place]?.Pitches[0] ?? pitch;
-            var isQuick = place - before <= 2;
+            var isQuick = place - before <= PerBeat / 2;
             hand = isQuick || sung == pitch ? (hand == 'r' ? 'l' : 'r') : sung > pitch ? 'r' : 'l';
             if (signs[place] == 'x')
             {
@@ -59,9 +59,9 @@ public sealed partial class ChartDraft
         }
     }
 
-    private static int Place(ChartNote note) => (int)Math.Round(note.Beat * PerBeat);
+    private int Place(ChartNote note) => (int)Math.Round(note.Beat * PerBeat);
 
-    private static void TakeAway(ChartNote note, char[] signs)
+    private void TakeAway(ChartNote note, char[] signs)
     {
         var place = Place(note);
         do

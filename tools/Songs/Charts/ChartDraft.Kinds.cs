@@ -16,8 +16,8 @@ public sealed partial class ChartDraft
             }
 
             // The roll's beat and the one before it, and a breath before what follows. Where the music is quick, it begins earlier.
-            var end = place + PerBeat - Sixteenths(ChartCheck.MashEndSeconds, place);
-            var from = Math.Max(Math.Min(place - PerBeat, end - Sixteenths(ChartCheck.ShortestMashSeconds, place)), 0);
+            var end = place + PerBeat - PlacesOf(ChartCheck.MashEndSeconds, place);
+            var from = Math.Max(Math.Min(place - PerBeat, end - PlacesOf(ChartCheck.ShortestMashSeconds, place)), 0);
             for (var i = from; i < place + PerBeat; i++)
             {
                 signs[i] = i == from ? 'm' : i < end ? '-' : '.';
@@ -33,16 +33,16 @@ public sealed partial class ChartDraft
         var holds = 0;
         for (var place = 0; place < signs.Length; place++)
         {
-            if (signs[place] != 'x' || _accents.Melody[place] is not { } note || note.Length * PerBeat * Sixteenth((double)place / PerBeat) < style.HoldSeconds)
+            if (signs[place] != 'x' || _accents.Melody[place] is not { } note || note.Length * PerBeat * PlaceSeconds((double)place / PerBeat) < style.HoldSeconds)
             {
                 continue;
             }
 
             // The easier a chart, the longer the breath after a hold; and a hold never runs into a mash.
-            var breath = Math.Max(style.Grid, Sixteenths(ChartCheck.ReleaseSeconds, place));
+            var breath = Math.Max(Finest(style), PlacesOf(ChartCheck.ReleaseSeconds, place));
             var end = place + (int)(Math.Min(note.Length, 4) * PerBeat) - breath;
             end = Math.Min(end, Enumerable.Range(place + 1, signs.Length - place - 1).FirstOrDefault(mashed.Contains, signs.Length) - breath);
-            if (end < place + 3)
+            if (end < place + PerBeat * 3 / 4)
             {
                 continue;
             }
@@ -111,9 +111,9 @@ public sealed partial class ChartDraft
     private void AddExtras(char[] signs)
     {
         var apart = 6 * score.BeatsPerBar * PerBeat;
-        for (int place = PerBeat * score.BeatsPerBar * 4, last = -apart; place < signs.Length; place += 2)
+        for (int place = PerBeat * score.BeatsPerBar * 4, last = -apart; place < signs.Length; place += PerBeat / 2)
         {
-            var clear = Sixteenths(ChartCheck.MashEndSeconds, place);
+            var clear = PlacesOf(ChartCheck.MashEndSeconds, place);
             var around = signs.AsSpan(Math.Max(place - clear, 0), Math.Min(2 * clear + 1, signs.Length - Math.Max(place - clear, 0)));
             if (place - last >= apart && _accents[place] > 1 && around.IndexOfAnyExcept('.') < 0)
             {

@@ -41,17 +41,14 @@ public sealed partial class ChartDraft
     private static string Word(ReadOnlySpan<char> signs)
     {
         var word = signs.ToString();
-        while (word.Length > 1 && Enumerable.Range(0, word.Length / 2).All(i => word[2 * i + 1] == '.' || (word[2 * i] == '-' && word[2 * i + 1] == '-')))
+        while (Enumerable.Range(2, 2).FirstOrDefault(parts => word.Length % parts == 0 && word.Chunk(parts).All(SaysOneThing)) is > 0 and var parts)
         {
-            // A hold that ends between two signs needs both.
-            if (Enumerable.Range(0, word.Length / 2).Any(i => word[2 * i] == '-' && word[2 * i + 1] == '.'))
-            {
-                break;
-            }
-
-            word = string.Concat(Enumerable.Range(0, word.Length / 2).Select(i => word[2 * i]));
+            word = string.Concat(word.Chunk(parts).Select(signs => signs[0]));
         }
 
         return SkillTaps.Aggregate(word, (text, tap) => text.Replace(tap.Value.ToString(), tap.Key + "!", StringComparison.Ordinal));
     }
+
+    /// <summary>A hold that ends between two signs needs both.</summary>
+    private static bool SaysOneThing(char[] signs) => signs[1..].All(sign => sign == (signs[0] == '-' ? '-' : '.'));
 }

@@ -10,21 +10,21 @@ namespace Tempolane.Songs.Charts;
 /// </summary>
 public sealed partial class ChartDraft(SongScore score)
 {
-    private const int PerBeat = Accents.PerBeat;
-
     /// <summary>Quick songs run faster along their lane, so that their notes do not lie on top of each other.</summary>
     private const double BeatsPerLength = 40;
 
     private static readonly Style[] Styles =
     [
-        new(Difficulty.Easy, PerSecond: 0.85, Grid: 4, HoldSeconds: 1, [7, 1, 5, 1]),
-        new(Difficulty.Normal, PerSecond: 1.6, Grid: 2, HoldSeconds: 0.75, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
-        new(Difficulty.Hard, PerSecond: 2.7, Grid: 2, HoldSeconds: 0.75, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
-        new(Difficulty.VeryHard, PerSecond: 4.1, Grid: 1, HoldSeconds: 1, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
-        new(Difficulty.Extra, PerSecond: 5.7, Grid: 1, HoldSeconds: 1.5, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
+        new(Difficulty.Easy, PerSecond: 0.85, Steps: 1, HoldSeconds: 1, [7, 1, 5, 1]),
+        new(Difficulty.Normal, PerSecond: 1.6, Steps: 3, HoldSeconds: 0.75, [3, 2, 3, 2, 3, 2, 4, 1]) { Flicks = true, Mashes = true },
+        new(Difficulty.Hard, PerSecond: 2.7, Steps: 3, HoldSeconds: 0.75, [3, 3, 3, 2, 3, 4, 4, 2, 3, 3, 3, 2, 4, 4, 5, 3]) { Flicks = true, Mashes = true, Both = true },
+        new(Difficulty.VeryHard, PerSecond: 4.1, Steps: 4, HoldSeconds: 1, [3, 3, 2, 3, 3, 4, 6, 1, 3, 3, 2, 3, 4, 3, 7, 3]) { Flicks = true, Mashes = true, Both = true, Sides = true },
+        new(Difficulty.Extra, PerSecond: 5.7, Steps: 4, HoldSeconds: 1.5, [4, 3, 5, 3, 3, 5, 7, 1, 4, 3, 5, 3, 5, 4, 7, 6]) { Flicks = true, Both = true, Sides = true },
     ];
 
     private readonly Accents _accents = new(score);
+
+    private int PerBeat => _accents.PerBeat;
 
     public string Write()
     {
@@ -82,7 +82,7 @@ public sealed partial class ChartDraft(SongScore score)
         }
     }
 
-    /// <summary>One sign for every sixteenth of the song.</summary>
+    /// <summary>One sign for every place of the song.</summary>
     private char[] Compose(Style style)
     {
         var signs = new string('.', (int)(score.Beats * PerBeat)).ToCharArray();
@@ -116,7 +116,8 @@ public sealed partial class ChartDraft(SongScore score)
         return signs;
     }
 
-    private sealed record Style(Difficulty Difficulty, double PerSecond, int Grid, double HoldSeconds, int[] Wave)
+    /// <param name="Steps">Into how many notes a beat can be divided at most.</param>
+    private sealed record Style(Difficulty Difficulty, double PerSecond, int Steps, double HoldSeconds, int[] Wave)
     {
         public bool Flicks { get; init; }
         public bool Mashes { get; init; }
