@@ -107,9 +107,9 @@ internal sealed partial class TableCheck
     {
         foreach (var (table, column) in Needed.SelectMany(static needed => needed.Columns, static (needed, column) => (needed.Table, column)))
         {
-            foreach (var row in _sheets[table].Rows.Where(row => _sheets[table].Cell(row, column).Length == 0))
+            if (_sheets[table].Rows.Where(row => _sheets[table].Cell(row, column).Length == 0).ToList() is { Count: > 0 } empty)
             {
-                Add(_sheets[table], row, column, "this must not be empty");
+                AddAlike(_sheets[table], empty, column, "this must not be empty");
             }
         }
     }

@@ -72,7 +72,7 @@ internal sealed partial class TableCheck
             // A slip that many rows share is told once.
             foreach (var alike in sheet.Rows.Where(row => row.Cells[i].Length > 0).GroupBy(row => rule(row, row.Cells[i])).Where(rows => rows.Key != null))
             {
-                Add(sheet, alike.First(), sheet.Columns[i], alike.Key + (alike.Count() is > 1 and var count ? $", as in {count - 1} more rows" : ""));
+                AddAlike(sheet, [.. alike], sheet.Columns[i], alike.Key!);
             }
         }
     }
@@ -110,6 +110,9 @@ internal sealed partial class TableCheck
     private bool Lacks(string table, object key) => _sheets[table] is { Columns.Length: > 0 } sheet && !sheet.Has(key);
 
     private void Add(TableSheet sheet, TableSheet.Row row, string column, string what) => _faults.Add(TableFault.Of(sheet.Name, row.Line, column, what));
+
+    private void AddAlike(TableSheet sheet, IReadOnlyList<TableSheet.Row> rows, string column, string what) =>
+        Add(sheet, rows[0], column, what + (rows.Count > 1 ? $", as in {rows.Count - 1} more rows" : ""));
 
     private static string NoRow(string table, object key) => $"there is no row {key} in {table}.csv";
 }

@@ -32,5 +32,12 @@ internal readonly ref struct Cell(ReadOnlySpan<char> text)
 
     private FormatException IsNo(string what) => new($"\"{_text}\" is no {what}");
 
-    private FormatException IsNoneOf(Type names) => new($"\"{_text}\" is none of {string.Join(", ", Enum.GetNames(names))}");
+    /// <summary>Of a long list only those are told that begin most alike.</summary>
+    private FormatException IsNoneOf(Type kind)
+    {
+        const int mostNames = 12;
+        var (text, names) = (_text.ToString(), Enum.GetNames(kind));
+        return new($"\"{text}\" is none of " + (names.Length <= mostNames ? string.Join(", ", names)
+            : $"{names.Length} names such as {string.Join(", ", names.OrderByDescending(name => name.AsSpan().CommonPrefixLength(text)).Take(mostNames / 2))}"));
+    }
 }
