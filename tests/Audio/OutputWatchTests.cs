@@ -121,11 +121,11 @@ public sealed class OutputWatchTests : IDisposable
             Assert.Equal(expected, cuts);
         }
 
-        // Unplugged in a pause or count-down: the player reads it when the song goes on.
+        // Unplugged while no song plays: the player reads it when one begins or goes on.
         foreach (var (hasOutput, isPaused, expected) in new[] { (true, true, 2), (false, true, 2), (false, false, 3), (false, true, 3), (false, false, 3) })
         {
             _cards[0].State = _health with { IsUnheard = !hasOutput };
-            (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongAwaited) = (!isPaused, isPaused);
+            _sounds.Audio.IsSongPlaying = !isPaused;
             Pass(watch, 1);
             Assert.Equal(expected, cuts);
         }
@@ -133,14 +133,13 @@ public sealed class OutputWatchTests : IDisposable
 
     /// <summary>Without a sound server the card itself goes, and no other one takes its place.</summary>
     [Fact]
-    public void A_card_that_is_lost_in_the_count_down_is_reported_when_the_song_begins()
+    public void A_card_that_is_lost_before_a_song_is_reported_when_the_song_begins()
     {
         using var watch = Watch();
         var cuts = 0;
         watch.Cut += () => cuts++;
         WaitForCard(watch, 1);
         _hasCard = false;
-        _sounds.Audio.IsSongAwaited = true;
         _cards[0].State = new DeviceHealth(IsLost: true, IsStuck: false, IsUnheard: false, Gaps: 0, IsServer: false);
         for (var i = 0; i < 20; i++)
         {
@@ -149,7 +148,7 @@ public sealed class OutputWatchTests : IDisposable
         }
 
         Assert.Equal(0, cuts);
-        (_sounds.Audio.IsSongPlaying, _sounds.Audio.IsSongAwaited) = (true, false);
+        _sounds.Audio.IsSongPlaying = true;
         Assert.True(SpinWait.SpinUntil(() =>
         {
             Pass(watch, 0.01);

@@ -52,9 +52,6 @@ public sealed partial class AudioSystem
     /// <summary>A song is playing that must not be interrupted, not even for a moment.</summary>
     public bool IsSongPlaying { get; set; }
 
-    /// <summary>A song waits for the player to go on, or for the end of its count-down.</summary>
-    public bool IsSongAwaited { get; set; }
-
     /// <summary>A song is about to begin, and its first notes must be heard.</summary>
     public bool IsSongReady { get; set; }
 

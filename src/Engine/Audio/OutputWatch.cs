@@ -79,7 +79,7 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         // Only what is missing of the song counts, not a change that began before it.
         _changingFor += audio.IsSongPlaying ? Math.Min(now - _last, LongestFrame) : 0;
         _last = now;
-        if (_changingFor > LongestChange || (_isLostUntold && audio.Device is SilentAudioDevice && _opening == null && _closing == null))
+        if (_changingFor > LongestChange || (_isLostUntold && audio.Device is SilentAudioDevice && now < _nextTry))
         {
             ReportCut();
         }
@@ -134,15 +134,15 @@ internal sealed class OutputWatch(AudioSystem audio, BlockSize block, Func<int, 
         if (health.IsLost && !isMoving)
         {
             Log.Info("The sound card is gone");
-            _isLostUntold = audio.IsSongAwaited;
+            _isLostUntold = true;
             ReportCut();
             OpenAnother(now);
             return;
         }
 
-        // Who begins without an output knows that nothing can be heard. Who lost it in a pause or count-down hears of it when the song goes on.
-        _isLostUntold = health.IsUnheard && (_isLostUntold || (hasFallenSilent && audio.IsSongAwaited));
-        if (health.IsLost || health.IsStuck || hasFallenSilent || _isLostUntold)
+        // Who starts the game without an output knows that nothing can be heard. Who lost it since hears of it when a song plays.
+        _isLostUntold = health.IsUnheard && (_isLostUntold || hasFallenSilent);
+        if (health.IsLost || health.IsStuck || _isLostUntold)
         {
             ReportCut();
         }

@@ -27,9 +27,6 @@ public sealed partial class BeatSyncManager : Component
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>A live is on its way to its song.</summary>
-    public bool IsSongAwaited { get; set; }
-
     /// <summary>Kept for the view that measures the latency; the clocks don't use them.</summary>
     public bool UseDebugTimingAdjustmentValue { get; set; }
     public int DebugTimingAdjustmentValue { get; set; }
@@ -123,7 +120,7 @@ public sealed partial class BeatSyncManager : Component
     public void ResetSettings()
     {
         _music = null;
-        IsPaused = IsSongAwaited = false;
+        IsPaused = false;
         CurrentMusicTime.Clear();
         CurrentMusicTimeNotLatency.Clear();
         Event_OnSongSectionChanged = null;
@@ -143,8 +140,7 @@ public sealed partial class BeatSyncManager : Component
     protected override void OnUpdate()
     {
         var audio = AudioSystem.Current;
-        var hasBegun = _music is { IsPlayEnd: false, Playback.IsHeld: false };
-        (audio.IsSongPlaying, audio.IsSongAwaited) = (hasBegun && !IsPaused, IsSongAwaited || IsPaused);
+        audio.IsSongPlaying = _music is { IsPlayEnd: false, Playback.IsHeld: false } && !IsPaused;
         audio.IsSongReady = _music is { IsPlayEnd: false, Playback.IsHeld: true };
         MoveClocks();
         Surroundings.Beat = Math.Max(0, CurrentMusicTime.Beat);

@@ -146,7 +146,6 @@ public abstract partial class IngameControllerBase : VaySceneBase
         }
 
         _currentState = state;
-        Clock.IsSongAwaited = state < PlayState.Playing;
         if (PlayableChart && _chartPlayer.IsAlive())
         {
             _chartPlayer.IsPlayingState = state == PlayState.Playing;
