@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using PBAApiGachaPlay;
+using PBAApiGachaPlayRelot;
 using Tempolane.Engine;
 using Vay;
 using Vay.Network;
@@ -116,6 +117,28 @@ public sealed class GachaTests : OnlineScreenFixture
         TapTwice(button);
         Until(() => IsShown("TapScreenMessage"), "the prompt to tap");
         Assert.Single(Server.Received<PBAApiGachaPlayReq>());
+    }
+
+    /// <summary>The pages of a draw invite to press Enter, and more presses come than there are pages.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void Enter_alone_neither_draws_again_nor_keeps_what_may_be_redrawn(int gachaId, int draws)
+    {
+        OpenGacha(gachaId);
+        Tap("Row/Ten1");
+        if (gachaId > 0)
+        {
+            Tap("OkButton");
+        }
+
+        for (var i = 0; i < 120; i++)
+        {
+            Player.Key(Key.Return);
+            Seconds(0.5);
+        }
+
+        Assert.Equal((draws, 1 - draws), (Server.Received<PBAApiGachaPlayReq>().Count(), Server.Received<PBAApiGachaPlayRelotReq>().Count()));
     }
 
     [Fact]

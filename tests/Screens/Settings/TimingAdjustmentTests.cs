@@ -68,7 +68,9 @@ public sealed class TimingAdjustmentTests : ScreenFixture
         Press(Key.Return);
         Assert.True(IsShown("TapView"));
         NewDialogManager.I.OpenCommonDialog(CommonDialogSize.VerySmall, MainScene!).SetButton1("Title", "Message", "OK");
-        Seconds(1);
+        TapAtSecond(5.5f);
+        Until(() => Text("Third") != "", "the third beat");
+        Assert.Equal("-", Text("Third"));
         Press(Key.Return);
         Seconds(1);
         Assert.Equal((null, true), (TopDialog, IsShown("TapView")));

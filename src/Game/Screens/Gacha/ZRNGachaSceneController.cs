@@ -198,6 +198,12 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
             return;
         }
 
+        if (key == SceneKeyDef.GachaPerformance)
+        {
+            // Who still turns the cards with Enter has not chosen to draw again.
+            KeyboardFocus.Set(_gachaInfoButton.Object);
+        }
+
         UpdateCardInfo();
         if (_tutorialController.isEndGacha)
         {

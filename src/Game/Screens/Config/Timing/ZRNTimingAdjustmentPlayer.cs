@@ -123,7 +123,8 @@ public sealed class ZRNTimingAdjustmentPlayer : IDisposable
 
     private void OnInput(IngameInputManager.IInputInfo input)
     {
-        if ((input.LeftStatus.OnPressed || input.RightStatus.OnPressed) && _adjustmentNotes is [var note, ..] && note.IsInTimeWindow(_inputSecond, _validInputRange, out var diff) == 1)
+        // A dialog that asks something has the keys back, and what answers it is no tap.
+        if (KeyboardFocus.IsSuspended && (input.LeftStatus.OnPressed || input.RightStatus.OnPressed) && _adjustmentNotes is [var note, ..] && note.IsInTimeWindow(_inputSecond, _validInputRange, out var diff) == 1)
         {
             _adjustmentNotes.RemoveAt(0);
             _onJudged?.Invoke(note.Index, true, diff);
