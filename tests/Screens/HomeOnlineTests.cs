@@ -271,6 +271,13 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Picture("home finale");
         Tap("Finale");
         Assert.IsType<ZRNUserdataCreateDialog>(TopDialog);
+
+        // Enter makes one copy and then closes.
+        Seconds(1);
+        Press(Key.Return);
+        Until(() => ZRNUserdataCreateDialog.LastCopyTime != 0 && CanTap("CloseButton"), "the copy");
+        Press(Key.Return);
+        Assert.Null(TopDialog);
     }
 
     [Fact]

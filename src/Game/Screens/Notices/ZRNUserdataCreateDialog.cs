@@ -47,6 +47,10 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         {
             SetCopying(false);
             ShowState(hasFailed);
+            if (!hasFailed)
+            {
+                KeyboardFocus.Set(_closeButton!.Object);
+            }
         }
     }
 
