@@ -31,6 +31,9 @@ public sealed class LeavingLiveTests : RunningGame
 
         Player.Tap("UnpauseButton").Seconds(1);
         Assert.Equal((PlayState.Pause, false), (Live!.State, Find("PauseDialog").IsActive));
+        Player.Back().Seconds(0.3);
+        Assert.True(Find("PauseDialog").IsActive);
+        Player.Tap("UnpauseButton").Seconds(1);
         Assert.Equal(paused, Second);
         Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
         Player.Seconds(1);

@@ -24,7 +24,11 @@ public sealed partial class IngameNormalStageController
         {
             Retired();
         }
-        else if (_currentState is PlayState.CountDown or PlayState.Playing)
+        else if (_currentState == PlayState.Pause && IsPaused)
+        {
+            _pauseDialog.DeclineQuestion();
+        }
+        else if (_currentState is PlayState.CountDown or PlayState.Playing or PlayState.Pause)
         {
             if (WaitsForPlayer || _uiController.HasPauseButton)
             {
@@ -34,10 +38,6 @@ public sealed partial class IngameNormalStageController
             {
                 Toast.Show(MasterManager.GetText("TXT_UI@Ingame_Pause_NotHere"), isAtTop: true);
             }
-        }
-        else if (_currentState == PlayState.Pause)
-        {
-            _pauseDialog.DeclineQuestion();
         }
     }
 
@@ -80,14 +80,21 @@ public sealed partial class IngameNormalStageController
             return;
         }
 
+        IsPaused = false;
         _uiController.ShowUnpauseCountDown(_unPausedCountDownTime);
         WaitCountDown().Forget("The way back into the song");
-        IsPaused = false;
     }
 
     private async Task WaitCountDown()
     {
-        await WaitUntil(() => _uiController.IsUnpauseCountDownEnded);
+        await WaitUntil(() => IsPaused || _uiController.IsUnpauseCountDownEnded);
+        if (IsPaused)
+        {
+            _uiController.StopUnpauseCountDown();
+            OpenPauseDialog();
+            return;
+        }
+
         OnUnPause();
         SetState(PlayState.Playing);
     }

@@ -138,6 +138,7 @@ public sealed partial class IngameNormalStageController : IngameControllerBase, 
     /// <summary>Only the dialog's answer ends a pause.</summary>
     protected override void UpdateOnPause()
     {
+        PauseIfAway();
         if (!_isPausedBeforeSong)
         {
             UpdateAtBeatSync();

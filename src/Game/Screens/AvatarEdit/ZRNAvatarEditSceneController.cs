@@ -73,6 +73,8 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
 
         if (EntryParam is ZRNAvatarEditSceneEntryParam { _isFirstEdit: true })
         {
+            // Who still turns the story's pages with Enter gets another look, and sees that there is one to choose.
+            KeyboardFocus.Set(_randomButton.Object);
             _titleText.TextId = "TXT_UI@ProfileCard_AvatarEdit_Start";
             _cancelButton.SetActive(false);
             _partsSelectView.HideFilterButtons();

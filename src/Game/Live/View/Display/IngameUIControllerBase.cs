@@ -159,6 +159,8 @@ public partial class IngameUIControllerBase : Component
         _unpauseCountDown.Alive()?.Play(startCount);
     }
 
+    public void StopUnpauseCountDown() => _unpauseCountDown.Alive()?.Stop();
+
     /// <summary>After the last note nothing is left that could play itself.</summary>
     public void HideAutoButton() => Show(_userAutoToggle, false);
 

@@ -7,10 +7,10 @@ public sealed class UnpauseCountDownWidget : Component
 {
     [FromScene] private RichText _unpauseCountDownText;
     [FromScene(Optional = true)] private Animator? _animator;
+    private readonly Lifespan _count = new();
     private int _stateNameHash_play;
-    private int _countDownNum = 3;
 
-    public bool IsEnded { get; private set; }
+    public bool IsEnded => !_count.IsRunning;
 
     public void Setup()
     {
@@ -25,16 +25,23 @@ public sealed class UnpauseCountDownWidget : Component
 
     public void Play(int startCount)
     {
-        IsEnded = false;
-        _countDownNum = startCount;
+        _count.Begin();
         _unpauseCountDownText.Enabled = true;
         Object.SetActive(true);
-        CountDown().Forget("The count-down of the resume");
+        CountDown(startCount, _count.Token).Forget("The count-down of the resume");
     }
 
-    private async Task CountDown()
+    public void Stop()
     {
-        for (var number = _countDownNum; number > 0; number--)
+        _count.End();
+        Object.SetActive(false);
+    }
+
+    protected override void OnDestroy() => _count.End();
+
+    private async Task CountDown(int startCount, CancellationToken token)
+    {
+        for (var number = startCount; number > 0; number--)
         {
             _unpauseCountDownText.SetNumber(number);
             if (_animator.IsAlive())
@@ -42,12 +49,11 @@ public sealed class UnpauseCountDownWidget : Component
                 _animator.Play(_stateNameHash_play);
 
                 // The state that was asked for shows from the next frame on.
-                await Wait.Frame(DestroyToken);
-                await Wait.Until(() => _animator.State().NormalizedTime >= 1, DestroyToken);
+                await Wait.Frame(token);
+                await Wait.Until(() => _animator.State().NormalizedTime >= 1, token);
             }
         }
 
-        Object.SetActive(false);
-        IsEnded = true;
+        Stop();
     }
 }
