@@ -138,7 +138,7 @@ public sealed class GachaTests : OnlineScreenFixture
             Seconds(0.5);
         }
 
-        Assert.Equal((draws, 1 - draws), (Server.Received<PBAApiGachaPlayReq>().Count(), Server.Received<PBAApiGachaPlayRelotReq>().Count()));
+        Assert.Equal((draws, 1 - draws), (Server.Received<PBAApiGachaPlayReq>().Count, Server.Received<PBAApiGachaPlayRelotReq>().Count));
     }
 
     [Fact]
