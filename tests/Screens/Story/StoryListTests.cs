@@ -95,6 +95,18 @@ public sealed class StoryListTests : StoryFixture
     }
 
     [Fact]
+    public void A_restart_on_the_way_into_a_story_leads_home()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        StoryListEpisodeCell.OpenStoryScene(101, Vay.HomeMenu.EntryParam.RebuildScene.FromStoryList);
+        Seconds(0.4);
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is ZRNHomeMenuController { HasStarted: true } && TransitionManager.LastTransition == null, "the home");
+        Seconds(1);
+        Assert.IsType<ZRNHomeMenuController>(MainScene);
+    }
+
+    [Fact]
     public void A_delivered_reward_is_shown_once()
     {
         var story = StoryModel.Get(101);

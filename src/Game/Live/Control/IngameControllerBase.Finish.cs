@@ -6,7 +6,6 @@ namespace Vay.Ingame;
 public abstract partial class IngameControllerBase
 {
     private bool _isFadeFinished = true;
-    private bool _isUnloading;
 
     public void DeactivateIngameUI()
     {
@@ -19,7 +18,6 @@ public abstract partial class IngameControllerBase
     /// <summary>The cameras keep their targets: the picture stays until the next scene is there.</summary>
     public override void OnBeforeUnload()
     {
-        _isUnloading = true;
         Input.MultiTouch = false;
         BeatSyncManager.Instance.Alive()?.Stop();
         _chartPlayer.Alive()?.ComboManager?.Deactivate();

@@ -12,10 +12,6 @@ public abstract partial class IngameControllerBase
         {
             await SetupSequence();
         }
-        catch (LiveSetupException) when (_isUnloading)
-        {
-            // Leaving the live stops its music, which is no fault of the song.
-        }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             if (failure is LiveSetupException)

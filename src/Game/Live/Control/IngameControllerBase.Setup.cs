@@ -199,8 +199,8 @@ public abstract partial class IngameControllerBase
         _chartPlayer?.InitSkillManager();
     }
 
-    /// <summary>Waits for a condition; one that holds already costs no frame.</summary>
-    private protected Task WaitUntil(Func<bool> condition) => Wait.Unless(condition, DestroyToken);
+    /// <summary>Waits for a condition; one that holds already costs no frame. The wait ends as cancelled with the way out of the live, which stops its music.</summary>
+    private protected Task WaitUntil(Func<bool> condition) => Wait.Unless(condition, LeaveToken);
 
     private bool IsMatchingFinished() =>
         Terms.IsRanking || (!Terms.IsTutorial && (Terms.IsSolo || DebugSettingsAsset.IsOffline)) || IsLiveStart;

@@ -11,23 +11,12 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     [FromScene] private ZRNStoryConfigAsset _storyConfigAsset;
     [FromScene] private SceneObject _menuButton;
 
-    private CancellationTokenSource? _untilLeft;
-    private CancellationToken _cancellationToken;
-
     public override void OnPressBackKey()
     {
         if (_storyPlayer.IsAlive() && _storyMenu.IsAlive() && _storyPlayer.IsPlaying && !_storyPlayer.IsPaused)
         {
             _storyMenu.OpenSkipConfirmDialog();
         }
-    }
-
-    /// <summary>The script ends here: while the scene is taken apart, its next command would meet missing parts.</summary>
-    public override void OnBeforeUnload()
-    {
-        base.OnBeforeUnload();
-        _untilLeft?.Cancel();
-        _storyPlayer.Abort();
     }
 
     /// <summary>Loads and plays the episode. After an error it goes home too, and the episode stays unread.</summary>
@@ -39,7 +28,7 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
             await _storyPlayer.LoadAsync(storyInfoId);
             if (TransitionManager.InAsync() is { } uncovering)
             {
-                await uncovering.FirstAsync(_cancellationToken);
+                await uncovering.FirstAsync(LeaveToken);
             }
 
             GlobalCanvasManager.Instance.Alive()?.InputGuard.Deactivate();
@@ -49,8 +38,8 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
             _storyMenu.SetConfig(config.StoryAutoMode, config.StoryTextSpeed);
 
             await _storyPlayer.Play(fromLabel);
-            _cancellationToken.ThrowIfCancellationRequested();
-            await TransitionManager.FadeOut(0, Color.White).FirstAsync(_cancellationToken);
+            LeaveToken.ThrowIfCancellationRequested();
+            await TransitionManager.FadeOut(0, Color.White).FirstAsync(LeaveToken);
             endCode = _storyPlayer._storyEndCommand;
             if (endCode == 0)
             {
@@ -63,7 +52,7 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
         }
         finally
         {
-            if (!_cancellationToken.IsCancellationRequested)
+            if (!LeaveToken.IsCancellationRequested)
             {
                 Leave(endCode);
             }
@@ -73,17 +62,12 @@ public sealed partial class ZRNStoryPlaySceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        _untilLeft = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
-        _cancellationToken = _untilLeft.Token;
+
+        // While the scene is taken apart, the script's next command would meet missing parts.
+        LeaveToken.Register(_storyPlayer.Abort);
         var entry = EntryParam as ZRNStoryPlaySceneEntryParam ?? new();
         _menuButton.SetActive(entry.StoryInfoId != GameInstance.TutorialStoryId);
         UpdateAsync(entry.StoryInfoId, entry.FromLabel).Forget($"The story {entry.StoryInfoId} could not be played");
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        _untilLeft?.Dispose();
     }
 
     private void Leave(int endCode)

@@ -1,3 +1,4 @@
+using R3;
 using Tempolane.Engine;
 
 namespace Gpf;
@@ -14,7 +15,14 @@ public interface ISceneScript
 public abstract class SceneBase : Component, ISceneScript
 {
     private readonly List<SceneBase> _childrenScenes = [];
+    private readonly Lifespan _stay = new();
     private bool _calledStart;
+
+    protected SceneBase()
+    {
+        _stay.Begin();
+        Own(Disposable.Create(_stay.End));
+    }
 
     /// <summary>The key that names this scene.</summary>
     public abstract string SceneKey { get; }
@@ -35,6 +43,9 @@ public abstract class SceneBase : Component, ISceneScript
     public bool Entered { get; private set; }
 
     public bool IsMainScene => Vay.SceneSystem.Exists && ReferenceEquals(Vay.SceneSystem.Instance!.CurrentMainScene, this);
+
+    /// <summary>Cancelled as soon as the game begins to leave this scene, while all of it is still there. <see cref="Component.DestroyToken"/> follows frames later.</summary>
+    public CancellationToken LeaveToken => _stay.Token;
 
     /// <summary>True once <see cref="StartMe"/> has run.</summary>
     internal bool HasStarted { get; private set; }
@@ -59,6 +70,9 @@ public abstract class SceneBase : Component, ISceneScript
             Start();
         }
     }
+
+    /// <summary>Ends what goes on only while the player stays here; the scene system's call.</summary>
+    internal void EndStay() => _stay.End();
 
     /// <summary>Run just before the scene is unloaded, while all of it is still alive.</summary>
     public virtual void OnBeforeUnload() { }

@@ -106,6 +106,7 @@ public sealed partial class SceneSystem
         }
 
         var leaving = CurrentMainScene;
+        leaving.EndStay();
         await UnloadSubScenesAsync(leaving.ChildrenScenes, destinationSceneKey);
         var exit = new SceneExitData(leaving.SceneKey, leaving.GetType(), leaving.ExitParam);
         BeforeUnload(leaving);

@@ -111,6 +111,7 @@ public sealed partial class SceneSystem : Component
 
     private static void BeforeUnload(Gpf.SceneBase scene)
     {
+        scene.EndStay();
         try
         {
             scene.OnBeforeUnload();

@@ -22,11 +22,13 @@ public sealed partial class StoryListEpisodeCell : ListScrollerCellView
     /// <summary>Gets the story's id when the player has confirmed that they want to read it.</summary>
     public Action<int>? OnDecideStory { get; set; }
 
-    /// <summary>Fades to white, then opens the story player.</summary>
+    /// <summary>Fades to white, then opens the story player, unless the game goes elsewhere meanwhile.</summary>
     public static void OpenStoryScene(int storyInfoId, RebuildScene rebuildScene)
     {
         GlobalCanvasManager.Instance!.InputGuard.Activate();
-        TransitionManager.FadeOut(FadeSeconds, Color.White).Subscribe(_ => OpenStoryScene(StoryModel.Get(storyInfoId), rebuildScene));
+        TransitionManager.FadeOut(FadeSeconds, Color.White)
+            .Subscribe(_ => OpenStoryScene(StoryModel.Get(storyInfoId), rebuildScene))
+            .RegisterTo(SceneSystem.Instance!.CurrentMainScene!.LeaveToken);
     }
 
     /// <param name="rebuildScene">The screen that the home reopens after the episode.</param>
