@@ -29,10 +29,7 @@ public sealed partial class CharacterFacialProcessor
         }
 
         EndAddedHero();
-        if (!isSubCharacter)
-        {
-            _model.SubCharaContainer?.LocalPosition = OutOfSight;
-        }
+        _model.SubCharaContainer?.LocalPosition = isSubCharacter ? Vector3.Zero : OutOfSight;
 
         var added = _addModel = template.Copy(_model.SubCharaContainer ?? Transform);
         added.Object.SetActive(true);
@@ -76,7 +73,7 @@ public sealed partial class CharacterFacialProcessor
     {
         if (sceneType == HeroVoicePattern.SceneType.CalledAsSub && _model?.MainHero?.SubCharaContainer is { } container)
         {
-            await Wait.Milliseconds(RevealMilliseconds);
+            await Wait.Milliseconds(RevealMilliseconds, DestroyToken);
             container.Alive()?.LocalPosition = Vector3.Zero;
         }
     }
