@@ -69,6 +69,15 @@ public sealed class LeavingLiveTests : RunningGame
         Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
         Player.Back().Seconds(0.3);
         Assert.Equal("Taking a breath", PauseTitle());
+
+        // A machine that wakes has a player who is not at the song yet.
+        Player.Tap("UnpauseButton");
+        Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
+        var sleep = SleepClock.Seconds;
+        SleepClock.Seconds = () => sleep() + 60;
+        Player.Seconds(0.3);
+        SleepClock.Seconds = sleep;
+        Assert.Equal((PlayState.Pause, "Taking a breath"), (Live!.State, PauseTitle()));
         Player.Tap("RetiredButton").Tap("DecideButton");
         WaitForHome();
         Assert.True(SDL.SDL3.SDL_ScreenSaverEnabled());

@@ -18,6 +18,12 @@ public static class GameTime
     /// <summary>Seconds of real time since the start.</summary>
     public static double RealNow { get; private set; }
 
+    /// <summary>Seconds for which the machine has slept. The clocks above stand still meanwhile, except under Windows. Only differences mean something.</summary>
+    public static double Slept { get; private set; } = SleepClock.Seconds();
+
+    /// <summary>The machine has slept since the last frame.</summary>
+    public static bool HasJustWoken { get; private set; }
+
     /// <summary>Number of the current frame.</summary>
     public static int Frame { get; private set; }
 
@@ -34,6 +40,9 @@ public static class GameTime
         set => _targetFrameRate = Math.Clamp(value, 1, 1000);
     }
 
+    /// <summary>Seconds. Less is a pause between the readings of two clocks.</summary>
+    private const double ShortestSleep = 1;
+
     private static int _targetFrameRate = 60;
 
     internal static void Advance(double gameSeconds, double realSeconds)
@@ -44,12 +53,20 @@ public static class GameTime
         RealNow += realSeconds;
         Frame++;
         Sixtieths = (long)Math.Floor(Now * 60 + 1e-6);
+        var slept = SleepClock.Seconds();
+        HasJustWoken = slept - Slept > ShortestSleep;
+        if (Math.Abs(slept - Slept) > ShortestSleep)
+        {
+            Slept = slept;
+        }
     }
 
     internal static void Reset()
     {
         Delta = RealDelta = 0;
         Now = RealNow = 0;
+        Slept = SleepClock.Seconds();
+        HasJustWoken = false;
         Frame = 0;
         Sixtieths = 0;
         Scale = 1;

@@ -149,8 +149,8 @@ public sealed class Loop
     /// <summary>One frame in which game time and real time pass alike.</summary>
     public void RunFrame(double seconds = 1.0 / 60) => RunFrame(seconds * GameTime.Scale, seconds);
 
-    /// <summary>The player looks at another window.</summary>
-    public bool IsPlayerAway => _isMinimised || _hasLostFocus;
+    /// <summary>The player looks at another window, or the machine has slept since the last frame.</summary>
+    public bool IsPlayerAway => _isMinimised || _hasLostFocus || GameTime.HasJustWoken;
 
     /// <summary>Tells every running component that the window was minimised or came back.</summary>
     public void ReportPause(bool paused)

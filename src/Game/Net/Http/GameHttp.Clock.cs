@@ -13,19 +13,18 @@ public sealed partial class GameHttp
     private long _serverUnixTime;
     private long _deviceUnixTime;
     private double _atStartTime;
-    private double _slept;
     private double _asksAgainAt;
 
     /// <summary>Unix seconds. Stands still within a frame.</summary>
     public long UtcNowSeconds => _serverUnixTime + (long)PassedSeconds;
 
-    private double PassedSeconds => GameTime.RealNow + _slept - _atStartTime;
+    private double PassedSeconds => GameTime.RealNow + GameTime.Slept - _atStartTime;
 
     public void UpdateServerTime(long serverTime)
     {
         _serverUnixTime = serverTime;
         _deviceUnixTime = NtpWebRequest.DeviceTime();
-        _atStartTime = GameTime.RealNow + _slept;
+        _atStartTime = GameTime.RealNow + GameTime.Slept;
     }
 
     /// <summary>Sets the clock by the time server.</summary>
@@ -34,12 +33,6 @@ public sealed partial class GameHttp
     /// <summary>A night of sleep counts, and a clock that was set by hand moves nothing: only the time server can tell what it means.</summary>
     protected override void OnUpdate()
     {
-        var slept = SleepClock.Seconds();
-        if (Math.Abs(slept - _slept) > 1)
-        {
-            _slept = slept;
-        }
-
         if (NtpWebRequest.DeviceTime() - _deviceUnixTime > PassedSeconds + MostSecondsAhead && GameTime.RealNow >= _asksAgainAt)
         {
             _asksAgainAt = GameTime.RealNow + MostSecondsAhead;

@@ -91,7 +91,6 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     protected override void OnSingletonCreated()
     {
         // The first frame needs a time already; the time server's follows when it comes.
-        _slept = SleepClock.Seconds();
         UpdateServerTime(NtpWebRequest.DeviceTime());
         TimeGet().Forget("The time query failed");
     }
