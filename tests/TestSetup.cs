@@ -34,7 +34,7 @@ internal static class TestSetup
         DataFolder.Path = FreshGame.Folder;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => FreshGame.DeleteFolder();
         NtpWebRequest.DeviceTime = static () => ScreenFixture.Noon.ToUnixTimeSeconds();
-        GameHttpSetting.Patience = WebSocketSetting.FarewellPatience = GameProcess.Patience;
+        GameHttpSetting.Patience = WebSocketSetting.FarewellPatience = WebSocketSetting.PingPatience = GameProcess.Patience;
         Log.Written += LoggedErrors.NoteLogLine;
         Console.SetError(new TestLog());
     }

@@ -158,6 +158,24 @@ public sealed class WebSocketTests : NetTest
     }
 
     [Fact]
+    public void A_connection_that_ended_in_silence_counts_as_lost()
+    {
+        var moment = TimeSpan.FromMilliseconds(50);
+        var home = Socket<HomeWebSocket>(new HomeWebSocketSetting { KeepAliveInterval = moment, KeepAliveTimeout = moment });
+        var isLost = false;
+        home.OnDisConnect += () =>
+        {
+            isLost = true;
+            return Task.CompletedTask;
+        };
+        _ = home.Send(Chat);
+
+        // Who reads nothing answers no sign of life either.
+        Connection();
+        Until(() => isLost);
+    }
+
+    [Fact]
     public void The_reconnection_that_a_handler_asks_for_stays()
     {
         var live = Socket<LiveWebSocket>(new LiveWebSocketSetting());

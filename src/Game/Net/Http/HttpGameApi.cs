@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Net.Http.Headers;
+using Tempolane.Engine;
 
 namespace Vay.Network;
 
@@ -10,20 +11,15 @@ internal sealed class HttpGameApi : IGameApi
     private const string MediaType = "application/protobuf";
     private const int LongestAnswer = 64 << 20;
 
+    private readonly GameHttpSetting _setting;
     private readonly Uri _server;
-
-    /// <summary>Made for the first request: offline there is none, and the network libraries need not be loaded.</summary>
-    private readonly Lazy<HttpClient> _client;
+    private HttpClient? _client;
+    private double _slept;
 
     public HttpGameApi(GameHttpSetting setting)
     {
+        _setting = setting;
         _server = ServerAddress.Http(setting.Uri);
-        _client = new(() =>
-        {
-            var client = new HttpClient { Timeout = setting.ResponseTimeout, MaxResponseContentBufferSize = LongestAnswer };
-            client.DefaultRequestHeaders.Accept.Add(new(MediaType));
-            return client;
-        });
     }
 
     public async Task<byte[]> Post(string path, byte[] request, CancellationToken token)
@@ -34,7 +30,7 @@ internal sealed class HttpGameApi : IGameApi
         message.Content.Headers.ContentType = new MediaTypeHeaderValue(MediaType);
         try
         {
-            using var answer = await _client.Value.SendAsync(message, token).ConfigureAwait(false);
+            using var answer = await Client().SendAsync(message, token).ConfigureAwait(false);
             if (!answer.IsSuccessStatusCode)
             {
                 throw new HttpException(ResultCode.HttpError, $"{answer.StatusCode}:{answer.ReasonPhrase}");
@@ -51,5 +47,21 @@ internal sealed class HttpGameApi : IGameApi
         {
             throw new HttpException(ResultCode.HttpError, failure.Message);
         }
+    }
+
+    /// <summary>
+    /// Made for the first request: offline there is none, and the network libraries need not be loaded. Made anew after a sleep,
+    /// in which kept connections may have ended without a sign.
+    /// </summary>
+    private HttpClient Client()
+    {
+        if (_client == null || _slept != GameTime.Slept)
+        {
+            _slept = GameTime.Slept;
+            _client = new() { Timeout = _setting.ResponseTimeout, MaxResponseContentBufferSize = LongestAnswer };
+            _client.DefaultRequestHeaders.Accept.Add(new(MediaType));
+        }
+
+        return _client;
     }
 }

@@ -51,6 +51,7 @@ public abstract partial class CommonWebSocket<T>
         try
         {
             connection.Options.KeepAliveInterval = setting.KeepAliveInterval;
+            connection.Options.KeepAliveTimeout = setting.KeepAliveTimeout;
             connection.Options.Cookies = new CookieContainer();
             using var limit = new CancellationTokenSource(setting.ConnectTimeout);
             await (Connecting = connection.ConnectAsync(ServerAddress.Socket(setting.Uri), limit.Token));

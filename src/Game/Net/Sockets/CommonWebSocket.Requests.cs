@@ -21,7 +21,8 @@ public abstract partial class CommonWebSocket<T>
     /// <summary>The socket is connecting, or a request is out and nothing has arrived yet.</summary>
     internal bool IsWaitingForServer => _connection != null && _attempt is { Answer: null } && _received.Count == 0;
 
-    private bool CanWrite => _connection?.State is WebSocketState.Open or WebSocketState.CloseReceived;
+    /// <summary>A connection says that it is open a moment before it takes the first message.</summary>
+    private bool CanWrite => _connection?.State is WebSocketState.Open or WebSocketState.CloseReceived && Connecting is { IsCompleted: true };
 
     /// <summary>By the class's name: building a message's descriptor takes milliseconds, and reports are first sent during a song.</summary>
     private protected static int IdOf<TId>(IMessage message) where TId : struct, Enum => (int)(object)Enum.Parse<TId>(message.GetType().Name, ignoreCase: true);

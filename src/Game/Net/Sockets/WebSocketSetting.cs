@@ -15,12 +15,18 @@ public abstract class WebSocketSetting
     /// <summary>How long the end of a connection waits for the server's consent.</summary>
     internal static TimeSpan FarewellPatience { get; set; } = TimeSpan.FromSeconds(2);
 
+    /// <summary>The <see cref="KeepAliveTimeout"/> of a new setting.</summary>
+    internal static TimeSpan PingPatience { get; set; } = TimeSpan.FromSeconds(15);
+
     public string Uri { get; set; } = "";
 
     /// <summary>Connects again by itself after a lost connection.</summary>
     public bool ReConnectOnDisconnect { get; set; }
 
     public TimeSpan KeepAliveInterval { get; set; } = TimeSpan.FromSeconds(15);
+
+    /// <summary>How long the server may leave a ping unanswered. A connection that ended while the machine slept shows it in no other way.</summary>
+    public TimeSpan KeepAliveTimeout { get; set; } = PingPatience;
 
     public TimeSpan ConnectTimeout { get; set; } = Patience;
 
