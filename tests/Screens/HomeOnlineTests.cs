@@ -194,7 +194,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void A_banner_in_the_news_leads_to_its_draw()
+    public void A_banner_in_the_news_leads_to_its_draw_or_ranking_which_the_news_do_not_cover()
     {
         var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Tap("News");
@@ -202,6 +202,15 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Tap("Banner", Row("Items", 1));
         Until(() => home.MenuState == ZRNGrandMenuEnum.Gacha && TransitionManager.LastTransition == null, "the draws");
         Assert.Equal((1, false), (Scene.All.Select(scene => scene.Find<ZRNGachaSceneController>()).First(found => found != null)!.CurrentGachaId, IsShown("HighlightScreen")));
+
+        Back();
+        Until(() => CanTap("ToSongSelect"), "the home");
+        Tap("News");
+        Tap("EventToggle");
+        Tap("Banner", Row("Items", 0));
+        TapText("TXT_UI@News_ToRanking");
+        Until(() => home.MenuState == ZRNGrandMenuEnum.SongSelect && TransitionManager.LastTransition == null, "the ranking");
+        Assert.False(IsShown("HighlightScreen"));
     }
 
     [Fact]

@@ -14,10 +14,8 @@ public sealed class BannerActionsTests : ScreenFixture
     public BannerActionsTests()
     {
         var menu = Open<ZRNOutgameGlobalMenuController>("GlobalMenu");
-        var news = Assets.Get<SceneTemplate>("NewsScreen")!.Instantiate<ZRNHighlightScreenController>(menu.Transform);
-        news.Object.SetActive(false);
         _home = SceneObject.Create("Home", rect: false);
-        _actions = new BannerActions(_home.Add<InputGuard>(), news, menu, new Dictionary<PopType, Action>());
+        _actions = new BannerActions(_home.Add<InputGuard>(), menu, new Dictionary<PopType, Action>());
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private HomeEventBanner _eventBannerView;
     [FromScene] private ZRNHomeBannerManager _bannerManager;
 
-    private BannerActions BannerActions => field ??= new BannerActions(this, _highlightScreen, _mainMenu, NoticeActions);
+    private BannerActions BannerActions => field ??= new BannerActions(this, _mainMenu, NoticeActions);
 
     /// <summary>Does what a tap on a banner of this kind does.</summary>
     public void BannerActionSet(int actionType, string actionParam) => BannerActions.BannerActionSet(actionType, actionParam);

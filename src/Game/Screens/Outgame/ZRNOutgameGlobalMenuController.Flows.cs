@@ -81,7 +81,8 @@ public sealed partial class ZRNOutgameGlobalMenuController
                     await CoverAsync(button, capture: AnySubScene);
                 }
 
-                // A screen that leads here, such as the event's, would lie over the one that opens.
+                // The news or a screen that leads here, such as the event's, would lie over the one that opens.
+                home?.CloseSubScreens();
                 if (AnySubScene)
                 {
                     await SceneSystem.Instance!.UnloadAllSubScenesAsync();

@@ -9,7 +9,7 @@ namespace Vay;
 /// <summary>What a tap on a banner does, wherever the banner is shown.</summary>
 /// <param name="home">Owns the dialogs; everything ends with it.</param>
 /// <param name="noticeActions">What buttons on notices open.</param>
-internal sealed class BannerActions(Component home, ZRNHighlightScreenController news, ZRNOutgameGlobalMenuController mainMenu, Dictionary<PopType, Action> noticeActions)
+internal sealed class BannerActions(Component home, ZRNOutgameGlobalMenuController mainMenu, Dictionary<PopType, Action> noticeActions)
 {
     public void BannerActionSet(int actionType, string actionParam)
     {
@@ -18,7 +18,6 @@ internal sealed class BannerActions(Component home, ZRNHighlightScreenController
         switch ((BannerActionType)actionType)
         {
             case BannerActionType.Gacha:
-                news.Close(isForce: false);
                 mainMenu.OpenGacha(id);
                 break;
             case BannerActionType.Event when (isNumber ? EventModel.GetAll().GetValueOrDefault(id) : EventModel.GetCurrent()) is { IsEmpty: false } model:
