@@ -63,6 +63,18 @@ public sealed class RewardWidgetTests : ScreenFixture
         }
     }
 
+    [Theory]
+    [InlineData(1, 740, 740)]
+    [InlineData(2, 300, 700)]
+    [InlineData(20, 740, 740)]
+    public void The_window_of_new_stories_has_room_for_one_large_one_or_for_the_rows(int stories, float lowest, float highest)
+    {
+        var dialog = Open<StoryGetDialog>($"StoryGetDialog?count={stories}");
+        Settle();
+        Picture($"new stories {stories}");
+        Assert.InRange(Find("Window", dialog.Object).Rect.Height, lowest, highest);
+    }
+
     [Fact]
     public void A_wider_timing_is_as_wide_as_its_text_says()
     {
