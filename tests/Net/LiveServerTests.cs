@@ -78,6 +78,21 @@ public sealed class LiveServerTests : OnlineRoomFixture
         }
     }
 
+    [Fact]
+    public void A_server_that_is_lost_before_the_song_is_missed_in_one_message_however_long_it_is_left()
+    {
+        OpenHome();
+        ChooseSong();
+        TapWhenReady("ToLiveOrPrimeButton");
+        WaitFor(() => CanTap("Decide"), "the choice of the difficulty");
+        Server.Replace<LSWSRoomReconnectReq>(_ => new LSWSRoomReconnectResp { RoomReconnectResult = RoomReconnectResult.ErrTimeout }, 6);
+        Server.Connections(SocketProtocol.Live).Single().Cut();
+        WaitForText("TXT_ERR@Result_Text");
+        Seconds(100);
+        Assert.Equal(1, NewDialogManager.I.ShowingDialogCount);
+        AssertLeadsToTheStart();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -95,6 +95,8 @@ internal sealed partial class LiveServerLink
             onLost();
         }
 
+        // Nobody is waited for any more.
+        LiveMatchingMenu.Find()?.SetCountDownTime(0, isTimerActive: false);
         Loop.Current.Post(() => ShowLiveError(ConnectionErrorMinor));
     }
 
