@@ -61,6 +61,10 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00,3000", "2020-01-01 00:00:00,2019", "DatetimeInfoTable.csv, line 2, endDt: this is not after the start")]
     [InlineData("TextSongTable", ",The Lamplighters", ",\"The\" Lamplighters", "TextSongTable.csv, line 3, textJa: the quotes of \"The\" Lamplighters do not fit together")]
     [InlineData("SongChart2DTable", "\n100100,Hard,", "\n100099,Hard,", "SongChart2DTable.csv, line 8, difficulty: 100100 has no row for Hard")]
+    [InlineData("SkillParameterTable", "\n1028,10,,", "\n1028,,10,", "SkillParameterTable.csv, line 29, conditionParamInt1: skills of the kind 5 need a value here")]
+    [InlineData("MissionInfoTable", "LiveCount,,,,1,MoneyFree", "LiveCount,,,,,MoneyFree", "MissionInfoTable.csv, line 2, taskClearValue: this must not be empty")]
+    [InlineData("MissionInfoTable", "1001,0,,100001,", "1001,0,,,", "MissionInfoTable.csv, line 2, datetimeInfoId: this must not be empty")]
+    [InlineData("StoryInfoTable", "\n301,", "\n302,", "StoryInfoTable.csv, line 4, storyInfoId: there is no file 302.story")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {
         var text = File.ReadAllText(Assets.FindFile(table + ".csv")!);

@@ -46,7 +46,7 @@ public sealed class ChartText
                 Fever = score.Section(words[1]).Name;
                 return null;
             case "lanes":
-                LaneSpeed = double.Parse(words[2], CultureInfo.InvariantCulture);
+                LaneSpeed = TextBlocks.Number(words[2]);
                 return (section, moves) => Lanes.Add((score.Section(section).Name, LaneMove.Parse(moves)));
             case "pictures":
                 return (section, picture) => Pictures.Add(picture.Split(' ') is [var key, "wipe", var pattern]
@@ -80,7 +80,7 @@ public sealed class ChartText
 
     private void AddFade(SongScore score, double beat, string[] words)
     {
-        var beats = double.Parse(words[0], CultureInfo.InvariantCulture);
+        var beats = TextBlocks.Number(words[0]);
         var (from, to) = (Colour(words[1]), Colour(words[2]));
 
         // Black that clears stays black on its way, and not grey.

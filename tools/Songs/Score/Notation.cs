@@ -20,7 +20,7 @@ public static class Notation
             {
                 if ((beat - barStart) % beatsPerBar != 0)
                 {
-                    throw new FormatException($"a bar of {beat - barStart} beats before beat {beat + 1}: {text.Trim()}");
+                    throw new FormatException($"a bar of {beat - barStart} beats in place of {beatsPerBar} before beat {beat + 1}: {text.Trim()}");
                 }
 
                 barStart = beat;
@@ -32,7 +32,7 @@ public static class Notation
 
         if ((beat - barStart) % beatsPerBar != 0)
         {
-            throw new FormatException($"the last bar has {beat - barStart} beats: {text.Trim()}");
+            throw new FormatException($"the last bar has {beat - barStart} beats in place of {beatsPerBar}: {text.Trim()}");
         }
 
         beats = beat;

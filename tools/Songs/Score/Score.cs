@@ -60,7 +60,7 @@ public sealed class SongScore
     public double BeatOf(string moment)
     {
         var parts = moment.Split('+');
-        return Section(parts[0]).StartBeat + (parts.Length > 1 ? double.Parse(parts[1], CultureInfo.InvariantCulture) : 0);
+        return Section(parts[0]).StartBeat + (parts.Length > 1 ? TextBlocks.Number(parts[1]) : 0);
     }
 
     /// <summary>The voice that carries the tune of a section, if any does.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tempolane.Songs.Synth;
+using static Tempolane.Songs.Score.TextBlocks;
 
 namespace Tempolane.Songs.Score;
 
@@ -59,7 +60,7 @@ public sealed class ScoreReader
             case "title": _score.Title = rest; break;
             case "artist": _score.Artist = rest; break;
             case "tempo": _score.Tempo.Add(0, Number(words[1])); break;
-            case "meter": _score.BeatsPerBar = int.Parse(words[1].Split('/')[0], CultureInfo.InvariantCulture); break;
+            case "meter": _score.BeatsPerBar = ReadMeter(words[1]); break;
             case "key": _score.Key = Key.Parse(words[1..]); break;
             case "form": _score.Form = rest; break;
             case "swing": _score.Swing = Number(words[1]); break;
@@ -85,6 +86,9 @@ public sealed class ScoreReader
 
         return null;
     }
+
+    private static int ReadMeter(string text) => text.Split('/') is [var beats, "4"] && int.TryParse(beats, CultureInfo.InvariantCulture, out var count) && count > 0 ? count
+        : throw new FormatException($"\"{text}\" is no number of quarters, such as 3/4; bars in triplets, 6/8 or 12/8, need no meter but three signs in each beat");
 
     /// <summary>A version may write anew what its song has; a song says everything once.</summary>
     private string Own(string kind, string name) => _written.Add((kind, name)) ? name : throw new FormatException($"there are two of {kind} \"{name}\"");
@@ -140,6 +144,11 @@ public sealed class ScoreReader
 
     private void Build()
     {
+        if (_score.Tempo.Changes.Count == 0)
+        {
+            throw new FormatException($"{_score.Name}.song has no \"tempo\"");
+        }
+
         var beat = 0.0;
         for (var i = 0; i < _sections.Count; i++)
         {
@@ -163,8 +172,6 @@ public sealed class ScoreReader
             }
         }
     }
-
-    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>A section as it is written, and the one that it resembles.</summary>
     private sealed record WrittenSection(string Name, WrittenSection? Like)

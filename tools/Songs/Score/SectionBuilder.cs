@@ -23,19 +23,19 @@ internal sealed class SectionBuilder(
 
         if (lines.TryGetValue("tempo", out var tempo))
         {
-            _section.Tempo = double.Parse(tempo, CultureInfo.InvariantCulture);
+            _section.Tempo = TextBlocks.Number(tempo);
         }
 
         if (lines.TryGetValue("level", out var level))
         {
-            _force = Sound.FromDecibels(double.Parse(level, CultureInfo.InvariantCulture));
+            _force = Sound.FromDecibels(TextBlocks.Number(level));
         }
 
         _section.Wide = Voices("wide", 0);
         if (lines.TryGetValue("opens", out var opens))
         {
             var hertz = opens.Split(' ');
-            _section.Opening = (double.Parse(hertz[0], CultureInfo.InvariantCulture), double.Parse(hertz[1], CultureInfo.InvariantCulture), Voices("opens", 2));
+            _section.Opening = (TextBlocks.Number(hertz[0]), TextBlocks.Number(hertz[1]), Voices("opens", 2));
         }
 
         ReadChords(lines.GetValueOrDefault("chords") ?? throw new FormatException("it has no chords"));
@@ -121,7 +121,12 @@ internal sealed class SectionBuilder(
         return length;
     }
 
-    private bool IsFigure(string text) => figures.ContainsKey(text.Split(' ')[0].Split('*')[0]);
+    /// <summary>Two letters in a row are a name: a melody has digits, and "b" before them.</summary>
+    private bool IsFigure(string text)
+    {
+        var word = text.Split(' ')[0].Split('*')[0];
+        return figures.ContainsKey(word) || (word.Length > 1 && char.IsLetter(word[0]) && char.IsLetter(word[1]) ? throw new FormatException($"there is no figure \"{word}\"") : false);
+    }
 
     private List<ScoreNote> Figure(string text, Line line)
     {
@@ -149,6 +154,7 @@ internal sealed class SectionBuilder(
                     {
                         'x' => voicing!,
                         'n' => [Leading(chord, change.Chord ?? FollowingChord() ?? chord, 36 + 12 * line.Octave)],
+                        < '1' or > '9' => throw new FormatException($"the figure {figure} has the tones 1 to 9, n and x, not {sign.Letter}"),
                         var tone => [chord.Tone(tone - '0', 36 + 12 * line.Octave) + 12 * sign.Octave],
                     };
 

@@ -1,8 +1,14 @@
+using System.Globalization;
+
 namespace Tempolane.Songs.Score;
 
 /// <summary>Reads heads at the margin with indented lines below them; "#" begins a remark. A fault is told with its file and line.</summary>
 internal static class TextBlocks
 {
+    /// <summary>A comma for the decimals would make 1125 of 112,5.</summary>
+    public static double Number(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no number such as -1.5");
+
     /// <param name="path">The text file.</param>
     /// <param name="readHead">Takes the words of a head and gives what takes the words of each line below it, or null if none belongs there.</param>
     public static void Read(string path, Func<string[], Action<string[]>?> readHead)

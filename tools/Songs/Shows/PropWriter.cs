@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Tempolane.Songs.Score;
 using static Tempolane.Songs.Shows.ShowXml;
 
 namespace Tempolane.Songs.Shows;
@@ -61,7 +62,7 @@ internal sealed class PropWriter(ShowText show)
     private IEnumerable<XElement> Firings(Cue cue, int index)
     {
         var beat = 1 / cue.Section.BeatsPerSecond;
-        var every = show.Stage("effects").Words(cue.Word) is [_, "every", var beats] ? double.Parse(beats, System.Globalization.CultureInfo.InvariantCulture) * beat : 0;
+        var every = show.Stage("effects").Words(cue.Word) is [_, "every", var beats] ? TextBlocks.Number(beats) * beat : 0;
         for (var start = cue.Start; start < cue.End - beat / 2; start += every > 0 ? every : cue.Duration)
         {
             yield return Entry("GimmickActiveData", start, every > 0 ? start + beat : cue.End - 0.001, Set("objectIndex", index), Set("isStopEffect", "true"));

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tempolane.Songs.Mix;
 using Tempolane.Songs.Synth;
+using static Tempolane.Songs.Score.TextBlocks;
 
 namespace Tempolane.Songs.Sounds;
 
@@ -66,8 +67,6 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
         sound.Scale((float)Peak / Math.Max(sound.Left.Max(Math.Abs), 1e-6f));
         return sound;
     }
-
-    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>The lines that a hero speaks.</summary>
     public IEnumerable<Line> LinesOf(Hero hero) => _lines.Where(line => hero.Cues.Length == 0 || hero.Cues.Contains(line.Cue));

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Tempolane.Songs.Score;
 
 namespace Tempolane.Songs.Sounds;
 
@@ -41,8 +41,8 @@ public static class RecipeReader
             switch (words[i])
             {
                 case "loop": sound.Loops = true; break;
-                case "room": sound.Room = double.Parse(words[++i], CultureInfo.InvariantCulture); break;
-                case "gain": sound.Gain = double.Parse(words[++i], CultureInfo.InvariantCulture); break;
+                case "room": sound.Room = TextBlocks.Number(words[++i]); break;
+                case "gain": sound.Gain = TextBlocks.Number(words[++i]); break;
                 case "category": sound.Category = words[++i]; break;
                 default: sound.CueWords.Add((words[i], words[++i])); break;
             }

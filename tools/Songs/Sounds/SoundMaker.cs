@@ -2,6 +2,7 @@ using System.Globalization;
 using Tempolane.Songs.Mix;
 using Tempolane.Songs.Score;
 using Tempolane.Songs.Synth;
+using static Tempolane.Songs.Score.TextBlocks;
 
 namespace Tempolane.Songs.Sounds;
 
@@ -112,6 +113,4 @@ public sealed class SoundMaker(Dictionary<string, Patch> patches)
         var note = Key.NoteName(name, out var length);
         return 12 * (int.Parse(name[length..], CultureInfo.InvariantCulture) + 1) + note;
     }
-
-    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Tempolane.Songs.Score;
 
 namespace Tempolane.Songs.Synth;
 
@@ -92,5 +92,5 @@ public static class PatchReader
         new(Number(values, 0, 0.005), Number(values, 1, 0.2), Number(values, 2, 0.7), Number(values, 3, 0.15));
 
     private static double Number(string[] values, int index, double fallback) =>
-        index < values.Length && values[index] != "steep" ? double.Parse(values[index], CultureInfo.InvariantCulture) : fallback;
+        index < values.Length && values[index] != "steep" ? TextBlocks.Number(values[index]) : fallback;
 }

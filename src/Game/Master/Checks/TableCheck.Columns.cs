@@ -66,6 +66,11 @@ internal sealed partial class TableCheck
             return static (_, text) => FaultOfFormat(text);
         }
 
+        if (column == "storyInfoId" && sheet.Name == "StoryInfoTable")
+        {
+            return static (_, id) => Assets.FindFile(id + ".story") == null ? $"there is no file {id}.story" : null;
+        }
+
         if (Files.TryGetValue(column, out var endings) || ShowColumns.Contains(column))
         {
             return (row, name) => (endings ?? [".xml"]).Select(ending => name + ending).FirstOrDefault(file => Assets.FindFile(file) == null) is { } missing && !IsLeftOut(sheet, row)
@@ -182,6 +187,7 @@ internal sealed partial class TableCheck
         ComIdType.Note => "NotePatternTable",
         ComIdType.ProfLabel => "ProfileLabelInfoTable",
         ComIdType.AvatarSet => "AvSetInfoTable",
+        ComIdType.HeroCostume => "HeroInfoTable",
         _ => null,
     } : null;
 

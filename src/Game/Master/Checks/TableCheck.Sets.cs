@@ -15,13 +15,13 @@ internal sealed partial class TableCheck
         ("SongInfoTable", ["SongSoundTable", "SongStageTable", "SongVocalStageTable"]),
         ("SkillInfoTable", ["SkillParameterTable"]),
         ("CardInfoTable", ["CardImageVoiceTable"]),
-        ("HeroInfoTable", ["CostumeInfoTable"]),
+        ("HeroInfoTable", ["CostumeInfoTable", "HeroMedalStepTable"]),
         ("LogboReserveInfoTable", ["LogboReserveRewardTable"]),
         ("LogboSerialInfoTable", ["LogboSerialRewardTable"]),
         ("ScoreRankingTable", ["ScoreRankingSongTable"]),
     ];
 
-    /// <summary>Cells without which a song cannot be played, or a page shows nothing.</summary>
+    /// <summary>Cells without which a song cannot be played, a page shows nothing, or a mission cannot be fulfilled.</summary>
     private static readonly (string Table, string[] Columns)[] Needed =
     [
         ("SongInfoTable", ["titleTextId", "jacketImageAsset"]),
@@ -30,6 +30,12 @@ internal sealed partial class TableCheck
         ("SkillInfoTable", ["skillTypeId"]),
         ("SkillTypeTable", ["skillNameTextId", "skillDescriptionTextId"]),
         ("SkillParameterTable", ["duration"]),
+        ("HeroInfoTable", ["heroFullName", "heroShortName", "faceIconImageAssetName"]),
+        ("MissionInfoTable", ["missionType", "titleTextId", "descTextId", "missionTask", "taskClearValue", "rewardComIdType", "rewardComCount"]),
+        ("MissionV2InfoTable", ["missionType", "titleTextId", "descTextId", "missionTask", "taskClearValue", "missionV2RewardGroupId"]),
+        ("StoryInfoTable", ["storyNameTextId", "storyAsset"]),
+        ("StoryGroupTable", ["storyGroupNameTextId", "storyGroupAsset"]),
+        ("AvPartsInfoTable", ["avPartsNameTextId", "avPartsType", "iconImageAsset"]),
     ];
 
     /// <summary>The compiled files of a song's show.</summary>
@@ -103,9 +109,11 @@ internal sealed partial class TableCheck
     private bool IsLeftOut(TableSheet sheet, TableSheet.Row row) => sheet.Name is "SongChartTable" or "SongStageTable" or "SongVocalStageTable"
         && _sheets["SongInfoTable"].Rows.FirstOrDefault(song => song.Keys[0].Equals(row.Keys[0])) is { } song && ModesOf(song) == MVModes.TWO;
 
+    /// <summary>What has no period is never there.</summary>
     private void CheckNeeded()
     {
-        foreach (var (table, column) in Needed.SelectMany(static needed => needed.Columns, static (needed, column) => (needed.Table, column)))
+        var periods = _sheets.Values.SelectMany(static sheet => sheet.Columns, static (sheet, column) => (Table: sheet.Name, column)).Where(static place => place.column.EndsWith("atetimeInfoId", StringComparison.Ordinal));
+        foreach (var (table, column) in Needed.SelectMany(static needed => needed.Columns, static (needed, column) => (needed.Table, column)).Concat(periods))
         {
             if (_sheets[table].Rows.Where(row => _sheets[table].Cell(row, column).Length == 0).ToList() is { Count: > 0 } empty)
             {
@@ -136,10 +144,48 @@ internal sealed partial class TableCheck
         }
     }
 
+    private static string? NumberOf(SkillConditionType condition) => condition switch
+    {
+        SkillConditionType.NONE or SkillConditionType.SKILL_COND_EVERY => null,
+        SkillConditionType.SKILL_COND_NOTE => "conditionParamNoteType",
+        SkillConditionType.SKILL_COND_SONGCOLOR => "conditionParamAttributeColor",
+        >= SkillConditionType.SKILL_COND_EVALUATION and <= SkillConditionType.SKILL_COND_END_EVALUATION_LESS => "conditionParamGrade",
+        _ => "conditionParamInt",
+    };
+
+    private static string? NumberOf(SkillAbilityType ability) => ability switch
+    {
+        SkillAbilityType.NONE or SkillAbilityType.SKILL_ABILITY_NOBREAKCOMBO => null,
+        SkillAbilityType.SKILL_ABILITY_GETSCORE or SkillAbilityType.SKILL_ABILITY_ADDPOWER => "abilityParamInt",
+        SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATION => "abilityParamGrade",
+        SkillAbilityType.SKILL_ABILITY_REPLACEEVALUATIONBORDER => "abilityParamBorderId",
+        _ => "abilityParamFloat",
+    };
+
+    /// <summary>Each pair of a kind asks for numbers in columns of its own.</summary>
+    private void CheckSkillNumbers(TableSheet.Row kind)
+    {
+        var (kinds, skills, numbers) = (_sheets["SkillTypeTable"], _sheets["SkillInfoTable"], _sheets["SkillParameterTable"]);
+        var columns = Enumerable.Range(1, 3).SelectMany(pair => new[]
+        {
+            (EnumText.TryParse(kinds.Cell(kind, $"skillCondition{pair}"), out SkillConditionType condition) ? NumberOf(condition) : null) + pair,
+            (EnumText.TryParse(kinds.Cell(kind, $"skillAbility{pair}"), out SkillAbilityType ability) ? NumberOf(ability) : null) + pair,
+        }).Where(static column => column.Length > 1).ToList();
+        var ids = skills.Rows.Where(skill => skills.Cell(skill, "skillTypeId") == $"{kind.Keys[0]}").Select(static skill => skill.Keys[0]).ToHashSet();
+        foreach (var row in numbers.Rows.Where(row => ids.Contains(row.Keys[0])))
+        {
+            foreach (var column in columns.Where(column => numbers.Cell(row, column) is "" or "None"))
+            {
+                Add(numbers, row, column, $"skills of the kind {kind.Keys[0]} need a value here");
+            }
+        }
+    }
+
     /// <summary>The numbers of a skill fill seven places of its description.</summary>
     private void CheckSkills()
     {
         var kinds = _sheets["SkillTypeTable"];
+        kinds.Rows.ToList().ForEach(CheckSkillNumbers);
         foreach (var kind in kinds.Rows)
         {
             var id = kinds.Cell(kind, "skillDescriptionTextId");
