@@ -34,6 +34,7 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("SongChartTable", "100100,Easy,", "100100,Easy,,", "SongChartTable.csv, line 2, playerExpRate: \"0.8\" and what follows stand behind the last column")]
     [InlineData("SongChartTable", ",1,0.8\n", ",1\n", "SongChartTable.csv, line 2, playerExpRate: the row ends before this column")]
     [InlineData("SongChartTable", "songLevel", "songLevle", "SongChartTable.csv, line 1, songLevle: the game knows no such column")]
+    [InlineData("SongStageTable", "heroInfoId2", "heroInfoId1", "SongStageTable.csv, line 1, heroInfoId1: two columns have this name")]
     [InlineData("CommonIntInfoTable", "commonIntInfoId,value\n", "", "The table CommonIntInfoTable cannot be read: the first line must name its columns")]
     [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00", "2/1/2020 0:00", "DatetimeInfoTable.csv, line 2, startDt: \"2/1/2020 0:00\" is no date, or could be two")]
     [InlineData("CommonIntInfoTable", ",", ";", "The table CommonIntInfoTable cannot be read: commas must separate its cells")]

@@ -57,7 +57,7 @@ public sealed class ChartText
             case "fades":
                 return (moment, fade) => AddFade(score, score.BeatOf(moment), fade.Split(' '));
             case "chart":
-                var chart = new ChartNotes(Enum.Parse<Difficulty>(words[1], true), score.BeatsPerBar);
+                var chart = new ChartNotes(TextBlocks.Word<Difficulty>(words[1]), score.BeatsPerBar);
                 chart.AssetName = words is [.., "as", var name] ? name : chart.AssetName;
                 Charts.Add(chart);
                 return (section, notes) => chart.Add(score.Section(section.TrimStart(ChartNotes.OtherHand)), notes, section[0] == ChartNotes.OtherHand);

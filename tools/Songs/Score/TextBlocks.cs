@@ -9,6 +9,11 @@ internal static class TextBlocks
     public static double Number(string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no number such as -1.5");
 
+    /// <summary>One of the words that a kind has, in any case.</summary>
+    public static T Word<T>(string text)
+        where T : struct, Enum =>
+        Enum.TryParse<T>(text, ignoreCase: true, out var word) ? word : throw new FormatException($"\"{text}\" is none of {string.Join(", ", Enum.GetNames<T>())}");
+
     /// <param name="path">The text file.</param>
     /// <param name="readHead">Takes the words of a head and gives what takes the words of each line below it, or null if none belongs there.</param>
     public static void Read(string path, Func<string[], Action<string[]>?> readHead)

@@ -25,7 +25,14 @@ public sealed class SoundMaker(Dictionary<string, Patch> patches)
         var seed = Dice.Seed(recipe.Name);
         foreach (var part in recipe.Parts)
         {
-            end = Math.Max(end, Play(part, recipe.Loops, seed++, sound));
+            try
+            {
+                end = Math.Max(end, Play(part, recipe.Loops, seed++, sound));
+            }
+            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException)
+            {
+                throw new FormatException($"{recipe.Name}, \"{string.Join(' ', part)}\": {(fault is FormatException ? fault.Message : "a word or a number is missing")}", fault);
+            }
         }
 
         if (recipe.Room > 0)

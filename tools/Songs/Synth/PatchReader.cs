@@ -45,7 +45,7 @@ public static class PatchReader
         switch (what)
         {
             case "wave":
-                patch.Waves.Add(new WaveLayer(Enum.Parse<WaveKind>(values[0], true), (float)Number(values, 1, 1), Number(values, 2, 0)));
+                patch.Waves.Add(new WaveLayer(TextBlocks.Word<WaveKind>(values[0]), (float)Number(values, 1, 1), Number(values, 2, 0)));
                 break;
             case "fm":
                 patch.Waves.Add(new WaveLayer(WaveKind.Fm, (float)Number(values, 0, 1), Number(values, 1, 0))
@@ -62,7 +62,7 @@ public static class PatchReader
                 patch.Amp = Shape(values);
                 break;
             case "filter":
-                (patch.FilterKind, patch.Cutoff) = (Enum.Parse<FilterKind>(values[0], true), Number(values, 1, 1000));
+                (patch.FilterKind, patch.Cutoff) = (TextBlocks.Word<FilterKind>(values[0]), Number(values, 1, 1000));
                 (patch.Resonance, patch.Steep) = (Number(values, 2, 0.7), values.Contains("steep"));
                 break;
             case "sweep":

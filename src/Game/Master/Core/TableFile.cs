@@ -93,6 +93,11 @@ internal static class TableFile
                 : "the first line must name its columns");
         }
 
+        foreach (var twice in columns.Where(static column => column.Index >= 0).GroupBy(static column => column.Index).Where(static alike => alike.Count() > 1))
+        {
+            Log.Error(TableFault.Of(address, reader.Line, twice.First().Name, "two columns have this name, and only the last one counts"));
+        }
+
         foreach (var unknown in columns.Where(static column => column.Index < 0))
         {
             Log.Warning(TableFault.Of(address, reader.Line, unknown.Name, "the game knows no such column"));
