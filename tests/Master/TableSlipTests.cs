@@ -65,6 +65,7 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("SkillParameterTable", "\n1028,10,,", "\n1028,,10,", "SkillParameterTable.csv, line 29, conditionParamInt1: skills of the kind 5 need a value here")]
     [InlineData("MissionInfoTable", "LiveCount,,,,1,MoneyFree", "LiveCount,,,,,MoneyFree", "MissionInfoTable.csv, line 2, taskClearValue: this must not be empty")]
     [InlineData("MissionInfoTable", "1001,0,,100001,", "1001,0,,,", "MissionInfoTable.csv, line 2, datetimeInfoId: this must not be empty")]
+    [InlineData("CardInfoTable", ",datetimeInfoId", ",", "CardInfoTable.csv, line 2, datetimeInfoId: this must not be empty, as in 29 more rows")]
     [InlineData("StoryInfoTable", "\n301,", "\n302,", "StoryInfoTable.csv, line 4, storyInfoId: there is no file 302.story")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {

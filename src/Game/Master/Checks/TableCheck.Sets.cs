@@ -45,6 +45,8 @@ internal sealed partial class TableCheck
         "gimmickDataAsset", "throughColorDataAsset", "activationDataAsset", "musicItemDataAsset",
     ];
 
+    private static readonly string[] Periods = ["datetimeInfoId", "validDatetimeInfoId", "canPlayDatetimeInfoId", "sellDatetimeInfoId"];
+
     /// <summary>Each presentation that a song offers needs charts, and the 3D one a show.</summary>
     private void CheckSongs()
     {
@@ -112,7 +114,7 @@ internal sealed partial class TableCheck
     /// <summary>What has no period is never there.</summary>
     private void CheckNeeded()
     {
-        var periods = _sheets.Values.SelectMany(static sheet => sheet.Columns, static (sheet, column) => (Table: sheet.Name, column)).Where(static place => place.column.EndsWith("atetimeInfoId", StringComparison.Ordinal));
+        var periods = _sheets.Values.SelectMany(static sheet => Periods.Where(sheet.CanHave), static (sheet, column) => (Table: sheet.Name, column));
         foreach (var (table, column) in Needed.SelectMany(static needed => needed.Columns, static (needed, column) => (needed.Table, column)).Concat(periods))
         {
             if (_sheets[table].Rows.Where(row => _sheets[table].Cell(row, column).Length == 0).ToList() is { Count: > 0 } empty)

@@ -9,7 +9,10 @@ internal sealed class TableSheet
     private readonly List<Row> _rows = [];
     private readonly HashSet<object> _keys = [];
 
-    private TableSheet(string name) => Name = name;
+    /// <summary>Stays empty: it knows the columns.</summary>
+    private readonly VayTableRecordBase _row;
+
+    private TableSheet(IMaster master) => (Name, _row) = (master.TableEAName, master.CreateRow());
 
     public string Name { get; }
 
@@ -21,7 +24,7 @@ internal sealed class TableSheet
     /// <summary>Without rows for a table that is missing or damaged, and without those rows that the game cannot use: loading them has named them.</summary>
     public static TableSheet Read(IMaster master)
     {
-        var sheet = new TableSheet(master.TableEAName);
+        var sheet = new TableSheet(master);
         if (Assets.FindFile(TableFile.FileName(sheet.Name)) is { } path)
         {
             try
@@ -41,6 +44,9 @@ internal sealed class TableSheet
     /// <summary>Whether a row has this value in its first key column.</summary>
     public bool Has(object key) => _keys.Contains(key);
 
+    /// <summary>Whether the table can have this column, also where the file leaves it out.</summary>
+    public bool CanHave(string column) => _row.IndexOf(column) >= 0;
+
     /// <summary>The cell of a column, or the empty text without such a column.</summary>
     public string Cell(Row row, string column) => Array.IndexOf(Columns, column) is >= 0 and var index ? row.Cells[index] : "";
 
@@ -59,7 +65,7 @@ internal sealed class TableSheet
     {
         reader.NextLine();
         Columns = [.. ReadLine(ref reader).Select(static name => name.Trim())];
-        int[] places = [.. Columns.Select(master.CreateRow().IndexOf)];
+        int[] places = [.. Columns.Select(_row.IndexOf)];
         while (reader.NextLine())
         {
             var line = reader.Line;
@@ -77,7 +83,7 @@ internal sealed class TableSheet
             }
         }
 
-        var none = master.CreateRow().Keys[0];
+        var none = _row.Keys[0];
         if (_rows.Count > 1 && _rows.TrueForAll(row => Equals(row.Keys[0], none)))
         {
             throw new FormatException("no column holds the keys");
