@@ -42,6 +42,18 @@ public class KeyboardFocusTests : IListScrollerDelegate
     }
 
     [Fact]
+    public void Left_and_right_keep_to_the_row_before_they_leave_it_for_something_nearer()
+    {
+        Button("Here", 100, 100).Object.Add<DefaultFocus>();
+        Button("Above", 270, 190);
+        Button("Far", 600, 120);
+
+        Press("Right Return Left Return Up Return");
+
+        Assert.Equal(["Far", "Here", "Above"], _clicks);
+    }
+
+    [Fact]
     public void A_dialog_takes_the_focus_and_gives_it_back()
     {
         Button("Main", 100, 100).Object.Add<DefaultFocus>();

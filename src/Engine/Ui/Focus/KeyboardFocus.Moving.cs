@@ -8,6 +8,9 @@ public static partial class KeyboardFocus
     private const float RevealMargin = 12;
     private const int MostScrollSteps = 12;
 
+    /// <summary>Pixels that leaving the row costs, more than any window is wide.</summary>
+    private const float OtherRow = 1e5f;
+
     internal static void MoveTo(SceneObject target)
     {
         Set(target);
@@ -104,7 +107,7 @@ public static partial class KeyboardFocus
 
     private static List<SceneObject> Inside(ScrollArea area) => FocusTargets.All().FindAll(target => FocusTargets.IsWithin(target, area.Content!.Object));
 
-    /// <summary>Prefers what lies straight ahead; a control beside the way counts as further off.</summary>
+    /// <summary>Prefers what lies straight ahead; a control beside the way counts as further off. To the sides, whatever is in the same row comes first.</summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
         var (axis, sign) = direction.X != 0 ? (0, direction.X) : (1, direction.Y);
@@ -124,6 +127,7 @@ public static partial class KeyboardFocus
             }
 
             var cost = gap[axis] + 4 * gap[1 - axis] + 0.1f * MathF.Abs(way[1 - axis]) + 0.01f * MathF.Abs(way[axis]);
+            cost += axis == 0 && gap.Y > 0 ? OtherRow : 0;
             if (cost < least)
             {
                 (nearest, least) = (target, cost);
