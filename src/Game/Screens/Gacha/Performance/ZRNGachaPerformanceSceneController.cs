@@ -86,7 +86,7 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
 
             // Who still turns the cards with Enter has not chosen to keep them.
             _resultClose.Get<DefaultFocus>()!.Enabled = false;
-            _resultCards[0].ImageView.Object.Add<DefaultFocus>();
+            _resultCards[0].TapButton.Object.Add<DefaultFocus>();
         }
 
         SetupScaler();
