@@ -127,7 +127,7 @@ public static partial class KeyboardFocus
             }
 
             var cost = gap[axis] + 4 * gap[1 - axis] + 0.1f * MathF.Abs(way[1 - axis]) + 0.01f * MathF.Abs(way[axis]);
-            cost += axis == 0 && gap.Y > 0 ? OtherRow : 0;
+            cost += axis == 0 && MathF.Abs(way.Y) > MathF.Max(box.Height, from.Height) / 2 ? OtherRow : 0;
             if (cost < least)
             {
                 (nearest, least) = (target, cost);
