@@ -51,6 +51,15 @@ public sealed class LaneTests : LiveFixture
     }
 
     [Fact]
+    public void A_preset_reaches_its_end_however_its_lengths_are_rounded() => Assert.All(Enumerable.Range(1, 20), tenths =>
+    {
+        List<LaneData> parts = [new LaneData { Length = tenths / 10f }, new LaneData { Length = 1.2f }];
+        var preset = new LaneData { type = LaneData.Type.Preset, Length = 22.5f, PresetParams_PresetAsset = new LanePresetAsset { lanes = parts } };
+        preset.FitShape(parts.Sum(part => part.Length));
+        Near(new Vector3(0, 0, 22.5f), Lane(preset, new LaneData { second = 7.5f }).GetWorldPosition(7.5f));
+    });
+
+    [Fact]
     public void A_curve_is_run_through_at_an_even_speed()
     {
         var curve = new LaneData { primitiveType = LaneData.PrimitiveType.BezierCurve, BezierCurveParams_Scale = 2 };

@@ -50,7 +50,8 @@ public partial class LaneGraph
                 reached = next;
             }
 
-            return default;
+            // Rounding can put the very end a hair beyond the last part.
+            return Vector3.Transform(LocalEndPosition, WorldTransform);
         }
     }
 }
