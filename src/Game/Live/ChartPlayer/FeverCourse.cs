@@ -67,7 +67,7 @@ internal sealed class FeverCourse
         }
     }
 
-    /// <summary>What counts of several players is what the server has told all of them, so that they see the same fever.</summary>
+    /// <summary>Of several players counts what the server has told everybody. What it tells in the last moment can reach one of them too late.</summary>
     private bool AreEnoughPlayersGood(LiveRoom room, float ownRate)
     {
         var players = DebugSettingsAsset.IsOffline || IsForcedByDebug ? 1 : Math.Min(room.Players.Count, LiveRoom.MostPlayers);
