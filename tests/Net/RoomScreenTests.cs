@@ -160,7 +160,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         OpenHome();
         using var host = JoinRoom();
         WaitFor(() => CanTap("ToSongSelect"), "the home");
-        Assert.Equal(["ToStory", "AutoPlay", "Streaming"], Locked());
+        Assert.Equal(["ToStory", "AutoPlay"], Locked());
         ChooseSong();
         WaitFor(() => CanTap("ToSongSelect"), "the home");
         Assert.Equal(["ToSongSelect", "EventBannerButton", "Avatar0/Touch"], HomeRoundTripTests.Buttons.Except(Locked()));

@@ -4,8 +4,8 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class HomeRoundTripTests : OnlineScreenFixture
 {
-    internal static readonly string[] Buttons = ["ToHeroList", "ToMemberList", "ToGacha", "ToStory", "ToShop", "ToSongSelect", "AutoPlay", "SubMenu/Missions", "SubMenu/Presents",
-        "SubMenu/News", "SubMenu/Timeline", "SubMenu/PlayLog", "Streaming", "EventBannerButton", "Avatar0/Touch", "BuyCoins", "BuyBoost"];
+    internal static string[] Buttons => ["ToHeroList", "ToMemberList", "ToGacha", "ToStory", "ToShop", "ToSongSelect", "AutoPlay", "SubMenu/Missions", "SubMenu/Presents",
+        "SubMenu/News", "SubMenu/Timeline", DebugSettingsAsset.IsOffline ? "SubMenu/PlayLog" : "SubMenu/Community", "EventBannerButton", "Avatar0/Touch", "BuyCoins", "BuyBoost"];
 
     [Fact]
     public void Every_button_leads_away_and_Escape_leads_back()
@@ -40,6 +40,6 @@ public sealed class HomeRoundTripTests : OnlineScreenFixture
             Assert.Equal((ZRNGrandMenuEnum.Home, true, false), (home.MenuState, CanTap("LevelDetailButton"), IsShown("OutgameHeader/BackButton")));
         }
 
-        static bool IsAtHome() => TopDialog == null && TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect") && CanTap("Streaming");
+        static bool IsAtHome() => TopDialog == null && TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect") && CanTap("SubMenu/News");
     }
 }

@@ -170,6 +170,7 @@ public sealed class HomeSquareTests : ScreenFixture
     [Fact]
     public void The_home_comes_back_from_a_screen_and_from_the_streaming_links()
     {
+        MasterManager.CommonUrlInfoMaster.Records["LIVE_STREAMB_URL"].Edit(nameof(CommonUrlInfoMasterRecord.URL), "https://example.org/");
         var home = OpenHome();
         Tap("ToStory");
         Assert.Equal((ZRNGrandMenuEnum.StoryList, false), (home.MenuState, IsShown("Decorations")));

@@ -90,7 +90,7 @@ public sealed class HomeTests : ScreenFixture
             WaitForHome();
         }
 
-        bool IsAtHome() => TopDialog == null && TopScene == SceneKeyDef.HomeMenu && home.MenuState == ZRNGrandMenuEnum.Home && CanTap("Streaming");
+        bool IsAtHome() => TopDialog == null && TopScene == SceneKeyDef.HomeMenu && home.MenuState == ZRNGrandMenuEnum.Home && CanTap("SubMenu/News");
 
         void WaitForHome()
         {

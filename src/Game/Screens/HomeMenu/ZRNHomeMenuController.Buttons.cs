@@ -11,6 +11,7 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private UIButton _showHighlightButton;
     [FromScene] private UIButton _showTimelineButton;
     [FromScene] private UIButton _toFriendButton;
+    [FromScene] private UIButton _toPlayLogButton;
     [FromScene] private UIButton _toLiveStreamingButton;
     [FromScene] private Graphic _eventBannerBlock;
     [FromScene(Optional = true)] private Graphic? _finaleBannerBlock;
@@ -38,7 +39,7 @@ public sealed partial class ZRNHomeMenuController
     public static bool IsFlagButtonInteractable(uint flag, uint checkFlag) => (flag & checkFlag) == 0;
 
     private HomeControls Controls => field ??= new HomeControls(
-        _mainMenu, [_showGetPresentButton, _showMissionButton, _showHighlightButton, _showTimelineButton, _toFriendButton, _toLiveStreamingButton], _toLiveStreamingButton,
+        _mainMenu, [_showGetPresentButton, _showMissionButton, _showHighlightButton, _showTimelineButton, _toFriendButton, _toPlayLogButton, _toLiveStreamingButton], _toLiveStreamingButton,
         _eventBannerBlock, _finaleBannerBlock, _informationBlock);
 
     private HomeLocks Locks => new(
@@ -75,8 +76,13 @@ public sealed partial class ZRNHomeMenuController
     {
         _eventBannerView.Button.OnAcceptedClickAsObservable().Subscribe(_ => OnEventBannerClicked()).AddTo(this);
         _eventBannerView.FinaleButton?.OnAcceptedClickAsObservable().Subscribe(_ => NewDialogManager.I.OpenUserdataCreateDialog(Object)).AddTo(this);
-        _toLiveStreamingButton.IsDimmed = !ZRNLiveStreamingSceneController.HasLinks;
-        _toFriendButton.OnAcceptedClickAsObservable().Subscribe(_ => ShowPlayLogAsync().Forget("Opening the play log")).AddTo(this);
+        _toLiveStreamingButton.SetActive(ZRNLiveStreamingSceneController.HasLinks);
+
+        // Without a server the hub has little more to offer than the play log.
+        _toFriendButton.SetActive(!DebugSettingsAsset.IsOffline);
+        _toPlayLogButton.SetActive(DebugSettingsAsset.IsOffline);
+        _toFriendButton.WhenClicked(ShowHubAsync);
+        _toPlayLogButton.WhenClicked(ShowPlayLogAsync);
     }
 
     private async Task Back()

@@ -1,4 +1,3 @@
-using PBAApiPlayLog;
 using R3;
 using Tempolane.Engine;
 
@@ -106,27 +105,20 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
+    private async Task ShowHubAsync()
+    {
+        if (await SocialApi.OpenSceneAsync<ZRNFriendSceneController>(SceneKeyDef.FriendMenu) != null)
+        {
+            _mainMenu.Close();
+        }
+    }
+
     private async Task ShowPlayLogAsync()
     {
-        PBAApiPlayLogResp? response = null;
-        if (!DebugSettingsAsset.IsOffline)
+        if (await SocialApi.OpenSceneAsync<ZRNPlayLogSceneController>(SceneKeyDef.PlayLog) is { } playLog)
         {
-            using (_inputGuard.Auto())
-            {
-                response = await ZRNPlayLogSceneController.GetPlayLogInfoAsync(_cancellationToken);
-            }
-
-            if (_cancellationToken.IsCancellationRequested || response == null)
-            {
-                return;
-            }
-        }
-
-        if (await this.LoadOverAsync<ZRNPlayLogSceneController>(SceneKeyDef.PlayLog, new VaySceneEntryParamBase()) is { } playLog)
-        {
-            GlobalGuard.Deactivate();
-            playLog.SetupAsync(response).Forget("Filling the play log");
             _mainMenu.Close();
+            await playLog.SetupAsync(response: null);
         }
     }
 }
