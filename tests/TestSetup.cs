@@ -27,7 +27,7 @@ internal static class TestSetup
         // Every test starts the game anew, and should not pay for the same files again.
         var shipped = AssetFolder.Find();
         Assets.IsKept = (kind, path) => (kind == typeof(SceneFile) || kind == typeof(SceneTemplate) || kind == typeof(Model)) && path.StartsWith(shipped, StringComparison.Ordinal);
-        DataFolder.IsSafeFromPowerLoss = false;
+        DataFolder.Settle = static _ => { };
         ChartFiles.Register();
         StoryFiles.Register();
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;

@@ -49,6 +49,7 @@ internal static class Program
 
                 // Online, the other folders take what the game has to download.
                 DataFolder.RequireWritable(OnlineMode.Server == null ? playerFolders : Directory.GetDirectories(DataFolder.Path));
+                DataFolder.FinishSaves();
                 DataFolder.RequireReadable(playerFolders);
                 exitCode = Run(options, song);
             }

@@ -72,7 +72,7 @@ public sealed class Loop
         _resume = _waits.Resume;
         _lateUpdate = LateUpdate;
         _firstFrames = FirstFrames;
-        _resumeAtEnd = _endOfFrameWaits.Resume;
+        _resumeAtEnd = ResumeAtEnd;
         LoopStreams.Install();
         for (var i = 0; i < _work.Length; i++)
         {
@@ -305,6 +305,12 @@ public sealed class Loop
         }
 
         _destroyed.Clear();
+    }
+
+    private void ResumeAtEnd()
+    {
+        _endOfFrameWaits.Resume();
+        DataFolder.SaveFrame();
     }
 
     /// <summary>First-frame hooks of what was switched on since the last call.</summary>

@@ -101,13 +101,6 @@ public static partial class DataFolder
         return true;
     });
 
-    /// <summary>Moves a folder that was written a moment ago, so that a virus scanner may be reading it.</summary>
-    internal static void MoveFolder(string from, string to) => Patiently(to, _ =>
-    {
-        Directory.Move(from, to);
-        return true;
-    });
-
     /// <summary>Only Windows keeps read-only files from being deleted and replaced.</summary>
     private static void AllowReplacing(string path)
     {

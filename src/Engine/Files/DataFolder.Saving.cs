@@ -1,44 +1,225 @@
-using System.Collections.Concurrent;
+using System.Text.Json;
 
 namespace Tempolane.Engine;
 
-// Writes that must not be lost: a failed one stays pending until it, or a later write of the same file, succeeds.
+// Writes that must not be lost. What one frame saves is kept whole: after a kill or a power cut, all of it is there or none.
 public static partial class DataFolder
 {
-    private static readonly ConcurrentDictionary<string, Func<byte[]>> Unsaved = new();
+    private const string JournalName = "journal";
+
+    /// <summary>What the running frame has saved so far.</summary>
+    private static readonly Dictionary<string, Func<byte[]?>> Changed = [];
+
+    /// <summary>What whole frames have saved and is not on the disk yet.</summary>
+    private static readonly Dictionary<string, Func<byte[]?>> Unsaved = [];
+
+    private static TaskCompletionSource<bool>? _frameIsSaved;
 
     /// <summary>Whether a save has failed and is still pending.</summary>
-    public static bool HasUnsaved => !Unsaved.IsEmpty;
+    public static bool HasUnsaved { get; private set; }
 
-    /// <summary>Like <c>Write</c>, but a failure is logged and kept for <see cref="RetryUnsaved"/>. The answer is whether the file was written.</summary>
-    public static Task<bool> Save(string path, Func<byte[]> content) => InTurn(path, full => TrySave(full, content));
+    private static string JournalPath => System.IO.Path.Combine(Path, JournalName);
 
-    /// <summary>Queues every pending save again.</summary>
-    public static Task RetryUnsaved() =>
-        Task.WhenAll(Unsaved.Keys.Select(path => InTurn(path, full => !Unsaved.TryGetValue(full, out var content) || TrySave(full, content))));
-
-    private static bool TrySave(string path, Func<byte[]> content)
+    /// <summary>
+    /// Replaces a file in this folder, together with all others that this frame saves. A failure is logged and kept for
+    /// <see cref="RetryUnsaved"/>. The answer is whether they were written.
+    /// </summary>
+    /// <param name="content">Runs on another thread, perhaps more than once, and always gives the same. Null deletes the file.</param>
+    public static Task<bool> Save(string path, Func<byte[]?> content)
     {
+        lock (Unsaved)
+        {
+            Changed[System.IO.Path.GetFullPath(path)] = content;
+            _frameIsSaved ??= new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+            return _frameIsSaved.Task;
+        }
+    }
+
+    /// <summary>Tries every pending save again.</summary>
+    public static Task RetryUnsaved() => InTurn(JournalPath, WriteUnsaved);
+
+    /// <summary>
+    /// Ends what a kill or a power cut has interrupted. Call it before anything is read that gets saved. Throws a
+    /// <see cref="DataFolderException"/> when that is not possible yet.
+    /// </summary>
+    public static void FinishSaves()
+    {
+        if (!File.Exists(JournalPath))
+        {
+            return;
+        }
+
         try
         {
-            if (File.Exists(path) && !StillInPlace.ContainsKey(path))
+            foreach (var (path, content) in Unpack(ReadNow(JournalPath)))
             {
-                Patiently(path, OpenForReading);
+                Unsaved[path] = () => content;
+            }
+        }
+        catch (Exception damage) when (damage is JsonException or FormatException or InvalidOperationException)
+        {
+            Log.Error($"{JournalPath} is damaged and will be ignored: {damage.Message}");
+        }
+
+        HasUnsaved = true;
+        if (!WriteUnsaved(JournalPath))
+        {
+            throw new DataFolderException($"Tempolane cannot save in {_path}. Nothing is lost. Free some space, make the folder and its files writable, and close other programs that have them open.");
+        }
+    }
+
+    /// <summary>Every frame ends with this: now nothing is changed by half.</summary>
+    internal static void SaveFrame()
+    {
+        if (_frameIsSaved == null)
+        {
+            return;
+        }
+
+        lock (Unsaved)
+        {
+            foreach (var (path, content) in Changed)
+            {
+                Unsaved[path] = content;
             }
 
-            Replace(path, content());
-            Unsaved.TryRemove(path, out _);
+            Changed.Clear();
+            var answer = _frameIsSaved;
+            _frameIsSaved = null;
+            InTurn(JournalPath, WriteUnsaved).ContinueWith(written => answer.SetResult(written.Result), TaskScheduler.Default);
+        }
+    }
+
+    /// <summary>Writes everything twice, first into the journal. A single file needs none, as it is replaced as a whole.</summary>
+    private static bool WriteUnsaved(string journal)
+    {
+        var current = journal;
+        try
+        {
+            KeyValuePair<string, Func<byte[]?>>[] changes;
+            lock (Unsaved)
+            {
+                changes = [.. Unsaved];
+            }
+
+            var contents = Array.ConvertAll(changes, static change => (Path: change.Key, Content: change.Value()));
+            var isJournaled = contents.Length > 1 || HasUnsaved;
+            if (isJournaled)
+            {
+                Replace(journal, Pack(contents));
+                Settle(Path);
+            }
+
+            foreach (var (path, content) in contents)
+            {
+                current = path;
+                Put(path, content);
+            }
+
+            foreach (var folder in contents.Select(static file => System.IO.Path.GetDirectoryName(file.Path)!).Distinct())
+            {
+                Settle(folder);
+            }
+
+            if (isJournaled)
+            {
+                File.Delete(journal);
+                Settle(Path);
+            }
+
+            lock (Unsaved)
+            {
+                // What was saved again meanwhile has another content.
+                Array.ForEach(changes, static change => ((ICollection<KeyValuePair<string, Func<byte[]?>>>)Unsaved).Remove(change));
+            }
+
+            HasUnsaved = false;
             return true;
         }
         catch (Exception failure)
         {
-            if (!Unsaved.ContainsKey(path))
+            if (!HasUnsaved)
             {
-                Log.Error($"{path} could not be saved and will be tried again: {failure.Message}");
+                Log.Error($"{current} could not be saved and will be tried again: {failure.Message}");
             }
 
-            Unsaved[path] = content;
+            HasUnsaved = true;
             return false;
+        }
+    }
+
+    private static void Put(string path, byte[]? content)
+    {
+        if (File.Exists(path) && !StillInPlace.ContainsKey(path))
+        {
+            Patiently(path, OpenForReading);
+        }
+
+        if (content != null)
+        {
+            Replace(path, content);
+        }
+        else if (File.Exists(path))
+        {
+            File.Delete(path);
+        }
+    }
+
+    /// <summary>The names are relative, as the folder may have moved until they are read.</summary>
+    private static byte[] Pack((string Path, byte[]? Content)[] files)
+    {
+        using var packed = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(packed))
+        {
+            writer.WriteStartObject();
+            foreach (var (path, content) in files)
+            {
+                writer.WritePropertyName(System.IO.Path.GetRelativePath(Path, path).Replace('\\', '/'));
+                if (content == null)
+                {
+                    writer.WriteNullValue();
+                }
+                else
+                {
+                    writer.WriteBase64StringValue(content);
+                }
+            }
+
+            writer.WriteEndObject();
+        }
+
+        return packed.ToArray();
+    }
+
+    /// <summary>Fails on a journal that is not whole, and on one that leads out of this folder.</summary>
+    private static List<(string Path, byte[]? Content)> Unpack(byte[] packed)
+    {
+        using var journal = JsonDocument.Parse(packed);
+        return journal.RootElement.EnumerateObject().Select(static file =>
+        {
+            var path = System.IO.Path.GetFullPath(file.Name, Path);
+            return path.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)
+                ? (path, file.Value.ValueKind == JsonValueKind.Null ? null : file.Value.GetBytesFromBase64())
+                : throw new FormatException($"{file.Name} lies elsewhere");
+        }).ToList();
+    }
+
+    /// <summary>For whoever changes a file in another way: what was saved before counts no more.</summary>
+    private static void Forget(string path)
+    {
+        path = System.IO.Path.GetFullPath(path);
+        lock (Unsaved)
+        {
+            Changed.Remove(path);
+            Unsaved.Remove(path);
+        }
+    }
+
+    private static Func<byte[]?>? FindUnsaved(string path)
+    {
+        lock (Unsaved)
+        {
+            return Changed.GetValueOrDefault(path) ?? Unsaved.GetValueOrDefault(path);
         }
     }
 }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// The one folder a user's data lies in. Files are written beside the old one and moved into place,
-/// one operation per path at a time, in the order in which they were asked for.
+/// The one folder a user's data lies in. Files are written beside the old one and moved into place. What has to last goes through
+/// <see cref="Save"/>; caches are written, read and deleted in the order in which it was asked for, one operation per path at a time.
 /// </summary>
 public static partial class DataFolder
 {
@@ -23,15 +23,14 @@ public static partial class DataFolder
         }
         set
         {
-            _path = System.IO.Path.GetFullPath(value);
+            _path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(value));
+            Changed.Clear();
             Unsaved.Clear();
+            HasUnsaved = false;
             DamagedFiles.Clear();
             StillInPlace.Clear();
         }
     }
-
-    /// <summary>Waits for the disk at each write. Tests do not: their files outlive nothing.</summary>
-    internal static bool IsSafeFromPowerLoss { get; set; } = true;
 
     /// <summary>Replaces the file at a full path as a whole: after a crash the old or the new one is there, never half of one.</summary>
     public static Task Write(string path, byte[] content) => Write(path, () => content);
@@ -39,35 +38,48 @@ public static partial class DataFolder
     public static Task Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>Asks for the content only when the turn of this write has come: whoever writes often can hand over the latest.</summary>
-    public static Task Write(string path, Func<byte[]> content) => InTurn(path, full =>
+    public static Task Write(string path, Func<byte[]> content)
     {
-        Replace(full, content());
-        Unsaved.TryRemove(full, out _);
-        return true;
-    });
+        Forget(path);
+        return InTurn(path, full =>
+        {
+            Replace(full, content());
+            return true;
+        });
+    }
 
     /// <summary>Reads a file after the writes that were asked for before; null when there is none.</summary>
-    public static Task<byte[]?> Read(string path) => InTurn(path, full => File.Exists(full) ? ReadNow(full) : null);
+    public static Task<byte[]?> Read(string path) => InTurn(path, full => FindUnsaved(full) is { } content ? content() : File.Exists(full) ? ReadNow(full) : null);
 
     /// <summary>Deletes a file after the writes that were asked for before; false when there was none.</summary>
-    public static Task<bool> Delete(string path) => InTurn(path, full =>
+    public static Task<bool> Delete(string path)
     {
-        Unsaved.TryRemove(full, out _);
-        if (!File.Exists(full))
+        Forget(path);
+        return InTurn(path, static full =>
         {
-            return false;
+            if (!File.Exists(full))
+            {
+                return false;
+            }
+
+            File.Delete(full);
+            return true;
+        });
+    }
+
+    /// <summary>Completes when every operation that was asked for so far has ended, well or not. What this frame saves is written after it.</summary>
+    public static Task WhenIdle()
+    {
+        lock (Unsaved)
+        {
+            return Task.WhenAll([.. Turns.Values, _frameIsSaved?.Task ?? Task.CompletedTask]).ContinueWith(static all => { _ = all.Exception; }, TaskScheduler.Default);
         }
-
-        File.Delete(full);
-        return true;
-    });
-
-    /// <summary>Completes when every operation that was asked for so far has ended, well or not.</summary>
-    public static Task WhenIdle() => Task.WhenAll(Turns.Values).ContinueWith(static all => { _ = all.Exception; }, TaskScheduler.Default);
+    }
 
     /// <summary>Blocks until the queue is empty, and gives failed saves another try. False when some remain unsaved.</summary>
     public static bool Flush()
     {
+        SaveFrame();
         WhenIdle().Wait();
         RetryUnsaved().Wait();
         return !HasUnsaved;
@@ -98,17 +110,12 @@ public static partial class DataFolder
         // One that was left behind may be read-only, or another user's.
         AllowReplacing(beside);
         File.Delete(beside);
-        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
-        {
-            file.Write(content);
-            file.Flush(IsSafeFromPowerLoss);
-        }
-
+        File.WriteAllBytes(beside, content);
         if (StillInPlace.ContainsKey(path))
         {
             MoveAside(path);
         }
 
-        MoveOver(beside, path);
+        PutInPlace(beside, path);
     }
 }

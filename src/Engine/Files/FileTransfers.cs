@@ -21,7 +21,7 @@ public static class FileTransfers
             try
             {
                 await fill(beside, report, end);
-                DataFolder.MoveOver(beside, path);
+                DataFolder.PutInPlace(beside, path);
             }
             finally
             {

@@ -35,7 +35,7 @@ public sealed class DataSession : IDisposable
 
     public void Dispose()
     {
-        DataFolder.WhenIdle().Wait();
+        DataFolder.Flush();
         Log.CloseFile();
         _lock.Dispose();
         _temporary?.Delete(recursive: true);

@@ -79,7 +79,7 @@ public static class OnlineMode
             File.Copy(file, copy, overwrite: true);
         }
 
-        Directory.Move(part, to);
+        DataFolder.PutFolderInPlace(part, to);
     }
 
     private static Task? Unfinished(Task? task) => task is { IsCompleted: false } ? task : null;

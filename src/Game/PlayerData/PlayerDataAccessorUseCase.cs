@@ -143,18 +143,9 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
 
     private static async Task<Func<bool>> Delete(IPlayerDataUseCase useCase)
     {
-        var state = DeletePlayerDataInfoResponse.ResponseState.Failed;
-        try
-        {
-            state = await DataFolder.Delete(PathOf(useCase))
-                ? DeletePlayerDataInfoResponse.ResponseState.Succeeded
-                : DeletePlayerDataInfoResponse.ResponseState.NotFound;
-        }
-        catch (Exception failure) when (CipheredFile.IsFailure(failure))
-        {
-            Log.Error($"{useCase.PlayerDataName} could not be deleted", failure);
-        }
-
+        var state = await DataFolder.Save(PathOf(useCase), static () => null)
+            ? DeletePlayerDataInfoResponse.ResponseState.Succeeded
+            : DeletePlayerDataInfoResponse.ResponseState.Failed;
         return () => useCase.ApplyDeleteResponse(new DeletePlayerDataInfoResponse(useCase.PlayerDataName, state));
     }
 

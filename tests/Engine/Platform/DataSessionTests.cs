@@ -68,6 +68,36 @@ public sealed class DataSessionTests : IDisposable
     }
 
     [Fact]
+    public async Task A_start_first_ends_the_saves_that_were_cut_off()
+    {
+        var names = (string[])["SavedServerData/SongFavo.json", "LocalPlayerData/notes"];
+        var paths = Array.ConvertAll(names, name => Path.Combine(_folder.FullName, name));
+        var journal = Path.Combine(_folder.FullName, "journal");
+        Directory.CreateDirectory(Path.GetDirectoryName(paths[0])!);
+        File.WriteAllText(paths[0], "{}");
+        File.WriteAllText(journal, $$"""{"{{names[0]}}":"W10=","{{names[1]}}":"e30="}""");
+        using var game = System.Diagnostics.Process.Start(GameProcess.StartInfo("Tempolane", "--offscreen", "--frames", "1", "--data", _folder.FullName + Path.DirectorySeparatorChar))!;
+        await game.WaitForExitAsync();
+        Assert.Equal(["[]", "{}"], paths.Select(File.ReadAllText));
+        Assert.False(File.Exists(journal));
+    }
+
+    [Theory]
+    [InlineData("""{"notes":"e30=","more":"e3""")]
+    [InlineData("""{"notes":"e30=","../more":"e30="}""")]
+    [InlineData("""{"notes":"e30=","more":"?"}""")]
+    [InlineData("")]
+    public void A_damaged_journal_changes_nothing(string journal)
+    {
+        DataFolder.Path = _folder.FullName;
+        var path = Path.Combine(_folder.FullName, "journal");
+        File.WriteAllText(path, journal);
+        DataFolder.FinishSaves();
+        Assert.Empty(_folder.GetFiles());
+        Assert.False(DataFolder.HasUnsaved);
+    }
+
+    [Fact]
     public void A_read_only_lock_is_as_good_as_any()
     {
         DataFolder.Path = _folder.FullName;

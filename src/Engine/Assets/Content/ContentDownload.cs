@@ -122,7 +122,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         try
         {
             await ZipFile.ExtractToDirectoryAsync(_part, _unpacked, token);
-            DataFolder.MoveFolder(_unpacked, folder);
+            DataFolder.PutFolderInPlace(_unpacked, folder);
         }
         catch
         {

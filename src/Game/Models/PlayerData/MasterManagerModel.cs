@@ -1,4 +1,5 @@
 using R3;
+using Vay.MasterDataAccessor;
 
 namespace Vay;
 
@@ -48,8 +49,10 @@ public sealed class MasterManagerModel : PlayerDataModel<MasterManagerEntity>
 
     public void SaveMasterVersionToLocal() => SaveInBackground(PlayerController.Player.MasterManagerUseCaseSave);
 
-    public void SaveMasterDataToLocal(string tableName, string json)
-        => PlayerController.Player.MasterDataAccessorUseCase.SaveMasterDataToLocal(PlayerController.Player.MasterManagerUseCaseSave, tableName, json).Subscribe();
+    /// <summary>Whether the table could be cached.</summary>
+    public async Task<bool> SaveMasterDataToLocal(string tableName, string json)
+        => (await PlayerController.Player.MasterDataAccessorUseCase.SaveMasterDataToLocal(PlayerController.Player.MasterManagerUseCaseSave, tableName, json).LastAsync())
+            .InfoResponses.All(static table => table.State == SaveMasterDataInfoResponse.ResponseState.Succeeded);
 
     public override void OnSerializingEntity()
     {

@@ -9,9 +9,6 @@ internal sealed class Document(string text)
 
     public string Text => text;
 
-    /// <summary>A write of this document is queued and has not taken its text yet.</summary>
-    public bool IsQueued;
-
     /// <summary>This text was read from a file, not written in this run.</summary>
     public bool IsFromDisk;
 

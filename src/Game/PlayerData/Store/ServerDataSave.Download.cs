@@ -84,7 +84,7 @@ public static partial class ServerDataSave
         {
             if (Tempolane.Engine.Assets.FindFile($"OfflineSaveDataComplete_{name}.json") is { } path)
             {
-                WriteJson(await File.ReadAllTextAsync(path), name);
+                WriteJson(File.ReadAllText(path), name);
             }
             else
             {

@@ -1,6 +1,6 @@
 namespace Vay;
 
-// Several documents hold the same facts. After a lost file, or a kill between two writes, the better value counts.
+// Several documents hold the same facts. After a lost file the better value counts.
 public static partial class ServerDataSave
 {
     internal static void Reconcile()

@@ -46,17 +46,8 @@ public static partial class ServerDataSave
     public static void WriteJson(string data, string name)
     {
         var path = PathOf(name);
-        bool isWaiting;
-        lock (Documents)
-        {
-            isWaiting = Documents.TryGetValue(path, out var before) && before.IsQueued;
-            Documents[path] = new Document(data) { IsQueued = true };
-        }
-
-        if (!isWaiting)
-        {
-            DataFolder.Save(path, () => Take(path, name)).Forget($"Saving {name}");
-        }
+        Documents[path] = new Document(data);
+        DataFolder.Save(path, () => IsSecret(name) ? CipheredFile.Encode(path, data, DataKeys.Current.playerFiles, new CryptoAes()) : Encoding.UTF8.GetBytes(data)).Forget($"Saving {name}");
     }
 
     public static void WriteJson(IMessage data, string name) => WriteJson(JsonFormatter.Default.Format(data), name);
@@ -103,10 +94,7 @@ public static partial class ServerDataSave
                 return Documents.GetValueOrDefault(path) ?? throw new FileNotFoundException($"There is no document called \"{name}\"", path);
             }
 
-            lock (Documents)
-            {
-                Documents[path] = document;
-            }
+            Documents[path] = document;
         }
 
         return document;
@@ -129,19 +117,6 @@ public static partial class ServerDataSave
 
         DataFolder.SetAside(path, fault);
         return null;
-    }
-
-    /// <summary>The latest text at the moment of writing: several changes of one frame are written once.</summary>
-    private static byte[] Take(string path, string name)
-    {
-        string text;
-        lock (Documents)
-        {
-            text = Documents[path].Text;
-            Documents[path].IsQueued = false;
-        }
-
-        return IsSecret(name) ? CipheredFile.Encode(path, text, DataKeys.Current.playerFiles, new CryptoAes()) : Encoding.UTF8.GetBytes(text);
     }
 
     private static bool IsSecret(string name) => Secret.Contains(name);

@@ -40,17 +40,16 @@ public sealed partial class ZRNInitializeSceneController
 
         // A table's name becomes a file name, so only the game's own tables are accepted.
         var known = MasterManager.Instance!.MasterProperties.Select(master => master.TableEAName).ToHashSet();
-        var received = new HashSet<string>();
+        var received = new Dictionary<string, Task<bool>>();
         foreach (var table in answer.MasterTableDataList.Where(table => known.Contains(table.TableName)))
         {
             var json = MasterDataDecompress(table.TableBytes.ToByteArray());
             MasterManager.OverwriteMasterWithJsonString(table.TableName, table.TableVer, json);
-            saved.SaveMasterDataToLocal(table.TableName, json);
             saved.AddMasterManagerDataToSaveList(table.TableName, table.TableVer);
-            received.Add(table.TableName);
+            received[table.TableName] = saved.SaveMasterDataToLocal(table.TableName, json);
         }
 
-        foreach (var table in held.ClientMasterSubVersions.Where(table => !received.Contains(table.tableName)))
+        foreach (var table in held.ClientMasterSubVersions.Where(table => !received.ContainsKey(table.tableName)))
         {
             held.AddMasterDataToLoadList(table.tableName, table.tableVer);
             saved.AddMasterManagerDataToSaveList(table.tableName, table.tableVer);
@@ -67,9 +66,18 @@ public sealed partial class ZRNInitializeSceneController
         if (request.MasterVer < answer.MasterVer)
         {
             saved.ClientMasterMainVersion = answer.MasterVer;
-            saved.SaveMasterVersionToLocal();
+            SaveVersionsAsync(received.Values).Forget("Saving the versions of the tables");
         }
 
         return true;
+    }
+
+    /// <summary>Without them the next start asks for the same tables again, as it must when one could not be cached.</summary>
+    private static async Task SaveVersionsAsync(IEnumerable<Task<bool>> tables)
+    {
+        if ((await Task.WhenAll(tables)).All(static isCached => isCached))
+        {
+            MasterManagerModel.SaveModel.SaveMasterVersionToLocal();
+        }
     }
 }

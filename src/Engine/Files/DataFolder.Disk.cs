@@ -1,0 +1,58 @@
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
+
+namespace Tempolane.Engine;
+
+// Systems write files later than they name them: after a power cut, a new name may stand for an empty file.
+public static partial class DataFolder
+{
+    /// <summary>Waits until the content of a file, or the names in a folder, would outlast a power cut. Tests put something else in its place.</summary>
+    internal static Action<string> Settle { get; set; } = FlushToDisk;
+
+    /// <summary>Gives a file that was written beside another one its name, once its content is on the disk.</summary>
+    internal static void PutInPlace(string from, string to)
+    {
+        Settle(from);
+        MoveOver(from, to);
+    }
+
+    /// <summary>The same for a folder with all that it holds. A virus scanner may be reading it.</summary>
+    public static void PutFolderInPlace(string from, string to)
+    {
+        foreach (var entry in Directory.EnumerateFileSystemEntries(from, "*", SearchOption.AllDirectories))
+        {
+            Settle(entry);
+        }
+
+        Patiently(to, _ =>
+        {
+            Directory.Move(from, to);
+            return true;
+        });
+    }
+
+    private static void FlushToDisk(string path)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            // There, the names are safe by themselves.
+            if (File.Exists(path))
+            {
+                using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+                RandomAccess.FlushToDisk(file);
+            }
+
+            return;
+        }
+
+        // The runtime opens no folders.
+        using var handle = new SafeFileHandle(OpenToRead(path, 0), ownsHandle: true);
+        if (!handle.IsInvalid)
+        {
+            RandomAccess.FlushToDisk(handle);
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int OpenToRead(string path, int flags);
+}
