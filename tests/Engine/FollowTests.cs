@@ -49,7 +49,7 @@ public class FollowTests
     [Fact]
     public void What_belongs_to_a_lifespan_ends_with_it_and_not_with_the_next()
     {
-        var stay = new Lifespan();
+        var stay = new Lifespan(_screen.Transform);
         Assert.True(stay.Token.IsCancellationRequested);
         stay.Begin();
         var first = stay.Token;
@@ -61,5 +61,27 @@ public class FollowTests
         stay.End();
         Assert.Equal(["over, next running: False"], _shown);
         Assert.True(stay.Token.IsCancellationRequested);
+    }
+
+    [Fact]
+    public void A_lifespan_owns_its_subscriptions_and_ends_with_its_component()
+    {
+        var stay = new Lifespan(_screen.Transform);
+        Own("none");
+        Assert.Equal(["none"], _shown);
+
+        stay.Begin();
+        Own("first");
+        stay.Begin();
+        Own("second");
+        Assert.Equal(["none", "first"], _shown);
+
+        _screen.DestroyNow();
+        stay.Begin();
+        Own("too late");
+        Assert.Equal(["none", "first", "second", "too late"], _shown);
+        Assert.False(stay.IsRunning);
+
+        void Own(string name) => R3.Disposable.Create(() => _shown.Add(name)).AddTo(stay.Token);
     }
 }

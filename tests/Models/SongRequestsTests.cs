@@ -95,7 +95,7 @@ public sealed class SongRequestsTests : ModelsFixture
         Assert.Equal(Song, Finish(SongRequests.GetSongConfigAsync(Song, _guard, gone.Token))?.SongInfoId);
         Assert.Equal((true, false), (wasGuarded, _guard.IsActive));
         AnswerAfter(gone.Cancel);
-        Assert.Null(Finish(SongRequests.GetSongConfigAsync(Song, null, gone.Token)));
+        Assert.ThrowsAny<OperationCanceledException>(() => Finish(SongRequests.GetSongConfigAsync(Song, null, gone.Token)));
 
         Server.Fail<PBAApiSongConfigGetReq>(Fault.ReplaceResponse);
         Assert.Null(Finish(SongRequests.GetSongConfigAsync(Song, _guard, CancellationToken.None)));

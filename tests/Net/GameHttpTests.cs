@@ -133,6 +133,26 @@ public sealed class GameHttpTests : NetTest
     }
 
     [Fact]
+    public void Who_has_gone_waits_for_nothing_is_asked_nothing_and_sends_nothing_more()
+    {
+        var arrived = 0;
+        var reply = new TaskCompletionSource<Reply?>();
+        Server.OnPost = (_, _) => Interlocked.Increment(ref arrived) == 1 ? reply.Task : Task.FromResult<Reply?>(Accepted);
+        _http.OnFailedSend += (_, _, _, _, _, _, _) => throw new InvalidOperationException("nobody may be asked");
+        using var gone = new CancellationTokenSource();
+        var running = _http.Send(new PBAApiFollowRegReq(), cancellationToken: gone.Token);
+        var waiting = _http.Send(new PBAApiFollowRegReq(), cancellationToken: gone.Token);
+        var other = _http.Send(new PBAApiFollowRegReq());
+        Until(() => arrived == 1);
+        gone.Cancel();
+        Assert.True(running.IsCanceled && waiting.IsCanceled);
+        Assert.False(other.IsCompleted);
+        reply.SetResult(Down);
+        Assert.True(Result(other).Succeeded);
+        Assert.Equal(2, arrived);
+    }
+
+    [Fact]
     public void Destroying_the_client_ends_every_call()
     {
         Server.OnPost = async (_, _) =>
@@ -174,7 +194,7 @@ public sealed class GameHttpTests : NetTest
         {
             var answer = request.GetInterfaces().Single(type => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(IApiRequest<>)).GenericTypeArguments[0];
             var send = typeof(GameHttp).GetMethod(nameof(GameHttp.Send))!.MakeGenericMethod(answer);
-            dynamic call = send.Invoke(_http, [Activator.CreateInstance(request), null])!;
+            dynamic call = send.Invoke(_http, [Activator.CreateInstance(request), null, CancellationToken.None])!;
             Until(() => call.IsCompleted);
             Assert.True(call.Result.Succeeded, request.Name);
         }

@@ -228,6 +228,19 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void Songs_can_be_chosen_as_soon_as_a_group_has_ended_that_left_a_press_unanswered()
+    {
+        var owner = JoinGroup();
+        Server.Fail<HSWSTfLiveGroupPrepEndReq>(Fault.Silence, 9);
+        Tap("ToLiveOrPrimeButton");
+        WaitFor(() => Server.Received<HSWSTfLiveGroupPrepEndReq>().Count > 0, "the press");
+        owner.Dispose();
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the free home");
+        Tap("ToSongSelect");
+        WaitFor(() => CanTap("SelectButton"), "the songs", seconds: 2);
+    }
+
+    [Fact]
     public void A_live_that_begins_without_the_servers_word_about_the_old_room_leaves_the_next_home_free()
     {
         using var owner = JoinGroup();

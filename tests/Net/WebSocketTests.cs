@@ -116,6 +116,26 @@ public sealed class WebSocketTests : NetTest
     }
 
     [Fact]
+    public void A_request_whose_sender_has_gone_keeps_the_line_until_its_answer_cannot_pass_for_another()
+    {
+        var home = Home();
+        home.OnFailedSend += (_, _, _, _, _) => throw new InvalidOperationException("nobody may be asked");
+        using var gone = new CancellationTokenSource();
+        var running = home.Send(Chat, cancellationToken: gone.Token);
+        var waiting = home.Send(Chat, cancellationToken: gone.Token);
+        var other = home.Send(new HSChat.HSWSChatReq { ChatMsg = "later" });
+        var connection = Connection();
+        Read(connection);
+        gone.Cancel();
+        Assert.True(running.IsCanceled && waiting.IsCanceled);
+        Assert.False(home.IsEmpty);
+        Write(connection, HSWebSockMsgId.HswsChatResp, Answer(HSChat.ChatResult.ErrCharEmpty));
+        Assert.Equal("later", HSChat.HSWSChatReq.Parser.ParseFrom(Read(connection).Body).ChatMsg);
+        Write(connection, HSWebSockMsgId.HswsChatResp, Answer(HSChat.ChatResult.Success));
+        Assert.True(Result(other).Succeeded);
+    }
+
+    [Fact]
     public void Requests_wait_for_each_other_and_reports_for_nobody()
     {
         var live = Socket<LiveWebSocket>(new LiveWebSocketSetting());

@@ -105,7 +105,7 @@ public class DialogTests
     [Fact]
     public void A_dialog_ends_with_what_it_is_about_and_an_answer_on_its_way_is_dropped() => Play((player, _, _) =>
     {
-        var stay = new Lifespan();
+        var stay = new Lifespan(Dialogs);
         stay.Begin();
         var open = Dialogs.OpenCommonDialog().EndWith(stay.Token).SetButton1("Open", "", "OK").AwaitSelectedAsync();
         player.Seconds(0.4);

@@ -20,4 +20,11 @@ public static class Life
         owner.Own(disposable);
         return disposable;
     }
+
+    /// <summary>Ends the subscription (or anything disposable) with what the token stands for; at once when that is over.</summary>
+    public static T AddTo<T>(this T disposable, CancellationToken end) where T : IDisposable
+    {
+        end.UnsafeRegister(static ended => ((IDisposable)ended!).Dispose(), disposable);
+        return disposable;
+    }
 }

@@ -3,31 +3,31 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tempolane.Engine;
 
 /// <summary>
-/// Something that begins and ends while its owner goes on: a stay in a room, one opening of a screen.
-/// Dialogs, requests and waits take its token, and are over when it ends.
+/// Something that begins and ends while its owner goes on: a stay in a room, one opening of a screen. The owner's destruction ends it too.
+/// Dialogs, requests, waits and subscriptions take its token, and are over when it ends.
 /// </summary>
-[SuppressMessage("Design", "CA1001", Justification = "The token source has no timer and is only cancelled.")]
-public sealed class Lifespan
+[SuppressMessage("Design", "CA1001", Justification = "Its end disposes the token source.")]
+public sealed class Lifespan(Component owner)
 {
-    private CancellationTokenSource? _current;
+    private CancellationTokenSource? _source;
 
     /// <summary>The present one's token; a cancelled one while there is none.</summary>
-    public CancellationToken Token => _current?.Token ?? new CancellationToken(canceled: true);
+    public CancellationToken Token { get; private set; } = new(canceled: true);
 
-    public bool IsRunning => _current != null;
+    public bool IsRunning => !Token.IsCancellationRequested;
 
     /// <summary>Begins anew, after the end of the previous one.</summary>
     public void Begin()
     {
         End();
-        _current = new CancellationTokenSource();
+        _source = CancellationTokenSource.CreateLinkedTokenSource(owner.DestroyToken);
+        Token = _source.Token;
     }
 
     public void End()
     {
-        // It counts as over before anybody hears of it.
-        var ended = _current;
-        _current = null;
+        using var ended = _source;
+        _source = null;
         try
         {
             ended?.Cancel();

@@ -31,8 +31,8 @@ internal static class PlayerAssetsUpdate
 
         var request = new PBAApiPlayerAssetsUpdateReq();
         request.ReqPlayerAssetsUpdateTypeList.Add(isExperienced ? [UpdateType.All] : NewcomersUpdate);
-        var result = await GameHttp.I.Send(request);
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(request, cancellationToken: cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }

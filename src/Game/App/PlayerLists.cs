@@ -41,8 +41,8 @@ internal sealed class PlayerLists
         }
         else
         {
-            var result = await GameHttp.I.Send(new PBAApiFollowList.PBAApiFollowListReq());
-            if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+            var result = await GameHttp.I.Send(new PBAApiFollowList.PBAApiFollowListReq(), cancellationToken: cancellationToken);
+            if (!result.Succeeded)
             {
                 return false;
             }
@@ -64,8 +64,8 @@ internal sealed class PlayerLists
             return true;
         }
 
-        var result = await GameHttp.I.Send(new PBAApiBlockList.PBAApiBlockListReq());
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(new PBAApiBlockList.PBAApiBlockListReq(), cancellationToken: cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }

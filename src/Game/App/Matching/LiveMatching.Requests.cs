@@ -31,8 +31,8 @@ internal sealed partial class LiveMatching
             UseBoostPoint = consumeBoost,
             IsAutoLive = isAutoLive,
         };
-        var result = await GameHttp.I.Send(request, [2, 3, 4, 5, 0]);
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(request, [2, 3, 4, 5, 0], CancellationToken.None);
+        if (!result.Succeeded)
         {
             return MatchingResult.FailedResetGame;
         }
@@ -47,7 +47,7 @@ internal sealed partial class LiveMatching
                 MatchingWebSocket.I.ReqHeader.PlayerId = PlayerController.PlayerId;
                 MatchingWebSocket.I.ReqHeader.LiveType = liveType;
                 MatchingWebSocket.I.Setup(new MatchingWebSocketSetting { Uri = answer.MatchingServerUrl });
-                return MatchingResult.Success;
+                return cancellationToken.IsCancellationRequested ? MatchingResult.FailedResetGame : MatchingResult.Success;
             default:
                 _hasToldWhy = await MatchingDialogs.ShowRefusalAsync("MatchingPrepResult", MatchingDialogs.PrepErrors, (int)answer.MatchingPrepResult, cancellationToken);
                 return MatchingResult.FailedResetGame;
@@ -78,22 +78,21 @@ internal sealed partial class LiveMatching
 
         // Before the request, so that a push that comes early is not lost.
         RegisterMatchingRoomJoinPushEvents();
-        var result = await MatchingWebSocket.I.Send(request, [2, 3, 4, 5, 6, 7, 8, 9, 10, 0]);
+        var result = await MatchingWebSocket.I.Send(request, [2, 3, 4, 5, 6, 7, 8, 9, 10, 0], cancellationToken);
         var joined = result.Resp?.JoinResult ?? JoinResult.ErrInvalid;
-        var isSent = !cancellationToken.IsCancellationRequested && result.Succeeded;
-        if ((isSent && joined == JoinResult.Success) || (_hasRoomNews && !cancellationToken.IsCancellationRequested))
+        if ((result.Succeeded && joined == JoinResult.Success) || _hasRoomNews)
         {
             return MatchingResult.Success;
         }
 
-        if (isSent && joined != JoinResult.ErrInvalid)
+        if (result.Succeeded && joined != JoinResult.ErrInvalid)
         {
             _hasToldWhy = await MatchingDialogs.ShowRefusalAsync("MatchingJoinResult", MatchingDialogs.JoinErrors, (int)joined, cancellationToken);
         }
 
         UnregisterMatchingRoomJoinPushEvents();
         _matchingJoinState = MatchingJoinState.JoinRequestFailed;
-        return isSent && joined == JoinResult.ErrInvalid ? MatchingResult.FailedRetry : MatchingResult.FailedResetGame;
+        return result.Succeeded && joined == JoinResult.ErrInvalid ? MatchingResult.FailedRetry : MatchingResult.FailedResetGame;
     }
 
     private static void TakeOverCosts(PBAApiMatchingPrepResp answer, bool isBuyBoostPoint)

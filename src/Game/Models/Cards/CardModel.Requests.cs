@@ -42,7 +42,7 @@ public sealed partial class CardModel
         var ownedBefore = GetOwnedCardImageVoicesCount();
         var isUseItem = !CanLimitBreakWithoutUsingItem();
         var (isSuccess, response) = await CardLimitBreakReq(id, isUseItem);
-        if (!isSuccess || cancel is { IsCancellationRequested: true })
+        if (!isSuccess)
         {
             return false;
         }
@@ -59,7 +59,7 @@ public sealed partial class CardModel
             await SetCardImageVoice(GetOwnedCardImageVoices().Max(voice => voice.Index), cancel);
         }
 
-        return true;
+        return cancel is not { IsCancellationRequested: true };
     }
 
     public async Task<bool> GrowLuck()

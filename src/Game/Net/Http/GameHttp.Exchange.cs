@@ -11,7 +11,7 @@ public sealed partial class GameHttp
     private const int FramesBetweenLooks = 10;
     private const int Success = 1;
 
-    private async Task<GameHttpResult<TResponse>> _Send<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore)
+    private async Task<GameHttpResult<TResponse>> _Send<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore, CancellationToken cancellationToken)
         where TResponse : class, IMessage<TResponse>, new()
     {
         if (Api?.Answers(request) != true)
@@ -22,9 +22,10 @@ public sealed partial class GameHttp
 
         while (!IsEmpty && !_end.IsCancellationRequested)
         {
-            await Wait.Frames(FramesBetweenLooks);
+            await Wait.Frames(FramesBetweenLooks, cancellationToken);
         }
 
+        cancellationToken.ThrowIfCancellationRequested();
         _pathInfo.Path = call.Path;
         _pathInfo.PathNo = call.Number;
         try
@@ -32,6 +33,7 @@ public sealed partial class GameHttp
             while (!_end.IsCancellationRequested)
             {
                 var attempt = await Try(call, request, ignore);
+                cancellationToken.ThrowIfCancellationRequested();
                 if (attempt.Result.Code == ResultCode.Success || !await AsksToRepeat(attempt.Result, attempt.Refusal))
                 {
                     return attempt.Result;
@@ -40,7 +42,7 @@ public sealed partial class GameHttp
                 using (InputBlock.Auto(InputBlock.Overall))
                 {
                     OnBusy(true);
-                    await Wait.Seconds(1);
+                    await Wait.Seconds(1, CancellationToken.None);
                 }
             }
 

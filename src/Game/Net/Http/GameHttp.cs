@@ -80,12 +80,13 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     /// <summary>Calls an endpoint.</summary>
     /// <param name="request">Filled but for its header.</param>
     /// <param name="ignore">Results that the caller handles itself: they count as a success.</param>
-    public Task<GameHttpResult<TResponse>> Send<TResponse>(IApiRequest<TResponse> request, IReadOnlyCollection<int>? ignore = null)
+    /// <param name="cancellationToken">Ends the wait, and nobody hears of the answer any more. None for what changes the player's data: that answer is always taken over.</param>
+    public Task<GameHttpResult<TResponse>> Send<TResponse>(IApiRequest<TResponse> request, IReadOnlyCollection<int>? ignore = null, CancellationToken cancellationToken = default)
         where TResponse : class, IMessage<TResponse>, new()
     {
         var call = ApiCall<TResponse>.Of(request);
         call.SetHeader(request, call.NeedsLogin ? AReqHeader : ReqHeader);
-        return _Send(call, request, ignore ?? []);
+        return _Send(call, request, ignore ?? [], cancellationToken).WaitAsync(cancellationToken);
     }
 
     protected override void OnSingletonCreated()

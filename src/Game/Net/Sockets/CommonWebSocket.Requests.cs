@@ -28,15 +28,24 @@ public abstract partial class CommonWebSocket<T>
     private protected static int IdOf<TId>(IMessage message) where TId : struct, Enum => (int)(object)Enum.Parse<TId>(message.GetType().Name, ignoreCase: true);
 
     /// <summary>Sends a request and waits for its answer; the next one starts when this has ended.</summary>
-    private protected async Task<WebSocketResult> _Send<TResponse>(int msgId, IMessage request, IReadOnlyCollection<int>? ignore)
+    private protected Task<WebSocketResult> _Send<TResponse>(int msgId, IMessage request, IReadOnlyCollection<int>? ignore, CancellationToken cancellationToken)
+        where TResponse : IMessage<TResponse>, new() => Exchange<TResponse>(msgId, request, ignore, cancellationToken).WaitAsync(cancellationToken);
+
+    /// <summary>Sends what has no answer. An inactive socket stays inactive and sends nothing.</summary>
+    private protected Task<ResultCode> _Report(int msgId, IMessage report) =>
+        IsActive ? Write(msgId, Pack(msgId, report.ToByteString()).ToByteArray()) : Task.FromResult(ResultCode.UnknownError);
+
+    /// <summary>Keeps the line until the answer is there or overdue, also when nobody waits for it any more: it must not pass for that of the next request.</summary>
+    private async Task<WebSocketResult> Exchange<TResponse>(int msgId, IMessage request, IReadOnlyCollection<int>? ignore, CancellationToken cancellationToken)
         where TResponse : IMessage<TResponse>, new()
     {
         var frame = Pack(msgId, request.ToByteString()).ToByteArray();
         while (!IsEmpty)
         {
-            await Wait.Frames(FramesBetweenLooks);
+            await Wait.Frames(FramesBetweenLooks, cancellationToken);
         }
 
+        cancellationToken.ThrowIfCancellationRequested();
         if (!IsActiveAndEnabled)
         {
             return new();
@@ -50,13 +59,14 @@ public abstract partial class CommonWebSocket<T>
             {
                 var answer = await Try(new Attempt(msgId, static () => new TResponse()), frame);
                 var (outcome, code, result) = Judge(answer, ignore);
+                cancellationToken.ThrowIfCancellationRequested();
                 if (outcome == ResultCode.Success || !await AsksToRepeat(outcome, msgId, code, result))
                 {
                     return new() { Code = outcome, Data = answer.Data };
                 }
 
                 OnBusy(true);
-                await Wait.Seconds(1);
+                await Wait.Seconds(1, CancellationToken.None);
             }
         }
         finally
@@ -64,10 +74,6 @@ public abstract partial class CommonWebSocket<T>
             IsEmpty = true;
         }
     }
-
-    /// <summary>Sends what has no answer. An inactive socket stays inactive and sends nothing.</summary>
-    private protected Task<ResultCode> _Report(int msgId, IMessage report) =>
-        IsActive ? Write(msgId, Pack(msgId, report.ToByteString()).ToByteArray()) : Task.FromResult(ResultCode.UnknownError);
 
     private async Task<WebSocketResult> Try(Attempt attempt, byte[] frame)
     {

@@ -14,11 +14,12 @@ public sealed partial class HomeWebSocket : CommonWebSocket<HomeWebSocket>
     /// <summary>Sends a request and waits for its answer.</summary>
     /// <param name="request">Filled but for its header.</param>
     /// <param name="ignore">Results that the caller handles itself: they count as a success.</param>
-    public async Task<HomeResult<TResponse>> Send<TResponse>(IHomeRequest<TResponse> request, IReadOnlyCollection<int>? ignore = null)
+    /// <param name="cancellationToken">Ends the wait, and nobody hears of the answer any more.</param>
+    public async Task<HomeResult<TResponse>> Send<TResponse>(IHomeRequest<TResponse> request, IReadOnlyCollection<int>? ignore = null, CancellationToken cancellationToken = default)
         where TResponse : class, IMessage<TResponse>, new()
     {
         request.ReqHeader = ReqHeader;
-        return new(await _Send<TResponse>(IdOf<HSWebSockMsgId>(request), request, ignore));
+        return new(await _Send<TResponse>(IdOf<HSWebSockMsgId>(request), request, ignore, cancellationToken));
     }
 
     /// <summary>Sends a message that has no answer.</summary>

@@ -122,8 +122,7 @@ public sealed partial class AutoLiveManager
         foreach (var songId in availableIds.Shuffled())
         {
             var request = new PBAApiReplaySongDataGetReq { ReplayDataVer = ReplayDataManager.ReplayDataVersion, SongInfoId = songId };
-            var result = await GameHttp.I.Send(request, [(int)ReplaySongDataGetResult.ErrNotFound]);
-            DestroyToken.ThrowIfCancellationRequested();
+            var result = await GameHttp.I.Send(request, [(int)ReplaySongDataGetResult.ErrNotFound], DestroyToken);
             if (!result.Succeeded)
             {
                 return null;
@@ -147,8 +146,8 @@ public sealed partial class AutoLiveManager
     /// <summary>The server counts the run's lives. When all are played, the way leads home.</summary>
     private async Task<bool> LiveAutoCountGetRequestAsync()
     {
-        var result = await GameHttp.I.Send(new PBAApiLiveAutoCountGetReq());
-        if (!result.Succeeded || !this.IsAlive())
+        var result = await GameHttp.I.Send(new PBAApiLiveAutoCountGetReq(), cancellationToken: DestroyToken);
+        if (!result.Succeeded)
         {
             return false;
         }

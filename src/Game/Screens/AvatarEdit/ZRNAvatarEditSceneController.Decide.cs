@@ -62,7 +62,7 @@ public sealed partial class ZRNAvatarEditSceneController
 
     private async Task OnNoProblemDecidedAvatarAsync()
     {
-        if (await SendAvatarChangeAsync())
+        if (await SendAvatarChangeAsync().WaitAsync(_cancellationToken))
         {
             Close(isEdited: true);
         }
@@ -84,7 +84,7 @@ public sealed partial class ZRNAvatarEditSceneController
         {
             ServerDataSave.UpdateAvatar(info);
         }
-        else if (!(await GameHttp.I.Send(new PBAApiAvatarChangeReq { AvatarInfo = info })).Succeeded || _cancellationToken.IsCancellationRequested)
+        else if (!(await GameHttp.I.Send(new PBAApiAvatarChangeReq { AvatarInfo = info })).Succeeded)
         {
             return false;
         }
@@ -106,16 +106,16 @@ public sealed partial class ZRNAvatarEditSceneController
             return;
         }
 
-        if (!await BuyAvatarParts(partsList))
+        if (!await BuyAvatarParts(partsList).WaitAsync(_cancellationToken))
         {
-            _cancellationToken.ThrowIfCancellationRequested();
             ShowEmergency(InformationTitle, "TXT_UI@General_Desc_PurchasFailed");
             return;
         }
 
+        _partsSelectView.RefreshPartsViewStatus(_partsSelectView.IsHeadAccessoryLock);
+
         // The parts are paid for, also when the server refuses the look as a whole.
-        var isSaved = await SendAvatarChangeAsync();
-        _cancellationToken.ThrowIfCancellationRequested();
+        var isSaved = await SendAvatarChangeAsync().WaitAsync(_cancellationToken);
         await this.NotifyAsync(InformationTitle, "TXT_UI@General_Desc_Purchased", CloseText);
         if (isSaved)
         {
@@ -179,7 +179,7 @@ public sealed partial class ZRNAvatarEditSceneController
     {
         using var guard = Guard.Auto();
         var result = await GameHttp.I.Send(new PBAApiAvatarPartsBuyReq { AvPartsInfoIdList = { partsList } });
-        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        if (!result.Succeeded)
         {
             return false;
         }
@@ -189,7 +189,6 @@ public sealed partial class ZRNAvatarEditSceneController
 
         // The response lists no parts. Without this, the next decide would ask for the money again.
         partsList.ForEach(id => AvatarPartsModel.Get(id).Inventory.Own());
-        _partsSelectView.RefreshPartsViewStatus(_partsSelectView.IsHeadAccessoryLock);
         return true;
     }
 }

@@ -64,12 +64,7 @@ public sealed partial class ZRNCommunicateController
             return;
         }
 
-        var result = await HomeWebSocket.I.Send(new HSWSChatReq { ChatMsgType = kind, ChatMsgId = id, ChatMsg = text }, HandledResults);
-        if (!this.IsAlive())
-        {
-            return;
-        }
-
+        var result = await HomeWebSocket.I.Send(new HSWSChatReq { ChatMsgType = kind, ChatMsgId = id, ChatMsg = text }, HandledResults, DestroyToken);
         if (!result.Succeeded)
         {
             RoomDialogs.TellFailure(result.Code);

@@ -17,8 +17,7 @@ public sealed partial class ZRNConfigOtherView
 
     public static async Task<bool> IsPlatformSaveSetting(CancellationToken cancellationToken)
     {
-        var result = await GameHttp.I.Send(new PBAApiPlatformStatusReq());
-        cancellationToken.ThrowIfCancellationRequested();
+        var result = await GameHttp.I.Send(new PBAApiPlatformStatusReq(), cancellationToken: cancellationToken);
         return result.Succeeded && result.Resp!.IsPlatformReg;
     }
 

@@ -7,8 +7,6 @@ namespace Vay;
 /// <summary>The screen of an event: opening, closing and going back. Its content is the <see cref="ZRNEventTopView"/>.</summary>
 public sealed partial class ZRNEventSceneController : UIMenuControllerBase
 {
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
-
     [FromScene] private InputGuard _baseInputGuard;
     [FromScene] private ZRNEventTopView _topView;
     [FromScene] private Animator _animator;
@@ -68,18 +66,17 @@ public sealed partial class ZRNEventSceneController : UIMenuControllerBase
         _baseInputGuard.Deactivate();
         CommonUI.CreateOutgameHeader().PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseSceneInternal()).AddTo(this);
         _hero3DImage.OnTappedAsObservable().Where(_ => _model is { IsHeroModelDisplayFlag: true }).Subscribe(_ => StartHeroTapAction()).AddTo(this);
-        _whileOpenCompositeDisposable.Add(Messages.Receive<Gpf.SceneUnloadedMessage>().Where(message => message.UnloadedSceneKey == SceneKeyDef.Store).Subscribe(_ =>
+        GuardedScenes.OnUnloaded(SceneKeyDef.Store).Subscribe(_ =>
         {
             CommonUI.OutgameHeader?.UpdateViewSetting(SceneKeyDef.Event);
             _topView.ReloadEventDataFromStore();
-        }));
+        }).AddTo(LeaveToken);
     }
 
     protected override void OnDestroy()
     {
         ZRNAvatarManager.Existing?.ReleaseAvatarPartsObjectsForUI();
         CommonUIManager.Instance?.OutgameHeader?.SetShowStory(false);
-        _whileOpenCompositeDisposable.Clear();
         base.OnDestroy();
     }
 

@@ -50,10 +50,10 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         }
 
         _videoLoadingRoot.SetActive(false);
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSubSceneUnloaded).AddTo(_whileOpenCompositeDisposable);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSubSceneUnloaded).AddTo(OpenToken);
         SetHeaderTicketInfo();
         PlatformEvent.PushBackKeyHandler(this);
-        Disposable.Create(() => PlatformEvent.RemoveBackKeyHandler(this)).AddTo(_whileOpenCompositeDisposable);
+        Disposable.Create(() => PlatformEvent.RemoveBackKeyHandler(this)).AddTo(OpenToken);
         ListupNextFrameAsync(gachaId).Forget("Listing the gachas");
 
         if (!TutorialModel.Get(TutorialID.Gacha).Passed)

@@ -8,18 +8,15 @@ public abstract class ZRNHomePartedSceneBase : Component
 {
     [FromScene] protected SceneObject _root;
 
-    /// <summary>Cleared when the screen has closed.</summary>
-    protected readonly CompositeDisposable _whileOpenCompositeDisposable = [];
-
-    private readonly Lifespan _opening = new();
-
     public virtual string SceneKey => Object.Scene?.Key ?? "";
 
     /// <summary>Fired once the screen has closed.</summary>
     protected Subject<Unit> OnClosedSubject { get; } = new();
 
     /// <summary>The present opening. What the player begins on the screen ends with it, unanswered; only a live's start goes on.</summary>
-    protected CancellationToken OpenToken => _opening.Token;
+    protected CancellationToken OpenToken => Opening.Token;
+
+    private Lifespan Opening => field ??= new(this);
 
     /// <param name="immediate">Skips the wait for the transition that uncovers the screen.</param>
     public abstract void Open(bool immediate);
@@ -34,23 +31,23 @@ public abstract class ZRNHomePartedSceneBase : Component
     /// <param name="canGoBack">Whether the header's button closes it.</param>
     protected bool TryBegin(bool immediate = false, bool canGoBack = true)
     {
-        if (_opening.IsRunning)
+        if (Opening.IsRunning)
         {
             return false;
         }
 
-        _opening.Begin();
+        Opening.Begin();
         _root.SetActive(true);
         var header = CommonUIManager.Instance!.CreateOutgameHeader();
         header.UpdateViewSetting(SceneKey);
         if (canGoBack)
         {
-            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(_whileOpenCompositeDisposable);
+            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(OpenToken);
         }
 
         if (!immediate)
         {
-            GuardedScenes.Uncover().AddTo(_whileOpenCompositeDisposable);
+            GuardedScenes.Uncover().AddTo(OpenToken);
         }
 
         return true;
@@ -59,24 +56,18 @@ public abstract class ZRNHomePartedSceneBase : Component
     /// <summary>The screen is hidden, and its opening is over.</summary>
     protected abstract void OnClosed();
 
-    protected override void OnDestroy()
-    {
-        _opening.End();
-        _whileOpenCompositeDisposable.Dispose();
-        OnClosedSubject.Dispose();
-    }
+    protected override void OnDestroy() => OnClosedSubject.Dispose();
 
     private void Close()
     {
-        if (!_opening.IsRunning)
+        if (!Opening.IsRunning)
         {
             return;
         }
 
-        _opening.End();
+        Opening.End();
         _root.SetActive(false);
         OnClosed();
-        _whileOpenCompositeDisposable.Clear();
         OnClosedSubject.OnNext(Unit.Default);
     }
 }

@@ -36,8 +36,8 @@ public sealed partial class ZRNInitializeSceneController
 
         GameHttp.I.AReqHeader.AppVer = VayServerManager.AppVer;
         GameHttp.I.AReqHeader.StoreType = CommonStoreType.GooglePlay;
-        var result = await GameHttp.I.Send(new PBApiAccessPointReq(), [(int)AccessPointResult.ErrReview]);
-        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(new PBApiAccessPointReq(), [(int)AccessPointResult.ErrReview], _cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }
@@ -94,8 +94,8 @@ public sealed partial class ZRNInitializeSceneController
                 OsVersion = VayServerManager.OsVersion,
                 LangType = VayServerManager.LangType,
             };
-            var result = await GameHttp.I.Send(request, HandledLoginResults);
-            if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+            var result = await GameHttp.I.Send(request, HandledLoginResults, _cancellationToken);
+            if (!result.Succeeded)
             {
                 return false;
             }

@@ -28,8 +28,8 @@ public sealed partial class ZRNInitializeSceneController
         var request = new PBAApiMasterDataReq { MasterVer = held.ClientMasterMainVersion };
         MasterManagerModel.Initialize();
         request.MasterTableVerList.Add(held.ClientMasterSubVersions.Select(table => new MasterTableVer { TableName = table.tableName, TableVer = table.tableVer }));
-        var result = await GameHttp.I.Send(request);
-        if (_cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(request, cancellationToken: _cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }

@@ -15,8 +15,8 @@ public sealed partial class ZRNInitializeSceneController
         }
         else
         {
-            var result = await GameHttp.I.Send(new PBAApiPlayerParamReq());
-            if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+            var result = await GameHttp.I.Send(new PBAApiPlayerParamReq(), cancellationToken: cancellationToken);
+            if (!result.Succeeded)
             {
                 return false;
             }
@@ -79,8 +79,8 @@ public sealed partial class ZRNInitializeSceneController
             return true;
         }
 
-        var result = await GameHttp.I.Send(new PBAApiPlayerAssetsReq { ReqPlayerAssetsTypeList = { ReqPlayerAssetsType.All } });
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(new PBAApiPlayerAssetsReq { ReqPlayerAssetsTypeList = { ReqPlayerAssetsType.All } }, cancellationToken: cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }

@@ -19,11 +19,11 @@ public sealed partial class ZRNHighlightScreenController
         return (result.Succeeded, result.Resp);
     }
 
-    /// <summary>A failed or cancelled fetch keeps the previous items.</summary>
+    /// <summary>A failed fetch keeps the previous items.</summary>
     public async Task<bool> SendAPI_InformationTable(CancellationToken cancellationToken)
     {
-        var result = await GameHttp.I.Send(new PBAApiInformationTableReq());
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(new PBAApiInformationTableReq(), cancellationToken: cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }

@@ -29,8 +29,8 @@ public static class InstanceNoticeImageModel
             return true;
         }
 
-        var result = await GameHttp.I.Send(new PBAApiNoticeImageReq());
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded)
+        var result = await GameHttp.I.Send(new PBAApiNoticeImageReq(), cancellationToken: cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }
@@ -54,8 +54,8 @@ public static class InstanceNoticeImageModel
 
     public static async Task<InstanceNoticeImageData?> NoticeImageReadReqByID(int noticeId, CancellationToken cancellationToken)
     {
-        var result = await GameHttp.I.Send(new PBAApiNoticeImageOneReq { NoticeId = noticeId });
-        if (cancellationToken.IsCancellationRequested || !result.Succeeded || result.Resp!.NoticeImage is not { } data)
+        var result = await GameHttp.I.Send(new PBAApiNoticeImageOneReq { NoticeId = noticeId }, cancellationToken: cancellationToken);
+        if (!result.Succeeded || result.Resp!.NoticeImage is not { } data)
         {
             return null;
         }

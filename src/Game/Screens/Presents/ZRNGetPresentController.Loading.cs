@@ -60,8 +60,7 @@ public sealed partial class ZRNGetPresentController
     private async Task<PBAApiPresentBoxListResp?> LoadPresentBoxInfoListAsync(bool isHistory)
     {
         using var guard = _inputGuard.Auto();
-        var result = await GameHttp.I.Send(new PBAApiPresentBoxListReq { IsOpen = isHistory });
-        DestroyToken.ThrowIfCancellationRequested();
+        var result = await GameHttp.I.Send(new PBAApiPresentBoxListReq { IsOpen = isHistory }, cancellationToken: DestroyToken);
         return result.Succeeded ? result.Resp : null;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ZRNGetPresentController
 
     private async Task ReceivePresentAsync(bool isGetAll, List<long> presentIds)
     {
-        if (await OpenPresentsAsync(presentIds) is not { } response)
+        if (await OpenPresentsAsync(presentIds).WaitAsync(DestroyToken) is not { } response)
         {
             return;
         }
@@ -46,7 +46,7 @@ public sealed partial class ZRNGetPresentController
         var removed = _presentInfos.RemoveAll(info => received.Contains(info.PresentSeq) || (!info.IsRecvLimitInfinity && ServerDateTime.IsExpired(info.RecvLimitDt)));
         if (response.RewardCOList.Count > 0)
         {
-            ProcessReceivedPresents(response);
+            ShowReceivedPresentsDialog(response.RewardCOList);
         }
         else
         {
@@ -67,11 +67,16 @@ public sealed partial class ZRNGetPresentController
     {
         using var guard = _inputGuard.Auto();
         var result = await GameHttp.I.Send(new PBAApiPresentBoxOpenReq { PresentSeqList = { presentIds } });
-        DestroyToken.ThrowIfCancellationRequested();
-        return result.Succeeded ? result.Resp : null;
+        if (!result.Succeeded)
+        {
+            return null;
+        }
+
+        ProcessReceivedPresents(result.Resp);
+        return result.Resp;
     }
 
-    private void ProcessReceivedPresents(PBAApiPresentBoxOpenResp response)
+    private static void ProcessReceivedPresents(PBAApiPresentBoxOpenResp response)
     {
         var rewards = RewardModel.ReceiveAll(response.RewardCOList, ignoreDtCheck: true);
         if (rewards.Exists(reward => reward.IsBoostPoint))
@@ -83,8 +88,6 @@ public sealed partial class ZRNGetPresentController
         {
             TakeOverMembership(response);
         }
-
-        ShowReceivedPresentsDialog(response.RewardCOList);
     }
 
     private void ShowReceivedPresentsDialog(IReadOnlyList<CommonObject> receivedPresents) => this.ShowItemsAsync(receivedPresents).Forget("Showing received presents");

@@ -91,7 +91,7 @@ public sealed partial class ZRNPlayerRegistrationController
     }
 
     private async Task<bool> SendAPI_AvatarBirthdayReg(int month, int day) =>
-        (await GameHttp.I.Send(new PBAApiAvatarBirthdayRegReq { Month = month, Day = day }).WaitAsync(DestroyToken)).Succeeded;
+        (await GameHttp.I.Send(new PBAApiAvatarBirthdayRegReq { Month = month, Day = day }, cancellationToken: DestroyToken)).Succeeded;
 
     private void Leave()
     {

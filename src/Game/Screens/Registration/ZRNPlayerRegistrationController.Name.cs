@@ -90,7 +90,7 @@ public sealed partial class ZRNPlayerRegistrationController
     /// <summary>False when the player has been told why not, and may try again. A name that arrived although its response was lost counts.</summary>
     private async Task<bool> SendAPI_PlayerNameReg(string nameText)
     {
-        var result = await GameHttp.I.Send(new PBAApiPlayerNameRegReq { PlayerName = nameText }, HandledNameResults).WaitAsync(DestroyToken);
+        var result = await GameHttp.I.Send(new PBAApiPlayerNameRegReq { PlayerName = nameText }, HandledNameResults, DestroyToken);
         if (!result.Succeeded)
         {
             await ShowRequestErrorAsync(Guard.Deactivate);

@@ -51,12 +51,7 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
     public async Task<bool> HsSongSelectedAsync(bool isAutoSong, int songInfoId, int vocalIndex, CancellationToken cancellationToken)
     {
         var request = new HSWSTnSongSelectReq { SongInfoId = songInfoId, VocalIndex = vocalIndex, IsAutoSong = isAutoSong };
-        var result = await HomeWebSocket.I.Send(request, [2, 3]);
-        if (cancellationToken.IsCancellationRequested)
-        {
-            return false;
-        }
-
+        var result = await HomeWebSocket.I.Send(request, [2, 3], cancellationToken);
         if (!result.Succeeded)
         {
             RoomDialogs.TellFailure(result.Code);
@@ -82,12 +77,7 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
     /// <summary>The leader's last word on the proposals; none when the server doesn't answer.</summary>
     public async Task<bool?> HsSongSelectConfirmAsync(bool isConfirmOk, CancellationToken cancellationToken)
     {
-        var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk }, [(int)TnSongSelectConfirmResult.ErrNoLeader]);
-        if (cancellationToken.IsCancellationRequested)
-        {
-            return false;
-        }
-
+        var result = await HomeWebSocket.I.Send(new HSWSTnSongSelectConfirmReq { IsConfirmOk = isConfirmOk }, [(int)TnSongSelectConfirmResult.ErrNoLeader], cancellationToken);
         if (!result.Succeeded)
         {
             RoomDialogs.TellFailure(result.Code);

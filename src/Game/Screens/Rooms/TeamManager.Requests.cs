@@ -77,7 +77,7 @@ public sealed partial class TeamManager
         }
 
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
-        var result = (await SendAsync(request, [2, 3, 4, 5], OnEntryFailed))?.TfLiveGroupCreateResult;
+        var result = (await SendAsync(request, [2, 3, 4, 5], OnEntryFailed, CancellationToken.None))?.TfLiveGroupCreateResult;
         if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
         {
             home.OnLetsPlayHostCreateExistGroup();
@@ -100,7 +100,7 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupEntryAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var result = (await SendAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], OnEntryFailed))?.TfLiveGroupEntryResult;
+        var result = (await SendAsync(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = liveGroupIndex }, [2, 3, 4], OnEntryFailed, CancellationToken.None))?.TfLiveGroupEntryResult;
         if (!await AcceptAsync("LiveGroupEntryResult", result, cancellationToken))
         {
             if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
@@ -138,18 +138,19 @@ public sealed partial class TeamManager
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await AskAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2]);
+        var response = await SendAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], RoomDialogs.TellFailure, Group.Token);
         return await AcceptAsync("LiveGroupOfferEndResult", response?.TfLiveGroupOfferEndResult, cancellationToken);
     }
 
     public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex) =>
-        await AskAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null) != null;
+        await SendAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, RoomDialogs.TellFailure, Group.Token) != null;
 
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
-    private static async Task<TResponse?> SendAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled, Action<ResultCode>? onFailed = null)
+    private static async Task<TResponse?> SendAsync<TResponse>(
+        IHomeRequest<TResponse> request, int[]? handled, Action<ResultCode>? onFailed = null, CancellationToken cancellationToken = default)
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
-        var result = await HomeWebSocket.I.Send(request, handled);
+        var result = await HomeWebSocket.I.Send(request, handled, cancellationToken);
         if (result.Succeeded)
         {
             return result.Resp;
@@ -157,21 +158,6 @@ public sealed partial class TeamManager
 
         onFailed?.Invoke(result.Code);
         return null;
-    }
-
-    /// <summary>The same for what the player does in their group, who reads when nothing comes of it. Once the group has ended, the answer says nothing.</summary>
-    private async Task<TResponse?> AskAsync<TResponse>(IHomeRequest<TResponse> request, int[]? handled)
-        where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
-    {
-        var group = Group;
-        var response = await SendAsync(request, handled, code =>
-        {
-            if (!group.IsCancellationRequested)
-            {
-                RoomDialogs.TellFailure(code);
-            }
-        });
-        return group.IsCancellationRequested ? null : response;
     }
 
     /// <summary>The player didn't get into a room or group. When no answer came, the server may see them there.</summary>
@@ -206,7 +192,7 @@ public sealed partial class TeamManager
         int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
     {
         var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
-        if (await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed) is not { } entry)
+        if (await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed, CancellationToken.None) is not { } entry)
         {
             return (null, !cancellationToken.IsCancellationRequested);
         }

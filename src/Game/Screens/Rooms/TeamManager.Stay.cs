@@ -5,16 +5,14 @@ namespace Vay;
 // What is open or on its way for the player's room, its song or their group ends with it, by whatever way.
 public sealed partial class TeamManager
 {
-    private readonly Lifespan _group = new();
-
     /// <summary>The player is in a room that has not drawn its song yet: they may choose, invite and leave.</summary>
-    public Lifespan Stay { get; } = new();
+    public Lifespan Stay => field ??= new(this);
 
     /// <summary>The way of a private room's song into its live. It goes on when the room breaks up, and ends when the player leaves or enters another.</summary>
-    public Lifespan Song { get; } = new();
+    public Lifespan Song => field ??= new(this);
 
     /// <summary>Ends when the player is out of their group.</summary>
-    public CancellationToken Group => _group.Token;
+    public Lifespan Group => field ??= new(this);
 
     /// <summary>The news that the player's private room is gone, until a home has told them. A live or a story may lie before it.</summary>
     public string? EndOfRoom { get; set; }
@@ -37,18 +35,18 @@ public sealed partial class TeamManager
     private void JoinGroup(RoomRole role, int liveGroupIndex)
     {
         (LetsPlayRole, LetsPlayGroupIndex) = (role, liveGroupIndex);
-        if (!_group.IsRunning)
+        if (!Group.IsRunning)
         {
-            _group.Begin();
+            Group.Begin();
         }
     }
 
     private void ResetSelfLetsPlayInfo()
     {
         (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.None, InvalidLetsPlayGroupIndex);
-        if (_group.IsRunning)
+        if (Group.IsRunning)
         {
-            _group.End();
+            Group.End();
             Home?.OnLetsPlayGroupDeleteForPlayer();
         }
     }

@@ -32,8 +32,8 @@ public static class SongRequests
         }
 
         using var guard = inputGuard.Alive()?.Auto();
-        var result = await GameHttp.I.Send(new PBAApiSongConfigGetReq { SongInfoId = songId });
-        return result.Succeeded && !cancellationToken.IsCancellationRequested ? result.Resp.SongConfigInfo : null;
+        var result = await GameHttp.I.Send(new PBAApiSongConfigGetReq { SongInfoId = songId }, cancellationToken: cancellationToken);
+        return result.Succeeded ? result.Resp.SongConfigInfo : null;
     }
 
     /// <summary>Dresses the song's heroes as they were saved, unless that was done before: what was chosen since then stays.</summary>

@@ -66,7 +66,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         Initialize();
         PlatformEvent.PushBackKeyHandler(this);
         _sounds.Load();
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(_whileOpenCompositeDisposable);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(OpenToken);
         _songId = !IsChoosing ? param?.SongInfoId ?? RandomSongId
             : Context.SelectedSongInfoId == NoSongChosen ? SongDataModel.Get().LastPlaySongId : Context.SelectedSongInfoId;
 
@@ -143,7 +143,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         PlayerController.Player.LiveTutorialProgress = LiveTutorialProgress.SongSellect;
         await _tutorialController.SetupAsync();
         _tutorialController.OnTutorialStart = OnTutorialStart;
-        _tutorialController.OnTutorialCompletedAsObservable().Subscribe(_ => _scroller.SetScrollEnable(true)).AddTo(_whileOpenCompositeDisposable);
+        _tutorialController.OnTutorialCompletedAsObservable().Subscribe(_ => _scroller.SetScrollEnable(true)).AddTo(OpenToken);
         _tutorialController.UpdateAsync().Forget("The song select tutorial");
     }
 

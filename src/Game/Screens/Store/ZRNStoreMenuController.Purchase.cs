@@ -163,8 +163,8 @@ public sealed partial class ZRNStoreMenuController
 
     private async Task RefreshAfterPurchaseAsync()
     {
-        await ZRNInitializeSceneController.InitializeNetworkForRegisteredPlayerAsync(DestroyToken);
-        DestroyToken.ThrowIfCancellationRequested();
+        // What was bought is the player's, also when the store closes meanwhile.
+        await ZRNInitializeSceneController.InitializeNetworkForRegisteredPlayerAsync(CancellationToken.None).WaitAsync(DestroyToken);
 
         // The player's assets leave out the counts of this month.
         await _storeMenu!.UpdateStoreGoods();

@@ -76,8 +76,8 @@ public static class TutorialHelper
             return true;
         }
 
-        var result = await GameHttp.I.Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.Gacha } });
-        if (!result.Succeeded || cancellationToken.IsCancellationRequested)
+        var result = await GameHttp.I.Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.Gacha } }, cancellationToken: cancellationToken);
+        if (!result.Succeeded)
         {
             return false;
         }

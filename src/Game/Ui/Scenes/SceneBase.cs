@@ -1,4 +1,3 @@
-using R3;
 using Tempolane.Engine;
 
 namespace Gpf;
@@ -15,13 +14,13 @@ public interface ISceneScript
 public abstract class SceneBase : Component, ISceneScript
 {
     private readonly List<SceneBase> _childrenScenes = [];
-    private readonly Lifespan _stay = new();
+    private readonly Lifespan _stay;
     private bool _calledStart;
 
     protected SceneBase()
     {
+        _stay = new Lifespan(this);
         _stay.Begin();
-        Own(Disposable.Create(_stay.End));
     }
 
     /// <summary>The key that names this scene.</summary>

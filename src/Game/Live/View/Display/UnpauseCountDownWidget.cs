@@ -7,10 +7,11 @@ public sealed class UnpauseCountDownWidget : Component
 {
     [FromScene] private RichText _unpauseCountDownText;
     [FromScene(Optional = true)] private Animator? _animator;
-    private readonly Lifespan _count = new();
     private int _stateNameHash_play;
 
-    public bool IsEnded => !_count.IsRunning;
+    public bool IsEnded => !Count.IsRunning;
+
+    private Lifespan Count => field ??= new(this);
 
     public void Setup()
     {
@@ -25,19 +26,17 @@ public sealed class UnpauseCountDownWidget : Component
 
     public void Play(int startCount)
     {
-        _count.Begin();
+        Count.Begin();
         _unpauseCountDownText.Enabled = true;
         Object.SetActive(true);
-        CountDown(startCount, _count.Token).Forget("The count-down of the resume");
+        CountDown(startCount, Count.Token).Forget("The count-down of the resume");
     }
 
     public void Stop()
     {
-        _count.End();
+        Count.End();
         Object.SetActive(false);
     }
-
-    protected override void OnDestroy() => _count.End();
 
     private async Task CountDown(int startCount, CancellationToken token)
     {

@@ -6,8 +6,6 @@ namespace Vay;
 /// <summary>One card in full, and its growth.</summary>
 public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
 {
-    private readonly CompositeDisposable _whileOpenCompositeDisposable = [];
-
     [FromScene] private Animator _animator;
     [FromScene] private ZRNCardDetailMainView _mainView;
     [FromScene] private ZRNTutorialCardDetailController _tutorialController;
@@ -49,7 +47,6 @@ public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
     {
         if (TryLeave())
         {
-            _whileOpenCompositeDisposable.Clear();
             _animator.Play("Close_L_CardDetail");
         }
     }
@@ -68,7 +65,6 @@ public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
     {
         base.OnBeforeUnload();
         _mainView.StopGrowing();
-        _whileOpenCompositeDisposable.Clear();
         OnBeforeSceneUnloadCallback?.Invoke(_cardId);
     }
 
@@ -83,9 +79,8 @@ public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        Own(_whileOpenCompositeDisposable);
         _animator.Play("Open_L_CardDetail");
         CommonUIManager.Instance!.CreateOutgameHeader().PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseScene()).AddTo(this);
-        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardDetail).AddTo(_whileOpenCompositeDisposable);
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardDetail).AddTo(LeaveToken);
     }
 }

@@ -44,14 +44,10 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
 
         _scrollView.ListScrollerDelegate = this;
         _scrollView.CellViewInstantiated = OnCellViewInstantiated;
-        IDisposable[] subscriptions =
-        [
-            _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListFilterDialog())),
-            _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListSortDialog())),
-            GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed()),
-            GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardList),
-        ];
-        Array.ForEach(subscriptions, _whileOpenCompositeDisposable.Add);
+        _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListFilterDialog())).AddTo(OpenToken);
+        _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListSortDialog())).AddTo(OpenToken);
+        GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed()).AddTo(OpenToken);
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardList).AddTo(OpenToken);
         ChangeFilter();
         _scrollView.ListScroller.FocusRow(0);
         if (_tutorialController.TutorialActive)

@@ -65,8 +65,8 @@ public sealed partial class ZRNConfigDataLinkDialogsController
     /// <param name="errorOf">The text id of a response's refusal; null for a success.</param>
     private async Task<T?> SendAsync<T>(IApiRequest<T> request, int[] handled, Func<T, string?> errorOf) where T : class, Google.Protobuf.IMessage<T>, new()
     {
-        var result = await GameHttp.I.Send(request, handled);
-        if (!this.IsAlive() || !result.Succeeded)
+        var result = await GameHttp.I.Send(request, handled, DestroyToken);
+        if (!result.Succeeded)
         {
             return null;
         }

@@ -38,7 +38,7 @@ public sealed class ZRNConfigTakeoverCodeInputDialog : BaseDialog
             var account = SavedAccountInfoModel.Get();
             var response = await ZRNConfigTakeoverDialogsController.DeviceChangeAsync(
                 Location.Info.Latitude, Location.Info.Longitude, Location.IsNotSupported, _codeInput.Text, _nameInput.Text,
-                VayServerManager.DeviceName, VayServerManager.OsVersion, account.PlayerId, account.DeviceId, DestroyToken);
+                VayServerManager.DeviceName, VayServerManager.OsVersion, account.PlayerId, account.DeviceId);
             if (response != null)
             {
                 VolatileContext.IsDeviceChange |= await AccountSwitch.RunAsync(response.PlayerId, response.DeviceId);

@@ -9,12 +9,12 @@ public sealed partial class ZRNConfigTakeoverDialogsController
 {
     public static async Task<PBAApiDeviceChangeCodeIssuanceResp?> DeviceChangeCodeIssueAsync(double latitude, double longitude, bool isDisableLocationCheck, CancellationToken token)
     {
-        var result = await GameHttp.I.Send(new PBAApiDeviceChangeCodeIssuanceReq { Latitude = latitude, Longitude = longitude, IsDisableLocationCheck = isDisableLocationCheck });
-        return !token.IsCancellationRequested && result.Succeeded && result.Resp!.DcCodeIssuanceResult == DCCodeIssuanceResult.Success ? result.Resp : null;
+        var result = await GameHttp.I.Send(new PBAApiDeviceChangeCodeIssuanceReq { Latitude = latitude, Longitude = longitude, IsDisableLocationCheck = isDisableLocationCheck }, cancellationToken: token);
+        return result.Succeeded && result.Resp!.DcCodeIssuanceResult == DCCodeIssuanceResult.Success ? result.Resp : null;
     }
 
     public static async Task<PBApiDeviceChangeResp?> DeviceChangeAsync(
-        double latitude, double longitude, bool isDisableLocationCheck, string deviceChangeCode, string playerName, string deviceName, string osVersion, long myPlayerId, string deviceId, CancellationToken token)
+        double latitude, double longitude, bool isDisableLocationCheck, string deviceChangeCode, string playerName, string deviceName, string osVersion, long myPlayerId, string deviceId)
     {
         var request = new PBApiDeviceChangeReq
         {
@@ -29,7 +29,7 @@ public sealed partial class ZRNConfigTakeoverDialogsController
             DeviceId = deviceId,
         };
         var result = await GameHttp.I.Send(request, [2, 3, 4, 5, 6, 7, 0]);
-        if (token.IsCancellationRequested || !result.Succeeded)
+        if (!result.Succeeded)
         {
             return null;
         }

@@ -62,11 +62,21 @@ public sealed partial class ZRNGachaPerformanceSceneController
         return true;
     }
 
-    /// <summary>Sends the draw that counts, and takes over its answer.</summary>
+    /// <summary>Sends the draw that counts. What was drawn is the player's, also when this screen has gone meanwhile.</summary>
+    private static async Task<GameHttpResult<PBAApiGachaPlayResp>> PlayAsync(PBAApiGachaPlayReq request)
+    {
+        var result = await GameHttp.I.Send(request);
+        if (result is { Succeeded: true, Resp: { GachaPlayResult: GachaPlayResult.Success } answer })
+        {
+            GachaRules.Import(answer);
+        }
+
+        return result;
+    }
+
     private async Task<bool> DrawAsync(Action? onSuccess = null)
     {
-        var result = await GameHttp.I.Send(new PBAApiGachaPlayReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum });
-        _cancellationToken.ThrowIfCancellationRequested();
+        var result = await PlayAsync(new() { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum }).WaitAsync(_cancellationToken);
         if (result is not { Succeeded: true, Resp: { GachaPlayResult: GachaPlayResult.Success } answer })
         {
             if (GachaModel.CheckErrorOutSpan(result.Resp))
@@ -79,7 +89,6 @@ public sealed partial class ZRNGachaPerformanceSceneController
         }
 
         onSuccess?.Invoke();
-        GachaRules.Import(answer);
         _onUpdateGachaPoint.OnNext(ZRNGachaSceneController.GetGachaExchangePoint(Gacha));
         _onRelotteryGacha.OnNext((_entryParam.GachaId, answer));
         _entryParam.Setup(answer.CardInfoIdList, answer.RewardCOList);
@@ -89,8 +98,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
     private async Task RelotteryRelottableGacha()
     {
         _processing = true;
-        var result = await GameHttp.I.Send(new PBAApiGachaPlayRelotReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum });
-        _cancellationToken.ThrowIfCancellationRequested();
+        var result = await GameHttp.I.Send(new PBAApiGachaPlayRelotReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum }, cancellationToken: _cancellationToken);
         if (result is not { Succeeded: true, Resp: { GachaPlayRelotResult: GachaPlayRelotResult.Success } answer })
         {
             if (GachaModel.CheckErrorOutSpan(result.Resp))

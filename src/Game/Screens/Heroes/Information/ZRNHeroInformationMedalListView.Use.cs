@@ -91,7 +91,7 @@ public sealed partial class ZRNHeroInformationMedalListView
 
     private async Task<(List<CommonObject>?, List<int>?)> UseAsync(HeroModel hero, CancellationToken token)
     {
-        var result = await GameHttp.I.Send(new PBAApiHeroMedalUseReq { HeroInfoId = hero.Id });
+        var result = await GameHttp.I.Send(new PBAApiHeroMedalUseReq { HeroInfoId = hero.Id }, cancellationToken: CancellationToken.None);
         if (result is not { Succeeded: true, Resp: { HeroMedalUseResult: HeroMedalUseResult.Success } response })
         {
             token.ThrowIfCancellationRequested();

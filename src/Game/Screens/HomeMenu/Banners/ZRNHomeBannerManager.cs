@@ -29,11 +29,7 @@ public sealed partial class ZRNHomeBannerManager : Component
 
     public async Task InitAsync()
     {
-        if (!await SendAPI_InfoRotationTable())
-        {
-            return;
-        }
-
+        await SendAPI_InfoRotationTable();
         _dispInfos = SelectDisplayBanners(_dispInfos);
         Object.SetActive(_dispInfos.Count > 0);
         if (_dispInfos.Count == 0)
@@ -117,10 +113,9 @@ public sealed partial class ZRNHomeBannerManager : Component
 
     private void JumpToNext() => JumpToBanner((_lastLightUpIndex + 1) % _dispInfos.Count);
 
-    /// <summary>False when the manager was destroyed meanwhile.</summary>
-    private async Task<bool> SendAPI_InfoRotationTable()
+    private async Task SendAPI_InfoRotationTable()
     {
-        if (!DebugSettingsAsset.IsOffline && await GameHttp.I.Send(new PBAApiInfoRotationTableReq()) is { Succeeded: true } result)
+        if (!DebugSettingsAsset.IsOffline && await GameHttp.I.Send(new PBAApiInfoRotationTableReq(), cancellationToken: DestroyToken) is { Succeeded: true } result)
         {
             _dispInfos = [.. result.Resp!.InfoRotationList.Select(row => new InfoRotationData
             {
@@ -133,8 +128,6 @@ public sealed partial class ZRNHomeBannerManager : Component
                 BannerActionParam = row.BannerActionParam,
             })];
         }
-
-        return this.IsAlive();
     }
 
     private void CreateSwitchObjects()

@@ -12,7 +12,7 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
 
     private ZRNLetsPlayCreateExistDialog? _letsPlayCreateExistDialog;
     private long _letsPlayCountdownLimitDt;
-    private readonly Lifespan _letsPlayMemberEntry = new();
+    private readonly Lifespan _letsPlayMemberEntry = new(parts.Home);
 
     /// <summary>A member's way from joining to the open preparation; later steps wait for it.</summary>
     private Task _letsPlayMemberEntryTask = Task.CompletedTask;

@@ -83,8 +83,8 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
     private async Task CreateRoomAsync()
     {
         using var guard = _inputGuard.Auto();
-        var result = await GameHttp.I.Send(new PBAApiTeamCreateReq());
-        if (this.IsAlive() && result.Succeeded && await EnterAsync(result.Resp!.TeamNo, RoomRole.Host))
+        var result = await GameHttp.I.Send(new PBAApiTeamCreateReq(), cancellationToken: DestroyToken);
+        if (result.Succeeded && await EnterAsync(result.Resp!.TeamNo, RoomRole.Host))
         {
             Refresh(hasCreated: true);
             ZRNMissionCountUp.SendIdroomCreate();

@@ -41,8 +41,8 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         }),
     ];
 
-    private static async Task<List<InfoModel>?> GetRecentPlayPlayerList() =>
-        await GameHttp.I.Send(new PBAApiProfileMiniListEncountReq()) is { Succeeded: true } result ? RowsOf(result.Resp!.PiMiniList) : null;
+    private async Task<List<InfoModel>?> GetRecentPlayPlayerList() =>
+        await GameHttp.I.Send(new PBAApiProfileMiniListEncountReq(), cancellationToken: DestroyToken) is { Succeeded: true } result ? RowsOf(result.Resp!.PiMiniList) : null;
 
     private async Task SetupListAsync(Mode mode)
     {
@@ -52,7 +52,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         _playerList.SetEmpty();
         RefreshMoreButton();
         var rows = await GetListAsync(mode, isFirstPage: true);
-        if (!this.IsAlive() || version != _listVersion)
+        if (version != _listVersion)
         {
             return;
         }
@@ -78,7 +78,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         var version = _listVersion;
         _isLoadingMore = true;
         var rows = await GetListAsync(Mode.MutualFollow, isFirstPage: false);
-        if (this.IsAlive() && version == _listVersion && rows != null)
+        if (version == _listVersion && rows != null)
         {
             _playerList.AddDatas(rows);
             RefreshMoreButton();
@@ -98,7 +98,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
             Mode.InviteLetsPlay => GroupInvites(),
             _ => await GetRecentPlayPlayerList(),
         };
-        return rows != null && this.IsAlive() && await GetPlayerOnlineStatus(rows) ? rows : null;
+        return rows != null && await GetPlayerOnlineStatus(rows) ? rows : null;
     }
 
     private async Task<bool> UpdateMutualFollowList()
@@ -122,8 +122,8 @@ public sealed partial class ZRNIDRoomInvitePlayerController
             return [];
         }
 
-        var result = await GameHttp.I.Send(request, [(int)ProfileMiniListResult.ErrListCntOver]);
-        if (!this.IsAlive() || !result.Succeeded || version != _listVersion)
+        var result = await GameHttp.I.Send(request, [(int)ProfileMiniListResult.ErrListCntOver], DestroyToken);
+        if (!result.Succeeded || version != _listVersion)
         {
             return null;
         }
@@ -147,7 +147,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController
         }
 
         using var guard = _inputGuard.Auto();
-        var result = await HomeWebSocket.I.Send(new HSWSPlayerOnlineStatusReq { PlayerIdList = { rows.Select(row => row.PlayerId) } });
+        var result = await HomeWebSocket.I.Send(new HSWSPlayerOnlineStatusReq { PlayerIdList = { rows.Select(row => row.PlayerId) } }, cancellationToken: DestroyToken);
         rows.ForEach(row => row.OnlineStatus =
             result.Resp?.PlayerOnlineStatusInfoList.FirstOrDefault(status => status.PlayerId == row.PlayerId)?.PlayerOnlineStatus ?? PlayerOnlineStatus.PosOffline);
         return result.Succeeded;

@@ -120,12 +120,7 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
         }
 
         using var guard = _inputGuard.Auto();
-        var result = await HomeWebSocket.I.Send(request, [(int)PlayerInviteTeamResult.ErrNoLeader]);
-        if (!this.IsAlive())
-        {
-            return;
-        }
-
+        var result = await HomeWebSocket.I.Send(request, [(int)PlayerInviteTeamResult.ErrNoLeader], DestroyToken);
         if (!result.Succeeded)
         {
             RoomDialogs.TellFailure(result.Code);

@@ -17,17 +17,15 @@ internal static class SocialApi
     /// <summary>Returns the response, or null after a failure that the player has already been told about.</summary>
     /// <param name="guard">Raised while the request runs.</param>
     /// <param name="handled">The result codes that the caller reports itself.</param>
-    /// <exception cref="OperationCanceledException">The owner was destroyed meanwhile.</exception>
     public static async Task<T?> SendAsync<T>(Component owner, InputGuard? guard, IApiRequest<T> request, params int[] handled) where T : class, Google.Protobuf.IMessage<T>, new()
     {
         using var scope = guard?.Auto();
-        var response = await SendAsync(request, owner.DestroyToken, handled);
-        return owner.IsAlive() ? response : throw new OperationCanceledException();
+        return await SendAsync(request, owner.DestroyToken, handled);
     }
 
-    /// <summary>Returns null after a failure or a cancellation.</summary>
+    /// <summary>Returns null after a failure.</summary>
     public static async Task<T?> SendAsync<T>(IApiRequest<T> request, CancellationToken token, params int[] handled) where T : class, Google.Protobuf.IMessage<T>, new() =>
-        await GameHttp.I.Send(request, handled) is { Succeeded: true } result && !token.IsCancellationRequested ? result.Resp : null;
+        await GameHttp.I.Send(request, handled, token) is { Succeeded: true } result ? result.Resp : null;
 
     public static ResizableCommonDialog ShowNotice(string messageId, string? titleId = null, string buttonId = CloseLabel) =>
         NewDialogManager.I.OpenEmergencyDialog().SetButton1(titleId == null ? "" : MasterManager.GetText(titleId), MasterManager.GetText(messageId), MasterManager.GetText(buttonId));

@@ -144,12 +144,7 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
         {
             using var screenGuard = _inputGuard?.Auto();
             using var globalGuard = GlobalGuard.Auto();
-            var result = await GameHttp.I.Send(new PBAApiDeckRecommendReq { SongInfoId = _songId, DeckRecommendType = type });
-            if (!this.IsAlive())
-            {
-                return;
-            }
-
+            var result = await GameHttp.I.Send(new PBAApiDeckRecommendReq { SongInfoId = _songId, DeckRecommendType = type }, cancellationToken: DestroyToken);
             if (!result.Succeeded)
             {
                 _autoEdit.ShowNone();

@@ -108,7 +108,7 @@ public sealed partial class ZRNSongSelectSongDetail
         _screenPhase = ScreenPhase.IDRoomLetsPlayFinish;
         _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = false;
         CloseBoostSetting();
-        _preparation.End();
+        Preparation.End();
         _boostPrimeBalloon.SetActive(false);
         _boostShortage.SetActive(false);
         CutConsumption();
@@ -126,7 +126,7 @@ public sealed partial class ZRNSongSelectSongDetail
         {
             // Refused: the player may change things and confirm again.
             (_closeMode, _screenPhase) = (CloseMode.None, _isCountingDown ? ScreenPhase.LetsPlayOfferEnd : ScreenPhase.Idle);
-            _preparation.Begin();
+            Preparation.Begin();
             _boostSlider.Interactable = true;
             SetBoostPointAndLiveButtonDisplay();
         }
@@ -145,13 +145,18 @@ public sealed partial class ZRNSongSelectSongDetail
     {
         var previous = Context.ConsumeBoostNum;
         Context.ConsumeBoostNum = _consumeToBoost;
-        if (request != null && await request(_consumeToBoost))
+        var isAccepted = false;
+        try
         {
-            return true;
+            return isAccepted = request != null && await request(_consumeToBoost);
         }
-
-        Context.ConsumeBoostNum = previous;
-        return false;
+        finally
+        {
+            if (!isAccepted)
+            {
+                Context.ConsumeBoostNum = previous;
+            }
+        }
     }
 
     private async Task<bool> AskToLeaveGroupAsync()
@@ -161,7 +166,7 @@ public sealed partial class ZRNSongSelectSongDetail
             return false;
         }
 
-        _letsPlayLeaveConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).EndWith(TeamManager.I.Group)
+        _letsPlayLeaveConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).EndWith(TeamManager.I.Group.Token)
             .SetTitleTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogTitle").SetBodyTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogMessage")
             .SetButton2(MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
         return await _letsPlayLeaveConfirmDialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok;

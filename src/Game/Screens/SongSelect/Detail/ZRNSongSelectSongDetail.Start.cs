@@ -73,8 +73,8 @@ public sealed partial class ZRNSongSelectSongDetail
         LiveModeChoice.Step.Play3D => false,
         LiveModeChoice.Step.AskForRandomSong => await AskEitherAsync(Button2DTextId, Button3DTextId),
         LiveModeChoice.Step.AskEither => await AskEitherAsync("TXT_UI@SongSelect_mode02", "TXT_UI@SongSelect_mode01"),
-        LiveModeChoice.Step.ConfirmOnly3D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title02", "TXT_UI@SongSelect_mode_Desc02", Button3DTextId, subject: _preparation.Token) ? false : null,
-        LiveModeChoice.Step.ConfirmOnly2D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title03", "TXT_UI@SongSelect_mode_Desc03", Button2DTextId, subject: _preparation.Token) ? true : null,
+        LiveModeChoice.Step.ConfirmOnly3D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title02", "TXT_UI@SongSelect_mode_Desc02", Button3DTextId, subject: Preparation.Token) ? false : null,
+        LiveModeChoice.Step.ConfirmOnly2D => await this.ConfirmAsync("TXT_UI@SongSelect_mode_Title03", "TXT_UI@SongSelect_mode_Desc03", Button2DTextId, subject: Preparation.Token) ? true : null,
         _ => null,
     };
 
@@ -87,7 +87,7 @@ public sealed partial class ZRNSongSelectSongDetail
 
     private async Task<bool?> AskEitherAsync(string text2DId, string text3DId)
     {
-        if (NewDialogManager.I.OpenLiveModeSelectDialog()?.EndWith(_preparation.Token) is not { } dialog)
+        if (NewDialogManager.I.OpenLiveModeSelectDialog()?.EndWith(Preparation.Token) is not { } dialog)
         {
             return null;
         }

@@ -25,11 +25,8 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     [FromScene] private SceneObject _scoreRankingButton;
     [FromScene] private ZRNTutorialSongSelectController _liveTutorialController;
 
-    private readonly CompositeDisposable _whileOpen = [];
     private readonly HeldBanks _voices = new();
 
-    /// <summary>Ends when nothing can be changed any more; an answer would come too late.</summary>
-    private readonly Lifespan _preparation = new();
     private bool _isScoreRanking;
     private bool _isTutorial;
     private ViewMode _viewMode;
@@ -51,6 +48,11 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
     /// <summary>What the live button promises, whatever becomes of the toggle behind this view.</summary>
     public bool IsSoloMode { get; private set; }
+
+    private Lifespan Opening => field ??= new(this);
+
+    /// <summary>Ends when nothing can be changed any more; an answer would come too late.</summary>
+    private Lifespan Preparation => field ??= new(this);
 
     private static ZRNOutgameHeaderController? Header => CommonUIManager.Instance.Alive()?.OutgameHeader.Alive();
 
@@ -74,7 +76,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     public void Open(int songId, bool isSolo, ViewMode viewMode, ZRNSongSelectSceneController.OpenParam? openParam, bool isScoreRanking, bool isTutorial)
     {
         (_closeMode, _screenPhase) = (CloseMode.None, ScreenPhase.Idle);
-        _preparation.Begin();
+        Preparation.Begin();
         (_viewMode, _openParam, IsSoloMode, _isScoreRanking, _isTutorial) = (viewMode, openParam, isSolo, isScoreRanking, isTutorial);
         _boostSlider.Interactable = _toLiveOrPrimeButton.Interactable = true;
         SetSongId(songId);
@@ -93,9 +95,9 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         SetupGroupViews();
         LoadVoices();
         ContinueTutorialAt(LiveTutorialProgress.LivePrepareFirstHalf);
-        _whileOpen.Clear();
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(_whileOpen);
-        Header?.PushOnBackButtonClickedAsObservable().Subscribe(_ => OnClickBackButton()).AddTo(_whileOpen);
+        Opening.Begin();
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(Opening.Token);
+        Header?.PushOnBackButtonClickedAsObservable().Subscribe(_ => OnClickBackButton()).AddTo(Opening.Token);
     }
 
     public void SetSongId(int songId)
@@ -110,7 +112,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     {
         GlobalCanvasManager.Instance!.InputGuard.Activate();
         _screenPhase = ScreenPhase.Closing;
-        _whileOpen.Clear();
+        Opening.End();
         Header?.SetTitle("TXT_UI@SongSelect_Title");
         Context.IsEnableStreamerModeOn = true;
         _animator.Play("Close_L_SongDetail");
@@ -150,13 +152,12 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         }
 
         (_screenPhase, _isCountingDown) = (ScreenPhase.NotOpen, false);
-        _preparation.End();
-        _whileOpen.Clear();
+        Preparation.End();
+        Opening.End();
     }
 
     protected override void OnDestroy()
     {
-        _whileOpen.Dispose();
         _voices.Release();
         Context.IsEnableStreamerModeOn = true;
     }

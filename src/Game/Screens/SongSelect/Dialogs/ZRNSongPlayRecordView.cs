@@ -43,10 +43,10 @@ public sealed partial class ZRNSongPlayRecordView : Component
             return;
         }
 
-        var result = await GameHttp.I.Send(new PBAApiPlayLogSongReq { PlayerId = PlayerController.PlayerId, SongInfoId = songId });
+        var result = await GameHttp.I.Send(new PBAApiPlayLogSongReq { PlayerId = PlayerController.PlayerId, SongInfoId = songId }, cancellationToken: DestroyToken);
 
         // The player may have moved on to another song meanwhile.
-        if (result.Succeeded && this.IsAlive() && songId == _songId)
+        if (result.Succeeded && songId == _songId)
         {
             foreach (var log in result.Resp.SongPlayLogInfo?.SongDifficultyPlayLogList ?? [])
             {

@@ -28,7 +28,7 @@ public sealed partial class StoryListEpisodeCell : ListScrollerCellView
         GlobalCanvasManager.Instance!.InputGuard.Activate();
         TransitionManager.FadeOut(FadeSeconds, Color.White)
             .Subscribe(_ => OpenStoryScene(StoryModel.Get(storyInfoId), rebuildScene))
-            .RegisterTo(SceneSystem.Instance!.CurrentMainScene!.LeaveToken);
+            .AddTo(SceneSystem.Instance!.CurrentMainScene!.LeaveToken);
     }
 
     /// <param name="rebuildScene">The screen that the home reopens after the episode.</param>

@@ -49,8 +49,8 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         _asyncInputGuard.Deactivate();
         (_selectedGroupId, _pageFlg) = (0, false);
         Header.OnStoreCloseAction = GetStory;
-        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.StoryList).AddTo(_whileOpenCompositeDisposable);
-        _buckButton.OnAcceptedClickAsObservable().Where(_ => _pageFlg).Subscribe(_ => SetUpGroup()).AddTo(_whileOpenCompositeDisposable);
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.StoryList).AddTo(OpenToken);
+        _buckButton.OnAcceptedClickAsObservable().Where(_ => _pageFlg).Subscribe(_ => SetUpGroup()).AddTo(OpenToken);
         GetStory();
     }
 
