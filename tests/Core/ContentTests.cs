@@ -2,7 +2,9 @@ using System.IO.Compression;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using R3;
+using SkiaSharp;
 using Tempolane.Engine;
 using Tempolane.Tests.Net;
 using Vay;
@@ -193,11 +195,73 @@ public sealed class ContentTests : NetTest
     }
 
     [Theory]
-    [InlineData("../../evil")]
-    [InlineData(".hidden")]
-    [InlineData("")]
-    public void A_package_cannot_choose_its_place(string key) =>
-        Assert.Throws<InvalidDataException>(() => ContentPackage.ReadCatalog(JsonSerializer.SerializeToUtf8Bytes(new { packages = new[] { new { key, address = "", size = 1, hash = new string('0', 64) } } })));
+    [InlineData("null")]
+    [InlineData("[]")]
+    [InlineData("{}")]
+    [InlineData("{ 'key': '../../evil' }")]
+    [InlineData("{ 'key': '.hidden' }")]
+    [InlineData("{ 'key': '' }")]
+    [InlineData("{ 'key': null }")]
+    [InlineData("{ 'key': 'bad', 'labels': null }")]
+    [InlineData("{ 'key': 'bad', 'needs': null }")]
+    [InlineData("{ 'key': 'bad', 'needs': [null] }")]
+    [InlineData("{ 'key': 'bad', 'size': 0 }")]
+    [InlineData("{ 'key': 'bad', 'size': -1 }")]
+    [InlineData("{ 'key': 'bad', 'size': 9223372036854775807 }")]
+    [InlineData("{ 'key': 'bad', 'size': 'many' }")]
+    [InlineData("{ 'key': 'bad', 'hash': '12' }")]
+    public void A_bad_entry_of_the_catalog_is_left_out_and_spoils_no_other_one(string entry)
+    {
+        var bad = JsonNode.Parse(entry.Replace('\'', '"'));
+        if (bad is JsonObject { Count: > 0 } fields)
+        {
+            foreach (var (name, value) in new (string, JsonNode)[] { ("address", ""), ("size", 1), ("hash", new string('0', 64)) })
+            {
+                fields.TryAdd(name, value);
+            }
+        }
+
+        Publish("good", ["boot"], [], "newsong.txt", 1000);
+        _catalog.Insert(0, bad!);
+        LoadCatalog();
+        Assert.Equal(["good"], ResourceManager.Content.Keys);
+        Assert.Equal(_files["good"].Length, Result(ResourceManager.RequestGetDownloadSize("boot").FirstAsync()));
+    }
+
+    [Fact]
+    public void A_host_that_sends_more_than_it_should_is_refused()
+    {
+        var context = new SceneObject("Context").Add<VolatileContext>();
+        _files["catalog_boot.json.gz"] = Gzip.Pack(new byte[WebLimits.LargestCatalog + 1]);
+        Run(ResourceManager.DownloadCatalogGzipAsync(_address + "/catalog_boot.json", "catalog_boot.json", ".gz"));
+        Assert.False(VolatileContext.Instance.isNetworkOn || File.Exists(Path.Combine(_folder, "Catalog", "catalog_boot.json")));
+        Assert.True(context.IsAlive());
+
+        _files["large.png"] = new byte[WebLimits.LargestPicture + 1];
+        Assert.False(Result(WebFileCache.CacheFileAsync(_address + "/large.png", WebFileCache.FileType.Image)).Success);
+        Assert.Null(Result(WebFileCache.FetchSpriteAsync(_address + "/large.png")));
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "Cache01")));
+
+        using var surface = SKSurface.Create(new SKImageInfo(1 << 13, (1 << 11) + 1, SKColorType.Gray8));
+        using var picture = surface.Snapshot();
+        using var small = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Assert.Null(Sprite.Decode("many pixels", small.ToArray()));
+
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
+        LoadCatalog();
+        _files["song"] = [.. _files["song"], 0];
+        Assert.ThrowsAny<InvalidDataException>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        Assert.All(Directory.GetFiles(Path.Combine(_folder, "Content")), file => Assert.Equal(0, new FileInfo(file).Length));
+    }
+
+    [Fact]
+    public void A_small_archive_cannot_fill_the_disk()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 10_000_000, level: CompressionLevel.SmallestSize);
+        LoadCatalog();
+        Assert.ThrowsAny<InvalidDataException>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        Assert.EndsWith(".part", Assert.Single(Directory.GetFileSystemEntries(Path.Combine(_folder, "Content"))), StringComparison.Ordinal);
+    }
 
     /// <summary>This listener cannot ask for any free port, and another process may take the one that was free a moment ago.</summary>
     private static (HttpListener Host, string Address) Listen()
@@ -229,15 +293,15 @@ public sealed class ContentTests : NetTest
         return true;
     }
 
-    private void Publish(string key, string[] labels, string[] needs, string file, int size, int entries = 1)
+    private void Publish(string key, string[] labels, string[] needs, string file, int size, int entries = 1, CompressionLevel level = CompressionLevel.NoCompression)
     {
         using var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
         {
             for (var i = 0; i < entries; i++)
             {
-                using var entry = zip.CreateEntry("texts/" + file, CompressionLevel.NoCompression).Open();
-                entry.Write(RandomNumberGenerator.GetBytes(size));
+                using var entry = zip.CreateEntry("texts/" + file, level).Open();
+                entry.Write(level == CompressionLevel.NoCompression ? RandomNumberGenerator.GetBytes(size) : new byte[size]);
             }
         }
 

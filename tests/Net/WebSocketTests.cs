@@ -253,6 +253,33 @@ public sealed class WebSocketTests : NetTest
     }
 
     [Fact]
+    public void A_server_that_sends_faster_than_the_game_hears_has_to_wait()
+    {
+        const int sent = HomeWebSocket.MostWaitingMessages * 2;
+        var home = Home();
+        var (heard, mostWaiting) = (0, 0);
+        home.OnHSWSChatPush += _ => heard++;
+        _ = home.Send(Chat);
+        var connection = Connection();
+        var frame = ChatOfSize(8000);
+        var sending = Task.Run(async () =>
+        {
+            for (var i = 0; i < sent; i++)
+            {
+                await connection.SendAsync(frame, WebSocketMessageType.Binary, true, default);
+            }
+        });
+        Until(() => home.Traffic.Received >= HomeWebSocket.MostWaitingMessages);
+        Until(() =>
+        {
+            mostWaiting = Math.Max(mostWaiting, home.Traffic.Received - heard);
+            return heard == sent;
+        });
+        Assert.True(sending.IsCompletedSuccessfully);
+        Assert.InRange(mostWaiting, 0, HomeWebSocket.MostWaitingMessages);
+    }
+
+    [Fact]
     public void Closing_says_why_and_is_no_loss()
     {
         var home = Home();

@@ -12,6 +12,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 {
     private readonly OnlineSession _online = new();
     private readonly AudioCatalogAsset _sounds = new();
+    private bool _breaksList;
 
     public override void Dispose()
     {
@@ -140,6 +141,19 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     }
 
     [Fact]
+    public void A_list_of_downloads_that_cannot_be_read_is_told_and_asked_for_again()
+    {
+        _breaksList = true;
+        Restart();
+        Until(() => Texts().Contains(MasterManager.GetText("TXT_ERR@DownloadCatalog_Title")), "the error");
+        Seconds(0.5);
+        _online.Server.PublishSampleContent();
+        TapText("TXT_ERR@Button_Retry");
+        Use("AcceptButton");
+        WaitFor("Download");
+    }
+
+    [Fact]
     public void A_look_that_never_reached_the_server_is_still_worn_after_a_new_start_and_saved_then()
     {
         Use("AcceptButton");
@@ -164,6 +178,11 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     protected override void BeforeStart()
     {
         _online.Server.PublishSampleContent();
+        if (_breaksList)
+        {
+            _online.Server.ContentFiles["catalog_boot.json.gz"] = Gzip.Pack("{}"u8.ToArray());
+        }
+
         _online.Connect();
         Assets.Put("AudioCatalog", _sounds);
         HomePopUps.SkipsServerPopUps = false;

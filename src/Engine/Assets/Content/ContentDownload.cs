@@ -1,6 +1,4 @@
 using System.IO.Compression;
-using System.Net;
-using System.Net.Http.Headers;
 using System.Security.Cryptography;
 
 namespace Tempolane.Engine;
@@ -11,8 +9,6 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
     private const int Tries = 3;
     private const string PartEnding = ".part";
     private const string UnpackedEnding = ".new";
-
-    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly string _part = PartOf(folder);
     private readonly string _unpacked = folder + UnpackedEnding;
@@ -28,13 +24,9 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
                 await Fetch(progress, token);
                 break;
             }
-            catch (Exception failure) when (left > 1 && !token.IsCancellationRequested && failure is HttpRequestException or HttpIOException or OperationCanceledException)
+            catch (Exception failure) when (left > 1 && !token.IsCancellationRequested && failure is HttpRequestException or IOException)
             {
                 Log.Info($"{package.Key}: the transfer broke off and goes on: {failure.Message}");
-            }
-            catch (OperationCanceledException silence) when (!token.IsCancellationRequested)
-            {
-                throw new IOException($"{package.Key}: the host does not answer", silence);
             }
         }
 
@@ -66,40 +58,11 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
 
         file.Seek(0, SeekOrigin.End);
         progress((float)file.Length / package.Size);
-        if (file.Length == package.Size && package.Size > 0)
+        if (file.Length < package.Size)
         {
-            return;
-        }
-
-        using var silence = CancellationTokenSource.CreateLinkedTokenSource(token);
-        silence.CancelAfter(WebLimits.Silence);
-        using var request = new HttpRequestMessage(HttpMethod.Get, WebAddress());
-        request.Headers.Range = file.Length > 0 ? new RangeHeaderValue(file.Length, null) : null;
-        using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
-        answer.EnsureSuccessStatusCode();
-        if (answer.StatusCode != HttpStatusCode.PartialContent)
-        {
-            file.SetLength(0);
-        }
-
-        await using var body = await answer.Content.ReadAsStreamAsync(silence.Token);
-        var buffer = new byte[1 << 16];
-        while (await body.ReadAsync(buffer, silence.Token) is > 0 and var count)
-        {
-            await file.WriteAsync(buffer.AsMemory(0, count), token);
-            if (file.Length > package.Size)
-            {
-                break;
-            }
-
-            progress((float)file.Length / package.Size);
-            silence.CancelAfter(WebLimits.Silence);
+            await WebFile.Copy(address, file, package.Size, progress, token);
         }
     }
-
-    private Uri WebAddress() => Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp)
-        ? uri
-        : throw new InvalidDataException($"{package.Key} has no web address");
 
     private void Check()
     {
@@ -121,6 +84,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         DeleteUnpacked();
         try
         {
+            RequireFittingContent();
             await ZipFile.ExtractToDirectoryAsync(_part, _unpacked, token);
             DataFolder.PutFolderInPlace(_unpacked, folder);
         }
@@ -132,6 +96,15 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
         }
 
         File.Delete(_part);
+    }
+
+    private void RequireFittingContent()
+    {
+        using var archive = ZipFile.OpenRead(_part);
+        if (archive.Entries.Sum(static entry => (double)entry.Length) > (double)package.Size * WebLimits.MostExpansion)
+        {
+            throw new InvalidDataException($"{package.Key} unpacks to far more than its size");
+        }
     }
 
     private void DeleteUnpacked()

@@ -8,6 +8,8 @@ public sealed record ContentPackage
 {
     private const string AllowedMarks = "_-.";
     private const int HashLength = 12;
+    private const int LongestExcerpt = 200;
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerOptions.Web) { RespectNullableAnnotations = true };
     private static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789abcdefABCDEF");
 
     /// <summary>Its name, which is also the name of its folder.</summary>
@@ -38,13 +40,23 @@ public sealed record ContentPackage
             && name.AsSpan(Key.Length + 1, HashLength).IndexOfAnyExcept(HexDigits) < 0 && (name.Length == FolderName.Length || ContentDownload.IsUnfinished(name));
     }
 
-    /// <summary>Reads a catalog: <c>{ "packages": [ { "key", "labels", "needs", "address", "size", "hash" } ] }</c>.</summary>
+    /// <summary>
+    /// Reads a catalog: <c>{ "packages": [ { "key", "labels", "needs", "address", "size", "hash" } ] }</c>. An entry that cannot be
+    /// used is named in the log and left out: it spoils no other one.
+    /// </summary>
     public static IReadOnlyList<ContentPackage> ReadCatalog(byte[] json)
     {
         try
         {
-            var packages = JsonSerializer.Deserialize<Catalog>(json, JsonSerializerOptions.Web)?.Packages ?? throw new InvalidDataException("This catalog has no packages");
-            return packages.Find(package => !package.IsSound) is { } bad ? throw new InvalidDataException($"The package \"{bad.Key}\" has a wrong name, size or hash") : packages;
+            var entries = JsonSerializer.Deserialize<Catalog>(json, Format)?.Packages ?? throw new InvalidDataException("This catalog has no packages");
+            var packages = entries.ConvertAll(Read);
+            if (packages.IndexOf(null) is >= 0 and var first)
+            {
+                var text = entries[first].GetRawText();
+                Log.Warning($"{packages.Count(static package => package == null)} of the catalog's {packages.Count} packages cannot be used, first {text[..Math.Min(text.Length, LongestExcerpt)]}");
+            }
+
+            return [.. packages.OfType<ContentPackage>()];
         }
         catch (JsonException failure)
         {
@@ -52,9 +64,21 @@ public sealed record ContentPackage
         }
     }
 
+    private static ContentPackage? Read(JsonElement entry)
+    {
+        try
+        {
+            return entry.Deserialize<ContentPackage>(Format) is { IsSound: true } package ? package : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     // The names become folders, so nothing in them may lead elsewhere.
     private bool IsSound => Key.Length > 0 && !Key.StartsWith('.') && Key.All(letter => char.IsAsciiLetterOrDigit(letter) || AllowedMarks.Contains(letter))
-        && Size >= 0 && Hash.Length == 64 && Hash.All(char.IsAsciiHexDigit);
+        && !Needs.Contains(null!) && Size is > 0 and <= WebLimits.LargestPackage && Hash.Length == 64 && Hash.All(char.IsAsciiHexDigit);
 
-    private sealed record Catalog(List<ContentPackage> Packages);
+    private sealed record Catalog(List<JsonElement> Packages);
 }

@@ -37,11 +37,11 @@ public sealed class Sprite : IDisposable
 
     internal SKImage Image => Texture.GetImage(mipmaps: true);
 
-    /// <summary>Reads a picture from the bytes of its file; null when they hold no picture.</summary>
+    /// <summary>Reads a picture from outside; null when its bytes hold none, or one with more than <see cref="WebLimits.MostPixels"/>.</summary>
     public static Sprite? Decode(string name, byte[] bytes)
     {
         using var encoded = SKImage.FromEncodedData(bytes);
-        return encoded?.ToRasterImage(ensurePixelData: true) is { } image ? new Sprite(name, new Texture(name, image), ownsTexture: true) : null;
+        return (long?)encoded?.Width * encoded?.Height <= WebLimits.MostPixels && encoded!.ToRasterImage(ensurePixelData: true) is { } image ? new Sprite(name, new Texture(name, image), ownsTexture: true) : null;
     }
 
     /// <summary>Shows the same picture in other pixels.</summary>

@@ -51,7 +51,7 @@ public sealed partial class ResourceManager
         var catalog = await File.ReadAllBytesAsync(url, token);
         if (!_downloadedRemoteCatalogURL.TryGetValue(url, out var known) || !known.AsSpan().SequenceEqual(catalog))
         {
-            Content.Take(ContentPackage.ReadCatalog(catalog));
+            Content.Take(await Task.Run(() => ContentPackage.ReadCatalog(catalog), token));
             _downloadedRemoteCatalogURL[url] = catalog;
         }
     });
@@ -66,14 +66,14 @@ public sealed partial class ResourceManager
         try
         {
             using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(30));
-            byte[] packed = [];
-            await Transfers.Run(async token => packed = await WebClient.Shared.GetByteArrayAsync(WebUrlHelper.ToWebAddress(url + extension), token), limit.Token);
-            var content = await Task.Run(() => Gzip.Unpack(packed), limit.Token);
-            await DataFolder.Write(Path.Combine(folder, name + extension), packed);
+            using var packed = new MemoryStream();
+            await Transfers.Run(token => WebFile.Copy(url + extension, packed, WebLimits.LargestCatalog, static _ => { }, token), limit.Token);
+            var content = await Task.Run(() => Gzip.Unpack(packed.ToArray(), WebLimits.LargestCatalog), limit.Token);
+            await DataFolder.Write(Path.Combine(folder, name + extension), packed.ToArray());
             await DataFolder.Write(Path.Combine(folder, name), content);
             CatalogFetched?.Invoke(true);
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException or FormatException or OperationCanceledException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException or OperationCanceledException or UnauthorizedAccessException)
         {
             Log.Warning($"{name} did not come: {failure.Message}");
             CatalogFetched?.Invoke(false);

@@ -43,7 +43,7 @@ public static partial class WebFileCache
     {
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Head, WebUrlHelper.ToWebAddress(url));
+            using var request = new HttpRequestMessage(HttpMethod.Head, WebFile.ToAddress(url));
             using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
             silence.CancelAfter(WebLimits.Silence);
             using var answer = await WebClient.Shared.SendAsync(request, silence.Token);
@@ -63,12 +63,12 @@ public static partial class WebFileCache
         {
             if (!File.Exists(path))
             {
-                await FileTransfers.Fetch(path, url, (part, _, end) => Download(url, part, end), static _ => { }, cancellationToken);
+                await FileTransfers.Fetch(path, url, (part, report, end) => Download(url, part, fileType, report, end), static _ => { }, cancellationToken);
             }
 
             return (true, path);
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or UnauthorizedAccessException or FormatException or OperationCanceledException)
+        catch (Exception failure) when (failure is HttpRequestException or IOException or UnauthorizedAccessException or InvalidDataException or OperationCanceledException)
         {
             if (!cancellationToken.IsCancellationRequested)
             {
@@ -99,19 +99,19 @@ public static partial class WebFileCache
         try
         {
             using var content = new MemoryStream();
-            await Transfers.Run(token => Copy(url, content, token), cancellationToken);
+            await Transfers.Run(token => WebFile.Copy(url, content, WebLimits.LargestPicture, static _ => { }, token), cancellationToken);
             var bytes = content.ToArray();
             return await Task.Run(() => Sprite.Decode(GetFileNameWithoutExtensionFromUrl(url), bytes), cancellationToken);
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException or FormatException or OperationCanceledException)
+        catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException or OperationCanceledException)
         {
             return null;
         }
     }
 
-    private static async Task Download(string url, string path, CancellationToken cancellationToken)
+    private static async Task Download(string url, string path, FileType fileType, Action<float> progress, CancellationToken cancellationToken)
     {
         await using var file = File.Create(path);
-        await Copy(url, file, cancellationToken);
+        await WebFile.Copy(url, file, fileType == FileType.Video ? WebLimits.LargestFilm : WebLimits.LargestPicture, progress, cancellationToken);
     }
 }

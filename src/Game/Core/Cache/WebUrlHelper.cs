@@ -12,10 +12,4 @@ public static class WebUrlHelper
         var pages = ZrnNetworkManager.Instance.WebViewURL;
         return string.IsNullOrEmpty(url) ? pages : GetUriKind(url) == UriKind.Absolute ? url : pages + (url.StartsWith('/') ? url[1..] : url);
     }
-
-    /// <summary>Takes only what leads to the web: an address from outside must not open files or programs.</summary>
-    public static Uri ToWebAddress(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp)
-            ? address
-            : throw new FormatException($"\"{url}\" is no web address");
 }

@@ -3,9 +3,10 @@ namespace Vay;
 /// <summary>Copies files from a folder of the device.</summary>
 public sealed class FileInstaller : FileInstallerBase
 {
-    protected override Task<(Stream Content, long Size)> OpenAsync(string url, CancellationToken cancel)
+    protected override async Task CopyAsync(string url, Stream destination, Action<float> progress, CancellationToken cancel)
     {
-        var file = File.OpenRead(url);
-        return Task.FromResult(((Stream)file, file.Length));
+        await using var file = File.OpenRead(url);
+        await file.CopyToAsync(destination, cancel);
+        progress(1);
     }
 }

@@ -6,8 +6,6 @@ namespace Vay;
 /// <summary>Brings files from an address into a folder, one at a time.</summary>
 public abstract class FileInstallerBase : IDisposable
 {
-    private const int BlockBytes = 1 << 16;
-
     /// <summary>Where the files come from.</summary>
     public string SourceUrl { get; set; } = "";
 
@@ -59,8 +57,8 @@ public abstract class FileInstallerBase : IDisposable
 
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
-    /// <summary>Opens the source and tells its size, 0 when unknown.</summary>
-    protected abstract Task<(Stream Content, long Size)> OpenAsync(string url, CancellationToken cancel);
+    /// <summary>Copies the whole source and tells which share has come.</summary>
+    protected abstract Task CopyAsync(string url, Stream destination, Action<float> progress, CancellationToken cancel);
 
     /// <summary>Looks at the received file; an exception refuses it.</summary>
     protected virtual void Verify(string path, uint expectedCrc)
@@ -69,37 +67,10 @@ public abstract class FileInstallerBase : IDisposable
 
     private async Task TransferAsync(string url, string path, uint crc, Action<float> report, CancellationToken cancel)
     {
-        var (content, size) = await OpenAsync(url, cancel);
-        await using (content)
         await using (var file = File.Create(path))
         {
-            await CopyAsync(content, file, received => report(size == 0 ? 0 : (float)((double)received / size)), cancel);
+            await CopyAsync(url, file, report, cancel);
         }
         Verify(path, crc);
-    }
-
-    private static async Task CopyAsync(Stream from, Stream to, Action<long> report, CancellationToken cancel)
-    {
-        var block = new byte[BlockBytes];
-        while (true)
-        {
-            using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-            silence.CancelAfter(InstallFolder.LongestSilence);
-            int count;
-            try
-            {
-                count = await from.ReadAsync(block, silence.Token);
-            }
-            catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
-            {
-                throw new TimeoutException("The transfer has come to a stop");
-            }
-            if (count == 0)
-            {
-                return;
-            }
-            await to.WriteAsync(block.AsMemory(0, count), cancel);
-            report(to.Length);
-        }
     }
 }

@@ -1,27 +1,16 @@
 using System.Net;
+using Tempolane.Engine;
 
 namespace Vay;
 
 /// <summary>Downloads files and refuses those whose checksum is another one than the catalogue's.</summary>
 public sealed class FileInstallerWithHttps : FileInstallerBase
 {
-    private static readonly HttpClient Client = new() { Timeout = InstallFolder.LongestSilence };
-
-    protected override async Task<(Stream Content, long Size)> OpenAsync(string url, CancellationToken cancel)
+    protected override async Task CopyAsync(string url, Stream destination, Action<float> progress, CancellationToken cancel)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || (address.Scheme != Uri.UriSchemeHttps && address.Scheme != Uri.UriSchemeHttp))
-        {
-            throw new FileInstallException($"\"{url}\" is no web address", null);
-        }
         try
         {
-            var response = await Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, cancel);
-            if (!response.IsSuccessStatusCode)
-            {
-                response.Dispose();
-                throw new FileInstallException($"The server answered {(int)response.StatusCode}", response.StatusCode);
-            }
-            return (await response.Content.ReadAsStreamAsync(cancel), response.Content.Headers.ContentLength ?? 0);
+            await WebFile.Copy(url, destination, WebLimits.LargestSound, progress, cancel);
         }
         catch (HttpRequestException failure)
         {

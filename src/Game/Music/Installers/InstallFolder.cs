@@ -3,8 +3,6 @@ namespace Vay;
 /// <summary>Keeps names that come from outside within the folder of the installed files.</summary>
 internal static class InstallFolder
 {
-    public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
-
     /// <summary>The path of a name below the folder; none for an empty name or one that leads outside.</summary>
     public static string? TryGetPath(string folder, string name)
     {

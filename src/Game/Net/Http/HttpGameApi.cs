@@ -9,7 +9,6 @@ namespace Vay.Network;
 internal sealed class HttpGameApi : IGameApi
 {
     private const string MediaType = "application/protobuf";
-    private const int LongestAnswer = 64 << 20;
 
     private readonly GameHttpSetting _setting;
     private readonly Uri _server;
@@ -58,7 +57,7 @@ internal sealed class HttpGameApi : IGameApi
         if (_client == null || _slept != GameTime.Slept)
         {
             _slept = GameTime.Slept;
-            _client = new() { Timeout = _setting.ResponseTimeout, MaxResponseContentBufferSize = LongestAnswer };
+            _client = new() { Timeout = _setting.ResponseTimeout, MaxResponseContentBufferSize = WebLimits.LargestAnswer };
             _client.DefaultRequestHeaders.Accept.Add(new(MediaType));
         }
 

@@ -10,9 +10,12 @@ namespace Vay.Network;
 [SuppressMessage("Design", "CA1001", Justification = "The receive loop disposes the socket when it ends.")]
 public abstract partial class CommonWebSocket<T>
 {
-    private const int ManyMessages = 100;
+    internal const int MostWaitingMessages = 256;
 
     private readonly Queue<byte[]> _received = new();
+
+    /// <summary>What has been read and not yet handed on. While there is no room nothing more is read, and the server has to wait.</summary>
+    private readonly SemaphoreSlim _room = new(MostWaitingMessages);
     private ClientWebSocket? _connection;
     private (int Written, int Received) _traffic;
 
@@ -138,6 +141,7 @@ public abstract partial class CommonWebSocket<T>
         if (piece.MessageType == WebSocketMessageType.Binary && message.WrittenCount > 0 && _connection == connection)
         {
             var frame = message.WrittenSpan.ToArray();
+            await _room.WaitAsync().ConfigureAwait(false);
             frames.Post(() => Take(connection, frame));
             _traffic.Received++;
         }
@@ -147,15 +151,13 @@ public abstract partial class CommonWebSocket<T>
 
     private void Take(ClientWebSocket connection, byte[] frame)
     {
-        if (_connection != connection)
+        if (_connection == connection)
         {
-            return;
+            _received.Enqueue(frame);
         }
-
-        _received.Enqueue(frame);
-        if (_received.Count > ManyMessages)
+        else
         {
-            Log.Once(LogLevel.Warning, $"{Name} receives more messages than it hands on");
+            _room.Release();
         }
     }
 

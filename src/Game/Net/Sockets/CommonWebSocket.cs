@@ -87,6 +87,7 @@ public abstract partial class CommonWebSocket<T> : Singleton<T> where T : Common
     {
         if (_received.TryDequeue(out var frame))
         {
+            _room.Release();
             Dispatch(frame);
         }
         else if (_connection != null)

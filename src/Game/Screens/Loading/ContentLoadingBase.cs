@@ -84,6 +84,24 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         }
     }
 
+    /// <summary>Runs a loader to its end. A failure that nobody foresaw is told too: who waits for a loader has nothing else to press.</summary>
+    protected async Task InsistAsync(Func<Task> load)
+    {
+        while (true)
+        {
+            try
+            {
+                await load();
+                return;
+            }
+            catch (Exception failure) when (!DestroyToken.IsCancellationRequested)
+            {
+                Log.Error("Content could not be loaded", failure);
+                await ShowErrorDialog(DownloadError);
+            }
+        }
+    }
+
     /// <summary>Queues the sound files and adds up what is still missing.</summary>
     protected async Task MeasureAsync()
     {

@@ -94,7 +94,7 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
     {
         if (ContentCatalog.HasHost && !DebugSettingsAsset.IsOffline)
         {
-            await GetDownLoadSize();
+            await InsistAsync(GetDownLoadSize);
         }
 
         IsMeasured = true;

@@ -135,24 +135,34 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
             await Wait.Until(() => OnSceneClosed != null, DestroyToken);
         }
 
-        if (ContentCatalog.HasHost && await IsDownloadDueAsync())
+        if (ContentCatalog.HasHost)
         {
-            _isDownload = true;
-            _transitionIn = TransitionManager.LastTransition ?? TransitionManager.FindTransition<FadeTransition>();
-            GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
-            await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: DestroyToken);
-            _fanArtView.Object.SetActive(true);
-            if (Entry.needCheckDownload)
-            {
-                await ConfirmDownloadAsync();
-            }
-
-            _downloadingRoot.SetActive(!Entry.hideDownloadBar);
-            ViewTips(forceActive: false);
-            await Downloading(isBackground: false);
+            await InsistAsync(DownloadIfDueAsync);
         }
 
         await EndScene();
+    }
+
+    private async Task DownloadIfDueAsync()
+    {
+        if (!await IsDownloadDueAsync())
+        {
+            return;
+        }
+
+        _isDownload = true;
+        _transitionIn = TransitionManager.LastTransition ?? TransitionManager.FindTransition<FadeTransition>();
+        GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
+        await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: DestroyToken);
+        _fanArtView.Object.SetActive(true);
+        if (Entry.needCheckDownload)
+        {
+            await ConfirmDownloadAsync();
+        }
+
+        _downloadingRoot.SetActive(!Entry.hideDownloadBar);
+        ViewTips(forceActive: false);
+        await Downloading(isBackground: false);
     }
 
     private async Task<bool> IsDownloadDueAsync()

@@ -1,0 +1,32 @@
+namespace Tempolane.Engine;
+
+/// <summary>What the game takes from outside at most. A host that sends more, or falls silent, fails the transfer and nothing else.</summary>
+public static class WebLimits
+{
+    /// <summary>One answer of a server. Read into objects, it can take thirty times as much memory.</summary>
+    public const int LargestAnswer = 8 << 20;
+
+    /// <summary>The unpacked list of downloads.</summary>
+    public const int LargestCatalog = 4 << 20;
+
+    public const long LargestPicture = 32 << 20;
+
+    /// <summary>A small file can hold a picture that fills the memory.</summary>
+    public const long MostPixels = 1 << 24;
+
+    public const long LargestSound = 256 << 20;
+
+    public const long LargestFilm = 512 << 20;
+
+    public const long LargestPackage = 4L << 30;
+
+    /// <summary>How many times the size of its archive a package may take once it is unpacked.</summary>
+    public const int MostExpansion = 100;
+
+    private static readonly TimeSpan DefaultSilence = TimeSpan.FromSeconds(15);
+
+    static WebLimits() => Statics.OnReset(() => Silence = DefaultSilence);
+
+    /// <summary>How long a host may send nothing before a transfer fails.</summary>
+    public static TimeSpan Silence { get; internal set; } = DefaultSilence;
+}
