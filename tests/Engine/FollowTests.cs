@@ -47,6 +47,19 @@ public class FollowTests
     }
 
     [Fact]
+    public void An_action_is_run_each_time_its_condition_has_become_true()
+    {
+        _screen.Transform.When(() => _coins > 3, () => _shown.Add($"rich with {_coins}"));
+        Assert.Equal(["rich with 5"], _shown);
+        _coins = 6;
+        Assert.Equal("", Frame());
+        _coins = 3;
+        Assert.Equal("", Frame());
+        _coins = 4;
+        Assert.Equal("rich with 4", Frame());
+    }
+
+    [Fact]
     public void What_belongs_to_a_lifespan_ends_with_it_and_not_with_the_next()
     {
         var stay = new Lifespan(_screen.Transform);

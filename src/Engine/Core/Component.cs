@@ -165,6 +165,15 @@ public abstract class Component
     /// </summary>
     public IDisposable Follow<T>(Func<T> read, Action<T> show) => new FollowedValue<T>(this, read, show);
 
+    /// <summary>Acts at once when the condition holds, and again each time it has become true, under the rules of <see cref="Follow"/>.</summary>
+    public IDisposable When(Func<bool> condition, Action act) => Follow(condition, isTrue =>
+    {
+        if (isTrue)
+        {
+            act();
+        }
+    });
+
     /// <summary>Destroys this component alone and keeps its object.</summary>
     public void DestroyComponent()
     {

@@ -45,14 +45,10 @@ public sealed partial class ZRNEventTopView
         return now < model.EndDt || model.Period != EventModel.PeriodType.Open ? RunningMessage : RankingClosedMessage;
     }
 
-    private void FollowPeriod() => Follow(() => ServerDateTime.AppNow >= _nextChange, hasChanged =>
-    {
-        if (hasChanged)
-        {
-            // By then it has changed on the server's clock as well.
-            After(1, () => ReloadEventData(IsViewStoryPanel ? UpdateViewStateStoryPanel : UpdateViewStatePointPanel));
-        }
-    });
+    /// <summary>A second after the change, when it has come on the server's clock as well.</summary>
+    private void FollowPeriod() => When(
+        () => ServerDateTime.AppNow >= _nextChange,
+        () => After(1, () => ReloadEventData(IsViewStoryPanel ? UpdateViewStateStoryPanel : UpdateViewStatePointPanel)));
 
     private void ShowPeriod()
     {

@@ -1,4 +1,3 @@
-using HSTeamEntry;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -37,27 +36,11 @@ public sealed partial class ZRNHomeMenuController
 
     private void FollowFront()
     {
-        Follow(() => _isServerLost && !_isReturning && Front.AdmitsLostServer, isDue =>
-        {
-            if (isDue)
-            {
-                ReturnToServerAsync().Forget("The loss of the home server");
-            }
-        });
-        Follow(() => TeamManager.I is { EndOfRoom: not null } && Front.AdmitsLostServer && TransitionManager.LastTransition == null, isDue =>
-        {
-            if (isDue)
-            {
-                ShowTeamBreakPushDialogAsync().Forget("The end of the room");
-            }
-        });
-        Follow(() => PopUps.IsWaiting && Front.AdmitsPopUps, isDue =>
-        {
-            if (isDue)
-            {
-                OpenSubScenesAsync().Forget("The home's pop-ups");
-            }
-        });
+        When(() => _isServerLost && !_isReturning && Front.AdmitsLostServer, () => ReturnToServerAsync().Forget("The loss of the home server"));
+        When(
+            () => TeamManager.I is { EndOfRoom: not null } && Front.AdmitsLostServer && TransitionManager.LastTransition == null,
+            () => ShowTeamBreakPushDialogAsync().Forget("The end of the room"));
+        When(() => PopUps.IsWaiting && Front.AdmitsPopUps, () => OpenSubScenesAsync().Forget("The home's pop-ups"));
         Invites.ShowWhile(() => Front.AdmitsInvitations);
     }
 
@@ -74,9 +57,9 @@ public sealed partial class ZRNHomeMenuController
             }
 
             await ShowTeamBreakPushDialogAsync();
-            if (entersAgain && await HomeServer.PrepareAsync() && await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog: true) is { TeamEntryResult: TeamEntryResult.Success } entry)
+            if (entersAgain && await HomeServer.PrepareAsync())
             {
-                HomeServerOnTeamEntry(entry);
+                await EnterSquareAsync(showDialog: true);
             }
         }
         finally

@@ -25,11 +25,7 @@ public sealed partial class ZRNHomeMenuController
         }
 
         using var guard = _inputGuard.Auto();
-        var entry = await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog);
-        if (this.IsAlive() && entry is { TeamEntryResult: TeamEntryResult.Success })
-        {
-            HomeServerOnTeamEntry(entry);
-        }
+        await EnterSquareAsync(showDialog);
     }
 
     /// <summary>Takes the player out of their room, and to another square. A room that was lost meanwhile is nothing to tell any more.</summary>
@@ -74,6 +70,14 @@ public sealed partial class ZRNHomeMenuController
             // Only now: while the room is being entered, the entry's own retries deal with a lost connection.
             _cancellationToken.ThrowIfCancellationRequested();
             ChangeHomeWebSocketEventsInGameToOutGame();
+        }
+    }
+
+    private async Task EnterSquareAsync(bool showDialog)
+    {
+        if (await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog) is { TeamEntryResult: TeamEntryResult.Success } entry && this.IsAlive())
+        {
+            HomeServerOnTeamEntry(entry);
         }
     }
 

@@ -47,13 +47,7 @@ public sealed partial class ZRNMissionScreenController : Component, PlatformEven
         _scroller.Delegate = this;
 
         // A new day takes missions away and brings others while the list is open.
-        Follow(() => CanRefresh && HasExpiredRow(), isOutdated =>
-        {
-            if (isOutdated)
-            {
-                RefreshAsync().Forget("Refreshing the missions");
-            }
-        });
+        When(() => CanRefresh && HasExpiredRow(), () => RefreshAsync().Forget("Refreshing the missions"));
     }
 
     /// <summary>Opens on a <see cref="MissionModel.TabType"/>; -1 keeps the tab.</summary>
