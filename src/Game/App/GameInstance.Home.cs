@@ -71,14 +71,14 @@ public sealed partial class GameInstance
     }
 
     /// <summary>Takes over what happened to the player since the last visit home.</summary>
-    public Task<bool> SendAPI_PlayerAssetsUpdateAsync() => PlayerAssetsUpdate.FetchAsync(_cancellationToken);
+    public Task<bool> SendAPI_PlayerAssetsUpdateAsync() => PlayerAssetsUpdate.FetchAsync(DestroyToken);
 
     /// <summary>Fetches the follow list unless that was done in the last half minute.</summary>
     public Task<UpdateResult> UpdateFollowListAsync(CancellationToken cancellationToken) => _lists.UpdateFollowsAsync(cancellationToken);
 
     public Task<bool> SendAPI_FollowListAsync(CancellationToken cancellationToken) => _lists.FetchFollowsAsync(cancellationToken);
 
-    public Task<bool> SendAPI_BlockListAsync() => _lists.FetchBlocksAsync(_cancellationToken);
+    public Task<bool> SendAPI_BlockListAsync() => _lists.FetchBlocksAsync(DestroyToken);
 
     /// <summary>Asks for the home server's address and makes its socket ready.</summary>
     public static Task<bool> SendAPI_HomePrepAsync() => HomeServer.PrepareAsync();

@@ -27,7 +27,7 @@ public sealed partial class GameInstance
         if (Instance is { } game)
         {
             game.ReturnSongSelect = false;
-            game.CancelTransitions();
+            game.Run.Begin();
         }
 
         SoundManager.Instance.Alive()?.StopAll();

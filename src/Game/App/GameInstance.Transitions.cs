@@ -5,17 +5,15 @@ namespace Vay;
 // Transitions between screens. None of them may end with a covered or blocked screen.
 public sealed partial class GameInstance
 {
-    private CancellationTokenSource _untilRestart = new();
-
-    /// <summary>Cancelled by the next restart.</summary>
-    internal CancellationToken RestartToken => _untilRestart.Token;
+    /// <summary>From one restart of the game to the next. Transitions end with it.</summary>
+    internal Lifespan Run => field ??= new(this);
 
     /// <summary>Runs a screen transition. A failure is shown to the player and restarts the game; a restart cancels all running transitions.</summary>
     private async Task RunTransition(string what, Func<CancellationToken, Task> transition)
     {
         try
         {
-            await transition(_untilRestart.Token);
+            await transition(Run.Token);
         }
         catch (OperationCanceledException)
         {
@@ -25,15 +23,6 @@ public sealed partial class GameInstance
             Log.Error($"{what} failed", failure);
             ShowErrorAndRestart(Object);
         }
-    }
-
-    /// <summary>Cancels the transitions that were started before a restart.</summary>
-    private void CancelTransitions()
-    {
-        var ended = _untilRestart;
-        _untilRestart = new CancellationTokenSource();
-        ended.Cancel();
-        ended.Dispose();
     }
 
     /// <summary>Tells the player that the game cannot continue, and restarts it.</summary>

@@ -79,8 +79,6 @@ public sealed partial class GameInstance : Component
     /// <summary>A new login chosen in an error dialog is under way.</summary>
     public bool ErrorRelogin { get; set; }
 
-    private CancellationToken _cancellationToken => DestroyToken;
-
     /// <summary>Runs once before the first scene: 326 dots per inch is the density from which the resolution counts as it is.</summary>
     public static void RuntimeInitialize(int width, int height, int refreshRate, float dotsPerInch)
     {
@@ -98,6 +96,7 @@ public sealed partial class GameInstance : Component
 
         Object.Keep();
         instance = this;
+        Run.Begin();
         SceneSystem.MainSceneMissing += ShowSceneMissing;
         SceneSystem.SubSceneMissing += ShowSubSceneMissing;
         SceneSystem.PrepareAsync = HeroRehearsal.RunBeforeAsync;
@@ -107,7 +106,6 @@ public sealed partial class GameInstance : Component
     {
         SceneSystem.MainSceneMissing -= ShowSceneMissing;
         SceneSystem.SubSceneMissing -= ShowSubSceneMissing;
-        _untilRestart.Cancel();
     }
 
     protected override void OnFirstFrame()
@@ -128,13 +126,13 @@ public sealed partial class GameInstance : Component
     {
         try
         {
-            await Wait.Frame(_cancellationToken);
+            await Wait.Frame(DestroyToken);
             UnhandledExceptionHandler.Setup();
             Ingame.IngameSettingsAsset.UseAsset = _useSettingAsset;
             ZRNConfigSceneAsset.Instance = _configAsset;
-            await Wait.Until(() => ResourceManager.IsInitialized, _cancellationToken);
+            await Wait.Until(() => ResourceManager.IsInitialized, DestroyToken);
             VayServerManager.Instance!.Initialize();
-            await MasterManager.LoadMastersFromLocal().LastAsync(_cancellationToken);
+            await MasterManager.LoadMastersFromLocal().LastAsync(DestroyToken);
             SceneSystem.Instance!.LoadingSceneKey = SceneKeyDef.LoadingScene;
             await TransitionManager.Setup(GlobalCanvasManager.Instance!.TransitionCanvas.Object);
             IsHighLightAutoOpen = true;
@@ -176,10 +174,10 @@ public sealed partial class GameInstance : Component
             new SceneObject(nameof(SoundManager)).Add<SoundManager>();
         }
 
-        await Wait.Frame(_cancellationToken);
+        await Wait.Frame(DestroyToken);
         if (SoundManager.Instance!.UseInstalledFiles)
         {
-            await Wait.Until(() => SoundManager.Instance.IsLoadedBuiltinFileName, _cancellationToken);
+            await Wait.Until(() => SoundManager.Instance.IsLoadedBuiltinFileName, DestroyToken);
         }
 
         SoundManager.Instance.LoadBank("SE_SYS");

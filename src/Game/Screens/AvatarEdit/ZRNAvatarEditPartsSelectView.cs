@@ -24,7 +24,6 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
     private ZRNAvatarController _avatarController = null!;
     private AvatarContext _avatarContext = null!;
     private Color _filterButtonDefaultColor;
-    private CancellationToken _cancellationToken;
 
     public Action? OnClickFilterButton { get; set; }
 
@@ -35,9 +34,9 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
     public static bool CheckAvatarPartsAvailable(AvPartsCategory category, AvPartsInfoMasterRecord partsInfo) =>
         partsInfo.AvPartsCategory == category && ((partsInfo.IsBuyEnable && !DebugSettingsAsset.IsOffline) || AvatarPartsModel.Get(partsInfo.AvPartsInfoId).Inventory.Owned);
 
-    public void Init(ZRNAvatarController avatarController, ZRNAvatarEditFilterView filterView, CancellationToken cancellationToken)
+    public void Init(ZRNAvatarController avatarController, ZRNAvatarEditFilterView filterView)
     {
-        (_avatarController, _filterView, _cancellationToken) = (avatarController, filterView, cancellationToken);
+        (_avatarController, _filterView) = (avatarController, filterView);
         _avatarContext = avatarController.GetContext()!;
         _filterButton.OnAcceptedClickAsObservable().Merge(_sortButton.OnAcceptedClickAsObservable()).Subscribe(_ => OnClickFilterButton?.Invoke()).AddTo(this);
         _filterButtonDefaultColor = _filterButtonImage.Color;
@@ -69,8 +68,8 @@ public sealed partial class ZRNAvatarEditPartsSelectView : Component
     public async Task OnMainSceneInitedAsync()
     {
         ChangeItemsList((_tabs.Find(tab => tab.IsOn) ?? _tabs[0]).TargetCategory, reloadImmediately: false);
-        await Wait.Until(() => Object.IsActive, _cancellationToken);
-        await Wait.Frame(_cancellationToken);
+        await Wait.Until(() => Object.IsActive, DestroyToken);
+        await Wait.Frame(DestroyToken);
         _listController.ReloadData();
     }
 

@@ -62,7 +62,7 @@ public sealed partial class ZRNAvatarEditSceneController
 
     private async Task OnNoProblemDecidedAvatarAsync()
     {
-        if (await SendAvatarChangeAsync().WaitAsync(_cancellationToken))
+        if (await SendAvatarChangeAsync().WaitAsync(DestroyToken))
         {
             Close(isEdited: true);
         }
@@ -106,7 +106,7 @@ public sealed partial class ZRNAvatarEditSceneController
             return;
         }
 
-        if (!await BuyAvatarParts(partsList).WaitAsync(_cancellationToken))
+        if (!await BuyAvatarParts(partsList).WaitAsync(DestroyToken))
         {
             ShowEmergency(InformationTitle, "TXT_UI@General_Desc_PurchasFailed");
             return;
@@ -115,7 +115,7 @@ public sealed partial class ZRNAvatarEditSceneController
         _partsSelectView.RefreshPartsViewStatus(_partsSelectView.IsHeadAccessoryLock);
 
         // The parts are paid for, also when the server refuses the look as a whole.
-        var isSaved = await SendAvatarChangeAsync().WaitAsync(_cancellationToken);
+        var isSaved = await SendAvatarChangeAsync().WaitAsync(DestroyToken);
         await this.NotifyAsync(InformationTitle, "TXT_UI@General_Desc_Purchased", CloseText);
         if (isSaved)
         {
@@ -127,12 +127,12 @@ public sealed partial class ZRNAvatarEditSceneController
     private async Task<bool> MoneyCheckAndPurchaseAsync(List<int> partsList)
     {
         var price = partsList.Sum(id => AvatarPartsModel.Get(id).MoneyFree);
-        while (!_cancellationToken.IsCancellationRequested)
+        while (!DestroyToken.IsCancellationRequested)
         {
             var player = PlayerInfoModel.Get();
             var dialog = NewDialogManager.I.OpenDialogOverlay(_purchaseDialogPrefab, Object);
             dialog.Set((int)player.MoneyStore, price);
-            if (await dialog.AwaitSelectedAsync(_cancellationToken) != ButtonKind.Ok || _cancellationToken.IsCancellationRequested)
+            if (await dialog.AwaitSelectedAsync(DestroyToken) != ButtonKind.Ok || DestroyToken.IsCancellationRequested)
             {
                 return false;
             }
@@ -170,7 +170,7 @@ public sealed partial class ZRNAvatarEditSceneController
 
         // The store's canvas lies below this screen's.
         _page.SetActive(false);
-        await Wait.While(() => store.IsAlive(), _cancellationToken);
+        await Wait.While(() => store.IsAlive(), DestroyToken);
         _page.SetActive(true);
         Guard.Deactivate();
     }

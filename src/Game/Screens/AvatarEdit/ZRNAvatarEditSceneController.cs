@@ -22,7 +22,6 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
     [FromScene] private UIButton _randomButton;
     private ZRNAvatarController _avatarController = null!;
     private AvatarContext _beforeChangedAvatarContext = null!;
-    private CancellationToken _cancellationToken;
     private double _nextRandomAt;
 
     /// <summary>Called with the new look when the editor is left with the edit kept.</summary>
@@ -65,7 +64,6 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
     protected override void StartMe()
     {
         base.StartMe();
-        _cancellationToken = DestroyToken;
         ShowAvatar();
         _decideButton.OnAcceptedClickAsObservable().Subscribe(_ => OnDecided()).AddTo(this);
         _cancelButton.OnAcceptedClickAsObservable().Subscribe(_ => OnCanceled()).AddTo(this);
@@ -81,7 +79,7 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
             ZRNAvatarEditFilterView.ForgetSettings();
         }
 
-        _partsSelectView.Init(_avatarController, _filterView, _cancellationToken);
+        _partsSelectView.Init(_avatarController, _filterView);
         _partsSelectView.OnClickFilterButton = _filterView.Open;
         _filterView.Object.SetActive(false);
         _filterView.Initialize();

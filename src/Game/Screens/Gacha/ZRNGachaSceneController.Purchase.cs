@@ -41,7 +41,7 @@ public sealed partial class ZRNGachaSceneController
             return;
         }
 
-        if (NewDialogManager.I.OpenGachaPurchaseDialog()?.EndWith(OpenToken) is not { } dialog)
+        if (NewDialogManager.I.OpenGachaPurchaseDialog()?.EndWith(LeaveToken) is not { } dialog)
         {
             Guard.Deactivate();
             return;
@@ -73,7 +73,7 @@ public sealed partial class ZRNGachaSceneController
 
     public Task OpenNetworkErrorDialogAsync(string messageTextId) => NewDialogManager.I.OpenEmergencyDialog()
         .SetButton1("", MasterManager.GetText(messageTextId), MasterManager.GetText("TXT_UI@General_CloseButton"))
-        .EndWith(OpenToken).AwaitClosedAsync(OpenToken);
+        .EndWith(LeaveToken).AwaitClosedAsync(LeaveToken);
 
     public Task OpenShop() => GachaScenes.OfferShopAsync(this);
 
@@ -131,7 +131,7 @@ public sealed partial class ZRNGachaSceneController
 
     private async Task PurchaseAsync(int gachaId, GachaCostMasterRecord costInfo)
     {
-        var opening = OpenToken;
+        var opening = LeaveToken;
         using (Guard.Auto())
         {
             await Wait.Frame(opening);
@@ -156,7 +156,7 @@ public sealed partial class ZRNGachaSceneController
 
         opening.ThrowIfCancellationRequested();
         using var guard = Guard.Auto();
-        await TransitionManager.FadeOut(FadeSeconds, Color.Black).FirstAsync(DestroyToken);
+        await TransitionManager.FadeOut(FadeSeconds, Color.Black).FirstAsync(HomeToken);
         opening.ThrowIfCancellationRequested();
         OnStartPerformance?.Invoke();
         if (drawn != null)

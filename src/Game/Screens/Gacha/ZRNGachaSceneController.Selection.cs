@@ -27,12 +27,12 @@ public sealed partial class ZRNGachaSceneController
     [FromScene] private UITextPro _capLotCounterTitleText;
     [FromScene] private UITextPro _capLotCounterValueText;
 
-    private readonly List<IDisposable> _disposables = [];
     private float? _promoBottom;
-    private CancellationTokenSource? _costumeCancelTokenSource;
-    private CancellationTokenSource? _setGachaCancelTokenSource;
 
     static ZRNGachaSceneController() => Statics.OnReset(() => _promoContentObject = null);
+
+    /// <summary>Until another gacha is selected, or the screen closes.</summary>
+    private Lifespan Selection => field ??= new(this);
 
     public static int GetGachaExchangePoint(GachaModel model) => model.GachaPointGroupId != 0 ? GachaPointGroupModel.Get(model.GachaPointGroupId).Point : model.GachaPoint;
 
@@ -55,7 +55,6 @@ public sealed partial class ZRNGachaSceneController
     public async Task SetCostumeButtonEnable(GachaModel model)
     {
         _cardCostumeButton.SetActive(false);
-        CancelCostumeTokenSource();
 
         // Offline the request could only raise the "needs a server" notice, for something the player did not ask for.
         if ((model.GachaType == GachaType.Daily && model.IsFree) || DebugSettingsAsset.IsOffline)
@@ -63,23 +62,10 @@ public sealed partial class ZRNGachaSceneController
             return;
         }
 
-        var token = (_costumeCancelTokenSource = new CancellationTokenSource()).Token;
-        var rates = await model.GetRateInfos();
-        if (!token.IsCancellationRequested && rates != null)
+        if (await model.GetRateInfos().WaitAsync(Selection.Token) is { } rates)
         {
             _cardCostumeButton.SetActive(rates.SelectMany(rate => rate.CardRateInfoList).Any(card => CardModel.Get(card.CardInfoId).AllCostumes.Count > 0));
         }
-    }
-
-    public void CancelCostumeTokenSource() => Cancel(ref _costumeCancelTokenSource);
-
-    public void CancelSetGachaTokenSource() => Cancel(ref _setGachaCancelTokenSource);
-
-    private static void Cancel(ref CancellationTokenSource? source)
-    {
-        source?.Cancel();
-        source?.Dispose();
-        source = null;
     }
 
     private static void ReleasePromoContent()
@@ -110,11 +96,10 @@ public sealed partial class ZRNGachaSceneController
         }
 
         _currentGachaId = gachaId;
-        CancelSetGachaTokenSource();
-        var token = (_setGachaCancelTokenSource = new CancellationTokenSource()).Token;
+        Selection.Begin();
+        var selection = Selection.Token;
         _videoLoadingRoot.SetActive(true);
-        ClearGachaSubscriptions();
-        await LoadPromoContentAsync(record.ContentAsset, token);
+        await LoadPromoContentAsync(record.ContentAsset, selection);
 
         var model = GachaModel.Get(gachaId);
         var promo = _promoContentObject?.Get<ZRNGachaPromoContentView>();
@@ -132,7 +117,7 @@ public sealed partial class ZRNGachaSceneController
         ShowCounters(record);
 
         _pointTradeButton.Interactable = record.AddGachaPoint > 0;
-        _disposables.Add(_pointTradeButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenExchange(record)));
+        _pointTradeButton.OnAcceptedClickAsObservable().Subscribe(_ => OpenExchange(record)).AddTo(selection);
         SetExchangeLabelAndPointText(_pointTradeLabelText, _pointTradeHaveText, model, this);
         _pointRewardRoot.SetActive(model.GachaPointGroupId != 0 || model.AddGachaPoint != 0);
         FitPromo();
@@ -162,12 +147,6 @@ public sealed partial class ZRNGachaSceneController
 
         // The list is also rebuilt behind a running performance, which has hidden the promotion.
         SetPromoContent(!ZRNGachaPerformanceSceneController.IsStaging);
-    }
-
-    private void ClearGachaSubscriptions()
-    {
-        _disposables.ForEach(subscription => subscription.Dispose());
-        _disposables.Clear();
     }
 
     private void ShowCounters(GachaInfoMasterRecord record)

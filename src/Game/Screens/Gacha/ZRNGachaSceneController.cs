@@ -50,10 +50,10 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         }
 
         _videoLoadingRoot.SetActive(false);
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSubSceneUnloaded).AddTo(OpenToken);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(OnSubSceneUnloaded).AddTo(LeaveToken);
         SetHeaderTicketInfo();
         PlatformEvent.PushBackKeyHandler(this);
-        Disposable.Create(() => PlatformEvent.RemoveBackKeyHandler(this)).AddTo(OpenToken);
+        Disposable.Create(() => PlatformEvent.RemoveBackKeyHandler(this)).AddTo(LeaveToken);
         ListupNextFrameAsync(gachaId).Forget("Listing the gachas");
 
         if (!TutorialModel.Get(TutorialID.Gacha).Passed)
@@ -108,7 +108,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
         _purhcaseButtonManager.OnClickedAsObservable().Subscribe(OnPurchaseButtonClicked).AddTo(this);
         OnClick(_gachaInfoButton, () => OpenOwnDialog(_gachaInfoDialog).Setup(_currentGachaId));
         OnClick(_policyButton, () => LocalPages.Open("TXT_UI@UI_Gacha_PolicyDialog_Title", "OPERATION_POLICY_URL", LocalPages.DrawRules, Object));
-        OnClick(_possesionTicketButton, () => NewDialogManager.I.OpenPossessionTicketDialog()?.EndWith(OpenToken).Setup(PBCommonItem.ItemType.Gachaticket));
+        OnClick(_possesionTicketButton, () => NewDialogManager.I.OpenPossessionTicketDialog()?.EndWith(LeaveToken).Setup(PBCommonItem.ItemType.Gachaticket));
         OnClick(_cardCostumeButton, () => OpenCostumesAsync().Forget("Opening the costume preview"));
 
         void OnClick(UIButton button, Action action) => button.OnAcceptedClickAsObservable().Subscribe(_ => action()).AddTo(this);
@@ -124,19 +124,12 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     protected override void OnDisable()
     {
         _promoVideo.ResetComponent();
-        CancelCostumeTokenSource();
-        CancelSetGachaTokenSource();
-    }
-
-    protected override void OnDestroy()
-    {
-        ClearGachaSubscriptions();
-        base.OnDestroy();
+        Selection.End();
     }
 
     private async Task ListupNextFrameAsync(int gachaId)
     {
-        await Wait.Frame(OpenToken);
+        await Wait.Frame(LeaveToken);
         ListupGacha(gachaId);
     }
 
@@ -149,7 +142,7 @@ public sealed partial class ZRNGachaSceneController : ZRNHomePartedSceneBase, Pl
     /// <summary>Opens a dialog that lies below the header, as a card's details are to cover it.</summary>
     private T OpenOwnDialog<T>(T template) where T : BaseDialog
     {
-        var dialog = NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).EndWith(OpenToken);
+        var dialog = NewDialogManager.I.OpenDialog(template, _safeAreaObject.Transform).EndWith(LeaveToken);
         CommonUIManager.Instance?.OutgameHeader?.HideWhile(dialog);
         return dialog;
     }

@@ -13,8 +13,14 @@ public abstract class ZRNHomePartedSceneBase : Component
     /// <summary>Fired once the screen has closed.</summary>
     protected Subject<Unit> OnClosedSubject { get; } = new();
 
-    /// <summary>The present opening. What the player begins on the screen ends with it, unanswered; only a live's start goes on.</summary>
-    protected CancellationToken OpenToken => Opening.Token;
+    /// <summary>Cancelled when the screen closes. What the player begins on it ends with it, unanswered.</summary>
+    protected CancellationToken LeaveToken => Opening.Token;
+
+    /// <summary>For what goes on when the screen has closed, as the start of a live does.</summary>
+    protected CancellationToken HomeToken => base.DestroyToken;
+
+    [Obsolete("This screen is hidden, not destroyed: take LeaveToken.", error: true)]
+    protected new CancellationToken DestroyToken => HomeToken;
 
     private Lifespan Opening => field ??= new(this);
 
@@ -23,7 +29,7 @@ public abstract class ZRNHomePartedSceneBase : Component
 
     /// <summary>Starts to unload all sub-scenes. A subscriber closes the screen once that is done.</summary>
     public Observable<Unit> CloseAsObservable() =>
-        SceneSystem.Instance!.UnloadAllSubScenes().Take(1).TakeUntil(DestroyToken).AsUnitObservable().Do(onNext: _ => Close());
+        SceneSystem.Instance!.UnloadAllSubScenes().Take(1).TakeUntil(HomeToken).AsUnitObservable().Do(onNext: _ => Close());
 
     public Observable<Unit> OnClosedAsObservable() => OnClosedSubject;
 
@@ -42,12 +48,12 @@ public abstract class ZRNHomePartedSceneBase : Component
         header.UpdateViewSetting(SceneKey);
         if (canGoBack)
         {
-            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(OpenToken);
+            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(LeaveToken);
         }
 
         if (!immediate)
         {
-            GuardedScenes.Uncover().AddTo(OpenToken);
+            GuardedScenes.Uncover().AddTo(LeaveToken);
         }
 
         return true;

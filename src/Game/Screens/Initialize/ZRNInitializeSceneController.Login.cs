@@ -36,7 +36,7 @@ public sealed partial class ZRNInitializeSceneController
 
         GameHttp.I.AReqHeader.AppVer = VayServerManager.AppVer;
         GameHttp.I.AReqHeader.StoreType = CommonStoreType.GooglePlay;
-        var result = await GameHttp.I.Send(new PBApiAccessPointReq(), [(int)AccessPointResult.ErrReview], _cancellationToken);
+        var result = await GameHttp.I.Send(new PBApiAccessPointReq(), [(int)AccessPointResult.ErrReview], LeaveToken);
         if (!result.Succeeded)
         {
             return false;
@@ -70,7 +70,7 @@ public sealed partial class ZRNInitializeSceneController
         Go(async () =>
         {
             // The first start ends before the second one begins.
-            await Wait.Frame(_cancellationToken);
+            await Wait.Frame(LeaveToken);
             _isRedirected = false;
             await StartInitializeAsync();
         }).Forget("Starting at the review server");
@@ -94,7 +94,7 @@ public sealed partial class ZRNInitializeSceneController
                 OsVersion = VayServerManager.OsVersion,
                 LangType = VayServerManager.LangType,
             };
-            var result = await GameHttp.I.Send(request, HandledLoginResults, _cancellationToken);
+            var result = await GameHttp.I.Send(request, HandledLoginResults, LeaveToken);
             if (!result.Succeeded)
             {
                 return false;
@@ -105,7 +105,7 @@ public sealed partial class ZRNInitializeSceneController
             {
                 case LoginResult.Success:
                     await AcceptLoginAsync(answer);
-                    return !_cancellationToken.IsCancellationRequested;
+                    return !LeaveToken.IsCancellationRequested;
                 case LoginResult.ErrStoretype or LoginResult.ErrStoretypeDiff:
                     await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrStoretype");
                     break;
@@ -159,7 +159,7 @@ public sealed partial class ZRNInitializeSceneController
         var stored = answer.Clone();
         stored.Token = stored.DeviceId = "";
         ServerDataSave.WriteJson(stored, "PlayerLogin_temp");
-        await Task.WhenAny(GameHttp.I.TimeGet(), Wait.RealSeconds(LongestWaitForTime, _cancellationToken));
+        await Task.WhenAny(GameHttp.I.TimeGet(), Wait.RealSeconds(LongestWaitForTime, LeaveToken));
         SetIdentity(answer);
     }
 
@@ -195,7 +195,7 @@ public sealed partial class ZRNInitializeSceneController
         guard?.Deactivate();
         await NewDialogManager.I.OpenEmergencyDialog()
             .SetButton1(MasterManager.GetText("TXT_SYS@T05-Default"), MasterManager.GetText(msgId), MasterManager.GetText(buttonId))
-            .AwaitClosedAsync(_cancellationToken);
+            .AwaitClosedAsync(LeaveToken);
         guard?.Activate();
     }
 }

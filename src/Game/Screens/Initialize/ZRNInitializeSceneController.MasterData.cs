@@ -28,7 +28,7 @@ public sealed partial class ZRNInitializeSceneController
         var request = new PBAApiMasterDataReq { MasterVer = held.ClientMasterMainVersion };
         MasterManagerModel.Initialize();
         request.MasterTableVerList.Add(held.ClientMasterSubVersions.Select(table => new MasterTableVer { TableName = table.tableName, TableVer = table.tableVer }));
-        var result = await GameHttp.I.Send(request, cancellationToken: _cancellationToken);
+        var result = await GameHttp.I.Send(request, cancellationToken: LeaveToken);
         if (!result.Succeeded)
         {
             return false;

@@ -14,7 +14,7 @@ public sealed partial class ZRNInitializeSceneController
     /// <summary>The steps of a registered player, for a screen that cannot go on without them. After a failure the game starts over.</summary>
     public static async Task<bool> LoadRegisteredPlayerAsync(Component screen)
     {
-        var restarted = GameInstance.Instance!.RestartToken;
+        var restarted = GameInstance.Instance!.Run.Token;
         if (await InitializeNetworkForRegisteredPlayerAsync(screen.DestroyToken) is not { } error)
         {
             return true;
@@ -50,7 +50,7 @@ public sealed partial class ZRNInitializeSceneController
 
     private async Task GoHomeAsync(bool isPrepared)
     {
-        if (!isPrepared && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } error)
+        if (!isPrepared && await InitializeNetworkForRegisteredPlayerAsync(LeaveToken) is { } error)
         {
             await StopUnlessRestartedAsync(error.Message);
         }
@@ -99,7 +99,7 @@ public sealed partial class ZRNInitializeSceneController
 
     private async Task<ZRNPlayerRegistrationController?> OpenRegistrationAsync(ZRNPlayerRegistrationSceneEntryParam entry)
     {
-        await SplashScreenController.Stood.WaitAsync(_cancellationToken);
+        await SplashScreenController.Stood.WaitAsync(LeaveToken);
         await CoverAsync(Color.White);
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
         var response = await SceneSystem.Instance!.LoadSubSceneAsync<ZRNPlayerRegistrationController>(SceneKeyDef.ZRNPlayerRegistration, entry, this);
@@ -114,6 +114,6 @@ public sealed partial class ZRNInitializeSceneController
     private Task<Unit> CoverAsync(Color color)
     {
         GlobalCanvasManager.Instance!.InputGuard.Activate();
-        return TransitionManager.FadeOut(0.5f, color).LastOrDefaultAsync(cancellationToken: _cancellationToken);
+        return TransitionManager.FadeOut(0.5f, color).LastOrDefaultAsync(cancellationToken: LeaveToken);
     }
 }

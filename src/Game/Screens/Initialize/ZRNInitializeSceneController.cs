@@ -8,7 +8,6 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
 {
     private const int FrameRate = 60;
     private const double SecondsBetweenTableUpdates = 1;
-    private CancellationToken _cancellationToken;
     private bool cacheClearFlag;
 
     public override string SceneKey => SceneKeyDef.Initialize;
@@ -39,11 +38,6 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
     protected override void StartMe()
     {
         base.StartMe();
-
-        // A restart ends the steps at once, although this scene lives a few frames longer.
-        var end = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken, GameInstance.Instance?.RestartToken ?? default);
-        Own(end);
-        _cancellationToken = end.Token;
         DeleteUnusedCaches();
         GlobalCanvasManager.Instance.Alive()?.InputGuard.Activate();
         Go(StartInitializeAsync).Forget("Getting the player ready");
@@ -71,7 +65,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
             ResourceManager.ClearDownloadCache();
             AudioFileInstaller.Instance.Alive()?.ClearDownloadedDataExceptPreInstall();
             WebFileCache.ClearAllCaches();
-            await Wait.Frame(_cancellationToken);
+            await Wait.Frame(LeaveToken);
         }
 
         if (!GameInstance._Init_fst)
@@ -82,7 +76,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         var isRestart = PlayerController.Player.SavedAccountInfoUseCase.IsLoaded;
         if (!isRestart)
         {
-            if (!await LoadLocalPlayerData().LastAsync(_cancellationToken))
+            if (!await LoadLocalPlayerData().LastAsync(LeaveToken))
             {
                 Stop("The player's files could not be read");
                 return;
@@ -118,7 +112,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
 
         while (!await SendAPI_MasterDataAsync())
         {
-            await Wait.Seconds(SecondsBetweenTableUpdates, _cancellationToken);
+            await Wait.Seconds(SecondsBetweenTableUpdates, LeaveToken);
         }
 
         GachaModel.DeleteEndedCacheVideos();
@@ -145,7 +139,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
         }
 
         // For somebody who has no name yet these steps would make one up.
-        if (!IsUnregistered && await InitializeNetworkForRegisteredPlayerAsync(_cancellationToken) is { } playerError)
+        if (!IsUnregistered && await InitializeNetworkForRegisteredPlayerAsync(LeaveToken) is { } playerError)
         {
             return playerError;
         }
@@ -188,7 +182,7 @@ public sealed partial class ZRNInitializeSceneController : VaySceneBase
     /// <summary>An error dialog answers the failed request first and restarts the game right after; that needs no second dialog.</summary>
     private async Task StopUnlessRestartedAsync(string reason)
     {
-        await Wait.Frame(_cancellationToken);
+        await Wait.Frame(LeaveToken);
         Stop(reason);
     }
 

@@ -123,7 +123,7 @@ public sealed partial class ZRNPlayerRegistrationController
         Guard.Activate();
         var editor = await SceneSystem.Instance!.LoadSubSceneAsync<ZRNAvatarEditSceneController>(SceneKeyDef.AvatarEdit, new ZRNAvatarEditSceneEntryParam { _isFirstEdit = true }, this);
         Guard.Deactivate();
-        var restarted = GameInstance.Instance!.RestartToken;
+        var restarted = GameInstance.Instance!.Run.Token;
         await Wait.While(() => editor?.LoadedScene.Alive() != null, DestroyToken);
         restarted.ThrowIfCancellationRequested();
         using (Guard.Auto())

@@ -14,7 +14,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private async Task SetFavoriteAsync(int songId, bool isFavorite)
     {
-        await SongRequests.SetFavoriteAsync(songId, isFavorite).WaitAsync(OpenToken);
+        await SongRequests.SetFavoriteAsync(songId, isFavorite).WaitAsync(LeaveToken);
         _header.UpdateView();
     }
 
@@ -34,7 +34,7 @@ public sealed partial class ZRNSongSelectSceneController
 
     private async Task LeaveRankingAsync()
     {
-        await Ingame.RankingEnd.TellAsync(OpenToken);
+        await Ingame.RankingEnd.TellAsync(LeaveToken);
         SetupOnOpen();
     }
 
@@ -62,11 +62,11 @@ public sealed partial class ZRNSongSelectSceneController
         }
         else if (!IsInIDRoom)
         {
-            OpenSongDetail(await GetSongConfigAsync(songId, _inputGuard, OpenToken));
+            OpenSongDetail(await GetSongConfigAsync(songId, _inputGuard, LeaveToken));
         }
         else
         {
-            await CloseOnSuccessAsync(IDRoomSongSelectManager.I.HsSongSelectedAsync(IsOmakase(songId), songId, _header.VocalIndex, OpenToken));
+            await CloseOnSuccessAsync(IDRoomSongSelectManager.I.HsSongSelectedAsync(IsOmakase(songId), songId, _header.VocalIndex, LeaveToken));
         }
     }
 

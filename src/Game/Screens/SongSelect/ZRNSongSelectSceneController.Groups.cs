@@ -69,7 +69,7 @@ public sealed partial class ZRNSongSelectSceneController
         if (IsInIDRoom)
         {
             using var guard = _inputGuard.Auto();
-            if (await HomeWebSocket.I.Send(new HSTnSongLivePrep.HSWSTnSongLivePrepReq()).WaitAsync(OpenToken) != ResultCode.Success)
+            if (await HomeWebSocket.I.Send(new HSTnSongLivePrep.HSWSTnSongLivePrepReq()).WaitAsync(LeaveToken) != ResultCode.Success)
             {
                 return false;
             }
@@ -87,7 +87,7 @@ public sealed partial class ZRNSongSelectSceneController
     }
 
     private Task<bool> OnLetsPlayHostCreateGroupAsync(int consumeBoost) =>
-        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, OpenToken), () => SaveForGroup(consumeBoost));
+        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, LeaveToken), () => SaveForGroup(consumeBoost));
 
     private Task<bool> OnLetsPlayMemberCheckConfirmedAsync(int consumeBoost) =>
         CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex), () =>

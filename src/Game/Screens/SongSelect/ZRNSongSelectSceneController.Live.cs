@@ -75,12 +75,12 @@ public sealed partial class ZRNSongSelectSceneController
         if (IsOmakase(songId) && !isDrawnByMatching)
         {
             songId = DebugSettingsAsset.IsOffline ? SongAvailability.DrawOwnedSong(Context.Is2DMode) : await SelectRandomSongForSolo();
-            DestroyToken.ThrowIfCancellationRequested();
+            HomeToken.ThrowIfCancellationRequested();
             await DressDrawnSongAsync(songId);
         }
 
         var canStart = isDrawnByMatching || await SongAvailability.CanStartWithMusicAsync(songId, vocalIndex, Context.Is2DMode);
-        DestroyToken.ThrowIfCancellationRequested();
+        HomeToken.ThrowIfCancellationRequested();
         if (!canStart)
         {
             _liveStartCover.LockScreen(false);
@@ -116,7 +116,7 @@ public sealed partial class ZRNSongSelectSceneController
     {
         using (_inputGuard.Auto())
         {
-            if (!await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost, isBuyBoost, isAutoLive: false, DestroyToken))
+            if (!await GameInstance.Instance!.StartLiveMatchingAsync(consumeBoost, isBuyBoost, isAutoLive: false, HomeToken))
             {
                 return;
             }
@@ -129,14 +129,14 @@ public sealed partial class ZRNSongSelectSceneController
             await DressDrawnSongAsync(songId);
         }
 
-        DestroyToken.ThrowIfCancellationRequested();
+        HomeToken.ThrowIfCancellationRequested();
         ToGame();
     }
 
     /// <summary>A drawn song has passed no preparation. When its saved costumes cannot be had, it starts in the default ones.</summary>
     private async Task DressDrawnSongAsync(int songId)
     {
-        if (!IsOmakase(songId) && await GetSongConfigAsync(songId, _inputGuard, DestroyToken) is { } config)
+        if (!IsOmakase(songId) && await GetSongConfigAsync(songId, _inputGuard, HomeToken) is { } config)
         {
             SongRequests.ApplyCostumes(config);
         }

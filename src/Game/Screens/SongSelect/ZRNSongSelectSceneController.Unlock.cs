@@ -21,7 +21,7 @@ public sealed partial class ZRNSongSelectSceneController
         var (vocalIndex, target) = (_header.VocalIndex, ZRNSongSelectSongLockOpenDialog.GetOpenTarget(songId));
         var question = OpenDialog(_songLockOpenTemplate);
         question.Setup(songId, vocalIndex);
-        if (await question.AwaitSelectedAsync(OpenToken) != ButtonKind.Ok)
+        if (await question.AwaitSelectedAsync(LeaveToken) != ButtonKind.Ok)
         {
             return;
         }
@@ -29,15 +29,15 @@ public sealed partial class ZRNSongSelectSceneController
         _selectedSong.IsUnlockingSong = true;
         try
         {
-            if (!await SongRequests.OpenVocalAsync(songId, vocalIndex, _inputGuard).WaitAsync(OpenToken))
+            if (!await SongRequests.OpenVocalAsync(songId, vocalIndex, _inputGuard).WaitAsync(LeaveToken))
             {
                 return;
             }
 
             using var guard = GlobalCanvasManager.Instance!.InputGuard.Auto();
-            await _selectedSong.UnlockSong().FirstAsync(OpenToken);
+            await _selectedSong.UnlockSong().FirstAsync(LeaveToken);
             _unlockJacketRoot.Open(songId, target);
-            var completed = _unlockJacketRoot.OnCompletedSubject().LastOrDefaultAsync(cancellationToken: OpenToken);
+            var completed = _unlockJacketRoot.OnCompletedSubject().LastOrDefaultAsync(cancellationToken: LeaveToken);
             SetupOnOpen();
 
             // Whoever has just opened a vocal wants to play it.

@@ -66,7 +66,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         Initialize();
         PlatformEvent.PushBackKeyHandler(this);
         _sounds.Load();
-        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(OpenToken);
+        Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(LeaveToken);
         _songId = !IsChoosing ? param?.SongInfoId ?? RandomSongId
             : Context.SelectedSongInfoId == NoSongChosen ? SongDataModel.Get().LastPlaySongId : Context.SelectedSongInfoId;
 
@@ -128,7 +128,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         _isInitialize = true;
         _header.OnFavoriteStatusChanged = (songId, isFavorite) => SetFavoriteAsync(songId, isFavorite).Forget("Marking a favourite song");
         BindToolbar();
-        _songDetail.Init(DestroyToken);
+        _songDetail.Init();
         _songDetail.OnSongDetailClosed = OnBackFromSongDetail;
         _songDetail.OnStageSwitched = () => _isListOutdated = true;
         _songDetail.OnIDRoomFinalCheckConfirmed = OnIDRoomFinalCheckConfirmedAsync;
@@ -143,7 +143,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         PlayerController.Player.LiveTutorialProgress = LiveTutorialProgress.SongSellect;
         await _tutorialController.SetupAsync();
         _tutorialController.OnTutorialStart = OnTutorialStart;
-        _tutorialController.OnTutorialCompletedAsObservable().Subscribe(_ => _scroller.SetScrollEnable(true)).AddTo(OpenToken);
+        _tutorialController.OnTutorialCompletedAsObservable().Subscribe(_ => _scroller.SetScrollEnable(true)).AddTo(LeaveToken);
         _tutorialController.UpdateAsync().Forget("The song select tutorial");
     }
 
@@ -191,7 +191,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         }
     }
 
-    private T OpenDialog<T>(T template) where T : BaseDialog => NewDialogManager.I.OpenDialogOverlay(template).EndWith(OpenToken);
+    private T OpenDialog<T>(T template) where T : BaseDialog => NewDialogManager.I.OpenDialogOverlay(template).EndWith(LeaveToken);
 
     public sealed class OpenParam
     {

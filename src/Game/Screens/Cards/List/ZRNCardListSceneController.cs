@@ -44,10 +44,10 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
 
         _scrollView.ListScrollerDelegate = this;
         _scrollView.CellViewInstantiated = OnCellViewInstantiated;
-        _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListFilterDialog())).AddTo(OpenToken);
-        _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListSortDialog())).AddTo(OpenToken);
-        GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed()).AddTo(OpenToken);
-        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardList).AddTo(OpenToken);
+        _filterButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListFilterDialog())).AddTo(LeaveToken);
+        _sortButton.OnAcceptedClickAsObservable().Subscribe(_ => RebuildAfter(NewDialogManager.I.OpenCardListSortDialog())).AddTo(LeaveToken);
+        GuardedScenes.OnUnloaded(SceneKeyDef.CardDetail).Subscribe(_ => OnCardDetailClosed()).AddTo(LeaveToken);
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.CardList).AddTo(LeaveToken);
         ChangeFilter();
         _scrollView.ListScroller.FocusRow(0);
         if (_tutorialController.TutorialActive)
@@ -94,7 +94,7 @@ public sealed partial class ZRNCardListSceneController : ZRNHomePartedSceneBase,
     }
 
     private void RebuildAfter(BaseDialog? dialog) =>
-        dialog?.EndWith(OpenToken).OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ => ChangeFilter()).AddTo(dialog);
+        dialog?.EndWith(LeaveToken).OnSelected.Where(kind => kind == ButtonKind.Ok).Subscribe(_ => ChangeFilter()).AddTo(dialog);
 
     private async Task OpenCardAsync(ZRNCardListListCellUnit unit)
     {

@@ -48,7 +48,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
         var dialog = NewDialogManager.I.OpenGachaPurchaseDialog(Object);
         dialog?.Set(_entryParam.GachaId, cost);
-        if (dialog == null || await dialog.AwaitSelectedAsync(_cancellationToken) != ButtonKind.Ok)
+        if (dialog == null || await dialog.AwaitSelectedAsync(DestroyToken) != ButtonKind.Ok)
         {
             return false;
         }
@@ -76,7 +76,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
     private async Task<bool> DrawAsync(Action? onSuccess = null)
     {
-        var result = await PlayAsync(new() { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum }).WaitAsync(_cancellationToken);
+        var result = await PlayAsync(new() { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum }).WaitAsync(DestroyToken);
         if (result is not { Succeeded: true, Resp: { GachaPlayResult: GachaPlayResult.Success } answer })
         {
             if (GachaModel.CheckErrorOutSpan(result.Resp))
@@ -98,7 +98,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
     private async Task RelotteryRelottableGacha()
     {
         _processing = true;
-        var result = await GameHttp.I.Send(new PBAApiGachaPlayRelotReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum }, cancellationToken: _cancellationToken);
+        var result = await GameHttp.I.Send(new PBAApiGachaPlayRelotReq { GachaInfoId = _entryParam.GachaId, GachaCostNum = CostNum }, cancellationToken: DestroyToken);
         if (result is not { Succeeded: true, Resp: { GachaPlayRelotResult: GachaPlayRelotResult.Success } answer })
         {
             if (GachaModel.CheckErrorOutSpan(result.Resp))
@@ -141,7 +141,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
         RewardModel.ReceiveAll(_entryParam.Items ?? []);
         if (AnnounceItems() is { } dialog)
         {
-            await dialog.AwaitClosedAsync(_cancellationToken);
+            await dialog.AwaitClosedAsync(DestroyToken);
         }
 
         CloseScene();
@@ -151,7 +151,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
     {
         if (_useTransition.IsAlive())
         {
-            await TransitionManager.OutAsync(_useTransition)!.FirstAsync(_cancellationToken);
+            await TransitionManager.OutAsync(_useTransition)!.FirstAsync(DestroyToken);
         }
 
         Process().Forget("The gacha performance");

@@ -114,7 +114,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
         _loadBank.ForEach(bank => sounds.LoadBank(bank, isStreamingType: true));
 
         var deadline = GameTime.RealNow + LongestLoadSeconds;
-        await Wait.Until(() => (motion?.IsCompleted != false && hero.IsCompleted && !sounds.IsBankLoading()) || GameTime.RealNow > deadline, _cancellationToken);
+        await Wait.Until(() => (motion?.IsCompleted != false && hero.IsCompleted && !sounds.IsBankLoading()) || GameTime.RealNow > deadline, DestroyToken);
         (_heroAnimation, _heroController) = (motion?.Result ?? _sharedHeroMotion, hero.Result?.Get<CharacterControllerBase>());
         if (_heroController == null)
         {
@@ -184,7 +184,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
     private async Task UncoverAsync()
     {
         _useTransition = TransitionManager.LastTransition;
-        await TransitionManager.InAsync()!.FirstAsync(_cancellationToken);
+        await TransitionManager.InAsync()!.FirstAsync(DestroyToken);
     }
 
     private async Task PlayStagingAsync(TimelinePlayer timeline)
@@ -195,12 +195,12 @@ public sealed partial class ZRNGachaPerformanceSceneController
         timeline.Play();
         _seHandle = sounds.PlayByCueId("SE_Gacha_BeforeTap");
         await UncoverAsync();
-        await Wait.While(() => timeline.IsPlaying, _cancellationToken);
+        await Wait.While(() => timeline.IsPlaying, DestroyToken);
 
         timeline.Clock = TimelineClock.Game;
         _tapScreen.SetActive(true);
         _tapScreenMessage.SetActive(true);
-        await _onTappedScreen.FirstAsync(_cancellationToken);
+        await _onTappedScreen.FirstAsync(DestroyToken);
         _tapScreenMessage.SetActive(false);
         timeline.Play();
         _seHandle?.Stop();
@@ -210,7 +210,7 @@ public sealed partial class ZRNGachaPerformanceSceneController
         var isSkipped = false;
         using (_onTappedScreen.Subscribe(_ => isSkipped = true))
         {
-            await Wait.Until(() => isSkipped || !timeline.IsPlaying, _cancellationToken);
+            await Wait.Until(() => isSkipped || !timeline.IsPlaying, DestroyToken);
         }
 
         if (isSkipped)

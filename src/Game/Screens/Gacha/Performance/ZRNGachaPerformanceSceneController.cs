@@ -20,7 +20,6 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
     private readonly Subject<Unit> _onTappedScreen = new();
     private bool _processing;
     private Param _entryParam = new();
-    private CancellationToken _cancellationToken;
 
     /// <summary>Whether a performance is between its start and its result.</summary>
     public static bool IsStaging => SceneSystem.Instance?.GetExistingScene<ZRNGachaPerformanceSceneController>() is { _resultRoot.ActiveSelf: false };
@@ -56,7 +55,6 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
     protected override void StartMe()
     {
         base.StartMe();
-        _cancellationToken = DestroyToken;
         Array.ForEach(ScreenBanks, bank => SoundManager.Instance!.LoadBank(bank));
         if (EntryParam is not Param entry)
         {

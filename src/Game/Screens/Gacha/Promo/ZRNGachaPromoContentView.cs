@@ -16,14 +16,12 @@ public sealed class ZRNGachaPromoContentView : Component
     [FromScene(Optional = true)] private UITextPro? _cardText1;
     [FromScene(Optional = true)] private UITextPro? _cardText2;
 
-    private CancellationToken _cancellationToken;
     private CardChangeInfo? _shownCards;
 
     public enum CardTextMode { Text1, Text2 }
 
     public void Setup(GachaModel model, ZRNGachaPromoVideo promoVideo, SceneObject videoLoadingObject)
     {
-        _cancellationToken = DestroyToken;
         _cardChangeInfos = [.. _cardChangeInfos.OrderBy(info => info.changeTime)];
         SetCards(_cardChangeInfos.FirstOrDefault() ?? new CardChangeInfo());
         _logoImage.LoadHidden(_logoSprite);
@@ -73,7 +71,7 @@ public sealed class ZRNGachaPromoContentView : Component
                 video.OnVideoLoopPointReached += OnVideoLoopPointReached;
             }
 
-            await video.LoadAndPlayVideoAsync(url, _cancellationToken);
+            await video.LoadAndPlayVideoAsync(url, DestroyToken);
         }
 
         // Once this panel is gone, the sign belongs to the next one.
@@ -89,7 +87,7 @@ public sealed class ZRNGachaPromoContentView : Component
     {
         if (info.changeTime > 0)
         {
-            await Wait.Milliseconds(info.changeTime, _cancellationToken);
+            await Wait.Milliseconds(info.changeTime, DestroyToken);
         }
 
         SetCards(info);

@@ -17,7 +17,7 @@ public sealed partial class ZRNGachaPurchasePopChanger : Component
 
     private int _popIndex;
     private List<int> _changeTimeList = [];
-    private CancellationToken _cancellationToken;
+    private CancellationToken _promotionEnd;
 
     public UITextPro PopText1 => _popText1;
 
@@ -31,7 +31,7 @@ public sealed partial class ZRNGachaPurchasePopChanger : Component
 
     public void ResetToInitialState(CancellationToken cancellationToken)
     {
-        _cancellationToken = cancellationToken;
+        _promotionEnd = cancellationToken;
         _animator.Play(_popIndex % 2 == 0 ? AnimHashStartup : AnimHashBtoA);
         _popIndex = 0;
     }
@@ -40,7 +40,7 @@ public sealed partial class ZRNGachaPurchasePopChanger : Component
 
     public async Task DelayChangePop(int delayMs)
     {
-        await Wait.Milliseconds(delayMs, _cancellationToken);
+        await Wait.Milliseconds(delayMs, _promotionEnd);
         ChangePop();
     }
 
@@ -54,7 +54,7 @@ public sealed partial class ZRNGachaPurchasePopChanger : Component
 
     public async Task SetLoopModeInfinityAsync()
     {
-        while (!_cancellationToken.IsCancellationRequested)
+        while (!_promotionEnd.IsCancellationRequested)
         {
             await DelayChangePop(DefaultPopChangeTimeMs);
         }

@@ -24,7 +24,7 @@ public sealed partial class ZRNHeroListSceneController : ZRNHomePartedSceneBase
             return;
         }
 
-        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.HeroList).AddTo(OpenToken);
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.HeroList).AddTo(LeaveToken);
         _listView.Show();
 
         // While the player looks around, so that the first hero comes sooner.

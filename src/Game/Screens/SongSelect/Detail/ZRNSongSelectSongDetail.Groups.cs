@@ -169,6 +169,6 @@ public sealed partial class ZRNSongSelectSongDetail
         _letsPlayLeaveConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, Object).EndWith(TeamManager.I.Group.Token)
             .SetTitleTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogTitle").SetBodyTextById("TXT_UI@LivePrepare_LetsPlay_CancelDialogMessage")
             .SetButton2(MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
-        return await _letsPlayLeaveConfirmDialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok;
+        return await _letsPlayLeaveConfirmDialog.AwaitSelectedAsync(Opening.Token) == ButtonKind.Ok;
     }
 }

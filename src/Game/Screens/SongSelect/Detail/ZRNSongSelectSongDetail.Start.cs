@@ -93,7 +93,7 @@ public sealed partial class ZRNSongSelectSongDetail
         }
 
         AskEither(dialog, text2DId, text3DId);
-        return await dialog.AwaitSelectedAsync(_cancellationToken) switch
+        return await dialog.AwaitSelectedAsync(Opening.Token) switch
         {
             ButtonKind.Ok => true,
             ButtonKind.Alt => false,
@@ -114,7 +114,7 @@ public sealed partial class ZRNSongSelectSongDetail
         {
             if (!ScoreRankingEventModel.TakesTries(_songIdForBack))
             {
-                await Ingame.RankingEnd.TellAsync(_cancellationToken);
+                await Ingame.RankingEnd.TellAsync(Opening.Token);
                 OnClickBackButton();
                 return;
             }
@@ -141,7 +141,7 @@ public sealed partial class ZRNSongSelectSongDetail
         }
 
         dialog.Setup(consume, possession, notBuyVisible: !_isScoreRanking);
-        if (await dialog.AwaitSelectedAsync(_cancellationToken) == ButtonKind.Ok && dialog.DecideBP >= 0)
+        if (await dialog.AwaitSelectedAsync(Opening.Token) == ButtonKind.Ok && dialog.DecideBP >= 0)
         {
             OnReadyToGoLive?.Invoke(dialog.DecideBP, BoostCover.HeldPoints < dialog.DecideBP);
         }

@@ -35,7 +35,6 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     private CloseMode _closeMode;
     private int _songIdForBack;
     private SongInfoMasterRecord? _songInfo;
-    private CancellationToken _cancellationToken;
 
     public enum ScreenPhase { NotOpen, Idle, LetsPlayOfferEnd, IDRoomLetsPlayFinish, Closing }
 
@@ -58,9 +57,8 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
     private static VolatileContext.Context Context => VolatileContext.Instance;
 
-    public void Init(CancellationToken cancellationToken)
+    public void Init()
     {
-        _cancellationToken = cancellationToken;
         BindLiveButtons();
         InitBoostSlider();
         _scoreRankingView.SetUpButton();

@@ -49,8 +49,8 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         _asyncInputGuard.Deactivate();
         (_selectedGroupId, _pageFlg) = (0, false);
         Header.OnStoreCloseAction = GetStory;
-        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.StoryList).AddTo(OpenToken);
-        _buckButton.OnAcceptedClickAsObservable().Where(_ => _pageFlg).Subscribe(_ => SetUpGroup()).AddTo(OpenToken);
+        GuardedScenes.RestoreHeaderAfterStore(SceneKeyDef.StoryList).AddTo(LeaveToken);
+        _buckButton.OnAcceptedClickAsObservable().Where(_ => _pageFlg).Subscribe(_ => SetUpGroup()).AddTo(LeaveToken);
         GetStory();
     }
 
@@ -117,7 +117,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
     /// <summary>Shows a delivered reward, once.</summary>
     public async Task GetStoryReward(int storyInfoId)
     {
-        if (storyInfoId == 0 || StoryModel.Get(storyInfoId).DeliveredReward.Get() is not { } reward || NewDialogManager.I.OpenItemGetDialog(Object)?.EndWith(OpenToken) is not { } dialog)
+        if (storyInfoId == 0 || StoryModel.Get(storyInfoId).DeliveredReward.Get() is not { } reward || NewDialogManager.I.OpenItemGetDialog(Object)?.EndWith(LeaveToken) is not { } dialog)
         {
             return;
         }
@@ -125,7 +125,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
         dialog.SetTitleTextById(StoryRewardTitleId);
         dialog.SetMessageById(StoryRewardMessageId);
         dialog.SetItem(reward.ToCommonObject(), isNewLine: false);
-        await dialog.AwaitClosedAsync(OpenToken);
+        await dialog.AwaitClosedAsync(LeaveToken);
     }
 
     public int GetNumberOfCells(ListScroller scroller) => (Entries.Count + STORY_LIST_CALL - 1) / STORY_LIST_CALL;
@@ -160,7 +160,7 @@ public sealed partial class ZRNStoryListSceneController : ZRNHomePartedSceneBase
     /// <summary>Starts the keyboard on an entry, once its row has been laid out.</summary>
     private async Task FocusAsync(int entry)
     {
-        await Wait.Frame(OpenToken);
+        await Wait.Frame(LeaveToken);
         (_scroller.GetCellViewAtDataIndex(entry / STORY_LIST_CALL) as ZRNStoryListCall)?.Focus(entry % STORY_LIST_CALL);
     }
 

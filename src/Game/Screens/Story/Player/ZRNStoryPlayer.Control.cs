@@ -41,7 +41,7 @@ public sealed partial class ZRNStoryPlayer
 
         async Task SkipAsync()
         {
-            await TransitionManager.FadeOut(SkipFadeSeconds, Color.White).FirstAsync(_cancellationToken);
+            await TransitionManager.FadeOut(SkipFadeSeconds, Color.White).FirstAsync(DestroyToken);
             Abort();
         }
     }

@@ -50,10 +50,10 @@ public sealed partial class ZRNStoryPlayer
         var banks = bankCommands.Select(static command => command.paramStr01).ToList();
         if (banks.Count > 0)
         {
-            await ZRNLoadingController.FetchAsync(new VaySceneEntryParamBase { loadingAudioIds = banks }, _cancellationToken);
+            await ZRNLoadingController.FetchAsync(new VaySceneEntryParamBase { loadingAudioIds = banks }, DestroyToken);
         }
 
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
     }
 
     /// <summary>Loads heroes, backgrounds, effects and sound banks side by side. One that is missing does not hold the episode.</summary>
@@ -61,7 +61,7 @@ public sealed partial class ZRNStoryPlayer
     {
         Cast.SetUp(_storyDataConfig!);
         await Task.WhenAll(_storyData!.PrepareCommands.ConvertAll(PrepareAsync));
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
     }
 
     /// <summary>Stops a playing episode and releases what <see cref="PrepareScene"/> loaded.</summary>
@@ -89,7 +89,7 @@ public sealed partial class ZRNStoryPlayer
         var handle = ResourceManager.RequestLoadAssetAsync<T>(key, this);
         keep(handle);
         var asset = await handle;
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
         return asset ?? throw new FileNotFoundException($"The story asset \"{key}\" could not be loaded");
     }
 
@@ -99,7 +99,7 @@ public sealed partial class ZRNStoryPlayer
         Prepare.BGLoad => Pictures.PrepareBackgroundAsync(command.param01, _storyDataConfig!.GetBGAssetKey(command.param01)),
         Prepare.Effect2DLoad => Effects.Prepare2DAsync(command.param01, _storyDataConfig!.GetEffectAssetKey(command.param01), _models.Count),
         Prepare.Effect3DLoad => Effects.Prepare3DAsync(command.param01, _storyDataConfig!.GetEffectAssetKey(command.param01), _models.Count),
-        Prepare.VoiceBankLoad or Prepare.SEBankLoad or Prepare.BGMBankLoad => _sounds.PrepareAsync(command.commandId, command.paramStr01, _cancellationToken),
+        Prepare.VoiceBankLoad or Prepare.SEBankLoad or Prepare.BGMBankLoad => _sounds.PrepareAsync(command.commandId, command.paramStr01, DestroyToken),
         _ => Task.CompletedTask,
     };
 }

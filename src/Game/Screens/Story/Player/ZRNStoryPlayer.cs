@@ -30,7 +30,6 @@ public sealed partial class ZRNStoryPlayer : Component
     [FromScene] private ZRNStoryTextManager _textManager;
     [FromScene] private ZRNStoryLogWindow _logWindow;
 
-    private CancellationToken _cancellationToken;
 
     public bool IsLoaded { get; private set; }
 
@@ -38,8 +37,6 @@ public sealed partial class ZRNStoryPlayer : Component
 
     /// <summary>The end code of the last <c>End</c> command.</summary>
     public int _storyEndCommand { get; private set; }
-
-    protected override void OnWake() => _cancellationToken = DestroyToken;
 
     // The banks belong to managers that outlive the scene, so they are released also when it is left in mid-episode.
     protected override void OnDestroy()
