@@ -1,4 +1,5 @@
 using PBAApiInformationRead;
+using PBAApiInfoRotationTable;
 using PBAApiNoticeImage;
 using PBAApiNoticeImageOne;
 using PBCommonInformation;
@@ -266,6 +267,43 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Until(() => IsShown("CreateDateText"), "the copy");
         Picture("home copy");
         Assert.Equal((true, "Copy again"), (CanTap("CloseButton"), Text("CreateButton/Label")));
+    }
+
+    [Fact]
+    public void Of_many_banners_only_the_near_ones_are_loaded_and_a_dozen_have_lights()
+    {
+        Server.Replace<PBAApiInfoRotationTableReq>(_ => new PBAApiInfoRotationTableResp
+        {
+            InfoRotationList =
+            {
+                Enumerable.Range(0, 30).Select(index => new InfoRotationTableData
+                {
+                    InfoRotationId = index + 1, ViewOrder = -index, EndDt = long.MaxValue >> 24, BannerUrl = $"banners/HomeSquare/Number_{index}.png",
+                }),
+            },
+            InfoRotationTableResult = InfoRotationTableResult.Success,
+        });
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        var banners = Find<ZRNHomeBannerManager>("Banners");
+        var lights = Find<Transform>("Banners/Lights");
+        Assert.Equal(12, Lights());
+        Until(() => Pictures() == 3, "the first picture and its neighbours");
+
+        banners.JumpToBanner(23);
+        Seconds(1);
+        Assert.Equal(12, Lights());
+        Picture("home many banners");
+        banners.JumpToBanner(24);
+        Seconds(1);
+        Assert.Equal(6, Lights());
+        Tap(lights.Children[2].Object);
+        Seconds(1);
+        Assert.Equal(26, banners.CurrentIndex);
+        Assert.NotEqual("HomeBannerDefault", Find<ListScroller>("Banners/Strip").GetCellViewAtDataIndex(26)!.Object.Get<Image>()!.Sprite!.Name);
+        Assert.InRange(Pictures(), 3, 12);
+
+        int Lights() => lights.Children.Count(light => light.Object.IsActive);
+        static int Pictures() => Directory.GetFiles(Path.Combine(DataFolder.Path, "Cache01"), "Number_*").Length;
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public sealed partial class ZRNHomeBannerManager : Component
 {
     private const string DisplayTimeKey = "BANNER_ROTATION_DISPTIME_SECOND";
 
+    /// <summary>As many as fit under the strip. Of more banners they stand for the dozen around the one on show.</summary>
+    private const int MostLights = 12;
+
     [FromScene] private ZRNHomeBannerScrollView _scrollView;
     [FromScene] private Sprite _defaultBannerSprite;
     [FromScene] private Transform _switchParent;
@@ -26,6 +29,8 @@ public sealed partial class ZRNHomeBannerManager : Component
     private float _bannerDispTime = 10;
 
     public int CurrentIndex => _lastLightUpIndex;
+
+    private int FirstLit => _lastLightUpIndex / MostLights * MostLights;
 
     public async Task InitAsync()
     {
@@ -47,9 +52,7 @@ public sealed partial class ZRNHomeBannerManager : Component
         }
 
         _isInited = true;
-
-        // The home does not wait for a slow picture host: the default picture shows meanwhile.
-        LoadPicturesAsync().Forget("The banners' pictures");
+        HoldPictures();
     }
 
     /// <summary>An area without banners stays hidden.</summary>
@@ -69,7 +72,13 @@ public sealed partial class ZRNHomeBannerManager : Component
         _lastLightUpIndex = index;
         foreach (var (place, light) in _switches.Index())
         {
-            light.SetLightColor(place == index ? _switchLightColorOn : _switchLightColorOff);
+            light.Object.SetActive(FirstLit + place < _dispInfos.Count);
+            light.SetLightColor(FirstLit + place == index ? _switchLightColorOn : _switchLightColorOff);
+        }
+
+        if (_isInited)
+        {
+            HoldPictures();
         }
     }
 
@@ -95,7 +104,6 @@ public sealed partial class ZRNHomeBannerManager : Component
     {
         if (!paused && _isInited)
         {
-            LoadPicturesAsync().Forget("The banners' pictures");
             JumpToNext();
         }
     }
@@ -134,10 +142,10 @@ public sealed partial class ZRNHomeBannerManager : Component
     {
         _switchParent.DestroyChildren();
         _switches.Clear();
-        for (var i = 0; i < _dispInfos.Count; i++)
+        for (var i = 0; i < Math.Min(_dispInfos.Count, MostLights); i++)
         {
             _switches.Add(_switchTemplate.Copy(_switchParent));
-            _switches[i].Init(i, JumpToBanner);
+            _switches[i].Init(i, light => JumpToBanner(FirstLit + light));
         }
 
         LightUpSwitch(0);
@@ -149,9 +157,21 @@ public sealed partial class ZRNHomeBannerManager : Component
         _scrollView.UpdateData(_dispInfos);
     }
 
-    /// <summary>Loads the pictures that are still missing.</summary>
-    private Task LoadPicturesAsync() =>
-        Task.WhenAll(_dispInfos.Where(banner => banner.BannerUrl.Length > 0 && !_idToSpriteDict.ContainsKey(banner.InfoRotationId)).Select(LoadPictureAsync).ToList());
+    /// <summary>
+    /// Keeps the pictures of the banner on show and of its neighbours, and no other ones. Nobody waits for a slow picture host: the
+    /// default picture shows meanwhile.
+    /// </summary>
+    private void HoldPictures()
+    {
+        var near = Enumerable.Range(_lastLightUpIndex + _dispInfos.Count - 1, 3).Select(index => _dispInfos[index % _dispInfos.Count]).ToHashSet();
+        foreach (var id in _idToSpriteDict.Keys.Except(near.Select(banner => banner.InfoRotationId)).Where(id => !_scrollView.IsShown(id)).ToList())
+        {
+            _idToSpriteDict.Remove(id, out var sprite);
+            sprite!.Dispose();
+        }
+
+        Task.WhenAll(near.Where(banner => banner.BannerUrl.Length > 0 && !_idToSpriteDict.ContainsKey(banner.InfoRotationId)).Select(LoadPictureAsync)).Forget("The banners' pictures");
+    }
 
     private async Task LoadPictureAsync(InfoRotationData banner)
     {

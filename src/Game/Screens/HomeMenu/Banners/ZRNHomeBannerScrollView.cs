@@ -32,6 +32,8 @@ public sealed partial class ZRNHomeBannerScrollView : Component, IListScrollerDe
 
     public void GoToDataIndex(int index) => _scroller.JumpToDataIndex(index, ease: _scroller.SnapEase, seconds: _scroller.SnapSeconds);
 
+    public bool IsShown(int bannerId) => _scroller.ActiveCellViews.Any(cell => _datas[cell.DataIndex].InfoRotationId == bannerId);
+
     public void RefreshPictures()
     {
         foreach (var cell in _scroller.ActiveCellViews)
