@@ -1,5 +1,9 @@
 using System.Diagnostics;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Text.Json.Nodes;
 using Vay;
 using Vay.Network;
 
@@ -70,6 +74,37 @@ public sealed class OnlineProgramTests : IDisposable
         // Unasked, the web server would wait for 30 s.
         await server.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(20));
         Assert.Equal(0, server.ExitCode);
+    }
+
+    /// <summary>The second time another program has the port, and the server is interrupted as by a closed terminal.</summary>
+    [Fact]
+    public async Task Who_plays_alone_finds_the_same_account_again_and_both_programs_end_together()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There such signals come from the console alone");
+        TcpListener? other = null;
+        var accounts = new List<string>();
+        for (var start = 1; start <= 2; start++)
+        {
+            var server = Start("Tempolane.StandInServer", "--play", "--data", _data.FullName, "--offscreen", "--size", "320x180", "--frames", "1000000", "--scene", SceneKeyDef.HomeMenu);
+            using var limit = new CancellationTokenSource(Patience);
+            var port = int.Parse((await server.StandardOutput.ReadLineAsync(limit.Token))!.Split(':')[^1].TrimEnd('/'), CultureInfo.InvariantCulture);
+            while (await server.StandardError.ReadLineAsync(limit.Token) is { } line && !line.Contains($"scene \"{SceneKeyDef.HomeMenu}\"", StringComparison.Ordinal))
+            {
+            }
+
+            Process.Start("kill", [$"{server.Id}"]).WaitForExit();
+            Assert.DoesNotContain(" Error ", await server.StandardError.ReadToEndAsync(limit.Token), StringComparison.Ordinal);
+            await server.WaitForExitAsync(limit.Token);
+            Assert.Equal(128 + 15, server.ExitCode);
+
+            var players = JsonNode.Parse(await File.ReadAllTextAsync(Assert.Single(_data.GetFiles("Server.json", SearchOption.AllDirectories)).FullName, limit.Token))!["players"]!;
+            accounts.Add(string.Join(' ', players.AsObject().Select(player => player.Key)));
+            other ??= new TcpListener(IPAddress.Loopback, port);
+            other.Start();
+        }
+
+        other!.Dispose();
+        Assert.Equal(accounts[0], accounts[1]);
     }
 
     [Fact]

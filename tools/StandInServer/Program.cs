@@ -1,76 +1,103 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
+using Tempolane.Engine;
 
 namespace Tempolane.StandIn;
 
 internal static class Program
 {
     private const ushort DefaultPort = 8470;
+    private const int Terminate = 15;
 
     private const string Help = """
+        --play OPTIONS   play alone: run the game, with any of its options, and end with it. Players stay in the game's data folder
+        --game OPTIONS   the same with a new player, who is forgotten at the end
         --port N         listen on this port of 127.0.0.1; 8470 by default, 0 for any free port
         --keep FILE      keep players, lives and what they share in this file, and go on with it at the next start
-        --game OPTIONS   listen on a free port, run the game against it with these options, and end with the game
         """;
 
     private static async Task<int> Main(string[] arguments)
     {
-        var port = DefaultPort;
-        string? keepFile = null;
-        var gameOptions = arguments is ["--game", .. var rest] ? rest : null;
-        for (var left = gameOptions == null ? arguments : []; left.Length > 0; left = left[2..])
-        {
-            if (left is ["--keep", var path, ..])
-            {
-                keepFile = path;
-            }
-            else if (!(left is ["--port", var text, ..] && ushort.TryParse(text, CultureInfo.InvariantCulture, out port)))
-            {
-                Console.Error.WriteLine(Help);
-                return 2;
-            }
-        }
-
+        var isAsked = new TaskCompletionSource();
+        using var signals = new CloseSignals(() => isAsked.TrySetResult());
         try
         {
-            using var server = StandInServer.Start(gameOptions == null ? port : 0, keepFile);
-            if (gameOptions?.Any(option => option is "--scene" or "--play") != true)
+            switch (arguments)
             {
-                server.PublishSampleContent();
-                server.PublishAddedSong();
+                case ["--play", .. var options]:
+                    var folder = LaunchOptions.Parse(options).Data ?? DataFolder.Path;
+                    return await RunGameAsync(PlayersAtHome.Start(folder), folder, options, isAsked.Task);
+                case ["--game", .. var options]:
+                    var data = Directory.CreateTempSubdirectory("tempolane-");
+                    try
+                    {
+                        return await RunGameAsync(StandInServer.Start(), data.FullName, options, isAsked.Task);
+                    }
+                    finally
+                    {
+                        data.Delete(recursive: true);
+                    }
             }
 
-            server.ErrorLogged += Console.Error.WriteLine;
-            Console.WriteLine($"listening on {server.Address}");
-            if (gameOptions != null)
+            var port = DefaultPort;
+            string? keepFile = null;
+            for (var left = arguments; left.Length > 0; left = left[2..])
             {
-                return await RunGameAsync(server, gameOptions);
+                if (left is ["--keep", var path, ..])
+                {
+                    keepFile = path;
+                }
+                else if (!(left is ["--port", var text, ..] && ushort.TryParse(text, CultureInfo.InvariantCulture, out port)))
+                {
+                    Console.Error.WriteLine(Help);
+                    return 2;
+                }
             }
 
-            await server.WaitForShutdownAsync();
+            using var server = StandInServer.Start(port, keepFile);
+            Open(server, withContent: true);
+            await isAsked.Task;
             return 0;
         }
-        catch (IOException failure)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException or DataFolderException)
         {
             Console.Error.WriteLine(failure.Message);
             return 1;
         }
     }
 
-    /// <summary>The build puts the game beside the server. Its account ends with this server, so its data is temporary too.</summary>
-    private static async Task<int> RunGameAsync(StandInServer server, string[] options)
+    private static void Open(StandInServer server, bool withContent)
     {
-        var data = Directory.CreateTempSubdirectory("tempolane-");
-        try
+        server.Edit(server.Group<EventTurnEndpoints>().Hold);
+        if (withContent)
         {
-            var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Tempolane.exe" : "Tempolane");
-            using var game = Process.Start(program, ["--server", server.Address, "--data", data.FullName, .. options]);
-            await game.WaitForExitAsync();
-            return game.ExitCode == 0 && server.Errors.Count > 0 ? 1 : game.ExitCode;
+            server.PublishSampleContent();
+            server.PublishAddedSong();
         }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
+
+        server.ErrorLogged += Console.Error.WriteLine;
+        Console.WriteLine($"listening on {server.Address}");
     }
+
+    /// <summary>The build puts the game beside the server. It closes before its server does, also when the server is asked to end.</summary>
+    private static async Task<int> RunGameAsync(StandInServer startedServer, string data, string[] options, Task isAsked)
+    {
+        using var server = startedServer;
+        Open(server, withContent: !options.Any(option => option is "--scene" or "--play"));
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Tempolane.exe" : "Tempolane");
+        using var game = Process.Start(program, ["--data", data, .. options, "--server", server.Address]);
+        var end = game.WaitForExitAsync();
+        if (await Task.WhenAny(end, isAsked) != end && !OperatingSystem.IsWindows())
+        {
+            // On Windows the console has told the game, too.
+            _ = SendSignal(game.Id, Terminate);
+        }
+
+        await end;
+        return game.ExitCode == 0 && server.Errors.Count > 0 ? 1 : game.ExitCode;
+    }
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int SendSignal(int process, int signal);
 }

@@ -2,15 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Tempolane.Engine;
 
-/// <summary>A logout, a closed terminal and "kill" end the game as its window's button does, so that what is open gets saved.</summary>
-internal sealed class CloseSignals : IDisposable
+/// <summary>A logout, a closed terminal and "kill" end a program as its own way out does, so that what is open gets saved.</summary>
+public sealed class CloseSignals : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private readonly ManualResetEventSlim _hasClosed = new();
     private readonly PosixSignalRegistration[] _registrations;
     private readonly Action _close;
 
-    /// <param name="close">Asks the game to close. It is called on another thread.</param>
+    /// <param name="close">Asks the program to close. It is called on another thread.</param>
     public CloseSignals(Action close)
     {
         _close = close;

@@ -28,8 +28,6 @@ public sealed partial class StandInServer
 
     public string SocketAddress(SocketProtocol protocol) => $"ws{Address["http".Length..]}{protocol.Path}";
 
-    public Task WaitForShutdownAsync() => _app.WaitForShutdownAsync();
-
     public void Dispose() => Task.Run(async () =>
     {
         await _ticker.DisposeAsync();
@@ -53,7 +51,7 @@ public sealed partial class StandInServer
         // The empty builder reads no settings, so no environment variable can add another address.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port));
-        builder.Services.Configure<ConsoleLifetimeOptions>(options => options.SuppressStatusMessages = true);
+        builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
 
         // A connected game would hold up the end of the program for half a minute.
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.Zero);
@@ -92,5 +90,13 @@ public sealed partial class StandInServer
 
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
+    }
+
+    /// <summary>Who started the server ends it. By itself it would take the signals that are meant for the program.</summary>
+    private sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }
