@@ -117,6 +117,7 @@ public sealed class OnlineModelTests : ModelsFixture
     public void An_event_takes_over_place_and_presents()
     {
         using var online = new Online(_api);
+        BoostRecovery.Set(0, ServerDateTime.UtcNowSeconds);
         Put("EventPointRewardTable", """{"eventId":5,"eventPointRewardSeq":1,"eventPoint":100,"rewardComIdType1":5,"rewardComCount1":9}""");
         var model = EventModel.Get(5);
         var answer = new PBAApiEventTopViewResp { RespHeader = FakeGameApi.Success, EventTopViewResult = EventTopViewResult.ErrNoOpen };

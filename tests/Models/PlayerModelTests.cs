@@ -1,5 +1,6 @@
 using PBAApiPlayerAssetsUpdate;
 using PBCommonDeck;
+using PBCommonObject;
 using Vay;
 
 namespace Tempolane.Tests.Models;
@@ -29,18 +30,25 @@ public sealed class PlayerModelTests : ModelsFixture
         Assert.Equal((1, 9, 60), (player.AddLevel, player.BoosterPoint, Player.PlayerInfoUseCase.BoostPointRecoveryDt.ToUnixTimeSeconds()));
     }
 
+    /// <summary>What has come back stays when a present is added, and when the membership has ended in between.</summary>
     [Theory]
-    [InlineData(false, 4)]
-    [InlineData(true, 10)]
-    public void A_members_boost_points_come_back_sooner(bool isMember, int points)
+    [InlineData(0, null, 4)]
+    [InlineData(0, 60, 10)]
+    [InlineData(0, -4, 8)]
+    [InlineData(7, -4, 15)]
+    [InlineData(7, null, 10)]
+    public void A_members_boost_points_come_back_sooner(int stored, int? minutesUntilEnd, int points)
     {
         Put("CommonIntInfoTable", """
             {"commonIntInfoId":"BOOST_POINT_REC_MAX","value":10},{"commonIntInfoId":"BOOST_POINT_REC_MIN","value":5},
             {"commonIntInfoId":"BOOST_POINT_PRIME_REC_MAX","value":20},{"commonIntInfoId":"BOOST_POINT_PRIME_REC_MIN","value":2}
             """);
-        (PlayerInfoModel.Get().BoosterPoint, PlayerInfoModel.Get().PrimeEndDt) = (0, isMember ? long.MaxValue : 0);
-        Player.PlayerInfoUseCase.BoostPointRecoveryDt = Noon.AddMinutes(-20);
-        Assert.Equal(points, BoostRecovery.Now().Points);
+        BoostRecovery.Set(stored, Noon.AddMinutes(-20).ToUnixTimeSeconds());
+        PlayerInfoModel.Get().PrimeEndDt = minutesUntilEnd is { } minutes ? Noon.AddMinutes(minutes).ToUnixTimeSeconds() : 0;
+        var before = BoostRecovery.Now();
+        RewardModel.Create(ComIdType.BoostPoint, 0, 3).Receive();
+        Assert.Equal((points, points + 3), (before.Points, BoostRecovery.Now().Points));
+        Assert.True(!before.IsRecovering || before.SecondsToNext == BoostRecovery.Now().SecondsToNext);
     }
 
     [Theory]

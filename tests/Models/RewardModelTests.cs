@@ -14,6 +14,7 @@ public sealed class RewardModelTests : ModelsFixture
         Put("CostumeInfoTable", """{"heroInfoId":2,"costumeInfoId":3}""");
         Put("AvSetInfoTable", """{"avSetInfoId":4}""");
         Put("AvPartsInfoTable", """{"avPartsInfoId":5,"avSetInfoId":4},{"avPartsInfoId":6,"avSetInfoId":4}""");
+        BoostRecovery.Set(0, ServerDateTime.UtcNowSeconds);
         (ComIdType Type, int Id, int Count, Func<int> Held, int After)[] cases =
         [
             (ComIdType.Card, 1001, 2, () => CardModel.Get(1001).count, 2),

@@ -48,8 +48,20 @@ public sealed partial class ServerPlayer
 
     private void RecoverBoostPoints()
     {
-        var now = _server.Now;
-        var isPrime = PrimeEndAt > now;
+        if (_boostRecoveryAt < PrimeEndAt)
+        {
+            RecoverBoostPoints(isPrime: true, Math.Min(PrimeEndAt, _server.Now));
+        }
+
+        if (PrimeEndAt <= _server.Now)
+        {
+            _boostRecoveryAt = Math.Max(_boostRecoveryAt, PrimeEndAt);
+            RecoverBoostPoints(isPrime: false, _server.Now);
+        }
+    }
+
+    private void RecoverBoostPoints(bool isPrime, long now)
+    {
         var limit = _server.Tables.Int(isPrime ? "BOOST_POINT_PRIME_REC_MAX" : "BOOST_POINT_REC_MAX");
         var interval = 60 * _server.Tables.Int(isPrime ? "BOOST_POINT_PRIME_REC_MIN" : "BOOST_POINT_REC_MIN");
         while (_boostPoints < limit && _boostRecoveryAt + interval <= now)

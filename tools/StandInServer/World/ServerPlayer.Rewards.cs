@@ -60,6 +60,8 @@ public sealed partial class ServerPlayer
                 NotePatterns.Add(id);
                 break;
             case ComIdType.PrimeDay:
+                // Up to now they have come back as they do for everybody.
+                RecoverBoostPoints();
                 PrimeEndAt = Math.Max(PrimeEndAt, _server.Now) + count * TimeSpan.SecondsPerDay;
                 break;
         }

@@ -10,12 +10,33 @@ public readonly record struct BoostRecovery(int Points, int Cap, int SecondsToNe
 
     public static int CapFor(bool isPrime) => CommonInfoModel.GetInt(isPrime ? "BOOST_POINT_PRIME_REC_MAX" : "BOOST_POINT_REC_MAX");
 
+    public static int MinutesEachFor(bool isPrime) => CommonInfoModel.GetInt(isPrime ? "BOOST_POINT_PRIME_REC_MIN" : "BOOST_POINT_REC_MIN");
+
     /// <summary>The player's points at this moment.</summary>
     public static BoostRecovery Now()
     {
         var player = PlayerController.Player.PlayerInfoUseCase;
-        var minutesEach = CommonInfoModel.GetInt(player.IsPrime ? "BOOST_POINT_PRIME_REC_MIN" : "BOOST_POINT_REC_MIN");
-        return After(PlayerInfoModel.Get().BoosterPoint, CapFor(player.IsPrime), minutesEach, TimeUtils.GetCurrentAppDto() - player.BoostPointRecoveryDt);
+        var (stored, since, now) = (PlayerInfoModel.Get().BoosterPoint, player.BoostPointRecoveryDt, TimeUtils.GetCurrentAppDto());
+        var endOfMembership = ServerDateTime.ToAppDateTime(PlayerInfoModel.Get().PrimeEndDt);
+        if (!player.IsPrime && since < endOfMembership && endOfMembership < now)
+        {
+            // What came back for a member stays when the membership ends.
+            (stored, since) = (After(stored, CapFor(isPrime: true), MinutesEachFor(isPrime: true), endOfMembership - since).Points, endOfMembership);
+        }
+
+        return After(stored, CapFor(player.IsPrime), MinutesEachFor(player.IsPrime), now - since);
+    }
+
+    /// <summary>Takes over what the server has counted: the points, and since when the next one is on its way.</summary>
+    public static void Set(int points, long since) =>
+        (PlayerInfoModel.Get().BoosterPoint, PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt) = (points, ServerDateTime.ToAppDateTime(since));
+
+    /// <summary>Adds to what the player has now. More stored points alone would leave less room for those that have come back.</summary>
+    public static void Add(int points)
+    {
+        var now = Now();
+        var untilNext = now.SecondsToNext - 60 * MinutesEachFor(PlayerController.Player.PlayerInfoUseCase.IsPrime);
+        Set(now.Points + points, ServerDateTime.UtcNowSeconds + untilNext);
     }
 
     /// <summary>Points above the cap stay. A clock that runs behind takes nothing away.</summary>

@@ -95,8 +95,7 @@ public sealed class PlayerInfoModel : PlayerDataModel<PlayerInfoEntity>
         RewardModel.ReceiveAll(info.RewardCOList);
         if (player.AddLevel > 0)
         {
-            player.BoosterPoint = info.BoostPoint;
-            PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = TimeUtils.GetAppDtoFromUnixTime(info.BoostPointRecoveryDt);
+            BoostRecovery.Set(info.BoostPoint, info.BoostPointRecoveryDt);
         }
 
         SaveLocalData();

@@ -43,7 +43,7 @@ public sealed partial class RewardModel
                 Story.Inventory.Own();
                 break;
             case ComIdType.BoostPoint:
-                PlayerInfoModel.Get().BoosterPoint += Count;
+                BoostRecovery.Add(Count);
                 break;
             case ComIdType.AvatarSet:
                 AvatarPartsModel.SetupGet(Id).ForEach(part => part.Inventory.Own());

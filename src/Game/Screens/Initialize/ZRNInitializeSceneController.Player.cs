@@ -64,8 +64,7 @@ public sealed partial class ZRNInitializeSceneController
     private static void ApplyRecoveries(PBAApiPlayerParamResp param)
     {
         var useCase = PlayerController.Player.PlayerInfoUseCase;
-        PlayerInfoModel.Get().BoosterPoint = param.BoostPoint;
-        useCase.BoostPointRecoveryDt = TimeUtils.GetAppDtoFromUnixTime(param.BoostPointRecoveryDt);
+        BoostRecovery.Set(param.BoostPoint, param.BoostPointRecoveryDt);
         useCase.AutoSongDayCount = param.AutoSongDayCount;
         useCase.AutoSongNextRecoveryDt = TimeUtils.GetAppDtoFromUnixTime(param.AutoSongNextRecoveryDt);
     }

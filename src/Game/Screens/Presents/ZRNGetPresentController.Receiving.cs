@@ -27,7 +27,6 @@ public sealed partial class ZRNGetPresentController
         player.PrimeEndDt = player.LastCheckPrimeDate = response.PrimeEndDt;
         player.isNeedPrimeMemberAlertRead = PrimeEndChangedAlert;
         player.PrimeNextLogboDt = response.PrimeNextLogboDt;
-        player.BoosterPoint = response.BoostPoint;
         PlayerController.Player.PlayerDataAccessorUseCase.SavePlayerData(PlayerController.Player.PlayerInfoUseCase).LastAsync().Forget("Saving the membership");
     }
 
@@ -79,14 +78,14 @@ public sealed partial class ZRNGetPresentController
     private static void ProcessReceivedPresents(PBAApiPresentBoxOpenResp response)
     {
         var rewards = RewardModel.ReceiveAll(response.RewardCOList, ignoreDtCheck: true);
-        if (rewards.Exists(reward => reward.IsBoostPoint))
-        {
-            PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = TimeUtils.GetAppDtoFromUnixTime(response.BoostPointRecoveryDt);
-        }
-
         if (rewards.Exists(reward => reward.IsPrimeTicket))
         {
             TakeOverMembership(response);
+        }
+
+        if (rewards.Exists(reward => reward.IsBoostPoint || reward.IsPrimeTicket))
+        {
+            BoostRecovery.Set(response.BoostPoint, response.BoostPointRecoveryDt);
         }
     }
 

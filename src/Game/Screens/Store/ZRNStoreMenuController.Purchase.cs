@@ -114,8 +114,8 @@ public sealed partial class ZRNStoreMenuController
             (player.LastCheckPrimeDate, player.isNeedPrimeMemberAlertRead) = (answer.PrimeEndDt, PrimeAlertAfterPurchase);
         }
 
-        (player.MoneyFree, player.MoneyStore, player.BoosterPoint) = (answer.MoneyFree, answer.MoneyStore, answer.BoostPoint);
-        PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = ServerDateTime.ToAppDateTime(answer.BoostPointRecoveryDt);
+        (player.MoneyFree, player.MoneyStore) = (answer.MoneyFree, answer.MoneyStore);
+        BoostRecovery.Set(answer.BoostPoint, answer.BoostPointRecoveryDt);
     }
 
     private static string ShortageMessage(GoodsCostType costType) => costType switch

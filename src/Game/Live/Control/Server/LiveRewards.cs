@@ -59,9 +59,8 @@ internal static class LiveRewards
     {
         if (VolatileContext.Instance.ConsumeBoostNum > 0)
         {
-            var player = PlayerInfoModel.Get();
-            player.BoosterPoint = player.BoosterPointLatest = boostPoint;
-            PlayerController.Player.PlayerInfoUseCase.BoostPointRecoveryDt = ServerDateTime.ToAppDateTime(boostPointRecoveryDt);
+            BoostRecovery.Set(boostPoint, boostPointRecoveryDt);
+            PlayerInfoModel.Get().BoosterPointLatest = boostPoint;
         }
     }
 
