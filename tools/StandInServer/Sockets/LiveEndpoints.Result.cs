@@ -1,3 +1,4 @@
+using ExcelAsset;
 using LSCommon;
 using LSLiveFavo;
 using LSLiveResult;
@@ -9,7 +10,6 @@ namespace Tempolane.StandIn;
 public sealed partial class LiveEndpoints
 {
     private const int BaseExp = 100;
-    private const int MoneyPerRank = 10;
     private const int ItemsPerRank = 4;
 
     /// <summary>Out of as many, a hero likes as many lives as the rank is high.</summary>
@@ -101,8 +101,8 @@ public sealed partial class LiveEndpoints
     }
 
     /// <summary>
-    /// Experience by the chart; money and level-up items of the song's colour by the rank. Boost points multiply all three.
-    /// A song whose colour no card has pays a little of every colour.
+    /// Experience by the chart; by the rank what the song's tables say, medals of the heroes on its stage, and level-up items of its
+    /// colour. Boost points multiply all of it. A song whose colour no card has pays a little of every colour.
     /// </summary>
     private void Reward(FinishedLive live)
     {
@@ -114,14 +114,36 @@ public sealed partial class LiveEndpoints
         player.AddExp(result.AddPlayerExp);
 
         var rank = Math.Max(1, result.ScoreRankId);
-        Give(ComIdType.MoneyFree, 0, MoneyPerRank * rank);
-        var colour = Tables.Get<SongInfoMaster>().Records.GetValueOrDefault(live.Room.SongId)?.AttributeColorId;
+        var song = Tables.Get<SongInfoMaster>().Records[live.Room.SongId];
+        foreach (var row in Tables.Rows<SongScoreRewardTableRecord>("SongScoreRewardTable").Where(row => row.songScoreRewardId == song.SongScoreRewardId && row.scoreRankId == rank))
+        {
+            Give(row.rewardComIdType1, row.rewardComId1, row.rewardComCount1);
+            Give(row.rewardComIdType2, row.rewardComId2, row.rewardComCount2);
+        }
+
+        var heroes = Tables.Get<SongStageMaster>().Records[live.Room.SongId].Places.Select(place => Tables.Get<HeroInfoMaster>().Records.GetValueOrDefault(place.HeroInfoId)).ToList();
+        foreach (var row in Tables.Rows<SongScoreHeroMedalRewardTableRecord>("SongScoreHeroMedalRewardTable")
+            .Where(row => row.songScoreHeroMedalRewardId == song.SongScoreHeroMedalRewardId && row.scoreRankId == rank))
+        {
+            int[] counts = [row.itemCount1, row.itemCount2, row.itemCount3, row.itemCount4, row.itemCount5];
+            foreach (var (hero, count) in heroes.Zip(counts).Where(place => place.First != null))
+            {
+                Give(ComIdType.Item, hero!.HeroMedalItemInfoId, count);
+            }
+        }
+
+        var colour = song.AttributeColorId;
         var materials = Tables.Get<ItemInfoMaster>().Records.Values.Where(item => item.ItemType == ItemType.CardLevel).ToList();
         var fitting = materials.Exists(item => item.Value1 == colour) ? materials.FindAll(item => item.Value1 == colour) : materials;
         fitting.ForEach(material => Give(ComIdType.Item, material.ItemInfoId, Math.Max(1, ItemsPerRank * rank / fitting.Count)));
 
         void Give(ComIdType type, int id, int count)
         {
+            if (type == ComIdType.Invalid)
+            {
+                return;
+            }
+
             var reward = player.Grant(type, id, (int)(count * boost.GetScoreRate(result.UseBoostPoint)));
             result.RewardCOList.Add(reward);
             result.ScoreScaleRewardList.Add(new PBLiveScaleReward { RewardCO = reward, ComCountBase = count });
