@@ -66,6 +66,7 @@ public sealed partial class EventEndpoints
                     EventId = id,
                     EventRank = RankOf(target, id),
                     EventPoint = EntryOf(target, id).Points,
+                    ProfileLabelId = RewardsOf(BandOf(id, RankOf(target, id))).FirstOrDefault(reward => reward.ComIdType == ComIdType.ProfLabel)?.ComId ?? 0,
                     EventRankingStatus = EventRankingStatus.Finish,
                 }),
             },
@@ -88,17 +89,26 @@ public sealed partial class EventEndpoints
     {
         var (entry, rank) = (EntryOf(player, eventId), RankOf(player, eventId));
         entry.IsSettled = true;
-        var band = Tables.Get<EventRankingRewardMaster>().Records.GetValueOrDefault(eventId)?.Values.FirstOrDefault(known => known.StartRank <= rank && (known.EndRank == 0 || rank <= known.EndRank));
-        var rewards = Tables.Get<EventRankingRewardGroupMaster>().Records.GetValueOrDefault(band?.EventRankingRewardGroupId ?? 0)?.Values ?? [];
+        var (band, box) = (BandOf(eventId, rank), player.State<PresentBox>());
+
+        // The event's page may already be that of the next one.
+        TakeDueRewards(player, eventId).ForEach(reward => box.Add(reward, "Event point reward", Now));
         return new()
         {
             EventId = eventId,
             EventRank = rank,
             EventPoint = entry.Points,
             EventRankingRewardSeq = band?.EventRankingRewardSeq ?? 0,
-            PresentBoxCOList = { rewards.Select(reward => player.State<PresentBox>().Add(PresentBox.Reward(reward.RewardComIdType, reward.RewardComId, reward.RewardComCount), "Event ranking reward", Now)) },
+            PresentBoxCOList = { RewardsOf(band).Select(reward => box.Add(reward, "Event ranking reward", Now)) },
         };
     }
+
+    private EventRankingRewardMasterRecord? BandOf(int eventId, int rank) => Tables.Get<EventRankingRewardMaster>().Records.GetValueOrDefault(eventId)?.Values
+        .FirstOrDefault(band => band.StartRank <= rank && (band.EndRank == 0 || rank <= band.EndRank));
+
+    private IEnumerable<CommonObject> RewardsOf(EventRankingRewardMasterRecord? band) =>
+        (Tables.Get<EventRankingRewardGroupMaster>().Records.GetValueOrDefault(band?.EventRankingRewardGroupId ?? 0)?.Values ?? [])
+            .Select(reward => PresentBox.Reward(reward.RewardComIdType, reward.RewardComId, reward.RewardComCount));
 
     private IEnumerable<EventRankingPlayerInfo> Ranking(int eventId) =>
         Players.All.Select(player => (player.Id, EntryOf(player, eventId).Points)).Where(row => row.Points > 0).OrderByDescending(row => row.Points)

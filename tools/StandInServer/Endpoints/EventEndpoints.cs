@@ -12,6 +12,8 @@ public sealed partial class EventEndpoints : EndpointGroup
     /// <summary>Share of a song's points that each rank brings: more than all of them from rank B on.</summary>
     private const int PercentPerRank = 40;
 
+    private const int FirstEventOfAll = 2;
+
     internal int? RunningEventId => Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId;
 
     private IEnumerable<EventMasterRecord> Events => Tables.Get<EventMaster>().Records.Values;
@@ -58,11 +60,7 @@ public sealed partial class EventEndpoints : EndpointGroup
         }
 
         entry.HasVisited = true;
-        foreach (var step in ReachedSteps(player, record.EventId).Where(step => entry.PaidSteps.Add(step.EventPointRewardSeq)))
-        {
-            response.PointRewardCOList.Add(RewardsOf(step).Select(player.Grant));
-        }
-
+        response.PointRewardCOList.Add(TakeDueRewards(player, record.EventId).Select(player.Grant));
         response.EventPointRewardList.Add(StatesOf(player, record.EventId));
         return response;
     }
@@ -75,11 +73,16 @@ public sealed partial class EventEndpoints : EndpointGroup
         return [.. ReachedSteps(player, eventId).Where(step => step.EventPoint > before).Select(step => step.EventPointRewardSeq)];
     }
 
+    /// <summary>Into the events that have been added since they were made up.</summary>
+    internal void EnterMadeUpPlayers() => Players.MadeUp.ToList().ForEach(OnPlayerCreated);
+
     protected internal override void OnPlayerCreated(ServerPlayer player)
     {
-        foreach (var record in player.IsMadeUp ? Events : [])
+        foreach (var id in player.IsMadeUp ? Events.Select(record => record.EventId).Where(id => EntryOf(player, id).Points == 0) : [])
         {
-            EntryOf(player, record.EventId).Points = 700 * player.Level + (int)(player.Id % 83);
+            // Not always the same ones are ahead.
+            var percent = id <= FirstEventOfAll ? 100 : 60 + (int)(player.Id * id * 17 % 80);
+            EntryOf(player, id).Points = (700 * player.Level + (int)(player.Id % 83)) * percent / 100;
         }
     }
 
@@ -97,6 +100,10 @@ public sealed partial class EventEndpoints : EndpointGroup
         result.EventPointRewardSeqList.Add(AddPoints(live.Player, id, result.AddEventPoint));
         (result.EventId, result.EventPoint) = (id, EntryOf(live.Player, id).Points);
     }
+
+    /// <summary>The rewards of the steps that the player has reached since the last call.</summary>
+    private List<CommonObject> TakeDueRewards(ServerPlayer player, int eventId) =>
+        [.. ReachedSteps(player, eventId).Where(step => EntryOf(player, eventId).PaidSteps.Add(step.EventPointRewardSeq)).SelectMany(RewardsOf)];
 
     private static IEnumerable<CommonObject> RewardsOf(EventPointRewardMasterRecord step) => new[]
     {

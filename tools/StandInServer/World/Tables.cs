@@ -61,6 +61,14 @@ public sealed class Tables(string assetFolder)
         return path == null ? "" : File.ReadAllText(path);
     }
 
+    /// <summary>
+    /// Games keep tables under their versions, also from one run of this server to the next. So what is published in this run gets a
+    /// higher version than before if anything has changed since, and the same one if not.
+    /// </summary>
+    /// <param name="changedAt">Unix seconds. Changes to the files count by themselves.</param>
+    public void BeginVersions(long changedAt) => Version = Folders.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(assetFolder, folder)))
+        .Select(file => new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds()).Append(changedAt).Append(Version).Max();
+
     /// <summary>Replaces a table here and, through the master data update, in every game.</summary>
     public void Publish(string tableName, string csv)
     {

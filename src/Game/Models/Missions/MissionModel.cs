@@ -43,12 +43,12 @@ public sealed partial class MissionModel : MissionBase<MissionModel>
         return record;
     }
 
-    /// <summary>Takes over how far the player has come. Missions of events that are over stay as they were.</summary>
+    /// <summary>Takes over how far the player has come. Of events that are over, only what can still be received counts.</summary>
     public static void TranslateFromServerData(IEnumerable<MissionInfo>? missionInfoList)
     {
         foreach (var info in missionInfoList ?? [])
         {
-            if (Find(info.MissionInfoId) is not { } mission)
+            if (Find(info) is not { } mission)
             {
                 continue;
             }
@@ -67,15 +67,16 @@ public sealed partial class MissionModel : MissionBase<MissionModel>
     public void SetIdV2(int missionV2InfoId) => SetRecord(TranslateFromMissionV2InfoMasterRecord(
         MasterManager.MissionV2InfoMaster.Records.GetValueOrDefault(missionV2InfoId, MissionV2InfoMasterRecord.Empty)));
 
-    /// <summary>Null for a mission that is in no table or belongs to an event that does not run.</summary>
-    private static MissionModel? Find(int id)
+    /// <summary>Null for a mission that is in no table, or of an event that does not run and with nothing to receive.</summary>
+    private static MissionModel? Find(MissionInfo info)
     {
+        var (id, isDue) = (info.MissionInfoId, info.MissionState == MissionState.Clear);
         if (MasterManager.MissionInfoMaster.Records.TryGetValue(id, out var record))
         {
-            return IsEventOver(record.MissionType, record.DatetimeInfoId) ? null : Get(id);
+            return isDue || !IsEventOver(record.MissionType, record.DatetimeInfoId) ? Get(id) : null;
         }
 
-        if (!MasterManager.MissionV2InfoMaster.Records.TryGetValue(id, out var v2Record) || IsEventOver(v2Record.MissionType, v2Record.DatetimeInfoId))
+        if (!MasterManager.MissionV2InfoMaster.Records.TryGetValue(id, out var v2Record) || (!isDue && IsEventOver(v2Record.MissionType, v2Record.DatetimeInfoId)))
         {
             return null;
         }

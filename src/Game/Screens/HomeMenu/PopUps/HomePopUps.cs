@@ -149,18 +149,19 @@ internal sealed class HomePopUps(
         return true;
     }
 
+    /// <summary>Says that it is here, and so not while it is only announced: the banner does that.</summary>
     private async Task<bool> IntroduceEventAsync()
     {
         banners.SetAreaVisible(true);
         var (current, player) = (EventModel.GetCurrent(), PlayerInfoModel.Get());
-        if (current.IsEmpty || current.Id == player.IntroducedEventId)
+        if (!current.IsRunning || current.Id == player.IntroducedEventId)
         {
             return false;
         }
 
         player.IntroducedEventId = current.Id;
         PlayerInfoModel.SaveLocalData();
-        if (current.Period is EventModel.PeriodType.Open or EventModel.PeriodType.Prev && NewDialogManager.I.OpenIntroductionDialog(home.Object) is { } dialog)
+        if (NewDialogManager.I.OpenIntroductionDialog(home.Object) is { } dialog)
         {
             dialog.Setup(current.EventName + MasterManager.GetText("TXT_UI@IntroductionDialog_Opening_Title"), current.OpeningAsset);
             await home.ClosedAsync(dialog);

@@ -109,7 +109,8 @@ public sealed partial class ZRNProfileRootView
         return true;
     }
 
-    private void SetScoreRankingList() => _rankingEventInfoList = NewestFirst(MasterManager.ScoreRankingMaster.Records.Values.Select(ScoreRankingEntry));
+    private void SetScoreRankingList() => _rankingEventInfoList = NewestFirst(MasterManager.ScoreRankingMaster.Records.Values
+        .Where(record => ServerDateTime.AppNow >= ScoreRankingEventModel.Get(record.ScoreRankingId).StartPrevDt).Select(ScoreRankingEntry));
 
     public sealed record EventInfo(int ID, int Rank, int Point, int ProfileLabelId, EventRankingStatus EventRankingStatus);
 }

@@ -1,0 +1,142 @@
+using PBCommonMission;
+using PBCommonObject;
+using Tempolane.StandIn;
+using Vay;
+using Vay.Network;
+
+namespace Tempolane.Tests.Screens;
+
+/// <summary>One account over several turns of the events.</summary>
+public sealed class EventTurnTests : OnlineScreenFixture
+{
+    private static readonly Func<long> FixedTime = NtpWebRequest.DeviceTime;
+    private static int _days;
+
+    private bool _isHeld;
+
+    public override void Dispose()
+    {
+        (NtpWebRequest.DeviceTime, _days) = (FixedTime, 0);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Who_comes_back_after_a_turn_finds_the_results_their_prizes_and_the_next_event()
+    {
+        const int MissionId = 6001;
+        var rankings = Server.Group<ScoreRankingEndpoints>();
+        for (var turn = 0; turn < 3; turn++)
+        {
+            var (eventId, rankingId) = (EventModel.GetCurrent().Id, ScoreRankingEventModel.GetCurrent().Id);
+            Assert.Equal((2 + turn, turn == 0 ? 200010 : 200010 + 40 * turn), (eventId, rankingId));
+            Server.Edit(() =>
+            {
+                EventEndpoints.EntryOf(Account, eventId).Points = 60_000;
+                var best = rankings.BestOf(Account, rankingId);
+                (best.PlayedFlg, best.Score, best.Rank) = (true, 48_210, 900);
+                Server.Group<MissionEndpoints>().MissionsOf(Account)[MissionId + 10_000 * turn].MissionState = MissionState.Clear;
+                Account.State<PresentBox>().Presents.Clear();
+            });
+
+            ComeBack(day: 14 * (turn + 1));
+            Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+            CloseLoginBonusesUntil("RankingPanel");
+            Until(() => CanTap("RankingOk"), "the event's result");
+            Picture($"turn-{turn}-event-result");
+            Tap("RankingOk");
+            Until(() => CanTap("RewardOk"), "its rewards");
+            Picture($"turn-{turn}-event-rewards");
+            Back();
+            Until(() => TopDialog is IntroductionDialog, "the next event");
+            Seconds(0.5);
+            Picture($"turn-{turn}-next-event");
+            Back();
+            Until(() => IsShown("RankingPanel") && CanTap("RankingOk"), "the score ranking's result");
+            Picture($"turn-{turn}-score-result");
+            Tap("RankingOk");
+            Until(() => CanTap("RewardOk"), "its rewards");
+            Back();
+            Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+
+            // What nobody has collected comes as a present, and a mission of the last event still pays.
+            var presents = Account.State<PresentBox>().Presents.ToLookup(present => present.Title, present => present.ComObj);
+            Assert.Contains(presents["Event ranking reward"], reward => reward.ComIdType == ComIdType.ProfLabel);
+            Assert.Contains(presents["Event point reward"], reward => reward.ComIdType == ComIdType.Card);
+            Assert.Single(presents["Score ranking reward"]);
+            Assert.True(MissionModel.Get(MissionId + 10_000 * turn).IsCleared);
+        }
+
+        Until(
+            () =>
+            {
+                if (TopDialog != null || CanTap("Window/CloseButton"))
+                {
+                    Seconds(0.5);
+                    Back();
+                }
+
+                return CanTap("Missions");
+            },
+            "the end of the news");
+        Tap("Missions");
+        Seconds(0.6);
+        Tap("LimitedTab");
+        Picture("turn-missions");
+        Tap("AllButton");
+        Until(() => TopDialog != null, "the rewards of the missions");
+        Seconds(0.5);
+        Back();
+        Back();
+        Assert.Equal(MissionState.RewardGet, Server.Group<MissionEndpoints>().MissionsOf(Account)[MissionId + 20_000].MissionState);
+        (PlayerInfoModel.Get().ShowedEventId, PlayerInfoModel.Get().IsShowEvocationEventDialog) = (EventModel.GetCurrent().Id, true);
+        EventEndpoints.EntryOf(Account, EventModel.GetCurrent().Id).HasVisited = true;
+        Until(() => CanTap("EventBannerButton"), "the home");
+        Tap("EventBannerButton");
+        Until(() => IsShown("Actions/RankingButton"), "the event");
+        Seconds(1);
+        Picture("turn-event");
+        Back();
+        Until(() => CanTap("Presents"), "the home");
+        Tap("Presents");
+        Seconds(0.6);
+        Picture("turn-presents");
+        Back();
+        Open<ZRNProfileController>("ZRNProfile");
+        Tap("Card/RankingButton");
+        Picture("turn-history");
+        Tap("ScoreRankings");
+        Seconds(0.5);
+        Picture("turn-history-scores");
+    }
+
+    protected override void BeforeStart()
+    {
+        NtpWebRequest.DeviceTime = static () => Noon.AddDays(_days).ToUnixTimeSeconds();
+        if (!_isHeld)
+        {
+            _isHeld = true;
+            Server.Edit(Server.Group<EventTurnEndpoints>().Hold);
+        }
+
+        base.BeforeStart();
+    }
+
+    private void CloseLoginBonusesUntil(string panel) => Until(
+        () =>
+        {
+            if (TopScene == SceneKeyDef.LoginBonus && ((string[])["NormalView", "PeriodView", "SingleView", "Window"]).Any(view => CanTap(view + "/OkButton")))
+            {
+                Seconds(0.7);
+                Back();
+            }
+
+            return IsShown(panel);
+        },
+        panel);
+
+    private void ComeBack(int day)
+    {
+        _days = day;
+        Restart();
+    }
+}

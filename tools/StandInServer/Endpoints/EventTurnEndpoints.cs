@@ -1,0 +1,164 @@
+using System.Globalization;
+using Vay;
+using Row = System.Collections.Generic.Dictionary<string, string>;
+
+namespace Tempolane.StandIn;
+
+/// <summary>
+/// Holds events and score rankings in turns, with results between them: those that the game ships with run for years. The first turns
+/// are the shipped ones. Later events are copies of theirs, each about another hero, whose songs count and whose card and costume can be won.
+/// </summary>
+public sealed class EventTurnEndpoints : EndpointGroup
+{
+    public const int DaysPerEvent = 14;
+    public const int DaysOfEvent = 12;
+    public const int DaysPerRanking = 7;
+    public const int DaysOfRanking = 6;
+
+    /// <summary>No game in progress needs new tables when a turn ends.</summary>
+    private const int DaysAhead = 182;
+
+    private const int ShippedEvent = 2;
+    private const int OtherEvent = 1;
+    private const int ShippedPeriod = 200002;
+    private const int ShippedRanking = 200010;
+    private const int OtherRanking = 200020;
+    private const int RankingIdsPerTurn = 20;
+    private const int MissionIdsPerTurn = 10_000;
+
+    /// <summary>Has no common divisor with the number of heroes, so that everybody has a turn.</summary>
+    private const int HeroesBetweenTurns = 7;
+
+    private static readonly long SecondsPerHour = (long)TimeSpan.FromHours(1).TotalSeconds;
+
+    /// <summary>When the first turn began, in Unix seconds; 0 before it.</summary>
+    [Kept] private long _begin;
+
+    private int DaysSoFar => (int)((Now - _begin) / TimeSpan.SecondsPerDay);
+
+    /// <summary>To be called once, before anybody logs in.</summary>
+    public void Hold()
+    {
+        if (_begin == 0)
+        {
+            // Who starts in the evening finds the next turn in the morning.
+            _begin = Now - Now % SecondsPerHour - 12 * SecondsPerHour;
+        }
+
+        // With each turn comes one more at the end.
+        Tables.BeginVersions(_begin + DaysSoFar / DaysPerRanking * DaysPerRanking * TimeSpan.SecondsPerDay);
+        var other = Tables.Get<EventMaster>().Records[OtherEvent];
+        HoldEvents(other.EventNameTextId, other.BackgroundImageAsset, Text(other.BannerInfoId));
+        HoldRankings();
+        Server.Group<EventEndpoints>().EnterMadeUpPlayers();
+    }
+
+    private static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private void HoldEvents(string otherName, string otherBackground, string otherBanner)
+    {
+        var heroes = Tables.Get<HeroInfoMaster>().Records.Keys.ToList();
+        var songs = Tables.Get<SongStageMaster>().Records.Values.SelectMany(stage => stage.Places, (stage, place) => (place.HeroInfoId, stage.SongInfoId))
+            .ToLookup(pair => pair.HeroInfoId, pair => Text(pair.SongInfoId));
+        var otherRewards = Tables.Get<EventRankingRewardMaster>().Records[OtherEvent].Values.Select(band => Text(band.EventRankingRewardGroupId)).ToList();
+        var cards = Tables.Get<CardInfoMaster>().Records.Values.OrderByDescending(card => card.CardRarityId).ToLookup(card => card.CardMotifId, card => Text(card.Id));
+
+        PublishEvents("DatetimeInfoTable", "datetimeInfoId", ShippedPeriod, static (_, _, _) => { });
+        PublishEvents("EventHowToTable", "eventId", ShippedEvent, static (_, _, _) => { });
+        PublishEvents("EventRankingRewardTable", "eventId", ShippedEvent,
+            (turn, index, row) => row["eventRankingRewardGroupId"] = IsOther(turn) ? otherRewards[index] : row["eventRankingRewardGroupId"]);
+        PublishEvents("EventSongTable", "eventId", ShippedEvent, (turn, index, row) => row["songInfoId"] = songs[HeroOf(turn)].ElementAt(index));
+        PublishEvents("EventCardTable", "eventId", ShippedEvent, (turn, index, row) => row["cardInfoId"] = cards[HeroOf(turn)].ElementAt(index));
+        PublishEvents("EventTable", "eventId", ShippedEvent, (turn, _, row) =>
+        {
+            (row["datetimeInfoId"], row["infoCommonUrlInfoId"]) = (Text(ShippedPeriod + turn), "");
+            (row["heroInfoId"], row["heroInfoId2"], row["heroInfoId3"]) = (Text(HeroOf(turn)), "", "");
+            if (IsOther(turn))
+            {
+                (row["eventNameTextId"], row["backgroundImageAsset"]) = (otherName, otherBackground);
+                row["prevBannerInfoId"] = row["bannerInfoId"] = row["endBannerInfoId"] = row["historyBannerInfoId"] = otherBanner;
+            }
+        });
+        PublishEvents("EventPointRewardTable", "eventId", ShippedEvent, (turn, _, row) =>
+        {
+            if (row["rewardStoryInfoId"] != "0")
+            {
+                // It can only be won once.
+                (row["rewardStoryInfoId"], row["rewardComIdType1"], row["rewardComCount1"]) = ("0", nameof(ComIdType.MoneyFree), "50");
+            }
+
+            row["rewardComId1"] = row["rewardComIdType1"] switch
+            {
+                nameof(ComIdType.HeroCostume) => Text(HeroOf(turn)),
+                nameof(ComIdType.Card) => cards[HeroOf(turn)].First(),
+                _ => row["rewardComId1"],
+            };
+        });
+        foreach (var (table, id) in (ValueTuple<string, string>[])[("MissionInfoTable", "missionInfoId"), ("MissionV2InfoTable", "missionV2InfoId")])
+        {
+            PublishEvents(table, "datetimeInfoId", ShippedPeriod, (turn, _, row) =>
+            {
+                row[id] = Text(int.Parse(row[id], CultureInfo.InvariantCulture) + MissionIdsPerTurn * turn);
+                row["taskValue1"] = row["taskValue1"] == "" ? "" : songs[HeroOf(turn)].First();
+                if (IsOther(turn))
+                {
+                    row["titleTextId"] = row["titleTextId"].EndsWith("Comets", StringComparison.Ordinal) ? otherName : row["titleTextId"];
+                    row["bannerInfoId"] = row["bannerInfoId"] == "0" ? "0" : otherBanner;
+                }
+            });
+        }
+
+        int HeroOf(int turn) => heroes[(turn - 1) * HeroesBetweenTurns % heroes.Count];
+        void PublishEvents(string table, string key, int shipped, Action<int, int, Row> change) => Publish(table, key, shipped, 1, DaysPerEvent, DaysOfEvent, change);
+    }
+
+    private void HoldRankings()
+    {
+        var other = Tables.Get<ScoreRankingMaster>().Records[OtherRanking];
+        var otherSong = Text(Tables.Get<ScoreRankingSongMaster>().Records[OtherRanking].SongInfoId);
+
+        PublishRankings("ScoreRankingRewardTable", static (_, _) => { });
+        PublishRankings("ScoreRankingBonusSongTable", static (_, _) => { });
+        PublishRankings("ScoreRankingSongTable", (turn, row) => row["songInfoId"] = IsOther(turn) ? otherSong : row["songInfoId"]);
+        PublishRankings("ScoreRankingTable", (turn, row) =>
+        {
+            if (IsOther(turn))
+            {
+                (row["eventNameTextId"], row["targetHeroInfoId"], row["rewardBannerInfoId"]) = (other.EventNameTextId, Text(other.TargetHeroInfoId), "");
+            }
+        });
+
+        void PublishRankings(string table, Action<int, Row> change) =>
+            Publish(table, "scoreRankingId", ShippedRanking, RankingIdsPerTurn, DaysPerRanking, DaysOfRanking, (turn, _, row) => change(turn, row));
+    }
+
+    private static bool IsOther(int turn) => turn % 2 == 1;
+
+    /// <summary>Gives the shipped rows the dates of the first turn, and adds a copy of them for each later one.</summary>
+    /// <param name="change">Gets the number of a later turn, the place of the row among the shipped ones, and its copy.</param>
+    private void Publish(string table, string key, int shipped, int idsPerTurn, int daysPerTurn, int daysOfTurn, Action<int, int, Row> change)
+    {
+        var lines = Tables.Csv(table).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var columns = lines[0].Split(',');
+        var rows = lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary()).ToLookup(row => row[key] == Text(shipped));
+        var held = Enumerable.Range(0, (DaysSoFar + DaysAhead) / daysPerTurn).SelectMany(turn => rows[true].Select((row, index) => CopyOf(row, turn, index)));
+        Tables.Publish(table, string.Join('\n', rows[false].Concat(held).Select(row => string.Join(',', columns.Select(column => row[column]))).Prepend(lines[0])));
+
+        Row CopyOf(Row row, int turn, int index)
+        {
+            var copy = new Row(row) { [key] = Text(shipped + turn * idsPerTurn) };
+            foreach (var column in columns.Where(column => column.EndsWith("Dt", StringComparison.Ordinal) || column.EndsWith("DateTime", StringComparison.Ordinal)))
+            {
+                var day = turn * daysPerTurn + (column.Contains("end", StringComparison.OrdinalIgnoreCase) ? daysOfTurn : 0);
+                copy[column] = ServerDateTime.ToAppDateTime(_begin + day * TimeSpan.SecondsPerDay).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+            }
+
+            if (turn > 0)
+            {
+                change(turn, index, copy);
+            }
+
+            return copy;
+        }
+    }
+}
