@@ -10,7 +10,7 @@ public sealed class FakeServices : IOutsideServices
 
     public bool HasLocation { get; init; }
 
-    /// <summary>The player leaves the platform's sign-in without a code.</summary>
+    /// <summary>The player leaves every sign-in without one.</summary>
     public bool RefusesSignIn { get; init; }
 
     public bool HasSignIn => true;
@@ -23,7 +23,17 @@ public sealed class FakeServices : IOutsideServices
 
     public Task<string?> SignInAsync(CancellationToken token) => Task.FromResult(RefusesSignIn ? null : SignInCode);
 
-    public void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure) => onSuccess(new("token", "secret"));
+    public void SignInToSocialNetwork(Action<SocialSignIn> onSuccess, Action<SocialSignInError> onFailure)
+    {
+        if (RefusesSignIn)
+        {
+            onFailure(new(0, "Refused"));
+        }
+        else
+        {
+            onSuccess(new("token", "secret"));
+        }
+    }
 
     public Task<bool> ReportProgressAsync(string achievementId, float progress, CancellationToken token) => Task.FromResult(true);
 

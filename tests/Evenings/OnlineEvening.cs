@@ -85,9 +85,7 @@ public class OnlineEvening : OnlineNewcomerFixture
     {
         var score = Context.ResultScore;
         Context.ResultScore = 0;
-
-        // The one step that is no press: the home has no button for the social hub.
-        Loop.Current.Post(() => SceneSystem.Instance!.LoadOverMainSceneAsync<ZRNFriendSceneController>(SceneKeyDef.FriendMenu, new VaySceneEntryParamBase()).Forget());
+        Use("Community");
         Use("ToReplayMenu", "hub");
         Use("PlayButton", "replays");
         Until(() => IsPlaying, "the replay");

@@ -76,7 +76,7 @@ public sealed class LiveProgressTests : RoomFixture
         Assert.Equal((true, 400), (MissionModel.Get(1001).IsCleared, EventPoints));
 
         PlayerController.Player.DebugGameConfigUseCase.Model!.IngamePlayMode = default;
-        Finish(new Preview("ZRNFriend").OverAsync<ZRNFriendSceneController>(Home));
+        Tap("SubMenu/Community");
         Tap("ToReplayMenu");
         Assert.True(IsShown("BlankListObject"));
         Tap("Ranked");

@@ -36,7 +36,8 @@ public sealed class ReplayRoadTests : OnlineGame
         LeaveResult(() => MainScene is ZRNHomeMenuController);
         CloseLevelUp();
         WaitForHome();
-        Await(SceneSystem.Instance!.LoadSubSceneAsync<ZRNFriendSceneController>(SceneKeyDef.FriendMenu, new VaySceneEntryParamBase(), MainScene));
+        CloseGreetings();
+        Player.Tap("Community");
         Until(() => Server.Received<PBAApiFollowerCountReq>().Count > 0, "the hub");
         Player.Seconds(1);
         Player.Tap("ToReplayMenu");
@@ -73,6 +74,18 @@ public sealed class ReplayRoadTests : OnlineGame
         Player.Back();
         Until(IsListed, "the list after Escape");
     });
+
+    private void CloseGreetings() => Until(() =>
+    {
+        Player.Seconds(1);
+        var isReached = UiRay.Locate("Community") != null;
+        if (!isReached)
+        {
+            Player.Back();
+        }
+
+        return isReached;
+    }, "the way to the hub");
 
     private static void Dress(int costume)
     {

@@ -21,7 +21,7 @@ public abstract class RoomFixture : PlayingFixture
 
     protected void OpenRoomScreen()
     {
-        Open<ZRNFriendSceneController>(SceneKeyDef.FriendMenu);
+        TapWhenReady("SubMenu/Community");
         TapWhenReady("ToIDRoomCreate");
     }
 

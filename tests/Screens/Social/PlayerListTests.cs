@@ -75,9 +75,9 @@ public sealed class PlayerListTests : OnlineScreenFixture
         var other = AddPlayers(1)[0];
         Open<ZRNFriendSceneController>("ZRNFriend");
         Tap("ToPlayerSearch");
-        Type("SearchInput", "fan 00");
-        Tap("SearchButton");
-        Tap("Players/FollowButton");
+        Type("fan 00");
+        Press(Key.Return);
+        Tap("Players/Head");
         Tap("OptionButton");
         Tap("MutePlayerToggle");
         Assert.Equal([other.Id], Account.Mutes);
@@ -107,9 +107,8 @@ public sealed class PlayerListTests : OnlineScreenFixture
         Open<ZRNFriendSceneController>("ZRNFriend");
         PressByKeys("ToPlayerSearch");
         PressByKeys("FollowButton");
-        PressByKeys("FollowButton");
         Assert.Single(Account.Follows);
-        Press(Key.Escape, Key.Escape, Key.Escape);
+        Press(Key.Escape, Key.Escape);
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
     }
 

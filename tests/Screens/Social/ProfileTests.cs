@@ -71,7 +71,7 @@ public sealed class ProfileTests : ScreenFixture
     public void Without_a_server_every_tile_of_the_hub_and_the_timeline_can_be_left_again()
     {
         Open<ZRNFriendSceneController>("ZRNFriend");
-        foreach (var tile in (string[])["FollowList", "FollowerList", "PlayerSearch", "BlockList", "FriendInvitations", "Support", "IDRoomCreate", "ReplayMenu", "PlayLog", "ItemList", "SNSIntegration"])
+        foreach (var tile in (string[])["FollowList", "FollowerList", "PlayerSearch", "BlockList", "FriendInvitations", "Support", "IDRoomCreate", "ReplayMenu", "PlayLog", "ItemList"])
         {
             Tap("To" + tile);
             BackUntil("ToFollowList");

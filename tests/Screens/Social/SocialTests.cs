@@ -16,7 +16,8 @@ public sealed class SocialTests : OnlineScreenFixture
         Open<ZRNFriendSceneController>("ZRNFriend");
         Tap("ToPlayerSearch");
         Tap("Players/FollowButton");
-        Tap("OtherButtonRoot/FollowButton");
+        Assert.True(IsShown("Players/UnfollowButton"));
+        Tap("Players/Head");
         Tap("Portrait/FavoriteButton");
         Picture("profile other");
         Tap("OptionButton");
@@ -217,6 +218,10 @@ public sealed class SocialTests : OnlineScreenFixture
     public void An_account_is_linked_only_where_the_sign_in_exists_and_can_be_unlinked()
     {
         Open<ZRNFriendSceneController>("ZRNFriend");
+        Assert.False(IsShown("ToSNSIntegration"));
+        Back();
+        OutsideServices.Current = new FakeServices { RefusesSignIn = true };
+        Tap("SubMenu/Community");
         Tap("ToSNSIntegration");
         Tap("LinkButton");
         Assert.Contains(MasterManager.GetText("TXT_UI@SNS_SignInFailed"), Texts());

@@ -62,9 +62,6 @@ public sealed partial class ZRNPlayLogSceneController : SocialChildScene
         _sceneState = SceneState.Opened;
     }
 
-    /// <summary>Unlike its neighbours, this screen's close button leaves the hub open.</summary>
-    public override void CloseCommunityWindow() => CloseScene();
-
     protected override void StartMe()
     {
         base.StartMe();

@@ -97,6 +97,7 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
         _toIDRoomCreate.WhenClicked(ShowIDRoomCreate);
         _toReplayMenu.WhenClicked(ShowReplayMenu);
         _toPlayLog.WhenClicked(ShowPlayLogAsync);
+        _toSNSIntegration.SetActive(OutsideServices.Current.HasSignIn);
         _toSNSIntegration.WhenClicked(ShowSNSIntegrationAsync);
         _toSupport.WhenClicked(ShowSupport);
         _toItemList.WhenClicked(ShowItemList);

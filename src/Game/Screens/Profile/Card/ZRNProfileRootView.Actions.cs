@@ -2,7 +2,6 @@ using PBAApiBlockReg;
 using PBAApiBlockRemove;
 using PBAApiChatMute;
 using PBAApiFollowFavorite;
-using PBAApiFollowReg;
 using PBAApiFollowRemove;
 using PBAApiTweetBadReputation;
 using PBCommonChat;
@@ -35,11 +34,8 @@ public sealed partial class ZRNProfileRootView
 
     private async Task FollowAsync()
     {
-        var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowRegReq { FollowPlayerId = _playerId }, 2, 3);
-        if (IsAccepted((int?)response?.FollowRegResult, "TXT_UI@Profile_ErrorFollowReg_Registed", "TXT_UI@Profile_ErrorFollowReg_FollowCount"))
+        if (await SocialApi.FollowAsync(this, _inputGuard, _playerId) is { } info)
         {
-            var info = response!.FollowInfo ?? new() { PlayerId = _playerId, IsFollow = true };
-            PlayerInfo.AddNewestFollow(info);
             SetSocialStatus(info, SocialStatus.FollowerCount + 1);
             ShowFollowButtons(isFollowing: true);
         }
@@ -48,7 +44,7 @@ public sealed partial class ZRNProfileRootView
     private async Task UnfollowAsync()
     {
         var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowRemoveReq { FollowPlayerId = _playerId }, 2, 3);
-        if (IsAccepted((int?)response?.FollowRemoveResult, "TXT_UI@Profile_ErrorFollowRemove_NotFollow", "TXT_UI@Profile_ErrorFollowRemove_Removed"))
+        if (SocialApi.IsAccepted((int?)response?.FollowRemoveResult, "TXT_UI@Profile_ErrorFollowRemove_NotFollow", "TXT_UI@Profile_ErrorFollowRemove_Removed"))
         {
             PlayerInfo.RemoveFollow(_playerId);
             SetSocialStatus(response!.FollowInfo ?? new() { PlayerId = _playerId }, Math.Max(0, SocialStatus.FollowerCount - 1));
@@ -80,7 +76,7 @@ public sealed partial class ZRNProfileRootView
     private async Task BlockPlayerAsync()
     {
         var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiBlockRegReq { BlockPlayerId = _playerId }, 2, 3);
-        if (!IsAccepted((int?)response?.BlockRegResult, "TXT_UI@Profile_ErrorBlockReg_Registed", "TXT_UI@Profile_ErrorBlockReg_BlockCount"))
+        if (!SocialApi.IsAccepted((int?)response?.BlockRegResult, "TXT_UI@Profile_ErrorBlockReg_Registed", "TXT_UI@Profile_ErrorBlockReg_BlockCount"))
         {
             _blockPlayerToggle.SetSilently(false);
             return;
@@ -93,7 +89,7 @@ public sealed partial class ZRNProfileRootView
     private async Task UnblockPlayerAsync()
     {
         var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiBlockRemoveReq { BlockPlayerId = _playerId }, 2, 3);
-        if (!IsAccepted((int?)response?.BlockRemoveResult, "TXT_UI@Profile_ErrorBlockRemove_NotBlock", "TXT_UI@Profile_ErrorBlockRemove_Removed"))
+        if (!SocialApi.IsAccepted((int?)response?.BlockRemoveResult, "TXT_UI@Profile_ErrorBlockRemove_NotBlock", "TXT_UI@Profile_ErrorBlockRemove_Removed"))
         {
             _blockPlayerToggle.SetSilently(true);
             return;
@@ -147,20 +143,9 @@ public sealed partial class ZRNProfileRootView
     {
         var reason = ReportReasons.ElementAtOrDefault(_reason.FindIndex(toggle => toggle.IsOn));
         var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiTweetBadReputationReq { BadRepPlayerId = _playerId, BadRepReason = reason }, 2);
-        if (IsAccepted((int?)response?.TweetBadRepResult, "TXT_UI@ProfileCard_Report_Desc03"))
+        if (SocialApi.IsAccepted((int?)response?.TweetBadRepResult, "TXT_UI@ProfileCard_Report_Desc03"))
         {
             SocialApi.ShowNotice("TXT_UI@ProfileCard_Report_Desc02", SocialApi.InformationTitle).OnCloseEnd.Subscribe(_ => _reportDialog.SetActive(false)).AddTo(this);
         }
-    }
-
-    /// <summary>True for result 1. Results from 2 on show their text.</summary>
-    private bool IsAccepted(int? result, params string[] errorIds)
-    {
-        if (result != null && errorIds.ElementAtOrDefault(result.Value - 2) is { } errorId)
-        {
-            OpenNetworkResultErrorDialog(errorId);
-        }
-
-        return result == 1;
     }
 }

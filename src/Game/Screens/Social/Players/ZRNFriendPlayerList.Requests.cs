@@ -161,6 +161,14 @@ public sealed partial class ZRNFriendPlayerList
         }
     }
 
+    private async Task FollowAsync(int cellDataIndex, long playerId)
+    {
+        if (await SocialApi.FollowAsync(this, _inputGuard, playerId) is { } info && _datas.ElementAtOrDefault(cellDataIndex) is { } row)
+        {
+            UpdateCellData(cellDataIndex, new(info, row.FollowerCount + 1));
+        }
+    }
+
     private async Task OnToggleFavoriteAsync(int cellDataIndex, long playerId, bool isFavorite, Action onSuccess)
     {
         var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowFavoriteReq { FollowPlayerId = playerId, IsFavorite = isFavorite }, 2, 3);

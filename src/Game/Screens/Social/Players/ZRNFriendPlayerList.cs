@@ -169,6 +169,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         var cell = (ZRNFriendPlayerListCell)view;
         cell.Init(_lastUsedAvatarIndex);
         cell.OnShowProfile = (row, playerId, avatarIndex, isBlockOption) => OnClickShowProfile?.Invoke(row, playerId, avatarIndex, isBlockOption);
+        cell.OnFollow = (row, playerId) => FollowAsync(row, playerId).Forget("Following a player");
         cell.OnToggleFavorite = (row, playerId, isFavorite, onSuccess) => OnToggleFavoriteAsync(row, playerId, isFavorite, onSuccess).Forget("Changing a favourite");
     }
 }

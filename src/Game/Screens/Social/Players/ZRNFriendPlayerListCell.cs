@@ -3,7 +3,7 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>One player in a list. Its follow and block buttons open the profile, where the action is taken.</summary>
+/// <summary>One player in a list. The face leads to the profile, and so do the buttons that end something, as the action is taken there.</summary>
 public sealed class ZRNFriendPlayerListCell : ListScrollerCellView
 {
     private static readonly Color FavoColorOff = new(1, 1, 1, 1);
@@ -12,6 +12,7 @@ public sealed class ZRNFriendPlayerListCell : ListScrollerCellView
     [FromScene] private RawImage _avatarImage;
     [FromScene] private SceneObject _markOfficial;
     [FromScene] private SceneObject _markMutualFollow;
+    [FromScene] private UIButton _faceButton;
     [FromScene] private UIButton _favoriteButton;
     [FromScene] private UIButton _followButton;
     [FromScene] private UIButton _unfollowButton;
@@ -29,12 +30,14 @@ public sealed class ZRNFriendPlayerListCell : ListScrollerCellView
     private bool _isFavorite;
 
     public Action<int, long, int, bool>? OnShowProfile { get; set; }
+    public Action<int, long>? OnFollow { get; set; }
     public Action<int, long, bool, Action>? OnToggleFavorite { get; set; }
 
     public void Init(int avatarIndex)
     {
         _avatarIndex = avatarIndex;
-        _followButton.WhenClicked(() => ShowProfile(isBlockOption: false));
+        _faceButton.WhenClicked(() => ShowProfile(isBlockOption: false));
+        _followButton.WhenClicked(() => OnFollow?.Invoke(DataIndex, _playerId));
         _unfollowButton.WhenClicked(() => ShowProfile(isBlockOption: false));
         _blockButton.WhenClicked(() => ShowProfile(isBlockOption: true));
         _unblockButton.WhenClicked(() => ShowProfile(isBlockOption: true));

@@ -1,4 +1,6 @@
 using PBAApiFollowFavorite;
+using PBAApiFollowReg;
+using PBCommonFollow;
 using R3;
 using Tempolane.Engine;
 using Vay.Network;
@@ -26,6 +28,31 @@ internal static class SocialApi
     /// <summary>Returns null after a failure.</summary>
     public static async Task<T?> SendAsync<T>(IApiRequest<T> request, CancellationToken token, params int[] handled) where T : class, Google.Protobuf.IMessage<T>, new() =>
         await GameHttp.I.Send(request, handled, token) is { Succeeded: true } result ? result.Resp : null;
+
+    /// <summary>Returns null after a refusal that the player has already been told about.</summary>
+    public static async Task<FollowInfo?> FollowAsync(Component owner, InputGuard guard, long playerId)
+    {
+        var response = await SendAsync(owner, guard, new PBAApiFollowRegReq { FollowPlayerId = playerId }, 2, 3);
+        if (!IsAccepted((int?)response?.FollowRegResult, "TXT_UI@Profile_ErrorFollowReg_Registed", "TXT_UI@Profile_ErrorFollowReg_FollowCount"))
+        {
+            return null;
+        }
+
+        var info = response!.FollowInfo ?? new() { PlayerId = playerId, IsFollow = true };
+        PlayerController.Player.PlayerInfoUseCase.AddNewestFollow(info);
+        return info;
+    }
+
+    /// <summary>True for result 1. Results from 2 on show their text.</summary>
+    public static bool IsAccepted(int? result, params string[] errorIds)
+    {
+        if (result != null && errorIds.ElementAtOrDefault(result.Value - 2) is { } errorId)
+        {
+            ShowNotice(errorId, InformationTitle);
+        }
+
+        return result == 1;
+    }
 
     public static ResizableCommonDialog ShowNotice(string messageId, string? titleId = null, string buttonId = CloseLabel) =>
         NewDialogManager.I.OpenEmergencyDialog().SetButton1(titleId == null ? "" : MasterManager.GetText(titleId), MasterManager.GetText(messageId), MasterManager.GetText(buttonId));

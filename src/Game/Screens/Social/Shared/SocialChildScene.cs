@@ -21,7 +21,7 @@ public abstract class SocialChildScene : UIMenuControllerBase
         }
     }
 
-    public virtual void CloseCommunityWindow()
+    public void CloseCommunityWindow()
     {
         _sceneState = SceneState.Closed;
         (OnClickCloseButton ?? CloseScene)();
