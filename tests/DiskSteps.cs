@@ -57,5 +57,22 @@ internal sealed class DiskSteps : IDisposable
     private static bool IsSame(Dictionary<string, byte[]> one, Dictionary<string, byte[]> other, string name) =>
         one.GetValueOrDefault(name, []).SequenceEqual(other.GetValueOrDefault(name, []));
 
-    private void Keep() => _steps.Add(ReadAll());
+    private void Keep()
+    {
+        lock (_steps)
+        {
+            while (true)
+            {
+                try
+                {
+                    _steps.Add(ReadAll());
+                    return;
+                }
+                catch (FileNotFoundException)
+                {
+                    // Another file got its name meanwhile.
+                }
+            }
+        }
+    }
 }

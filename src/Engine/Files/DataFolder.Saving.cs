@@ -15,8 +15,11 @@ public static partial class DataFolder
 
     private static TaskCompletionSource<bool>? _frameIsSaved;
 
+    /// <summary>Why the last writing did not end.</summary>
+    private static string? _failure;
+
     /// <summary>Whether a save has failed and is still pending.</summary>
-    public static bool HasUnsaved { get; private set; }
+    public static bool HasUnsaved => _failure != null;
 
     private static string JournalPath => System.IO.Path.Combine(Path, JournalName);
 
@@ -61,10 +64,10 @@ public static partial class DataFolder
             Log.Error($"{JournalPath} is damaged and will be ignored: {damage.Message}");
         }
 
-        HasUnsaved = true;
+        _failure = "The last game was cut off";
         if (!WriteUnsaved(JournalPath))
         {
-            throw new DataFolderException($"Tempolane cannot save in {_path}. Nothing is lost. Free some space, make the folder and its files writable, and close other programs that have them open.");
+            throw new DataFolderException($"Tempolane cannot save in {_path}. Nothing is lost. Free some space, make the folder and its files writable, and close other programs that have them open. {_failure}");
         }
     }
 
@@ -93,7 +96,6 @@ public static partial class DataFolder
     /// <summary>Writes everything twice, first into the journal. A single file needs none, as it is replaced as a whole.</summary>
     private static bool WriteUnsaved(string journal)
     {
-        var current = journal;
         try
         {
             KeyValuePair<string, Func<byte[]?>>[] changes;
@@ -110,12 +112,8 @@ public static partial class DataFolder
                 Settle(Path);
             }
 
-            foreach (var (path, content) in contents)
-            {
-                current = path;
-                Put(path, content);
-            }
-
+            // Disks flush many files at once as fast as one.
+            Parallel.ForEach(contents, static file => Put(file.Path, file.Content));
             foreach (var folder in contents.Select(static file => System.IO.Path.GetDirectoryName(file.Path)!).Distinct())
             {
                 Settle(folder);
@@ -133,17 +131,17 @@ public static partial class DataFolder
                 Array.ForEach(changes, static change => ((ICollection<KeyValuePair<string, Func<byte[]?>>>)Unsaved).Remove(change));
             }
 
-            HasUnsaved = false;
+            _failure = null;
             return true;
         }
         catch (Exception failure)
         {
-            if (!HasUnsaved)
+            if (_failure == null)
             {
-                Log.Error($"{current} could not be saved and will be tried again: {failure.Message}");
+                Log.Error($"The player's data could not be saved and will be tried again: {failure.GetBaseException().Message}");
             }
 
-            HasUnsaved = true;
+            _failure = failure.GetBaseException().Message;
             return false;
         }
     }

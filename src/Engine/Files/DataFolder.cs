@@ -26,7 +26,7 @@ public static partial class DataFolder
             _path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(value));
             Changed.Clear();
             Unsaved.Clear();
-            HasUnsaved = false;
+            _failure = null;
             DamagedFiles.Clear();
             StillInPlace.Clear();
         }
