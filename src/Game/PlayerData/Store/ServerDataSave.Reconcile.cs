@@ -18,7 +18,9 @@ public static partial class ServerDataSave
         {
             foreach (var played in song.songDifficultyPlayLogList.Where(played => played.playFinishCount > 0))
             {
-                var best = RaiseBest(scores, song.songInfoId, played, played.fullComboCount > 0, played.allPerfectCount > 0);
+                var scored = FindOrAdd(scores.playerSongHighScoreInfo.songHighScoreInfoList, info => info.songInfoId == song.songInfoId);
+                scored.songInfoId = song.songInfoId;
+                var best = RaiseBest(scored, played, played.fullComboCount > 0, played.allPerfectCount > 0);
                 best.playFinishCount = Math.Max(best.playFinishCount, played.playFinishCount);
             }
         }

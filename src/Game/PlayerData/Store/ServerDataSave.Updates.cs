@@ -16,22 +16,28 @@ public static partial class ServerDataSave
         var isFullCombo = fullComboState >= 1;
         var isAllPerfect = fullComboState == 2;
 
-        var songs = Read<JsonPlayLogSong>("PlayLogSong");
-        var song = FindOrAdd(songs.songPlayLogInfoList, info => info.songInfoId == songId);
-        song.songInfoId = songId;
-        var played = FindOrAdd(song.songDifficultyPlayLogList, log => log.difficulty == record.difficulty);
-        played.difficulty = record.difficulty;
-        played.highScore = Math.Max(played.highScore, record.highScore);
-        played.highScoreRankId = Math.Max(played.highScoreRankId, record.highScoreRankId);
-        played.maxPerfectCount = Math.Max(played.maxPerfectCount, record.maxPerfectCount);
-        played.maxNoteCount = comboNoteCount;
-        played.playFinishCount++;
-        played.fullComboCount += isFullCombo ? 1 : 0;
-        played.allPerfectCount += isAllPerfect ? 1 : 0;
+        JsonSongDifficultyPlayLogList played = null!;
+        UpdateItem<JsonSongPlayLogInfo>("PlayLogSong", "songPlayLogInfoList", "songInfoId", songId, song =>
+        {
+            song.songInfoId = songId;
+            played = FindOrAdd(song.songDifficultyPlayLogList, log => log.difficulty == record.difficulty);
+            played.difficulty = record.difficulty;
+            played.highScore = Math.Max(played.highScore, record.highScore);
+            played.highScoreRankId = Math.Max(played.highScoreRankId, record.highScoreRankId);
+            played.maxPerfectCount = Math.Max(played.maxPerfectCount, record.maxPerfectCount);
+            played.maxNoteCount = comboNoteCount;
+            played.playFinishCount++;
+            played.fullComboCount += isFullCombo ? 1 : 0;
+            played.allPerfectCount += isAllPerfect ? 1 : 0;
+        });
 
-        var scores = Read<JsonPlayerAssetScore>("PlayerAssetScore");
-        var best = RaiseBest(scores, songId, record, isFullCombo, isAllPerfect);
-        best.playFinishCount++;
+        JsonHighScoreInfoList best = null!;
+        UpdateItem<JsonSongHighScoreInfoList>("PlayerAssetScore", "playerSongHighScoreInfo.songHighScoreInfoList", "songInfoId", songId, scored =>
+        {
+            scored.songInfoId = songId;
+            best = RaiseBest(scored, record, isFullCombo, isAllPerfect);
+            best.playFinishCount++;
+        });
 
         var log = Read<JsonPlayLog>("PlayLog");
         var total = FindOrAdd(log.difficultyPlayLogList, info => info.difficulty == record.difficulty);
@@ -40,8 +46,6 @@ public static partial class ServerDataSave
         total.fullComboSongCount += isFullCombo ? 1 : 0;
         total.allPerfectSongCount += isAllPerfect ? 1 : 0;
 
-        UpdateJson(songs, "PlayLogSong");
-        UpdateJson(scores, "PlayerAssetScore");
         UpdateJson(log, "PlayLog");
         SongModel.Get(songId).SetPlayData(
             (ChartPlayer.Difficulty)record.difficulty, best.score, played.highScoreRankId, (SongModel.ClearState)(fullComboState + 1));
@@ -159,34 +163,20 @@ public static partial class ServerDataSave
     /// <summary>Remembers with what deck and which costumes a song is played.</summary>
     public static void UpdateDeck(int songId)
     {
-        var configs = Read<JsonSongConfig>("SongConfig");
-        var config = new JsonSongConfigInfoList
+        UpdateItem<JsonSongConfigInfoList>("SongConfig", "songConfigInfoList", "songInfoId", songId, config =>
         {
-            songInfoId = songId,
-            deckPositionInfoList = DeckDataModel.Get().GetDeck()
+            config.songInfoId = songId;
+            config.deckPositionInfoList = DeckDataModel.Get().GetDeck()
                 .Select((cardId, i) => new JsonDeckPositionInfoList { deckPosition = i + 1, cardInfoId = cardId })
-                .ToList(),
-            liveCostumeInfoList = MasterManager.SongStageMaster.CreateCostumeInfoIds(songId)
+                .ToList();
+            config.liveCostumeInfoList = MasterManager.SongStageMaster.CreateCostumeInfoIds(songId)
                 .Select(costume => new JsonLiveCostumeInfoList { heroInfoId = costume.HeroInfoId, costumeInfoId = costume.CostumeInfoId })
-                .ToList(),
-        };
-        var index = configs.songConfigInfoList.FindIndex(info => info.songInfoId == songId);
-        if (index < 0)
-        {
-            configs.songConfigInfoList.Add(config);
-        }
-        else
-        {
-            configs.songConfigInfoList[index] = config;
-        }
-
-        UpdateJson(configs, "SongConfig");
+                .ToList();
+        });
     }
 
-    private static JsonHighScoreInfoList RaiseBest(JsonPlayerAssetScore scores, int songId, JsonSongDifficultyPlayLogList record, bool isFullCombo, bool isAllPerfect)
+    private static JsonHighScoreInfoList RaiseBest(JsonSongHighScoreInfoList scored, JsonSongDifficultyPlayLogList record, bool isFullCombo, bool isAllPerfect)
     {
-        var scored = FindOrAdd(scores.playerSongHighScoreInfo.songHighScoreInfoList, info => info.songInfoId == songId);
-        scored.songInfoId = songId;
         var best = FindOrAdd(scored.highScoreInfoList, info => info.difficulty == record.difficulty);
         best.difficulty = record.difficulty;
         best.score = Math.Max(best.score, record.highScore);

@@ -13,7 +13,7 @@ internal static class OfflineProfiles
             return From(playerId, ServerDataSave.Read<JsonUserProfile>("UserProfile").profileInfo, ServerDataSave.Read<JsonPlayerAvatar>("PlayerAssetAvatar").avatarInfo);
         }
 
-        if (Followed().Find(stored => IdOf(stored) == playerId) is { } followed)
+        if (ServerDataSave.ReadItem<JsonProfileInfo>("FollowProfileList", "profileInfoList", "playerId", playerId) is { } followed)
         {
             return From(playerId, followed, followed.avatarInfo);
         }

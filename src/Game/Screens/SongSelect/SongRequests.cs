@@ -22,7 +22,7 @@ public static class SongRequests
     {
         if (DebugSettingsAsset.IsOffline)
         {
-            var saved = ServerDataSave.Read<JsonSongConfig>("SongConfig").songConfigInfoList.Find(entry => entry.songInfoId == songId) ?? new();
+            var saved = ServerDataSave.ReadItem<JsonSongConfigInfoList>("SongConfig", "songConfigInfoList", "songInfoId", songId) ?? new();
             return new SongConfigInfo
             {
                 SongInfoId = songId,

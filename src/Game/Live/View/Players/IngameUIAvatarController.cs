@@ -119,8 +119,8 @@ public partial class IngameUIAvatarController : Component
     /// <summary>Fills the other places with players whom the player follows, and with strangers.</summary>
     private void SetOfflinePlayers()
     {
-        var own = PlayerController.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        var followed = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList.Where(profile => profile.playerId != own).ToArray();
+        var followed = ServerDataSave.GetDocument("FollowProfileList").Items("profileInfoList")
+            .Select(profile => (Id: profile.Long("playerId"), Name: profile.Text("playerName"))).Where(profile => profile.Id != PlayerController.PlayerId).ToArray();
 
         // New players are named from the same words, and a namesake would look like a mistake.
         var strangers = MasterManager.RandomAvatarMaster.Records.Values.Where(record => record.Name != PlayerController.PlayerName).ToArray();
@@ -133,8 +133,8 @@ public partial class IngameUIAvatarController : Component
             if (Chance.Shared.Next(10) <= LastFollowedDraw && next < followed.Length)
             {
                 Open(avatar);
-                avatar.SetOfflineFollowAvatar(long.Parse(followed[next].playerId, System.Globalization.CultureInfo.InvariantCulture));
-                avatar.SetPlayerName(followed[next].playerName);
+                avatar.SetOfflineFollowAvatar(followed[next].Id);
+                avatar.SetPlayerName(followed[next].Name);
                 next++;
             }
             else if (place < strangers.Length)

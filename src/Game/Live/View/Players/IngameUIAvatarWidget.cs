@@ -1,4 +1,3 @@
-using System.Globalization;
 using PBCommonAvatar;
 using PBCommonProfile;
 using Tempolane.Engine;
@@ -88,8 +87,7 @@ public sealed partial class IngameUIAvatarWidget : Component
 
     public void SetOfflineFollowAvatar(long playerId)
     {
-        var id = playerId.ToString(CultureInfo.InvariantCulture);
-        if (ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList.Find(profile => profile.playerId == id) is not { } followed)
+        if (ServerDataSave.ReadItem<JsonProfileInfo>("FollowProfileList", "profileInfoList", "playerId", playerId) is not { } followed)
         {
             return;
         }

@@ -38,7 +38,7 @@ public sealed partial class ZRNSongPlayRecordView : Component
     {
         if (DebugSettingsAsset.IsOffline)
         {
-            ServerDataSave.Read<JsonPlayLogSong>("PlayLogSong").songPlayLogInfoList.Find(song => song.songInfoId == songId)?.songDifficultyPlayLogList
+            ServerDataSave.ReadItem<JsonSongPlayLogInfo>("PlayLogSong", "songPlayLogInfoList", "songInfoId", songId)?.songDifficultyPlayLogList
                 .ForEach(log => CalcPerfect(log.difficulty, log.maxPerfectCount, log.maxNoteCount));
             return;
         }
