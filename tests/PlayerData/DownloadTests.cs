@@ -1,9 +1,11 @@
 using Google.Protobuf;
 using PBAApiFollowList;
+using PBAApiFollowProfileAll;
 using PBAApiPlayLog;
 using PBCommon;
 using PBCommonFavo;
 using PBCommonFollow;
+using PBCommonProfile;
 using Tempolane.Engine;
 using Vay;
 using Vay.Network;
@@ -18,6 +20,7 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
 
     private readonly List<string> _paths = [];
     private int _failing = int.MaxValue;
+    private int _likes = 50;
 
     public DownloadTests()
     {
@@ -52,7 +55,7 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
 
     [Theory]
     [InlineData(1)]
-    [InlineData(16)]
+    [InlineData(14)]
     public void A_call_that_fails_leaves_every_document_as_it_was(int failing)
     {
         _failing = failing;
@@ -63,6 +66,29 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         Assert.Equal(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
     }
 
+    [Fact]
+    public void A_friend_who_could_not_be_asked_about_is_asked_about_at_the_next_copy_and_the_others_only_when_their_likes_change()
+    {
+        var progress = new List<(int, int)>();
+        _failing = 16;
+        Finish(ServerDataSave.DownloadServerData((asked, all) => progress.Add((asked, all))));
+        Assert.Equal([("5", 30), ("6", 60)], Likes());
+        Assert.Equal([(0, 2), (1, 2)], progress);
+        Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
+
+        foreach (var (likes, calls) in new[] { (50, 15), (50, 14), (51, 15) })
+        {
+            _paths.Clear();
+            _failing = int.MaxValue;
+            _likes = likes;
+            Finish(ServerDataSave.DownloadServerData());
+            Assert.Equal([("5", 30), ("6", 30)], Likes());
+            Assert.Equal(calls, _paths.Count);
+        }
+
+        static IEnumerable<(string, int)> Likes() => ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Select(favo => (favo.id, favo.favo));
+    }
+
     public Task<byte[]> Post(string path, byte[] request, CancellationToken token)
     {
         _paths.Add(path);
@@ -71,7 +97,17 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
             ? new PBAApiFollowListResp { RespHeader = header, FollowInfoList = { new FollowInfo { PlayerId = 5 }, new FollowInfo { PlayerId = 6 } } }
             : path.EndsWith("playLog", StringComparison.Ordinal)
                 ? new PBAApiPlayLogResp { RespHeader = header, HeroFavoList = { new HeroFavo { FavoPointHero = 10 }, new HeroFavo { FavoPointHero = 20 } } }
-                : new PBAApiFollowListResp { RespHeader = header };
+                : path.EndsWith("followProfileAll", StringComparison.Ordinal)
+                    ? new PBAApiFollowProfileAllResp
+                    {
+                        RespHeader = header,
+                        ProfileInfoList =
+                        {
+                            new ProfileInfo { PlayerId = 5, FavoInfo = new FavoInfo { FavoPoint = _likes } },
+                            new ProfileInfo { PlayerId = 6, FavoInfo = new FavoInfo { FavoPoint = 60 } },
+                        },
+                    }
+                    : new PBAApiFollowListResp { RespHeader = header };
         return Task.FromResult<byte[]>([.. answer.ToByteArray(), .. SuccessInFieldTwo]);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Google.Protobuf;
 using PBAApiEventRankingPastList;
 using PBAApiFollowList;
@@ -18,8 +17,12 @@ namespace Vay;
 /// <summary>Fills the documents from a server, so that who played with one can play on without it.</summary>
 public static partial class ServerDataSave
 {
-    /// <summary>Fetches everything before it writes anything: a call that fails ends the download, and all documents stay as they were. A failed write is an <see cref="IOException"/>.</summary>
-    public static async Task DownloadServerData()
+    /// <summary>
+    /// Fetches everything before it writes anything: a call that fails ends the download, and all documents stay as they were. Only
+    /// the friends' likes come later, one friend at a time, and no failure among them spoils the copy. A failed write is an <see cref="IOException"/>.
+    /// </summary>
+    /// <param name="progress">Hears how many friends have been asked about, and how many there are to ask about.</param>
+    public static async Task DownloadServerData(Action<int, int>? progress = null)
     {
         var login = GetJson("PlayerLogin_temp");
         var self = PlayerController.PlayerId;
@@ -38,16 +41,7 @@ public static partial class ServerDataSave
         var rankings = await Fetch(new PBAApiScoreRankingHighScoreReq());
         var configs = await Fetch(new PBAApiSongConfigAllGetReq());
         var songs = await Fetch(Assets(ReqPlayerAssetsType.Song));
-        var favos = new JsonFollowFavo();
-        foreach (var follow in follows.FollowInfoList)
-        {
-            var log = await Fetch(new PBAApiPlayLogReq { PlayerId = follow.PlayerId });
-            favos.followFavoList.Add(new JsonFollowFavo.FollowFavoData
-            {
-                id = follow.PlayerId.ToString(CultureInfo.InvariantCulture),
-                favo = (int)Math.Min(int.MaxValue, log.HeroFavoList.Sum(hero => hero.FavoPointHero)),
-            });
-        }
+        var likes = new FriendLikes(follows.FollowInfoList, profiles.ProfileInfoList);
 
         WriteJson(login, "PlayerLogin");
         WriteJson(param, "PlayerParam");
@@ -64,7 +58,7 @@ public static partial class ServerDataSave
         WriteJson(rankings, "ScoreRanking");
         WriteJson(configs, "SongConfig");
         UpdateSongFavo([.. songs.PlayerSongInfo?.FavoriteSongInfoIdList ?? []]);
-        UpdateJson(favos, "FollowFavo");
+        UpdateJson(likes.Document, "FollowFavo");
         UpdateStory(new JsonStory
         {
             storyDataList = (assets.PlayerStoryInfo?.StoryInfoList ?? []).Select(story => new JsonStory.StoryData { id = story.StoryInfoId, isNoRead = story.IsNoRead }).ToList(),
@@ -74,6 +68,9 @@ public static partial class ServerDataSave
         // What was earned offline in an earlier copy must not count on: the better of two levels would win.
         UpdateJson(new JsonExpUpdate { AddPlayerExp = 0, AddPlayerLevel = 0, PlayerExp = param.PlayerExp, PlayerLevel = param.PlayerLevel }, "ExpUpdate");
         UpdateLastServerDataSave();
+        await WaitForWrites();
+        await likes.CompleteAsync(progress);
+        UpdateJson(likes.Document, "FollowFavo");
         await WaitForWrites();
     }
 

@@ -11,6 +11,7 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
     [FromScene] private SceneObject _failedTextObj;
     [FromScene] private UIButton _createButton;
     [FromScene] private SceneObject _loadingObject;
+    [FromScene] private RichText _progressText;
 
     /// <summary>The id of the date's format.</summary>
     private string _textId = "";
@@ -35,7 +36,7 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         ShowState();
         try
         {
-            await ServerDataSave.DownloadServerData();
+            await ServerDataSave.DownloadServerData(ShowProgress);
         }
         catch (Exception failure)
         {
@@ -69,10 +70,19 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         }
     }
 
+    private void ShowProgress(int friends, int allFriends)
+    {
+        if (this.IsAlive())
+        {
+            _progressText.Text = TextFormat.Of("TXT_UI@Userdata_Friends", friends, allFriends);
+        }
+    }
+
     private void ShowState(bool hasFailed = false)
     {
         var time = LastCopyTime;
         _loadingObject.SetActive(_isCopying);
+        _progressText.Text = "";
         _failedTextObj.SetActive(hasFailed);
         _notCreateTextObj.SetActive(!_isCopying && time == 0);
         _createDateText.Object.SetActive(!_isCopying && time != 0);
