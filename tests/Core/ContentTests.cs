@@ -65,6 +65,21 @@ public sealed class ContentTests : NetTest
         Assert.Null(Assets.FindFile("newsong.txt"));
     }
 
+    /// <summary>After a power cut, a package that is there would otherwise hold empty files, and never be fetched again.</summary>
+    [Fact]
+    public void A_package_gets_its_name_when_its_files_are_on_the_disk()
+    {
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
+        LoadCatalog();
+        var settled = new List<(string Name, bool IsNamed)>();
+        var usual = DataFolder.Settle;
+        DataFolder.Settle = path => settled.Add((Path.GetFileName(path), Directory.GetDirectories(Path.Combine(_folder, "Content")).Any(static folder => !folder.EndsWith(".new", StringComparison.Ordinal))));
+        Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());
+        DataFolder.Settle = usual;
+        Assert.Contains(("newsong.txt", false), settled);
+        Assert.NotNull(Assets.FindFile("newsong.txt"));
+    }
+
     [Fact]
     public void An_interrupted_transfer_goes_on_where_it_stopped()
     {

@@ -19,11 +19,7 @@ public static partial class DataFolder
     /// <summary>The same for a folder with all that it holds. A virus scanner may be reading it.</summary>
     public static void PutFolderInPlace(string from, string to)
     {
-        foreach (var entry in Directory.EnumerateFileSystemEntries(from, "*", SearchOption.AllDirectories))
-        {
-            Settle(entry);
-        }
-
+        Parallel.ForEach(Directory.EnumerateFileSystemEntries(from, "*", SearchOption.AllDirectories), Settle);
         Patiently(to, _ =>
         {
             Directory.Move(from, to);
