@@ -140,7 +140,7 @@ public static class Input
         {
             if (Fingers[finger] is { } position)
             {
-                End(new InputEvent(InputKind.PointerCancel, time) { Finger = finger, Position = position });
+                End(new InputEvent(InputKind.PointerCancel, time) { Finger = finger, Position = position, IsLost = true });
             }
         }
 

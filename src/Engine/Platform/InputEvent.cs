@@ -51,7 +51,7 @@ public readonly record struct InputEvent(InputKind Kind, double Time)
     /// <summary>The key is held and the system repeats it.</summary>
     public bool IsRepeat { get; init; }
 
-    /// <summary>The player has not let go of the key: the window lost the focus while it was held.</summary>
+    /// <summary>The player has not let go of the key or the finger: the window lost the focus while it was held.</summary>
     public bool IsLost { get; init; }
 
     public string? Text { get; init; }

@@ -37,43 +37,43 @@ public sealed partial class ChartPlayer
         if (_hearsHands)
         {
             _inputManager._noteNow = _notes.Next ?? _inputManager._noteNow;
-            OnHands(_inputManager.Read(), isRecorded: false);
+            OnHands(_inputManager.Read(), reachNotes: !_inputManager.IsResting);
         }
     }
 
-    private void HearRecord() => OnHands(_recordedInfo, isRecorded: true);
+    private void HearRecord() => OnHands(_recordedInfo, reachNotes: true);
 
-    private void OnHands(IInputInfo inputInfo, bool isRecorded)
+    private void OnHands(IInputInfo inputInfo, bool reachNotes)
     {
         _uiController?.OnGestureEffect(inputInfo);
-        var (left, right) = (inputInfo.LeftStatus, inputInfo.RightStatus);
-        if (IsPlayedByHand)
+        if (reachNotes && IsPlayedByHand)
         {
-            var hitsAnyNote = _notes.GiveToNotes(inputInfo, _steps.Second, lastTapSecond, CurrentNoteBorder);
-            if (!hitsAnyNote)
-            {
-                _notes.GiveToAdLibs(inputInfo, _steps.Second, goesOnUntilHit: !Terms.PlaysRecord);
-            }
-
-            if (!Terms.PlaysRecord)
-            {
-                _replayManager?.RecordInput(inputInfo, _steps.Second);
-            }
-        }
-        else if (isRecorded)
-        {
-            return;
+            GiveToNotes(inputInfo);
         }
 
-        if (left.OnPressed || right.OnPressed)
+        if (inputInfo.LeftStatus.OnPressed || inputInfo.RightStatus.OnPressed)
         {
             NoteMarker?.Flash();
+        }
+    }
 
-            // Taps in a pause reach no note and no record, so they don't end a rest either.
-            if (IsPlayedByHand)
-            {
-                lastTapSecond = _steps.Second;
-            }
+    private void GiveToNotes(IInputInfo inputInfo)
+    {
+        var hitsAnyNote = _notes.GiveToNotes(inputInfo, _steps.Second, lastTapSecond, CurrentNoteBorder);
+        if (!hitsAnyNote)
+        {
+            _notes.GiveToAdLibs(inputInfo, _steps.Second, goesOnUntilHit: !Terms.PlaysRecord);
+        }
+
+        if (!Terms.PlaysRecord)
+        {
+            _replayManager?.RecordInput(inputInfo, _steps.Second);
+        }
+
+        var (left, right) = (inputInfo.LeftStatus, inputInfo.RightStatus);
+        if (left.OnPressed || right.OnPressed)
+        {
+            lastTapSecond = _steps.Second;
         }
 
         if (!left.Pressing && !right.Pressing)

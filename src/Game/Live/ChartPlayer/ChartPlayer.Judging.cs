@@ -50,16 +50,33 @@ public sealed partial class ChartPlayer
     /// <summary>Notes are hit wherever a press is, but one that pauses the song must not cost its next note.</summary>
     private static bool IsOnButton(in InputEvent input) => input.Kind == InputKind.PointerDown && UiRay.Cast(input.Position)?.GetInParents<Control>() is { CanAct: true };
 
+    /// <summary>With these a song is left, and what comes after them in the same frame belongs to the pause.</summary>
+    private static bool LeavesSong(in InputEvent input) => input.IsBack || input.IsLost;
+
     /// <summary>Lets the notes hear every press, release and flick of this frame at its own moment.</summary>
     private void TakeInputs()
     {
         _inputManager.BeginFrame();
+        if (!IsPlayingState || GameTime.HasJustWoken)
+        {
+            _inputManager.Rest();
+        }
+        else if (_inputManager.GoOn())
+        {
+            _steps.JudgeAround(_steps.Second, _hearHands);
+        }
+
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)
         {
             if (IsOnButton(events[i]))
             {
                 continue;
+            }
+
+            if (LeavesSong(events[i]))
+            {
+                _inputManager.Rest();
             }
 
             var second = _steps.SecondAt(events[i].Time);

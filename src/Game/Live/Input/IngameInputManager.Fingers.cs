@@ -23,6 +23,33 @@ public sealed partial class IngameInputManager
         }
     }
 
+    /// <summary>
+    /// The song stops for the hands, which may now do what they like. Nothing of it reaches the notes: until <see cref="GoOn"/>
+    /// they know the hands as they are at this moment.
+    /// </summary>
+    public void Rest()
+    {
+        if (!IsResting)
+        {
+            IsResting = true;
+            Array.ForEach(_fingers, static finger => finger.Leave());
+        }
+    }
+
+    /// <summary>The song goes on: what the hands hold now is compared with what they held when it stopped.</summary>
+    /// <returns>Whether notes have to hear of a difference.</returns>
+    public bool GoOn()
+    {
+        if (!IsResting)
+        {
+            return false;
+        }
+
+        IsResting = false;
+        Array.ForEach(_fingers, static finger => finger.Return(GameTime.RealNow - GameTime.RealDelta));
+        return Array.Exists(_fingers, static finger => finger.HasNews);
+    }
+
     /// <summary>Follows an input.</summary>
     /// <returns>Whether notes have to hear of it at its own moment; a finger that merely moves can wait.</returns>
     public bool Take(in InputEvent input)
@@ -143,6 +170,8 @@ public sealed partial class IngameInputManager
 
     private sealed class Finger(FlickGesture flick)
     {
+        private bool _wasDown;
+
         public FlickGesture Flick { get; } = flick;
         public Vector2 Position { get; private set; }
         public bool IsDown { get; set; }
@@ -168,6 +197,15 @@ public sealed partial class IngameInputManager
         {
             (Position, IsDown, WentUp) = (position, false, true);
             Flick.AddTouchData(new TouchData(position, time), FlickGesture.GesturePhase.Release);
+        }
+
+        public void Leave() => _wasDown = IsDown;
+
+        /// <summary>A finger that is back may have come down in another place: its way there is no flick.</summary>
+        public void Return(double time)
+        {
+            (WentDown, WentUp) = (IsDown && !_wasDown, _wasDown && !IsDown);
+            Flick.AddTouchData(new TouchData(Position, time), FlickGesture.GesturePhase.Start);
         }
 
         public void Rest(Vector2 position) => (Position, IsDown) = (position, true);

@@ -19,6 +19,9 @@ public sealed partial class IngameInputManager
     /// <summary>The note that decides how the screen is split between the hands.</summary>
     public NoteData? _noteNow { get; set; }
 
+    /// <summary>No note hears the hands: the song has not begun, or stands still.</summary>
+    public bool IsResting { get; private set; } = true;
+
     /// <summary>Thresholds that are not given come from the tables.</summary>
     public void Initialize(FlickGestureDescriptor? nonBeganDescriptor, FlickGestureDescriptor? BeganDescriptor)
     {
