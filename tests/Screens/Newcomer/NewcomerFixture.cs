@@ -264,6 +264,10 @@ public abstract class NewcomerFixture : PlayingFixture
         ChooseFirstSong();
         PlayTutorialStage();
         Assert.Equal(100900, VolatileContext.Instance.SelectedSongInfoId);
+
+        // Nobody hurries a newcomer away from their first result.
+        Seconds(20);
+        Use("Next", "first-result");
     }
 
     protected void PlayFirstStartOffline()

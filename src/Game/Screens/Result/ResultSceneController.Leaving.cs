@@ -45,7 +45,7 @@ public sealed partial class ResultSceneController
 
         StopSounds();
         await CloseLiveSocketAsync();
-        GameInstance.Instance!.ReturnSongSelect = !AutoLiveManager.IsAutoLivePlaying;
+        GameInstance.Instance!.ReturnSongSelect = !AutoLiveManager.IsAutoLivePlaying && !IsTutorial;
         GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
     }
 

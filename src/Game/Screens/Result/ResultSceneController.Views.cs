@@ -94,7 +94,7 @@ public sealed partial class ResultSceneController
             return;
         }
 
-        ShowOnly(_scoreView, _scoreView.CloseView, isLast: IsLocal);
+        ShowOnly(_scoreView, _scoreView.CloseView, isLast: IsLocal && !IsTutorial);
         RunTutorialIfDue();
         _toRetrySolo.SetActive(IsLocal && VolatileContext.Instance is { IsFirstDRD: false, IsFirstRMK: false } && !isStartInIdRoom);
         _scoreView.SetScoreData(_scoreData!.Value, _receiveFavoView);

@@ -3,7 +3,7 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Explains the result of the tutorial live, and leads home from both lives of the tutorial.</summary>
+/// <summary>Explains the result of the tutorial live, and leads home. That of the first real live is the player's to leave, like any other.</summary>
 public sealed class ZRNTutorialIngameResultController : TutorialScript
 {
     /// <summary>The result's own button. The tutorial leads on by itself, and to another place.</summary>
@@ -16,7 +16,7 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
     /// <summary>Does nothing after an ordinary live.</summary>
     public async Task RunIfDueAsync()
     {
-        if (!_isSetupped && VolatileContext.Instance is { IsIngameTutorial: true } or { IsIngameTutorialRetry: true } && VolatileContext.Instance is { IsFirstDRD: true } or { IsFirstRMK: true })
+        if (!_isSetupped && VolatileContext.Instance is { IsFirstDRD: true, IsIngameTutorial: true } or { IsFirstDRD: true, IsIngameTutorialRetry: true })
         {
             _wayOut.SetActive(false);
             await SetupAsync();
@@ -27,8 +27,7 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
 
     public async Task UpdateAsync()
     {
-        var context = VolatileContext.Instance;
-        if (!_isSetupped || !(context.IsFirstDRD || context.IsFirstRMK))
+        if (!_isSetupped || !VolatileContext.Instance.IsFirstDRD)
         {
             return;
         }
@@ -38,16 +37,13 @@ public sealed class ZRNTutorialIngameResultController : TutorialScript
             await Pause(2000);
         }
 
-        if (context.IsFirstDRD)
-        {
-            var isRepeated = ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep;
-            await SayAsync(TutorialMessageWindowPosition.CenterBottom, isRepeated ? "TXT_UI@TutorialText_1_Again" : "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
-        }
+        var isRepeated = ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep;
+        await SayAsync(TutorialMessageWindowPosition.CenterBottom, isRepeated ? "TXT_UI@TutorialText_1_Again" : "TXT_UI@TutorialText_1", "TXT_UI@TutorialText_2", "TXT_UI@TutorialText_3");
 
         // One more press after the last message must not reach the result's own way out.
         using (Guard.Auto())
         {
-            await Pause(context.IsFirstDRD ? 2000 : 1500);
+            await Pause(2000);
             await TransitionManager.FadeOut(null, Color.Black).LastOrDefaultAsync(cancellationToken: Token);
         }
 
