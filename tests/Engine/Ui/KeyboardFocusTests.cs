@@ -77,7 +77,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     [InlineData(false, 0.2, 1)]
     [InlineData(false, 0.3, 0)]
     [InlineData(true, 0.3, 1)]
-    [InlineData(true, 0.5, 1)]
+    [InlineData(true, 0.5, 0)]
     public void What_comes_up_takes_no_press_that_was_meant_for_something_else(bool afterPages, double rhythm, int ignored)
     {
         var turned = 0;
@@ -107,12 +107,12 @@ public class KeyboardFocusTests : IListScrollerDelegate
         var page = Button("Page", 0, 0, 800, 600);
         page.Clicked.Add(() => Button("Answer", 300, 250));
         _stage.Tap(350, 280);
-        Rest(0.4);
+        Rest(0.3);
         _stage.Tap(351, 280);
         Assert.Equal(["Page"], _clicks);
 
         _stage.Tap(400, 280);
-        Rest(0.3);
+        Rest(0.2);
         _stage.Tap(350, 280);
         Assert.Equal(["Page", "Answer", "Answer"], _clicks);
     }

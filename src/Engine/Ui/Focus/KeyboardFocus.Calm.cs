@@ -7,7 +7,7 @@ public static partial class KeyboardFocus
     private const double DoublePress = 0.25;
 
     /// <summary>After pages that were only turned, it takes a moment to notice that something is to be decided.</summary>
-    internal const double Surprise = 0.6;
+    internal const double Surprise = 0.4;
 
     /// <summary>What Enter acts on.</summary>
     private static SceneObject? _aim;

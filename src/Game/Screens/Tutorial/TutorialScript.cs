@@ -77,7 +77,7 @@ public abstract class TutorialScript : Component
         Navigator.HideArrow();
     }
 
-    /// <summary>Shows messages one after the other, each until a click or Enter, then closes the window.</summary>
+    /// <summary>Shows messages one after the other, each until a click or Enter. The window closes while the next step begins.</summary>
     protected async Task SayAsync(TutorialMessageWindowPosition position, params string[] textIds)
     {
         var token = Token;
@@ -89,12 +89,15 @@ public abstract class TutorialScript : Component
             await Navigator.WaitTouchedAsync(token);
         }
 
-        await Navigator.HideAllAsync(token);
+        Navigator.MessageWindow.Close(token).Forget("Closing the tutorial's window");
     }
 
-    /// <summary>Dims everything but the target and lets presses through to it. Without an anchor the arrow stands on the target's top edge.</summary>
+    /// <summary>
+    /// Lets presses through to the target alone, and begins to dim everything else. Without an anchor the arrow stands on the target's
+    /// top edge.
+    /// </summary>
     /// <param name="whole">The target with what stands out from it, such as a label.</param>
-    protected async Task HighlightAsync(RectTransform target, Transform? arrow = null, RectTransform? whole = null)
+    protected void Highlight(RectTransform target, Transform? arrow = null, RectTransform? whole = null)
     {
         var navigator = Navigator!;
         if (whole != null)
@@ -119,7 +122,7 @@ public abstract class TutorialScript : Component
             navigator.SetArrowOver(whole ?? target);
         }
 
-        await navigator.ShowMask(Token);
+        navigator.ShowMask(Token).Forget("Dimming what the tutorial doesn't mean");
         CatchTouches(false);
         if (target.Get<Control>() is { Focusable: true })
         {

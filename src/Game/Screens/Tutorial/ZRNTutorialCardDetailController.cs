@@ -27,13 +27,13 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
         // Power and skill stand in the middle, the button to hold down at the bottom.
         await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_7", "TXT_UI@TutorialText_8");
         await SayAsync(TutorialMessageWindowPosition.Top, "TXT_UI@TutorialText_10");
-        await HighlightAsync(_levelupButtonImage.Rect);
+        Highlight(_levelupButtonImage.Rect);
         while (!HasEnoughLevels)
         {
-            Navigator!.ShowMaskImmediate();
             await Wait.Until(() => _levelupRunning || HasEnoughLevels, Token);
-            Navigator.HideMaskImmediate();
+            Navigator!.HideMaskImmediate();
             await Wait.While(() => _levelupRunning, Token);
+            Navigator.ShowMaskImmediate();
         }
 
         ClearHighlight();
@@ -46,7 +46,7 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
         tutorial.Pass().Forget("Recording the card tutorial");
         CardModel.Get(SceneController!.CardId).SendServerLevelUp().Forget("Saving the gained levels");
         await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_29");
-        await HighlightAsync(BackButtonImage!.Rect, Header.BackButtonArrow);
+        Highlight(BackButtonImage!.Rect, Header.BackButtonArrow);
     }
 
     public void OnLevelupStarted() => _levelupRunning = !HasEnoughLevels;

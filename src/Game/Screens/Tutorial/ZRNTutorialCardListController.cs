@@ -19,19 +19,18 @@ public sealed partial class ZRNTutorialCardListController : TutorialScript
     public async Task UpdateAsync()
     {
         await Pause(1000);
-        await HighlightAsync(_cardArea, _cardArrow);
+        Highlight(_cardArea, _cardArrow);
         KeyboardFocus.Set(CardButton!.Object);
         await PressedAsync(CardButton, orHeld: true);
         CatchTouches(true);
-        Navigator!.HideArrow();
-        await Navigator.HideAllAsync(Token);
+        ClearHighlight();
     }
 
     public async Task UpdateBackAsync()
     {
         ReturnedHome = false;
         Guard.Deactivate();
-        await HighlightAsync(Header.BackButtonImage.Rect, Header.BackButtonArrow);
+        Highlight(Header.BackButtonImage.Rect, Header.BackButtonArrow);
         await Wait.Until(() => ReturnedHome, Token);
         TutorialActive = false;
         ClearHighlight();

@@ -51,7 +51,7 @@ public sealed class ZRNTutorialGachaController : TutorialScript
     {
         (isEndGacha, GachaStart, ReturnedHome) = (true, false, false);
         await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_24");
-        await HighlightAsync(PurchaseButton!.Rect, whole: PurchaseButton.Get<ZRNGachaPurchaseButton>()?.WithLabel);
+        Highlight(PurchaseButton!.Rect, whole: PurchaseButton.Get<ZRNGachaPurchaseButton>()?.WithLabel);
         await Wait.Until(() => GachaStart || ReturnedHome, Token);
         ClearHighlight();
     }
@@ -60,7 +60,7 @@ public sealed class ZRNTutorialGachaController : TutorialScript
     {
         (isEndGacha, ReturnedHome) = (false, false);
         await SayAsync(TutorialMessageWindowPosition.Center, "TXT_UI@TutorialText_25");
-        await HighlightAsync(Header.BackButtonImage.Rect, Header.BackButtonArrow);
+        Highlight(Header.BackButtonImage.Rect, Header.BackButtonArrow);
         await Wait.Until(() => ReturnedHome, Token);
         ClearHighlight();
     }

@@ -26,7 +26,7 @@ public sealed partial class ZRNTutorialHeroListController : TutorialScript
         onTapped = _scroller.Horizontal = _scroller.Vertical = false;
         CatchTouches(true);
         await Pause(1000);
-        await HighlightAsync(Controller!.FirstCell!);
+        Highlight(Controller!.FirstCell!);
         await Wait.Until(() => onTapped, Token);
         ClearHighlight();
     }

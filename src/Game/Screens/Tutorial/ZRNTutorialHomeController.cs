@@ -52,8 +52,8 @@ public sealed partial class ZRNTutorialHomeController : TutorialScript
     public Task SetupAsync() => CreateNavigatorAsync();
 
     /// <summary>Takes the header's config button, and the screens whose tutorial controllers the steps hand over to.</summary>
-    public void Connect(Graphic configButtonImage, ZRNCardListSceneController cardList, ZRNSongSelectSceneController songSelect) =>
-        (ConfigButtonImage, CardListController, SongSelectController) = (configButtonImage, cardList.TutorialController, songSelect.TutorialController);
+    public void Connect(Graphic configButtonImage, ZRNCardListSceneController? cardList, ZRNSongSelectSceneController? songSelect) =>
+        (ConfigButtonImage, CardListController, SongSelectController) = (configButtonImage, cardList?.TutorialController, songSelect?.TutorialController);
 
     public Task UpdateAsync(int step)
     {
@@ -117,7 +117,7 @@ public sealed partial class ZRNTutorialHomeController : TutorialScript
         Guard.Deactivate();
         Navigator!.HideArrow();
         await SayAsync(TutorialMessageWindowPosition.Center, textIds);
-        await HighlightAsync(button.Rect);
+        Highlight(button.Rect);
         await PressedAsync(button);
         CatchTouches(true);
         ClearHighlight();

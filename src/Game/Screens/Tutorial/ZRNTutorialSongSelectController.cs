@@ -78,21 +78,17 @@ public sealed partial class ZRNTutorialSongSelectController : TutorialScript
         Guard.Deactivate();
         ClearHighlight();
         await SayAsync(TutorialMessageWindowPosition.Bottom, "TXT_UI@TutorialText_13");
-        await HighlightAsync(_selectedSongFrameButton.Rect, _selectedSongArrow);
+        Highlight(_selectedSongFrameButton.Rect, _selectedSongArrow);
         KeyboardFocus.Set(_selectedSongDecideButton.Object);
     }
 
     private async Task LivePreparationAsync()
     {
-        CatchTouches(true);
-        Guard.Activate();
-        await Pause(1000);
-        Guard.Deactivate();
         Progress = LiveTutorialProgress.Finished;
         var context = VolatileContext.Instance;
         context.IsFirstRMK = context.IsIngameTutorial = context.isSoloMode = true;
         context.IsScoreRankingMode = false;
-        await HighlightAsync(_letsPlayButton.Rect);
+        Highlight(_letsPlayButton.Rect);
         await PressedAsync(_letsPlayButton, orHeld: true);
 
         // Touches stay free: the start may still ask something, and guards itself.
