@@ -66,6 +66,7 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("MissionInfoTable", "LiveCount,,,,1,MoneyFree", "LiveCount,,,,,MoneyFree", "MissionInfoTable.csv, line 2, taskClearValue: this must not be empty")]
     [InlineData("MissionInfoTable", "1001,0,,100001,", "1001,0,,,", "MissionInfoTable.csv, line 2, datetimeInfoId: this must not be empty")]
     [InlineData("CardInfoTable", ",datetimeInfoId", ",", "CardInfoTable.csv, line 2, datetimeInfoId: this must not be empty, as in 29 more rows")]
+    [InlineData("TextUiTable", "HeroMedal_10_Explain", "HeroMedal_11_Explain", "ItemInfoTable.csv, line 35, imageAsset: there is no text \"TXT_UI@HeroMedal_10_Explain\"")]
     [InlineData("StoryInfoTable", "\n301,", "\n302,", "StoryInfoTable.csv, line 4, storyInfoId: there is no file 302.story")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {
@@ -79,6 +80,27 @@ public sealed class TableSlipTests : IDisposable
         RunFrames.UntilEnded(MasterManager.LoadMastersFromLocal().LastAsync());
         TableCheck.Report();
         Assert.Contains(log.Lines, line => line.Contains(told, StringComparison.Ordinal));
+    }
+
+    /// <summary>What cannot be read is told once; what refers to it can't be judged.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_table_that_cannot_be_read_brings_no_faults_in_others(bool isEmpty)
+    {
+        var masters = MasterManager.Instance!.MasterProperties;
+        var faults = new List<string>();
+        foreach (var name in masters.Select(master => master.TableEAName))
+        {
+            var file = Path.Combine(_folder, name + ".csv");
+            File.WriteAllText(file, isEmpty ? "" : File.ReadAllText(Assets.FindFile(name + ".csv")!).Replace(',', ';'));
+            Assets.AddFolder(_folder, replaces: true);
+            faults.AddRange(TableCheck.FindFaults(masters).Select(fault => $"without {name}: {fault}"));
+            Assets.RemoveFolder(_folder);
+            File.Delete(file);
+        }
+
+        Assert.Empty(faults);
     }
 
     /// <summary>One word of each column gets a letter too many, a column of all tables at a time. Free text and addresses on a server cannot be checked.</summary>

@@ -135,6 +135,15 @@ public sealed class ChartToolTests : IDisposable
         Assert.Equal(remark == null ? 0 : 1, remarks.Count(told => told.Contains(remark ?? "", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void A_song_needs_all_difficulties_but_Extra_of_which_no_old_notes_may_be_left()
+    {
+        const string Rows = "chart Easy\nchart Normal\nchart Hard\n";
+        Assert.Equal(["new.chart: there is no \"chart VeryHard\""], ChartCommands.Missing("new", Read(Rows).Text));
+        Assert.Equal("100100.chart: there is no \"chart Extra\"; if that is meant, delete Song_100100_Extra.notes and its rows of the tables",
+            Assert.Single(ChartCommands.Missing("100100", Read(Rows + "chart VeryHard\n").Text)));
+    }
+
     [Theory]
     [InlineData("x . .", "3 beats")]
     [InlineData("q . . .", "no note")]

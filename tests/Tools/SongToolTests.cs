@@ -154,10 +154,13 @@ public sealed class SongToolTests : IDisposable
     [InlineData("horn 1 2 3 4", "no voice \"horn\"")]
     [InlineData("drums none", "no beat \"none\"")]
     [InlineData("wide horn", "no voice \"horn\"")]
-    public void A_mistake_names_its_section(string line, string message)
+    [InlineData("opens 300", "a word or a number is missing")]
+    [InlineData("shift up", "\"up\" is no whole number")]
+    public void A_mistake_names_its_line_and_section(string line, string message)
     {
-        var failure = Assert.Throws<FormatException>(() => Read(Song + "\nsection b\n  chords C\n  " + line));
-        Assert.Contains("section b", failure.Message, StringComparison.Ordinal);
+        var text = Song + "\nsection b\n  chords C\n  " + line;
+        var failure = Assert.Throws<FormatException>(() => Read(text));
+        Assert.Contains($".song, line {text.Split('\n').Length}, section b: ", failure.Message, StringComparison.Ordinal);
         Assert.Contains(message, failure.Message, StringComparison.Ordinal);
     }
 

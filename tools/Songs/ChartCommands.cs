@@ -66,6 +66,7 @@ public static class ChartCommands
         var voices = File.ReadAllText(Path.Combine(Folders.Assets("sounds"), "voices.txt"));
         return
         [
+            .. Missing(name, text),
             .. ScoreReader.VersionsOf(name).Prepend(score).SelectMany(version => text.Charts.SelectMany(new ChartCheck(version).Faults)),
             .. Songs.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
                 .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
@@ -73,6 +74,13 @@ public static class ChartCommands
             .. new ChartTables(score, text).Faults(),
         ];
     }
+
+    /// <summary>Only Extra may be left out of a song, and then nothing may be left of it: the game would go on playing its old notes.</summary>
+    internal static IEnumerable<string> Missing(string name, ChartText text) => Enum.GetValues<Difficulty>()
+        .Where(difficulty => !text.Charts.Exists(chart => chart.Difficulty == difficulty && chart.AssetName == null))
+        .Select(difficulty => (difficulty, Notes: $"Song_{name}_{difficulty}.notes"))
+        .Where(missing => missing.difficulty != Difficulty.Extra || File.Exists(Path.Combine(Folder, missing.Notes)))
+        .Select(missing => $"{name}.chart: there is no \"chart {missing.difficulty}\"" + (missing.difficulty == Difficulty.Extra ? $"; if that is meant, delete {missing.Notes} and its rows of the tables" : ""));
 
     /// <summary>Where the game's tables say another level than the notes, or another key than the score of a version.</summary>
     public static IEnumerable<string> Differences(string name)

@@ -84,7 +84,15 @@ public static class Commands
             var watch = Stopwatch.StartNew();
             var score = ScoreReader.Read(path);
             var mixer = new Mixer(score, patches);
-            new SongFiles(score, folder).Write(mixer);
+            try
+            {
+                new SongFiles(score, folder).Write(mixer);
+            }
+            catch (FormatException fault) when (!fault.Message.StartsWith(score.Name, StringComparison.Ordinal))
+            {
+                throw new FormatException($"{score.Name}: {fault.Message}", fault);
+            }
+
             Console.WriteLine($"{score.Name} {score.Title}: {mixer.Seconds:0.0} s long, {watch.Elapsed.TotalSeconds:0.0} s of work");
             BankFiles.WriteSong(score, folder);
             BankFiles.WritePreviews(folder);

@@ -37,6 +37,11 @@ public static class MonitorCommands
                 side.Add(words.Length > 2 ? new XElement("SideMonitorData", second, new XAttribute("graphicData", LookOf("SideLook" + words[2]))) : null);
             };
         });
+        if (!main.HasElements)
+        {
+            throw new FormatException($"{song}.monitor: it shows nothing; write \"grid #RRGGBB\" and below it what each section shows");
+        }
+
         asset.SetAttributeValue("emblem", side.Elements().Attributes("graphicData").Select(look => look.Value).LastOrDefault(IsEmblem) ?? UsualEmblem);
         asset.Add(new XElement("useMaterialNameSets", MaterialSets(main)));
         return ($"Song_{song}_Monitor.xml", $"<!-- Compiled from {song}.monitor. -->\n{asset}\n".ReplaceLineEndings("\n"));

@@ -15,6 +15,10 @@ public sealed class ScoreReader
     /// <summary>Lines that stand in the file being read, as against those that a version takes over from its song.</summary>
     private readonly HashSet<(object, string)> _written = [];
 
+    /// <summary>File and line of what stands in a section.</summary>
+    private readonly Dictionary<(object, string), string> _places = [];
+    private string _place = "";
+
     private ScoreReader(string name) => _score = new SongScore { Name = name };
 
     public static SongScore Read(string path)
@@ -43,13 +47,14 @@ public sealed class ScoreReader
             }
 
             return ReadHead(head, string.Join(' ', head[1..])) is { } lines ? words => ReadLineBelow(lines, words) : null;
-        });
+        }, place => _place = place);
     }
 
     private void ReadLineBelow(Dictionary<string, string> lines, string[] words)
     {
         var key = words[0] == "words" ? "words " + words[1] : words[0];
         var rest = string.Join(' ', words[(words[0] == "words" ? 2 : 1)..]);
+        _places[(lines, key)] = _place;
         lines[key] = _written.Add((lines, key)) ? rest : lines[key] + " " + rest;
     }
 
@@ -72,10 +77,10 @@ public sealed class ScoreReader
             case "melody": _score.Melody = words[1..]; break;
             case "preview": (_score.PreviewSection, _score.PreviewSeconds) = (words[1], Number(words[2])); break;
             case "kit":
-                _score.Kit = words[1];
+                _score.Kit = Kit.Known(words[1]);
                 _score.Drums = ReadLine("drums", "", words[2..]);
                 break;
-            case "transpose": _score.Transposed = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "transpose": _score.Transposed = WholeNumber(words[1]); break;
             case "without": Array.ForEach(words[1..], Leave); break;
             case "voice": _score.Lines[Own("voice", words[1])] = ReadLine(words[1], words[2], words[3..]); break;
             case "figure": _figures[Own("figure", words[1])] = string.Join(' ', words[2..]); break;
@@ -153,10 +158,11 @@ public sealed class ScoreReader
         for (var i = 0; i < _sections.Count; i++)
         {
             var name = _sections[i].Name;
+            var following = i + 1 < _sections.Count ? _sections[i + 1].AllLines() : null;
+            var builder = new SectionBuilder(_score, name, _sections[i].AllLines(), following, _figures, _beats);
             try
             {
-                var following = i + 1 < _sections.Count ? _sections[i + 1].AllLines() : null;
-                var section = new SectionBuilder(_score, name, _sections[i].AllLines(), following, _figures, _beats).Build();
+                var section = builder.Build();
                 section.StartBeat = beat;
                 if (section.Tempo is { } tempo)
                 {
@@ -166,12 +172,15 @@ public sealed class ScoreReader
                 _score.Sections.Add(section);
                 beat += section.Beats;
             }
-            catch (FormatException fault)
+            catch (Exception fault) when (IsSlip(fault))
             {
-                throw new FormatException($"{_score.Name}, section {name}: {fault.Message}", fault);
+                throw At($"{PlaceOf(_sections[i], builder.Reading)}section {name}", fault);
             }
         }
     }
+
+    private string PlaceOf(WrittenSection? section, string key) =>
+        section == null ? $"{_score.Name}.song, " : _places.TryGetValue((section.Lines, key), out var place) ? place + ", " : PlaceOf(section.Like, key);
 
     /// <summary>A section as it is written, and the one that it resembles.</summary>
     private sealed record WrittenSection(string Name, WrittenSection? Like)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tempolane.Songs.Synth;
 
 namespace Tempolane.Songs.Score;
@@ -17,28 +16,32 @@ internal sealed class SectionBuilder(
     /// <summary>How hard the section is played.</summary>
     private float _force = 1;
 
+    /// <summary>The line that is being read.</summary>
+    public string Reading { get; private set; } = "";
+
     public Section Build()
     {
+        Reading = "shift";
         _section.Shift = ShiftOf(lines);
 
-        if (lines.TryGetValue("tempo", out var tempo))
+        if (Find("tempo") is { } tempo)
         {
             _section.Tempo = TextBlocks.Number(tempo);
         }
 
-        if (lines.TryGetValue("level", out var level))
+        if (Find("level") is { } level)
         {
             _force = Sound.FromDecibels(TextBlocks.Number(level));
         }
 
         _section.Wide = Voices("wide", 0);
-        if (lines.TryGetValue("opens", out var opens))
+        if (Find("opens") is { } opens)
         {
             var hertz = opens.Split(' ');
             _section.Opening = (TextBlocks.Number(hertz[0]), TextBlocks.Number(hertz[1]), Voices("opens", 2));
         }
 
-        ReadChords(lines.GetValueOrDefault("chords") ?? throw new FormatException("it has no chords"));
+        ReadChords(Find("chords") ?? throw new FormatException("it has no chords"));
         var silent = lines.GetValueOrDefault("silent", "").Split(' ');
         foreach (var (key, text) in lines)
         {
@@ -47,6 +50,7 @@ internal sealed class SectionBuilder(
                 continue;
             }
 
+            Reading = key;
             if (key == "drums")
             {
                 ReadDrums(text);
@@ -64,12 +68,18 @@ internal sealed class SectionBuilder(
         return _section;
     }
 
-    private int ShiftOf(Dictionary<string, string> section) => score.Transposed + int.Parse(section.GetValueOrDefault("shift", "0"), CultureInfo.InvariantCulture);
+    private string? Find(string key)
+    {
+        Reading = key;
+        return lines.GetValueOrDefault(key);
+    }
+
+    private int ShiftOf(Dictionary<string, string> section) => score.Transposed + TextBlocks.WholeNumber(section.GetValueOrDefault("shift", "0"));
 
     /// <summary>The voices that a line names from a word on.</summary>
     private string[] Voices(string key, int from)
     {
-        var names = lines.GetValueOrDefault(key, "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(from).ToArray();
+        var names = (Find(key) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(from).ToArray();
         return Array.Find(names, name => name != "drums" && !score.Lines.ContainsKey(name)) is { } unknown
             ? throw new FormatException($"there is no voice \"{unknown}\"")
             : names;
@@ -243,7 +253,7 @@ internal sealed class SectionBuilder(
         foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             var split = word.Split('*');
-            parts.AddRange(Enumerable.Repeat(split[0], split.Length > 1 ? int.Parse(split[1], CultureInfo.InvariantCulture) : 1));
+            parts.AddRange(Enumerable.Repeat(split[0], split.Length > 1 ? TextBlocks.WholeNumber(split[1]) : 1));
         }
 
         var sequence = new List<(double, string, double)>();

@@ -9,6 +9,9 @@ internal static class TextBlocks
     public static double Number(string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no number such as -1.5");
 
+    public static int WholeNumber(string text) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no whole number");
+
     /// <summary>One of the words that a kind has, in any case.</summary>
     public static T Word<T>(string text)
         where T : struct, Enum =>
@@ -16,7 +19,8 @@ internal static class TextBlocks
 
     /// <param name="path">The text file.</param>
     /// <param name="readHead">Takes the words of a head and gives what takes the words of each line below it, or null if none belongs there.</param>
-    public static void Read(string path, Func<string[], Action<string[]>?> readHead)
+    /// <param name="follow">Hears file and line of what is read next, for faults that show only later.</param>
+    public static void Read(string path, Func<string[], Action<string[]>?> readHead, Action<string>? follow = null)
     {
         Action<string[]>? block = null;
         var number = 0;
@@ -29,6 +33,8 @@ internal static class TextBlocks
                 continue;
             }
 
+            var place = $"{Path.GetFileName(path)}, line {number}";
+            follow?.Invoke(place);
             try
             {
                 var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
@@ -41,11 +47,17 @@ internal static class TextBlocks
                     (block ?? throw new FormatException("an indented line without a head above it"))(words);
                 }
             }
-            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
+            catch (Exception fault) when (IsSlip(fault))
             {
-                var what = fault is IndexOutOfRangeException or ArgumentOutOfRangeException ? "a word or a number is missing" : fault.Message;
-                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {what}", fault);
+                throw At(place, fault);
             }
         }
     }
+
+    /// <summary>Whether whoever wrote the text has to mend this.</summary>
+    public static bool IsSlip(Exception fault) => fault is FormatException or IndexOutOfRangeException or ArgumentException;
+
+    /// <summary>The fault with the place at which it is mended.</summary>
+    public static FormatException At(string place, Exception fault) =>
+        new($"{place}: {(fault is IndexOutOfRangeException or ArgumentOutOfRangeException ? "a word or a number is missing" : fault.Message)}", fault);
 }

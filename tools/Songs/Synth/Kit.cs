@@ -26,8 +26,11 @@ public sealed partial class Kit(double tune, double dry, double punch)
 
     private readonly Dictionary<(string, int, bool), Sound> _made = [];
 
-    public static Kit Named(string name) => Kits.TryGetValue(name, out var make)
-        ? make()
+    public static Kit Named(string name) => Kits[Known(name)]();
+
+    /// <summary>The name, if there is such a kit.</summary>
+    public static string Known(string name) => Kits.ContainsKey(name)
+        ? name
         : throw new FormatException($"there is no kit \"{name}\"; there are {string.Join(", ", Kits.Keys)}");
 
     /// <summary>Where the drum stands on the stage, from left (-1) to right (1).</summary>

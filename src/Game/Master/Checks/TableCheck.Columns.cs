@@ -150,7 +150,7 @@ internal sealed partial class TableCheck
     private string? FaultOfId(string table, string id) => int.TryParse(id, out var number) && number != 0 && Lacks(table, number) ? NoRow(table, number) : null;
 
     /// <summary>A missing hero is told at their own column.</summary>
-    private string? FaultOfCostume(string hero, string costume) => !int.TryParse(hero, out var id) || Lacks("HeroInfoTable", id) || costume == "0"
+    private string? FaultOfCostume(string hero, string costume) => !int.TryParse(hero, out var id) || Lacks("HeroInfoTable", id) || costume == "0" || _sheets["CostumeInfoTable"].Columns.Length == 0
         || _sheets["CostumeInfoTable"].Rows.Any(row => id.Equals(row.Keys[0]) && costume == $"{row.Keys[1]}") ? null : $"hero {hero} has no costume {costume} in CostumeInfoTable.csv";
 
     /// <summary>For an id that can belong to several tables: the column that tells which, and how it does.</summary>

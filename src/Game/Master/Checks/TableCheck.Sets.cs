@@ -45,7 +45,22 @@ internal sealed partial class TableCheck
         "gimmickDataAsset", "throughColorDataAsset", "activationDataAsset", "musicItemDataAsset",
     ];
 
+    private static readonly string[] ItemTexts = ["Effect", "Explain"];
+
     private static readonly string[] Periods = ["datetimeInfoId", "validDatetimeInfoId", "canPlayDatetimeInfoId", "sellDatetimeInfoId"];
+
+    /// <summary>What an item's dialog says is found by the name of its picture.</summary>
+    private void CheckItems()
+    {
+        var items = _sheets["ItemInfoTable"];
+        foreach (var item in items.Rows.Where(item => _hasAllTexts && items.Cell(item, "imageAsset").Length > 0))
+        {
+            foreach (var text in ItemTexts.Select(ending => $"TXT_UI@{items.Cell(item, "imageAsset")}_{ending}").Where(text => !_texts.ContainsKey(text)))
+            {
+                Add(items, item, "imageAsset", $"there is no text \"{text}\"");
+            }
+        }
+    }
 
     /// <summary>Each presentation that a song offers needs charts, and the 3D one a show.</summary>
     private void CheckSongs()

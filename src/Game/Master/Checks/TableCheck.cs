@@ -53,6 +53,7 @@ internal sealed partial class TableCheck
 
         check._faults.AddRange(FixedRows.Where(row => check.Lacks(row.Table, row.Key)).Select(row => $"{row.Table}.csv: there is no row {row.Key}, which the game asks for"));
         check.CheckNeeded();
+        check.CheckItems();
         check.CheckSongs();
         check.CheckHeroes();
         check.CheckSets();

@@ -66,6 +66,11 @@ internal sealed class TableSheet
         reader.NextLine();
         Columns = [.. ReadLine(ref reader).Select(static name => name.Trim())];
         int[] places = [.. Columns.Select(_row.IndexOf)];
+        if (Array.TrueForAll(places, static place => place < 0))
+        {
+            throw new FormatException("the first line must name its columns");
+        }
+
         while (reader.NextLine())
         {
             var line = reader.Line;
