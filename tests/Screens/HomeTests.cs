@@ -29,6 +29,31 @@ public sealed class HomeTests : ScreenFixture
         Assert.Equal((quits, null), (Vay.GameExit.IsQuitting, TopDialog));
     }
 
+    [Fact]
+    public void A_slip_in_the_file_of_one_screen_leaves_the_home_and_the_others()
+    {
+        var folder = Directory.CreateTempSubdirectory("tempolane-").FullName;
+        try
+        {
+            var file = SceneKeyDef.HeroList + ".scene.xml";
+            File.WriteAllText(Path.Combine(folder, file), File.ReadAllText(Assets.FindFile(file)!).Replace("</Scene>", "<Odd><UITextPro textID=\"TXT\"/></Odd></Scene>"));
+            Assets.AddFolder(folder, replaces: true);
+            ExpectError(file);
+            ExpectError("is missing, for a reason that the log has named");
+            var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+            Tap("ToHeroList");
+            Until(() => Texts().Contains(MasterManager.GetText("TXT_UI@GlobalMenu_OpenFailed")), "the message");
+            Seconds(1);
+            Tap("ToStory");
+            Until(() => home.MenuState == ZRNGrandMenuEnum.StoryList, "the stories");
+        }
+        finally
+        {
+            Assets.RemoveFolder(folder);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     [Theory]
     [InlineData("Missions")]
     [InlineData("Timeline")]

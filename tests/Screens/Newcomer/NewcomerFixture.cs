@@ -253,8 +253,10 @@ public abstract class NewcomerFixture : PlayingFixture
     protected void ChooseFirstSong()
     {
         ReadMessages(1, "home");
+        Assert.True(CanTap("ToSongSelect"), "What is shown takes a press at once");
         Use("ToSongSelect", "live-button");
         ReadMessages(1, "songs");
+        Assert.True(CanTap("SelectButton"), "What is shown takes a press at once");
         Use("SelectButton", "song");
         Use("ToLiveOrPrimeButton", "start");
     }

@@ -49,9 +49,14 @@ internal sealed class HomeScreens(Component home, Action onClosed)
         return screen?.CloseAsObservable() ?? Observable.ReturnUnit();
     }
 
+    /// <summary>A screen whose file has a fault, which the log has named by then, is missing; the home and the others go on.</summary>
     private async Task LoadPartedScene<T>(string sceneKey, Action<T> onLoaded) where T : ZRNHomePartedSceneBase
     {
-        var scene = await SceneLoader.LoadAsync(sceneKey) ?? throw new InvalidOperationException($"The scene \"{sceneKey}\" did not load");
+        if (await SceneLoader.LoadAsync(sceneKey) is not { } scene)
+        {
+            return;
+        }
+
         if (!home.IsAlive())
         {
             scene.Unload();
@@ -59,8 +64,13 @@ internal sealed class HomeScreens(Component home, Action onClosed)
         }
 
         scene.Start();
-        var screen = Gpf.SceneQueries.GetRootComponents<T>(scene).Find(candidate => candidate.SceneKey == sceneKey)
-            ?? throw new InvalidOperationException($"The scene \"{sceneKey}\" has no {typeof(T).Name} on a root object");
+        if (Gpf.SceneQueries.GetRootComponents<T>(scene).Find(candidate => candidate.SceneKey == sceneKey) is not { } screen)
+        {
+            Log.Error($"The scene \"{sceneKey}\" has no {typeof(T).Name} on a root object");
+            scene.Unload();
+            return;
+        }
+
         screen.OnClosedAsObservable().Subscribe(_ =>
         {
             Current = ZRNGrandMenuEnum.Home;

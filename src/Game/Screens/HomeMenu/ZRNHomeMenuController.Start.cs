@@ -157,9 +157,9 @@ public sealed partial class ZRNHomeMenuController
         await SplashScreenController.Stood.WaitAsync(_cancellationToken);
 
         // Reading First clears it.
-        if (FirstHome.Instance?.First == true)
+        var isFirst = FirstHome.Instance?.First == true;
+        if (isFirst)
         {
-            PlayFirstHomeEffect();
             Game.ReturnSongSelect = false;
         }
 
@@ -177,6 +177,12 @@ public sealed partial class ZRNHomeMenuController
         if (!returnsToSongSelect || showsPopUpsFirst)
         {
             await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: _cancellationToken);
+        }
+
+        // It lies over all transitions, so before this it would burst over a black screen.
+        if (isFirst)
+        {
+            PlayFirstHomeEffect();
         }
 
         if (showsPopUpsFirst)

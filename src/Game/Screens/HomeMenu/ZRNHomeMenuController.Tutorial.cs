@@ -39,7 +39,7 @@ public sealed partial class ZRNHomeMenuController
     {
         await _tutorialController.SetupAsync();
         _cancellationToken.ThrowIfCancellationRequested();
-        _tutorialController.Connect(CommonUI.OutgameHeader!.ConfigButtonImage, _cardListScene!, _songSelectScene!);
+        _tutorialController.Connect(CommonUI.OutgameHeader!.ConfigButtonImage, _cardListScene, _songSelectScene);
     }
 
     private async Task OfflineLastTutorialMessage()

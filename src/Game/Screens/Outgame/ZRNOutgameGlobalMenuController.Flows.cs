@@ -96,6 +96,10 @@ public sealed partial class ZRNOutgameGlobalMenuController
             if (home.IsAlive())
             {
                 open(home);
+                if (HomeScreens.MenuSceneKeys[(int)home.MenuState] != sceneKey)
+                {
+                    throw new InvalidOperationException($"The screen \"{sceneKey}\" is missing, for a reason that the log has named");
+                }
             }
 
             Close();
