@@ -28,6 +28,8 @@ public sealed class CrossingTests : OnlineRoomFixture
     [
         [], ["ExitButton"], ["ExitButton", "OkButton"], ["IDRoomHeader/InviteButton"], ["ToSongSelect"], ["ToSongSelect", "SelectButton"], ["ToSongSelect", "SelectButton", "ToLetsPlayButton"],
         ["ToMemberList"], ["ToHeroList"], ["ToGacha"], ["ToShop"], ["CheckButton"], ["JoinButton"], ["SubMenu/Missions"], ["ChatButton"], ["BackButton"], ["LetsPlayFooter/DecideButton"],
+        ["Community"], ["Community", "ToIDRoomCreate"], ["Community", "ToIDRoomCreate", "CreateButton"], ["Community", "ToReplayMenu"],
+        ["Community", "ToPlayerSearch"], ["Community", "ToPlayerSearch", "Card/Head"], ["Community", "ToItemList"],
     ];
 
     private readonly List<string> _faults = [];

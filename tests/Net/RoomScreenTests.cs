@@ -314,6 +314,20 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void An_invitation_is_seen_over_the_hub_and_the_homes_panels_and_leads_from_there_into_the_room()
+    {
+        OpenHome();
+        foreach (var way in (string[][])[["SubMenu/Community", "ToPlayerSearch", "Players/Head"], ["SubMenu/Missions"]])
+        {
+            Array.ForEach(way, TapWhenReady);
+            using var host = JoinRoom();
+            TapWhenReady("ExitButton");
+            Press(Key.Return);
+            WaitFor(() => Team.TeamType == TeamType.Free && CanTap("SubMenu/Missions"), "the square");
+        }
+    }
+
+    [Fact]
     public void An_invitation_waits_behind_the_login_bonus()
     {
         OpenHome();

@@ -82,6 +82,18 @@ public abstract partial class TwoPlayerFixture
             case 2:
                 WaitForInvitation();
                 break;
+            case 3 when IsHomeFree:
+                Log.Info("A replay");
+                foreach (var control in (string[])["SubMenu/Community", "ToReplayMenu", "PlayButton"])
+                {
+                    if (CanTap(control))
+                    {
+                        Tap(control);
+                        Seconds(1);
+                    }
+                }
+
+                break;
         }
     }
 
@@ -92,14 +104,14 @@ public abstract partial class TwoPlayerFixture
         }
     }
 
-    /// <summary>What belongs to a room or a group is left by its own button, a song by its end, a question by any answer.</summary>
+    /// <summary>What belongs to a room or a group is left by its own button, a song by its end, a replay and a question by any answer.</summary>
     private void GoHome()
     {
         for (var end = GameTime.RealNow + LongestWayHome; !IsHomeFree; Seconds(0.5))
         {
             Assert.True(GameTime.RealNow < end, $"The home does not answer. On screen: {string.Join(" | ", Texts())}");
             string[] ways = ["LetsPlayFooter/DecideButton", "ExitButton", "Buttons/Next", "Decide"];
-            if (IsPlaying)
+            if (IsPlaying && !Context.IsReplayMode)
             {
                 continue;
             }
