@@ -1,9 +1,10 @@
+using System.Numerics;
 using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
 
-/// <summary>Whatever the mouse can press, the arrows reach.</summary>
+/// <summary>Whatever the mouse can press, the arrows reach, and no step of theirs leads astray.</summary>
 public sealed class KeyboardReachTests : ScreenFixture
 {
     private const int MostRows = 40;
@@ -24,7 +25,7 @@ public sealed class KeyboardReachTests : ScreenFixture
 
     [Theory]
     [MemberData(nameof(ScreenFixtureTests.Samples), MemberType = typeof(ScreenFixtureTests))]
-    public void The_arrows_reach_every_control_of_a_screen(string key)
+    public void The_arrows_reach_every_control_of_a_screen_and_lead_back(string key)
     {
         Player.Settle = 1;
         Finish(new Preview(key).OpenAsync());
@@ -36,17 +37,17 @@ public sealed class KeyboardReachTests : ScreenFixture
             Press(Key.Return);
         }
 
-        var missed = MissedByArrows();
+        var faults = FaultsOfArrows();
         foreach (var tab in Pressable().Where(control => control is Toggle { IsOn: false } && control.Name.EndsWith("Tab", StringComparison.Ordinal)).ToList())
         {
             if (FocusTargets.IsWithinReach(tab.Object))
             {
                 Tap(tab.Object);
-                missed.AddRange(MissedByArrows());
+                faults.AddRange(FaultsOfArrows());
             }
         }
 
-        Assert.True(missed.Count == 0, string.Join('\n', missed.Distinct()));
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
     [Fact]
@@ -106,9 +107,41 @@ public sealed class KeyboardReachTests : ScreenFixture
             && other.Object.Path.EndsWith(visitor, StringComparison.Ordinal) && MathF.Abs(FocusTargets.Box(other.Object.Rect).Center.X - box.Center.X) < box.Width / 2);
     }
 
-    /// <summary>Tries each arrow on each control that was reached so far. The rows of a list share their path and count as one.</summary>
-    private List<string> MissedByArrows()
+    /// <summary>The opposite arrow leads back, and a step to the side leads further than up or down. A field may send the focus on when it ends.</summary>
+    private string? FaultOfStep(SceneObject from, Key arrow)
     {
+        var to = KeyboardFocus.Current!;
+        var (a, b) = (FocusTargets.Box(from.Rect), FocusTargets.Box(to.Rect));
+        var gap = Vector2.Abs(b.Center - a.Center) - (a.Size + b.Size) / 2;
+        if (arrow is Key.Left or Key.Right && gap.Y > MathF.Max(gap.X, 0) && !TakesKeys(to))
+        {
+            return $"{arrow} leaves the row of {from.Path} for {to.Path}";
+        }
+
+        Player.Key(arrow switch { Key.Left => Key.Right, Key.Right => Key.Left, Key.Up => Key.Down, _ => Key.Up });
+        var back = KeyboardFocus.Current;
+        KeyboardFocus.MoveTo(to);
+        return back == from || (back == to && TakesKeys(to)) || from.Get<TextField>() != null ? null : $"{arrow} from {from.Path} to {to.Path} has no way back";
+    }
+
+    /// <summary>A slider, a wheel or a hero turns instead, and a long text scrolls.</summary>
+    private static bool TakesKeys(SceneObject target)
+    {
+        for (var at = target.Transform; at != null; at = at.Parent)
+        {
+            if (at.Object.Components.Any(component => component is IFocusKeys && (component is not ScrollArea || at.Object == target)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Tries each arrow on each control that was reached so far. The rows of a list share their path and count as one.</summary>
+    private List<string> FaultsOfArrows()
+    {
+        var astray = new List<string>();
         var missed = Pressable().Select(control => control.Object.Path).Where(path => !Skipped.Any(end => path.EndsWith(end, StringComparison.Ordinal))).ToHashSet();
         var reached = new List<SceneObject>();
         Push(Key.Left);
@@ -117,16 +150,25 @@ public sealed class KeyboardReachTests : ScreenFixture
             foreach (var arrow in Arrows.Where(_ => FocusTargets.IsWithinReach(reached[i])))
             {
                 KeyboardFocus.MoveTo(reached[i]);
+                if (!Push(arrow))
+                {
+                    continue;
+                }
+
+                if (FaultOfStep(reached[i], arrow) is { } fault)
+                {
+                    astray.Add(fault);
+                }
 
                 // A list recycles its rows, so only going on leads to what lies behind its end.
-                for (var rows = 0; Push(arrow) && rows < MostRows && KeyboardFocus.Current!.GetInParents<ListScroller>() != null; rows++)
+                for (var rows = 0; rows < MostRows && KeyboardFocus.Current!.GetInParents<ListScroller>() != null && Push(arrow); rows++)
                 {
                 }
             }
         }
 
         Settle();
-        return [.. Pressable().Where(control => !StandsBehindSomebody(control)).Select(control => control.Object.Path).Where(missed.Contains)];
+        return [.. astray, .. Pressable().Where(control => !StandsBehindSomebody(control)).Select(control => control.Object.Path).Where(missed.Contains)];
 
         bool Push(Key arrow)
         {

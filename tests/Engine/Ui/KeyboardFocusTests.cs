@@ -53,6 +53,31 @@ public class KeyboardFocusTests : IListScrollerDelegate
         Assert.Equal(["Far", "Here", "Above"], _clicks);
     }
 
+    // Title              Menu
+    //      Wide wide wide
+    //   A       B        C
+    //          Low             with a hero under B and Low
+    [Theory]
+    [InlineData("C", "Up Down", "C")]
+    [InlineData("A", "Up Up Down Down", "A")]
+    [InlineData("C", "Up Up Down Down", "C")]
+    [InlineData("C", "Up Up Right Down Down", "B")]
+    [InlineData("C", "Right", "C")]
+    [InlineData("Wide", "Right", "Wide")]
+    [InlineData("B", "Down", "Low")]
+    [InlineData("Low", "Up", "B")]
+    public void The_opposite_arrow_leads_back_and_no_step_leads_far_from_the_row(string from, string keys, string to)
+    {
+        var buttons = new[]
+        {
+            Button("Hero", 250, 0, 250, 350), Button("Title", 0, 540, 60), Button("Menu", 740, 540, 60), Button("Wide", 100, 420, 600),
+            Button("A", 20, 300), Button("B", 300, 300), Button("C", 600, 300), Button("Low", 300, 100),
+        };
+        KeyboardFocus.Set(Array.Find(buttons, button => button.Name == from)!.Object);
+        Press(keys);
+        Assert.Equal(to, KeyboardFocus.Current!.Name);
+    }
+
     [Fact]
     public void A_dialog_takes_the_focus_and_gives_it_back()
     {

@@ -10,6 +10,13 @@ public static partial class KeyboardFocus
 
     /// <summary>Pixels that leaving the row costs, more than any window is wide.</summary>
     private const float OtherRow = 1e5f;
+    private const float Beneath = 1e6f;
+
+    /// <summary>How far a step to the side may lead out of its row, as a share of its length.</summary>
+    private const float Shallow = 0.5f;
+
+    /// <summary>Half of both sizes, less what rounding takes.</summary>
+    private const float WhollyAhead = 0.49f;
 
     internal static void MoveTo(SceneObject target)
     {
@@ -30,7 +37,7 @@ public static partial class KeyboardFocus
         }
     }
 
-    private static void Step(List<SceneObject> targets, Key key)
+    private static void StepAhead(List<SceneObject> targets, Key key)
     {
         var direction = DirectionOf(key);
         var from = FocusTargets.Box(_current!.Rect);
@@ -107,7 +114,10 @@ public static partial class KeyboardFocus
 
     private static List<SceneObject> Inside(ScrollArea area) => FocusTargets.All().FindAll(target => FocusTargets.IsWithin(target, area.Content!.Object));
 
-    /// <summary>Prefers what lies straight ahead; a control beside the way counts as further off. To the sides, whatever is in the same row comes first.</summary>
+    /// <summary>
+    /// Prefers what lies straight ahead; a control beside the way counts as further off. To the sides, whatever is in the same row comes first,
+    /// and nothing that lies rather above or below. Last comes what lies under the present control, as a hero does under buttons.
+    /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
         var (axis, sign) = direction.X != 0 ? (0, direction.X) : (1, direction.Y);
@@ -117,17 +127,19 @@ public static partial class KeyboardFocus
         {
             var box = FocusTargets.Box(target.Rect);
             var way = box.Center - from.Center;
+            var (ahead, aside) = (way[axis] * sign, MathF.Abs(way[1 - axis]));
             var gap = Vector2.Max(Vector2.Abs(way) - (box.Size + from.Size) / 2, Vector2.Zero);
-            var isAhead = way[axis] * sign > MathF.Min(box.Size[axis], from.Size[axis]) / 2;
+            var isAhead = ahead > MathF.Min(box.Size[axis], from.Size[axis]) / 2;
 
             // Beside the way, a control must lie wholly ahead: a wide row is not "left" of a button above it.
-            if (!isAhead || (gap[1 - axis] > 0 && way[axis] * sign < (box.Size[axis] + from.Size[axis]) * 0.4f))
+            var leavesRow = axis == 0 && aside > MathF.Max(box.Height, from.Height) / 2;
+            if (!isAhead || (gap[1 - axis] > 0 && ahead < (box.Size[axis] + from.Size[axis]) * WhollyAhead) || (leavesRow && (aside > ahead * Shallow || gap.Y > gap.X)))
             {
                 continue;
             }
 
-            var cost = gap[axis] + 4 * gap[1 - axis] + 0.1f * MathF.Abs(way[1 - axis]) + 0.01f * MathF.Abs(way[axis]);
-            cost += axis == 0 && MathF.Abs(way.Y) > MathF.Max(box.Height, from.Height) / 2 ? OtherRow : 0;
+            var liesBeneath = gap == Vector2.Zero && box.Width * box.Height > from.Width * from.Height;
+            var cost = gap[axis] + 2 * gap[1 - axis] + 0.1f * aside + 0.01f * ahead + (leavesRow ? OtherRow : 0) + (liesBeneath ? Beneath : 0);
             if (cost < least)
             {
                 (nearest, least) = (target, cost);

@@ -43,6 +43,7 @@ public static partial class KeyboardFocus
     {
         History.RemoveAll(entry => entry.Target == target || !entry.Target.IsAlive());
         History.Add((target, NextStamp()));
+        _lastStep = null;
         _current = target;
     }
 
@@ -89,6 +90,7 @@ public static partial class KeyboardFocus
         Release(click: false);
         IsVisible = false;
         History.Clear();
+        _lastStep = null;
         _current = null;
         AimByPlayer(null);
     }
