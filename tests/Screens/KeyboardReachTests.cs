@@ -50,6 +50,23 @@ public sealed class KeyboardReachTests : ScreenFixture
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
+    [Theory]
+    [InlineData("ToHeroList")]
+    [InlineData("ToMemberList")]
+    [InlineData("ToStory")]
+    [InlineData("PlayLog")]
+    public void Whoever_comes_home_finds_the_focus_where_they_left(string button)
+    {
+        Open<ZRNHomeMenuController>("ZRNHomeMenu");
+        PressByKeys(button);
+        Until(() => !CanTap("ToSongSelect"), "the screen");
+        Seconds(1);
+        Back();
+        Until(() => CanTap("ToSongSelect"), "the home");
+        Seconds(0.5);
+        Assert.Equal(button, KeyboardFocus.Refresh()?.Name);
+    }
+
     [Fact]
     public void Holding_Enter_on_a_choice_explains_its_item_and_does_not_choose_it()
     {

@@ -108,7 +108,9 @@ public sealed class PlayerListTests : OnlineScreenFixture
         PressByKeys("ToPlayerSearch");
         PressByKeys("FollowButton");
         Assert.Single(Account.Follows);
-        Press(Key.Escape, Key.Escape);
+        Press(Key.Escape);
+        Assert.Equal("ToPlayerSearch", KeyboardFocus.Refresh()?.Name);
+        Press(Key.Escape);
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
     }
 

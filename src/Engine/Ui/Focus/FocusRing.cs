@@ -26,8 +26,10 @@ public sealed partial class FocusRing : Component
         }
 
         var scale = Rect.Canvas!.Scale;
-        var box = FocusTargets.VisibleBox(target);
+        var box = FocusTargets.VisibleBox(target.Get<IFocusKeys>()?.Figure ?? target);
         var goal = new Vector4(box.X, box.Y, box.Right, box.Top) / scale + new Vector4(-Gap, -Gap, Gap, Gap);
+        var window = Canvas.ScreenSize / scale;
+        goal = Vector4.Clamp(goal, Vector4.Zero, new Vector4(window, window.X, window.Y));
         var glides = wasShown && Vector4.DistanceSquared(_edges, goal) > 0.25f;
         _edges = glides ? Vector4.Lerp(_edges, goal, 1 - MathF.Exp(-Speed * GameTime.RealDelta)) : goal;
 

@@ -12,6 +12,9 @@ public interface IFocusKeys
     /// </summary>
     bool IsFocusable => false;
 
+    /// <summary>What the ring surrounds, where the object reaches further than what is seen of it.</summary>
+    SceneObject? Figure => null;
+
     /// <summary>Called for arrows, Page Up, Page Down and Enter. Returns true when the key was handled.</summary>
     bool OnFocusKey(Key key);
 }

@@ -18,6 +18,7 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
     [FromScene] private UIButton _tapButton;
     [FromScene(Optional = true)] private Character3DModel? _characterModel;
     [FromScene(Optional = true)] private bool _rotateEnabled = true;
+    [FromScene(Optional = true)] private SceneObject? _figure;
     private Vector2 lastPosition;
     private bool _isDrag;
     private bool _isDoingReaction;
@@ -25,6 +26,8 @@ public sealed class Character3DImageView : Component, IDragBegin, IDrag, IDragEn
     private float _turningSeconds;
 
     bool IFocusKeys.IsFocusable => _rotateEnabled;
+
+    SceneObject? IFocusKeys.Figure => _figure;
 
     public Observable<Unit> OnTappedAsObservable() => _onTappedSubject;
 
