@@ -180,6 +180,16 @@ public sealed class GachaTests : OnlineScreenFixture
         Assert.NotEqual(first, Text("HeroNameText"));
         Tap("ArrowR");
         Assert.Equal(first, Text("HeroNameText"));
+        Press(Key.Up);
+        Assert.Equal("ZoomOutButton", KeyboardFocus.Current?.Name);
+        Picture("GachaCostumesZoomFocused");
+        Press(Key.Up);
+        for (var steps = 0; steps < 5 && KeyboardFocus.Current?.Name != "BackButton"; steps++)
+        {
+            Press(Key.Left);
+        }
+
+        Assert.Equal("BackButton", KeyboardFocus.Current?.Name);
 
         // The settings close over the store, which keeps the header: that of the costumes could open a second store.
         Tap("BuyForDraws");
