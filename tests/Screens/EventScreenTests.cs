@@ -8,13 +8,46 @@ namespace Tempolane.Tests.Screens;
 public sealed class EventScreenTests : ScreenFixture
 {
     [Fact]
-    public void The_event_leads_to_the_song_select_and_closes_behind_it()
+    public void The_event_leads_to_the_songs_and_they_lead_back_to_it()
     {
         Open<ZRNEventSceneController>("ZRNEvent");
         Tap("SongSelectButton");
         Assert.Equal((SceneKeyDef.HomeMenu, true), (TopScene, CanTap("SelectedSong/SelectButton")));
         Back();
-        Assert.True(CanTap("ToSongSelect"));
+        Until(() => CanTap("SongSelectButton"), "the event");
+        Assert.Equal(SceneKeyDef.Event, TopScene);
+        Back();
+        Until(() => CanTap("ToSongSelect"), "the home");
+
+        // From the home, the songs lead home again.
+        Tap("ToSongSelect");
+        Back();
+        Until(() => CanTap("ToSongSelect"), "the home again");
+        Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void Escape_leaves_the_rules_and_turns_those_that_a_newcomer_must_see(bool isFirstVisit, int presses)
+    {
+        Open<ZRNEventSceneController>(isFirstVisit ? "ZRNEvent?first=true" : "ZRNEvent");
+        if (!isFirstVisit)
+        {
+            Tap("HowToButton");
+        }
+
+        Until(() => TopDialog is IntroductionDialog, "the rules");
+        Seconds(0.5);
+        for (var i = 0; i < presses; i++)
+        {
+            Assert.IsType<IntroductionDialog>(TopDialog);
+            Back();
+            Seconds(0.5);
+        }
+
+        Assert.IsNotType<IntroductionDialog>(TopDialog);
+        Assert.Equal(SceneKeyDef.Event, TopScene);
     }
 
     [Fact]

@@ -349,6 +349,11 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         Assert.Contains("Coins × 60", Texts());
         TapText("Change");
         Seconds(0.6);
+        Back();
+        Seconds(0.6);
+        Assert.Equal((false, true), (IsShown("DecideButton"), Texts().Contains("Coins × 60")));
+        TapText("Change");
+        Seconds(0.6);
 
         // The membership has ended while the panel was open.
         Account.PrimeEndAt = 0;

@@ -10,6 +10,9 @@ public abstract class ZRNHomePartedSceneBase : Component
 
     public virtual string SceneKey => Object.Scene?.Key ?? "";
 
+    /// <summary>Opens what the header's button leads back to, if not the home. It ends with the present opening.</summary>
+    public Func<Task>? Origin { get; set; }
+
     /// <summary>Fired once the screen has closed.</summary>
     protected Subject<Unit> OnClosedSubject { get; } = new();
 
@@ -48,7 +51,7 @@ public abstract class ZRNHomePartedSceneBase : Component
         header.UpdateViewSetting(SceneKey);
         if (canGoBack)
         {
-            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => CloseAsObservable().Subscribe()).AddTo(LeaveToken);
+            header.PushOnBackButtonClickedAsObservable().Subscribe(_ => GoBack()).AddTo(LeaveToken);
         }
 
         if (!immediate)
@@ -64,6 +67,12 @@ public abstract class ZRNHomePartedSceneBase : Component
 
     protected override void OnDestroy() => OnClosedSubject.Dispose();
 
+    private void GoBack()
+    {
+        var origin = Origin;
+        CloseAsObservable().Subscribe(_ => origin?.Invoke().Forget("Going back from " + SceneKey));
+    }
+
     private void Close()
     {
         if (!Opening.IsRunning)
@@ -72,6 +81,7 @@ public abstract class ZRNHomePartedSceneBase : Component
         }
 
         Opening.End();
+        Origin = null;
         _root.SetActive(false);
         OnClosed();
         OnClosedSubject.OnNext(Unit.Default);

@@ -75,8 +75,15 @@ public sealed partial class ZRNSelectNextLogboController : Component, PlatformEv
         _presentItemCell = null;
     }
 
-    /// <summary>The choice ends only with its button.</summary>
-    public void OnPressBackKey() { }
+    /// <summary>Leaves the choice as it was, unless one is being sent or the panel is closing.</summary>
+    public void OnPressBackKey()
+    {
+        if (_decideButton.Interactable)
+        {
+            _decideButton.Interactable = false;
+            OnDecidedNextLoginBonus?.Invoke();
+        }
+    }
 
     protected override void OnEnable() => PlatformEvent.PushBackKeyHandler(this);
 

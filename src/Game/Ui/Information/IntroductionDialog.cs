@@ -53,11 +53,12 @@ public sealed class IntroductionDialog : BaseDialog
     public void SetupForTutorial(IReadOnlyList<string> imageAssets, bool canCloseReachedLastPage) =>
         Setup(MasterManager.GetText("TXT_UI@OutgameTutorial_Title01"), imageAssets, canCloseReachedLastPage);
 
+    /// <summary>Leaves by the button in the middle, which turns the pages until the last one was seen.</summary>
     public override void OnPressBackKey()
     {
-        if (IsButtonClickableState() && !EventSystemUtility.ClickIfUsable(_arrowButtonL))
+        if (IsButtonClickableState() && !EventSystemUtility.ClickIfUsable(_closeButton))
         {
-            EventSystemUtility.ClickIfUsable(_closeButton);
+            EventSystemUtility.ClickIfUsable(_nextButton);
         }
     }
 
