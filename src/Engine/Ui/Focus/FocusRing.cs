@@ -26,7 +26,7 @@ public sealed partial class FocusRing : Component
         }
 
         var scale = Rect.Canvas!.Scale;
-        var box = FocusTargets.VisibleBox(target.Get<IFocusKeys>()?.Figure ?? target);
+        var box = FocusTargets.VisibleBox(FocusTargets.FigureOf(target));
         var goal = new Vector4(box.X, box.Y, box.Right, box.Top) / scale + new Vector4(-Gap, -Gap, Gap, Gap);
         var window = Canvas.ScreenSize / scale;
         goal = Vector4.Clamp(goal, Vector4.Zero, new Vector4(window, window.X, window.Y));

@@ -62,6 +62,9 @@ internal static class FocusTargets
     public static bool IsCover(SceneObject target) =>
         VisibleBox(target) is var box && box.Width * box.Height > Canvas.ScreenSize.X * Canvas.ScreenSize.Y * CoverShare;
 
+    /// <summary>What the player sees as the target: a hero may reach further than its figure.</summary>
+    public static SceneObject FigureOf(SceneObject target) => target.Get<IFocusKeys>()?.Figure ?? target;
+
     /// <summary>The object's bounds in pixels.</summary>
     public static Area Box(RectTransform rect)
     {

@@ -12,7 +12,7 @@ public interface IFocusKeys
     /// </summary>
     bool IsFocusable => false;
 
-    /// <summary>What the ring surrounds, where the object reaches further than what is seen of it.</summary>
+    /// <summary>What is seen of the object, where it reaches further: the ring surrounds it, and the arrows go by it.</summary>
     SceneObject? Figure => null;
 
     /// <summary>Called for arrows, Page Up, Page Down and Enter. Returns true when the key was handled.</summary>

@@ -39,9 +39,9 @@ public static partial class KeyboardFocus
 
     private static void StepAhead(List<SceneObject> targets, Key key)
     {
-        var direction = DirectionOf(key);
-        var from = FocusTargets.Box(_current!.Rect);
-        var area = FocusTargets.ScrollAreaAbove(_current);
+        var (current, direction) = (_current!, DirectionOf(key));
+        var from = FocusTargets.Box(FocusTargets.FigureOf(current).Rect);
+        var area = FocusTargets.ScrollAreaAbove(current);
         if (area != null && StepInside(area, ref from, direction, byPage: key is Key.PageUp or Key.PageDown))
         {
             return;
@@ -49,7 +49,7 @@ public static partial class KeyboardFocus
 
         // Into a list, only the rows in view count.
         targets.RemoveAll(target => !FocusTargets.IsWithinReach(target) || FocusTargets.TouchPoint(target) == null);
-        if (FocusTargets.IsCover(_current))
+        if (FocusTargets.IsCover(current))
         {
             Cycle(targets, 1);
         }
@@ -57,7 +57,7 @@ public static partial class KeyboardFocus
         {
             MoveTo(next);
         }
-        else if (FocusTargets.IsFocusable(_current))
+        else if (FocusTargets.IsFocusable(current))
         {
             Cycle(targets, key is Key.Up or Key.Left ? -1 : 1);
         }
@@ -125,7 +125,7 @@ public static partial class KeyboardFocus
         var least = float.MaxValue;
         foreach (var target in targets)
         {
-            var box = FocusTargets.Box(target.Rect);
+            var box = FocusTargets.Box(FocusTargets.FigureOf(target).Rect);
             var way = box.Center - from.Center;
             var (ahead, aside) = (way[axis] * sign, MathF.Abs(way[1 - axis]));
             var gap = Vector2.Max(Vector2.Abs(way) - (box.Size + from.Size) / 2, Vector2.Zero);
