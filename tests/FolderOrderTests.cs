@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Vay;
 using Xunit;
 
 namespace Tempolane.Tests;
@@ -22,8 +23,7 @@ public partial class FolderOrderTests
     [Fact]
     public void No_folder_names_a_class_of_a_folder_above_it()
     {
-        var files = Directory.GetDirectories(Path.Combine(WhereTests.FindRoot(), "src/Game")).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj"))
-            .SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)).Select(SourceFile.Read).ToList();
+        var files = Directory.GetDirectories(Path.Combine(WhereTests.FindRoot(), "src/Game")).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj")).SelectMany(FilesIn).ToList();
 
         var namespaces = files.SelectMany(file => file.Namespaces).ToHashSet();
 
@@ -39,6 +39,16 @@ public partial class FolderOrderTests
         Assert.Equal([], upward.Where(use => !Exceptions.Any(exception => Covers(exception, use.Folder, use.Name))).Select(use => $"{use.Path}: {use.Name}").Distinct());
         Assert.Equal([], Exceptions.Where(exception => !upward.Exists(use => Covers(exception, use.Folder, use.Name))));
     }
+
+    [Fact]
+    public void A_room_does_not_know_the_home_that_shows_it()
+    {
+        var home = FilesIn("Screens/HomeMenu").SelectMany(file => file.Types).Append(nameof(SceneUtils.TryGetHomeMenuScene)).ToHashSet();
+        Assert.Equal([], FilesIn("Screens/Rooms").SelectMany(file => file.NamesBeside([], []).Where(name => name.Split('.').Any(home.Contains)).Select(name => $"{file.Path}: {name}")));
+    }
+
+    private static IEnumerable<SourceFile> FilesIn(string folder) =>
+        Directory.GetFiles(Path.Combine(WhereTests.FindRoot(), "src/Game", folder), "*.cs", SearchOption.AllDirectories).Select(SourceFile.Read);
 
     private static bool Covers((string Folder, string Name) exception, string folder, string name) =>
         (exception.Folder == Everywhere || exception.Folder == folder) && $"{name}.".StartsWith($"{exception.Name}.", StringComparison.Ordinal);

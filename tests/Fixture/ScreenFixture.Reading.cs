@@ -48,7 +48,7 @@ public abstract partial class ScreenFixture
 
     /// <summary>How a player stands on the home's square.</summary>
     protected static AvatarContext? LookOnSquare(long playerId) =>
-        SceneUtils.TryGetHomeMenuScene(out var home) ? ZRNAvatarManager.Instance.GetAvatarController(home.GetPlayerAvatarIndex(playerId))?.GetCopyContext() : null;
+        SceneUtils.TryGetHomeMenuScene(out var home) ? ZRNAvatarManager.Instance.GetAvatarController(home.Players.GetPlayerAvatarIndex(playerId))?.GetCopyContext() : null;
 
     protected static int RowCount(string list) => Find<ListScroller>(list).NumberOfCells;
 

@@ -39,7 +39,7 @@ public sealed class CrossingTests : OnlineRoomFixture
     private bool IsHomeFree => IsHomeIdle && TopDialog == null && TopScene == SceneKeyDef.HomeMenu && CanTap("ToSongSelect") && CanTap("SubMenu/Missions") && CanTap("ToStory");
 
     [Fact]
-    public void On_the_square() => Cross(() => WaitFor(() => Home.GetPlayerAvatarIndex(_partner.Account.Id) >= 0, "the partner"), new()
+    public void On_the_square() => Cross(() => WaitFor(() => Home.Players.GetPlayerAvatarIndex(_partner.Account.Id) >= 0, "the partner"), new()
     {
         ["a group is offered"] = OfferGroup,
         ["a group is offered and given up"] = () =>

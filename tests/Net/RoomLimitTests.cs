@@ -109,7 +109,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         other.Send(new HSPlayerNameChange.HSWSPlayerNameChangeReq());
         WaitForText("<i>Juniper");
 
-        var slot = Home.GetPlayerAvatarIndex(other.Account.Id);
+        var slot = Home.Players.GetPlayerAvatarIndex(other.Account.Id);
         var avatar = Home.getAvatars()[slot].Object;
         var frame = MasterManager.ItemInfoMaster.Records.Values.First(item => item.ItemType == ItemType.Frame && item.ItemInfoId != other.Account.Favo.FrameItemInfoId);
         var label = MasterManager.ProfileLabelInfoMaster.Records.Keys.Last();

@@ -84,7 +84,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         second.Send(new HSWSTeamEntryReq { TeamNo = one });
         WaitFor(() => Team.TeamPlayers.Count == 3, "the late member");
         Server.Edit(() => OwnConnection.Push(new HSMemberAdd.HSWSMemberAddPush { TeamId = Team.TeamId, AddPBTeamPlayerList = { Team.TeamPlayers[^1] } }));
-        WaitFor(() => Home.GetPlayerAvatarIndex(second.Account.Id) > 0, "the late member's avatar");
+        WaitFor(() => Home.Players.GetPlayerAvatarIndex(second.Account.Id) > 0, "the late member's avatar");
         Assert.Equal(3, Team.TeamPlayers.Count);
     }
 
@@ -150,7 +150,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
 
         (isHostKilled ? host.Dispose : (Action)OwnConnection.Cut)();
         Dismiss(message);
-        WaitFor(() => Team.TeamType == TeamType.Free && Home.GetPlayerAvatarIndex(bystander.Account.Id) > 0 && CanTap("ToSongSelect"), "the square");
+        WaitFor(() => Team.TeamType == TeamType.Free && Home.Players.GetPlayerAvatarIndex(bystander.Account.Id) > 0 && CanTap("ToSongSelect"), "the square");
         Assert.False(IsShown("ExitButton"));
     }
 
@@ -253,7 +253,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     {
         OpenHome();
         using var owner = new SocketPlayer(Server);
-        WaitFor(() => Home.GetPlayerAvatarIndex(owner.Account.Id) > 0, "the owner");
+        WaitFor(() => Home.Players.GetPlayerAvatarIndex(owner.Account.Id) > 0, "the owner");
         ChooseSong();
         owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
         TapWhenReady("ToLetsPlayButton");

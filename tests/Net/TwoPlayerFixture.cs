@@ -22,7 +22,7 @@ public abstract partial class TwoPlayerFixture : RoomFixture
     }
 
     protected static void WaitForPartner() =>
-        WaitFor(() => Team.TeamPlayers.Count == 2 && Team.TeamPlayers.TrueForAll(member => Home.GetPlayerAvatarIndex(member.PlayerId) >= 0), "the partner's avatar");
+        WaitFor(() => Team.TeamPlayers.Count == 2 && Team.TeamPlayers.TrueForAll(member => Home.Players.GetPlayerAvatarIndex(member.PlayerId) >= 0), "the partner's avatar");
 
     /// <summary>Gives the hero at one place of every stage the second costume, and the others the first.</summary>
     protected static void Dress(int place)

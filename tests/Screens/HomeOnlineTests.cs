@@ -222,7 +222,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         {
             Tap("SubMenu/" + button);
             Until(() => !CanTap("ToSongSelect"), button);
-            Finish(home.FollowInviteAsync(ZRNIDRoomInviteNotice.NoticeType.IDRoom, liveGroupIndex: 0));
+            Finish(home.Invites.FollowInviteAsync(ZRNIDRoomInviteNotice.NoticeType.IDRoom, liveGroupIndex: 0));
             Until(() => CanTap("ToSongSelect"), "the home after " + button);
         }
     }

@@ -87,8 +87,8 @@ public sealed class HomeSquareTests : ScreenFixture
         var home = OpenHome();
         var body = ZRNAvatarManager.Instance.GetAvatarController(0)!;
         Until(() => !body.IsMoving, "the rest");
-        home.SetAnimetion(PlayerController.PlayerId, 2);
-        home.SetAnimetion(PlayerController.PlayerId, 99);
+        home.Players.SetAnimetion(PlayerController.PlayerId, 2);
+        home.Players.SetAnimetion(PlayerController.PlayerId, 99);
         Seconds(0.2);
         Assert.True(body.IsAnimationPlaying(AnimationType.Anim2));
         Until(() => !body.IsMoving, "the next rest");
@@ -98,8 +98,8 @@ public sealed class HomeSquareTests : ScreenFixture
     public void A_name_is_shown_as_it_was_typed_and_the_own_marker_stays()
     {
         var home = OpenHome();
-        home.SetPlayerAvatarName(PlayerController.PlayerId, "<b>Mo");
-        home.ResetSelfAvatarStatuses();
+        home.Players.AddPlayerAvatar(new PBTeamPlayer { PlayerId = PlayerController.PlayerId, PlayerName = "<b>Mo" });
+        home.Players.ResetSelfAvatarStatuses();
         var frame = home.Object.Scene!.Roots.SelectMany(root => root.GetAllInChildren<ZRNAvatarFrame>()).Single(frame => frame.PlayerId == PlayerController.PlayerId);
         var texts = frame.Object.GetAllInChildren<RichText>().ConvertAll(text => text.PlainText);
         Assert.Equal(2, texts.Count(text => text == "<b>Mo"));
@@ -111,16 +111,16 @@ public sealed class HomeSquareTests : ScreenFixture
     {
         var home = OpenHome();
         var slot = home.getAvatars()[4];
-        home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
-        home.RemovePlayerAvatar(PlayerController.PlayerId);
-        Assert.Equal((-1, true), (home.GetPlayerAvatarIndex(50), home.GetSelfHomeMenuAvatar()!.IsUsing));
+        home.Players.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
+        home.Players.RemovePlayerAvatar(PlayerController.PlayerId);
+        Assert.Equal((-1, true), (home.Players.GetPlayerAvatarIndex(50), home.GetSelfHomeMenuAvatar()!.IsUsing));
 
-        home.RemovePlayerAvatar(slot.PlayerId);
+        home.Players.RemovePlayerAvatar(slot.PlayerId);
         Assert.True(slot.IsPlayingAnyInOutEffect);
-        home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
-        Assert.Equal((4, false), (home.GetPlayerAvatarIndex(50), IsShown("Avatar4/Body")));
+        home.Players.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Late" });
+        Assert.Equal((4, false), (home.Players.GetPlayerAvatarIndex(50), IsShown("Avatar4/Body")));
         Seconds(2);
-        home.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Renamed", TeamPlayerStatus = TeamPlayerStatus.SongPrep });
+        home.Players.AddPlayerAvatar(new PBTeamPlayer { PlayerId = 50, PlayerName = "Renamed", TeamPlayerStatus = TeamPlayerStatus.SongPrep });
         Assert.Equal(("Renamed", false, true), (slot.PlayerName, slot.IsPlayingAnyInOutEffect, IsShown("Avatar4/StatusWindowRoot")));
 
         slot.SetChatWindow("first", false);
@@ -129,7 +129,7 @@ public sealed class HomeSquareTests : ScreenFixture
         Seconds(6);
         Assert.Equal("<b>second", Text("Avatar4/ChatWindowText"));
         Picture("home chat");
-        home.RemoveAllPlayerAvatars();
+        home.Players.RemoveAllPlayerAvatars();
         Seconds(1);
         Assert.Equal((false, false), (IsShown("Avatar4/Body"), IsShown("Avatar4/ChatWindowRoot")));
         Seconds(1);

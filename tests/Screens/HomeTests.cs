@@ -141,7 +141,7 @@ public sealed class HomeTests : ScreenFixture
         {
             Tap(button);
             Assert.Equal(state, home.MenuState);
-            Finish(home.FollowInviteAsync(ZRNIDRoomInviteNotice.NoticeType.IDRoom, liveGroupIndex: 0));
+            Finish(home.Invites.FollowInviteAsync(ZRNIDRoomInviteNotice.NoticeType.IDRoom, liveGroupIndex: 0));
             Assert.Equal((ZRNGrandMenuEnum.Home, true), (home.MenuState, CanTap("ToSongSelect")));
         }
 

@@ -100,10 +100,10 @@ public sealed class HomeIDRoomTests : HomeRoomFixture
     [Fact]
     public void A_start_that_waits_for_a_song_ends_with_it()
     {
-        Team.Song.Begin();
+        _room.Song.Begin();
         _room.Sequence = IDRoomSongSeq.GetSongConfig;
         _room.GoLiveIDRoom();
-        Team.Song.Begin();
+        _room.Song.Begin();
         _room.Sequence = IDRoomSongSeq.DeckEdit;
         Seconds(1);
         Assert.Equal(IDRoomSongSeq.DeckEdit, _room.Sequence);

@@ -1,5 +1,6 @@
 using HSTfLiveGroupOfferEnd;
 using Tempolane.Engine;
+using Tempolane.Tests.Net;
 using Vay;
 using static Vay.ZRNHomeMenuController;
 
@@ -43,7 +44,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
         if (endsAfter is { } wait)
         {
             Seconds(wait);
-            _group.OnLetsPlayGroupDeleteForPlayer();
+            Team.GroupEnded.OnNext(TeamManager.GroupEnd.GivenUp);
 
             // The time of the next group is its own.
             EndOffer(seconds: 60);
@@ -57,18 +58,19 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     public void A_host_whose_start_is_refused_can_try_again_and_the_groups_end_takes_the_offer_away()
     {
         Finish(Team.HsLetsPlayGroupCreateAsync(100100, SongSoundMaster.DefaultVocalIndex, default));
-        WaitFor(() => Team.LetsPlayRole == TeamManager.RoomRole.Host, "the group");
-        Finish(_group.OnLetsPlayHostCreatedGroupAsync(Team.LetsPlayGroupIndex));
+        WaitFor(() => _group.Sequence == LetsPlaySongSeq.PrepFinish, "the group");
         Assert.Equal((LetsPlaySongSeq.PrepFinish, true, false), (_group.Sequence, _footer.Object.ActiveSelf, Parts.InputGuard.IsActive));
 
         Server.Replace<HSWSTfLiveGroupOfferEndReq>(_ => new HSWSTfLiveGroupOfferEndResp { TfLiveGroupOfferEndResult = TfLiveGroupOfferEndResult.ErrNotOwner }, times: 1);
-        _group.OnLetsPlayMemberEntryForHost(2);
+        using var guest = new SocketPlayer(Server);
+        guest.Send(new HSTfLiveGroupEntry.HSWSTfLiveGroupEntryReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => Team.OwnGroup!.PlayerIdList.Count == 2, "the guest");
         Tap("DecideButton");
         WaitForText("TXT_GEN@LiveGroupOfferEndResult_ErrNotOwner");
         TapText("TXT_UI@General_CloseButton");
         Assert.True(CanTap("DecideButton"));
 
-        _group.OnLetsPlayGroupDeleteForPlayer();
+        Finish(Team.HsLetsPlayGroupLeaveAsync(Team.LetsPlayGroupIndex));
         Assert.Equal((LetsPlaySongSeq.Idle, false), (_group.Sequence, _footer.Object.ActiveSelf));
     }
 
@@ -92,7 +94,7 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     public void A_group_on_its_way_into_the_live_does_without_the_home_server()
     {
         _group.Sequence = LetsPlaySongSeq.AllPrepFinish;
-        _group.OnHomeServerDisconnectedForLetsPlay();
+        Team.GroupEnded.OnNext(TeamManager.GroupEnd.RoomLost);
         EndOffer(seconds: 5);
         Finish(_group.OnLetsPlayReadyToGoLiveAsync());
         Assert.Equal(LetsPlaySongSeq.AllPrepFinish, _group.Sequence);

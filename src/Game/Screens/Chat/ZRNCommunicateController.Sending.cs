@@ -58,7 +58,7 @@ public sealed partial class ZRNCommunicateController
             }
             else if (SceneUtils.TryGetHomeMenuScene(out var home))
             {
-                home.SetAnimetion(PlayerInfoModel.Get().PlayerId, id);
+                home.Players.SetAnimetion(PlayerInfoModel.Get().PlayerId, id);
             }
 
             return;

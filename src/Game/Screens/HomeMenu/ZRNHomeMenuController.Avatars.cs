@@ -22,7 +22,7 @@ public sealed partial class ZRNHomeMenuController
 
     public ZRNHomeMenuAvatar? GetSelfHomeMenuAvatar() => _avatars.ElementAtOrDefault(SelfAvatarIndex);
 
-    public void RefreshSelfAvatarInfo() => GetSelfHomeMenuAvatar()?.SetSelfData();
+    private void RefreshSelfAvatarInfo() => GetSelfHomeMenuAvatar()?.SetSelfData();
 
     /// <summary>Switches everything that moves on the square; it is off while a screen covers the home.</summary>
     public void SetAvatarRenderingEnable(bool isEnable)
@@ -50,7 +50,6 @@ public sealed partial class ZRNHomeMenuController
             PlayerController.Player.LabelInfo = HomeVisitors.LabelsOf(ServerDataSave.Read<JsonUserProfile>("UserProfile").profileInfo);
         }
 
-        RefreshSelfAvatarInfo();
         _avatarManager.GetAvatarController(SelfAvatarIndex)!.SetContext(PlayerInfoModel.Get().Profile.Avatar, loadFromPool: false);
         _avatars[SelfAvatarIndex].ShowImmediately();
         var visitors = new HomeVisitors(_avatars);
@@ -86,19 +85,7 @@ public sealed partial class ZRNHomeMenuController
 
         avatar.Greet();
         var openFlag = HomeRoom.HasLetsPlayRole ? ZRNProfileController.OpenFlag.ViewOnly : ZRNProfileController.OpenFlag.None;
-        if (await this.LoadOverAsync<ZRNProfileController>(SceneKeyDef.ProfileMenu) is not { } profile)
-        {
-            return;
-        }
-
-        profile.Setup(playerId, ZRNProfileController.OpenController.Home, avatar.AvatarIndex, openFlag);
-        profile.OnCloseController = _ =>
-        {
-            // The player may have edited their own profile.
-            if (playerId == PlayerController.PlayerId)
-            {
-                RefreshSelfAvatarInfo();
-            }
-        };
+        var profile = await this.LoadOverAsync<ZRNProfileController>(SceneKeyDef.ProfileMenu);
+        profile?.Setup(playerId, ZRNProfileController.OpenController.Home, avatar.AvatarIndex, openFlag);
     }
 }

@@ -23,10 +23,6 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Set by the global menu while it switches screens, so that unloading a scene does not count as a return.</summary>
     public bool SceneBackEventIgnored { get; set; }
 
-    public bool HeroListSceneLoaded => _heroListScene.IsAlive();
-
-    public bool StoryListSceneLoaded => _storyListScene.IsAlive();
-
     /// <summary>The screen from which a story was started, when the home is entered from that story. An event may have ended meanwhile.</summary>
     public RebuildKind RebuildScene => EntryParam is HomeMenu.EntryParam entry
         && (entry.FromScene != RebuildKind.FromEvent || EventModel.GetCurrent().Stories.Exists(story => story.Id == entry.Param.GetValueOrDefault("StoryInfoId")))

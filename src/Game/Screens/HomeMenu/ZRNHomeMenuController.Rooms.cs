@@ -1,71 +1,55 @@
-using HSTeamEntry;
 using Tempolane.Engine;
 using Vay.Network;
-using NoticeType = Vay.ZRNIDRoomInviteNotice.NoticeType;
 using RebuildKind = Vay.HomeMenu.EntryParam.RebuildScene;
 
 namespace Vay;
 
-// The home as a room on the home server: entering it, chat, invitations, and the messages about its end.
+// The home as a room on the home server. What happens there comes as news of TeamManager and IDRoomSongSelectManager, to the classes that show it.
 public sealed partial class ZRNHomeMenuController
 {
     [FromScene(Optional = true)] private int _maxChatLog = 100;
-
-    private HomeChat Chat => field ??= new HomeChat(Players, _freeRootParam.ContentsRoot, _maxChatLog);
-
-    private HomeInvites Invites => field ??= new HomeInvites(this, _inputGuard, OnLetsPlayMemberEntryForMemberSelfAsync);
+    [FromScene] private ZRNIDRoomSongLotDialog _idRoomSongLotDialogTemplate;
+    [FromScene] private ZRNLetsPlayFooter _letsPlayFooter;
+    [FromScene] private ZRNLetsPlayCreateExistDialog _letsPlayCreateExistDialogTemplate;
 
     public bool IsActiveLiveFrontGuard => _songSelectScene.Alive()?.IsActiveLiveFrontGuard ?? false;
 
-    public async Task HomeServerFreeRoomEntryAsync(bool showDialog = false)
-    {
-        if (!HomeWebSocket.Exists)
-        {
-            return;
-        }
+    internal HomeAvatars Players => field ??= new HomeAvatars(_avatars, () => IsGachaPerformancing);
 
-        using var guard = _inputGuard.Auto();
-        await EnterSquareAsync(showDialog);
-    }
+    internal HomeSquare Square => field ??= new HomeSquare(Parts, Players, IDRoom);
 
-    /// <summary>Takes the player out of their room, and to another square. A room that was lost meanwhile is nothing to tell any more.</summary>
-    public Task ReturnToSquareAsync()
-    {
-        _isServerLost = false;
-        TeamManager.I.HsTeamLeaveAsync().Forget("Leaving the room");
-        CloseRoomSongSelect();
-        return HomeServerFreeRoomEntryAsync(showDialog: true);
-    }
+    internal HomeInvites Invites => field ??= new HomeInvites(this, _inputGuard, LetsPlay.OnLetsPlayMemberEntryForMemberSelfAsync);
 
-    public void HomeServerOnTeamEntry(HSWSTeamEntryResp teamEntryResp)
-    {
-        RemoveAllPlayerAvatars();
-        foreach (var member in teamEntryResp.PbTeamPlayerList)
-        {
-            if (member.PlayerId == PlayerController.PlayerId)
-            {
-                var player = PlayerController.Player;
-                player.LabelInfo = member.ProfileLabelSettingInfoList;
-                (player.FavoPoint, player.FrameItemInfoId) = (member.FavoInfo?.FavoPoint ?? 0, member.FavoInfo?.FrameItemInfoId ?? 0);
-            }
+    private HomeParts Parts => field ??= new HomeParts(this, Screens, _mainMenu, _inputGuard);
 
-            AddPlayerAvatar(member);
-        }
-    }
+    private HomeIDRoom IDRoom => field ??= new HomeIDRoom(Parts, _idRoomSongLotDialogTemplate);
 
-    /// <summary>Clears the screens away after an accepted invitation; a group then opens its preparation.</summary>
-    public Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex) => Invites.FollowInviteAsync(noticeType, liveGroupIndex);
+    private HomeLetsPlay LetsPlay => field ??= new HomeLetsPlay(Parts, _letsPlayFooter, _letsPlayCreateExistDialogTemplate, OnPreToInGame);
+
+    private HomeChat Chat => field ??= new HomeChat(Players, _freeRootParam.ContentsRoot, _maxChatLog);
+
+    private IDRoomSongSeq _idRoomSongSequence { get => IDRoom.Sequence; set => IDRoom.Sequence = value; }
+
+    private LetsPlaySongSeq _letsPlaySongSequence { get => LetsPlay.Sequence; set => LetsPlay.Sequence = value; }
 
     private static void ChangeHomeWebSocketEventsOutGameToInGame() => HomeServer.ListenForLoss(isInGame: true);
 
     private static void ChangeHomeWebSocketEventsInGameToOutGame() => HomeServer.ListenForLoss(isInGame: false);
+
+    /// <summary>From now on the home shows what the room and the groups tell, and what others see of the player.</summary>
+    private void ListenToRoom()
+    {
+        Players.ShowRoom(this, TeamManager.I);
+        LetsPlay.Init();
+        Follow(static () => PlayerController.Player is var player ? (PlayerController.PlayerName, player.FavoPoint, player.FrameItemInfoId, player.LabelInfo) : default, _ => RefreshSelfAvatarInfo());
+    }
 
     private async Task SetupNetworkAsync()
     {
         if (HomeWebSocket.Exists && TeamManager.Exists)
         {
             RegisterHomeWebSocketPushEvents();
-            await HomeServerEntryPointAsync();
+            await Square.HomeServerEntryPointAsync(staysInRoom: RebuildScene is RebuildKind.FromHeroInformationStoryList or RebuildKind.FromEvent);
 
             // Only now: while the room is being entered, the entry's own retries deal with a lost connection.
             _cancellationToken.ThrowIfCancellationRequested();
@@ -73,42 +57,17 @@ public sealed partial class ZRNHomeMenuController
         }
     }
 
-    private async Task EnterSquareAsync(bool showDialog)
-    {
-        if (await TeamManager.I.HsFreeRoomEntryAsync(_cancellationToken, showDialog) is { TeamEntryResult: TeamEntryResult.Success } entry && this.IsAlive())
-        {
-            HomeServerOnTeamEntry(entry);
-        }
-    }
-
-    private async Task HomeServerEntryPointAsync()
-    {
-        if (HomeRoom.CurrentTeamType == TeamType.Teamno)
-        {
-            TeamManager.I.Stay.Begin();
-            HomeWebSocket.I.Send(new HSTnHomeBack.HSWSTnHomeBackReq()).Forget("Returning to the room");
-            SetupTeamMemberAvatars();
-        }
-        else if (RebuildScene is RebuildKind.FromHeroInformationStoryList or RebuildKind.FromEvent && HomeRoom.CurrentTeamType != TeamType.Invalid)
-        {
-            SetupTeamMemberAvatars();
-        }
-        else if (await GameInstance.SendAPI_HomePrepAsync())
-        {
-            _cancellationToken.ThrowIfCancellationRequested();
-            await HomeServerFreeRoomEntryAsync();
-        }
-    }
-
     private void RegisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush += Chat.OnPushChatAdd;
 
     private void UnregisterHomeWebSocketPushEvents() => HomeWebSocket.I?.OnHSWSChatPush -= Chat.OnPushChatAdd;
 
-    /// <summary>Connects the invite notice's join button and sets up the Lets Play footer.</summary>
+    /// <summary>Connects the overlays that speak of rooms and groups.</summary>
     private void SetupRoomControls()
     {
         HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => Invites.OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
-        LetsPlay.Init();
+        var header = CommonUI.IDRoomHeader!;
+        header.OnLeave = Square.ReturnToSquareAsync;
+        Follow(static () => (TeamManager.I.IDRole, TeamManager.I.IDTeamNo), room => header.Show(room.IDRole, room.IDTeamNo));
     }
 
     private void ConnectRoomHandlers(ZRNSongSelectSceneController songSelect)

@@ -86,6 +86,7 @@ public sealed partial class ZRNHomeMenuController
         TakeOverTutorialFlags();
         DownloadCheck.MarkDone();
         SetupAvatar();
+        ListenToRoom();
         _homeSequence = HomeSeq.DoneSetupAvatar;
         await ConnectAsync();
         _cancellationToken.ThrowIfCancellationRequested();

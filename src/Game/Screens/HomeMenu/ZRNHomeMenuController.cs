@@ -28,15 +28,7 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
     public InputGuard SubInputGuard => _subInputGuard;
 
-    public bool IsSetAvatarOk => _homeSequence is >= HomeSeq.DoneSetupAvatar and <= HomeSeq.Idle;
-
     public bool IsGachaPerformancing => MenuState == ZRNGrandMenuEnum.Gacha && (_isGachaPerformancing || SceneUtils.TryGetGachaPerformanceScene(out _));
-
-    public bool IsShowTeamBreakDialogOk => _idRoomSongSequence < IDRoomSongSeq.StartingLive;
-
-    public bool IsAutoJoinFreeRoomAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
-
-    public bool IsResetSongSelectAfterTeamBreak => _idRoomSongSequence < IDRoomSongSeq.SongLot;
 
     private static GameInstance Game => GameInstance.Instance!;
 
@@ -86,7 +78,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
             context.LiveGroupId = 0;
         }
 
-        TeamManager.I?.Song.End();
         ReleaseGuestVoice();
         ReleaseAvatarBodies();
     }

@@ -64,18 +64,6 @@ public sealed partial class CommonUIManager : Component
 
     public void RemoveRoomInviteNotice() => Remove(ref _roomInviteNotice);
 
-    /// <summary>Hides the private room's header and the notice of an invitation.</summary>
-    public void HideRoomNews()
-    {
-        IDRoomHeader?.Hide();
-
-        // A group that is on its way goes on without its room.
-        if (RoomInviteNotice?.CurrentNoticeType != ZRNIDRoomInviteNotice.NoticeType.LetsPlayLiveGo)
-        {
-            RoomInviteNotice?.Hide();
-        }
-    }
-
     public void CreateCommunication(ZRNFreePostRootParam freePostRootParam)
     {
         _communicate = Communicate ?? _communicatePrefab.Copy(_communicateRoot);

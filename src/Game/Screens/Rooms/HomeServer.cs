@@ -6,6 +6,8 @@ namespace Vay;
 /// <summary>Connects the home to its server, and deals with the loss of it.</summary>
 internal static class HomeServer
 {
+    private static string LeftRoom => TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", TeamManager.I.IDTeamNo);
+
     /// <summary>Asks for the home server's address and makes its socket ready.</summary>
     public static async Task<bool> PrepareAsync()
     {
@@ -34,7 +36,7 @@ internal static class HomeServer
     /// <summary>A live goes on without the home server; only the room is gone.</summary>
     public static Task OnLostInLiveAsync()
     {
-        LoseRoom();
+        TeamManager.I?.LoseRoom(LeftRoom);
         return Task.CompletedTask;
     }
 
@@ -46,38 +48,15 @@ internal static class HomeServer
             HomeWebSocket.I.Close("HomeWebSocket is disconnected.", reconnected: false).Forget("Closing the home server");
         }
 
-        var hadRole = HomeRoom.HasLetsPlayRole;
-        LoseRoom();
-        TeamManager.I?.ClearInvitesLetsPlay();
-        CommonUIManager.Instance.Alive()?.HideRoomNews();
-        if (SceneUtils.TryGetHomeMenuScene(out var home))
+        if (TeamManager.I is { } team)
         {
-            if (home.IsSetAvatarOk)
-            {
-                home.RemoveAllPlayerAvatars();
-            }
-
-            if (hadRole)
-            {
-                home.OnHomeServerDisconnectedForLetsPlay();
-            }
-
-            home.OnHomeServerLost();
+            // Once its song is drawn, a room leads into a live even without its server. Only the others are lost then.
+            team.LoseRoom(team.Stay.IsRunning ? LeftRoom : MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+            team.ClearInvitesLetsPlay();
+            team.IsServerLost = true;
         }
 
         return Task.CompletedTask;
-    }
-
-    private static void LoseRoom()
-    {
-        if (TeamManager.Exists)
-        {
-            // Once its song is drawn, a room leads into a live even without its server. Only the others are lost then.
-            var goesOn = SceneUtils.TryGetHomeMenuScene(out var home) && !home.IsAutoJoinFreeRoomAfterTeamBreak;
-            TeamManager.I.LoseRoom(goesOn
-                ? MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect")
-                : TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", TeamManager.I.IDTeamNo));
-        }
     }
 
     /// <summary>Chooses which of the two answers to the loss of the server is in force.</summary>

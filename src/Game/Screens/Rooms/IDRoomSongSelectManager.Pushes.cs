@@ -4,6 +4,7 @@ using HSTnSongPrepCancel;
 using HSTnSongSelect;
 using HSTnSongSelectConfirm;
 using PBCommonTeam;
+using R3;
 using Vay.Network;
 
 namespace Vay;
@@ -48,18 +49,9 @@ public sealed partial class IDRoomSongSelectManager
         socket.OnHSWSTnSongLivePrepFinishPush -= OnPushTnSongLivePrepFinish;
     }
 
-    private static ZRNHomeMenuController? Home => SceneUtils.TryGetHomeMenuScene(out var home) ? home : null;
+    private static void InRoom(long teamId, Action handle) => TeamManager.I?.InRoom(teamId, handle);
 
-    private static bool IsOwnRoom(long teamId) => TeamManager.Exists && TeamManager.I.TeamId == teamId;
-
-    private static void UpdateStatus(long teamId, long playerId, TeamPlayerStatus status)
-    {
-        if (IsOwnRoom(teamId))
-        {
-            TeamManager.I.SetTeamPlayerStatus(playerId, status);
-            Home?.SetPlayerStatusWindow(playerId, status);
-        }
-    }
+    private static void UpdateStatus(long teamId, long playerId, TeamPlayerStatus status) => InRoom(teamId, () => TeamManager.I.SetTeamPlayerStatus(playerId, status));
 
     private void OnPushTnSongPrep(HSWSTnSongPrepPush push) => UpdateStatus(push.TeamId, push.PlayerId, push.TeamPlayerStatus);
 
@@ -67,13 +59,8 @@ public sealed partial class IDRoomSongSelectManager
 
     private void OnPushTnSongLivePrep(HSWSTnSongLivePrepPush push) => UpdateStatus(push.TeamId, push.PlayerId, push.TeamPlayerStatus);
 
-    private void OnPushTnSongSelect(HSWSTnSongSelectPush push)
+    private void OnPushTnSongSelect(HSWSTnSongSelectPush push) => InRoom(push.TeamId, () =>
     {
-        if (!IsOwnRoom(push.TeamId))
-        {
-            return;
-        }
-
         var at = GetIndexOfSongSelect(push.PlayerId);
         if (at >= 0)
         {
@@ -84,40 +71,35 @@ public sealed partial class IDRoomSongSelectManager
             SongSelects.Add(push);
         }
 
-        UpdateStatus(push.TeamId, push.PlayerId, push.TeamPlayerStatus);
-    }
+        TeamManager.I.SetTeamPlayerStatus(push.PlayerId, push.TeamPlayerStatus);
+    });
 
-    private void OnPushHsTnSongSelectConfirmStart(HSWSTnSongSelectConfirmStartPush push)
+    private void OnPushHsTnSongSelectConfirmStart(HSWSTnSongSelectConfirmStartPush push) => InRoom(push.TeamId, () =>
     {
-        if (IsOwnRoom(push.TeamId) && TeamManager.I.IsTeamLeader(PlayerController.PlayerId))
+        if (TeamManager.I.IsTeamLeader(PlayerController.PlayerId))
         {
-            Home?.OpenIDRoomFinalConfirmGoDialog();
+            SongsComplete.OnNext(Unit.Default);
         }
-    }
+    });
 
-    private void OnPushHsTnSongSelectConfirm(HSWSTnSongSelectConfirmPush push)
+    private void OnPushHsTnSongSelectConfirm(HSWSTnSongSelectConfirmPush push) => InRoom(push.TeamId, () =>
     {
-        UpdateStatus(push.TeamId, push.PlayerId, push.TeamPlayerStatus);
-        if (IsOwnRoom(push.TeamId) && !push.IsConfirmOk)
+        TeamManager.I.SetTeamPlayerStatus(push.PlayerId, push.TeamPlayerStatus);
+        if (!push.IsConfirmOk)
         {
             RemoveSongSelect(push.PlayerId);
         }
-    }
+    });
 
-    private void OnPushTnSongSelectFinish(HSWSTnSongSelectFinishPush push)
+    private void OnPushTnSongSelectFinish(HSWSTnSongSelectFinishPush push) => InRoom(push.TeamId, () =>
     {
-        if (IsOwnRoom(push.TeamId))
-        {
-            Home?.OpenIDRoomSongLotDialog(push);
-        }
-    }
+        TeamManager.I.EndStay();
+        SongDrawn.OnNext(push);
+    });
 
-    private void OnPushTnSongLivePrepFinish(HSWSTnSongLivePrepFinishPush push)
+    private void OnPushTnSongLivePrepFinish(HSWSTnSongLivePrepFinishPush push) => InRoom(push.TeamId, () =>
     {
-        if (IsOwnRoom(push.TeamId))
-        {
-            VolatileContext.Instance.LiveGroupId = push.LiveGroupId;
-            Home?.GoLiveIDRoom();
-        }
-    }
+        VolatileContext.Instance.LiveGroupId = push.LiveGroupId;
+        LiveReady.OnNext(Unit.Default);
+    });
 }

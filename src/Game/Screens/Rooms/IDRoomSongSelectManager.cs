@@ -1,5 +1,6 @@
 using HSTnSongSelect;
 using HSTnSongSelectConfirm;
+using R3;
 using Tempolane.Engine;
 using Vay.Network;
 
@@ -10,6 +11,14 @@ public sealed partial class IDRoomSongSelectManager : Singleton<IDRoomSongSelect
 {
     /// <summary>The latest proposal of each member, in the order in which they first came.</summary>
     public List<HSWSTnSongSelectPush> SongSelects { get; } = [];
+
+    /// <summary>Everybody has proposed a song, and the player, who leads the room, is asked whether to begin.</summary>
+    public Subject<Unit> SongsComplete { get; } = new();
+
+    public Subject<HSWSTnSongSelectFinishPush> SongDrawn { get; } = new();
+
+    /// <summary>Everybody is prepared for the drawn song.</summary>
+    public Subject<Unit> LiveReady { get; } = new();
 
     public void ResetInfos() => SongSelects.Clear();
 

@@ -4,7 +4,7 @@ using HSTfLiveGroupLeave;
 using HSTfLiveGroupOfferEnd;
 using HSTfLiveGroupPrepEnd;
 using PBCommonTeam;
-using Tempolane.Engine;
+using R3;
 
 namespace Vay;
 
@@ -54,43 +54,20 @@ public sealed partial class TeamManager
 
             // However the group ends, whoever chose the song finds it in the song select again.
             VolatileContext.Instance.SetSongSelectedInfoForLetsPlay(push.SongInfoId, push.VocalIndex);
-            Home?.OnLetsPlayHostCreatedGroupAsync(index).Forget("Opening the group");
+            GroupCreated.OnNext(index);
             return;
         }
 
         PendingInvitesLetsPlay.Add(push);
-        Square?.SetPlayerParticipateStatus(push.PlayerId, true);
+        TellOf(push.PlayerId);
     }
 
     private void OnPushTfLiveGroupEntry(HSWSTfLiveGroupEntryPush push)
     {
-        var index = push.LiveGroupIndex;
-        if (GroupOfPush(push.TeamId, index) is not { } group)
+        if (push.TeamId == TeamId && AddLetsPlayGroupPlayer(push.LiveGroupIndex, push.PlayerId))
         {
-            return;
+            TellOf(push.PlayerId);
         }
-
-        AddLetsPlayGroupPlayer(index, push.PlayerId);
-        var count = group.PlayerIdList.Count;
-        if (group.OwnerPlayerId == PlayerController.PlayerId)
-        {
-            Home?.OnLetsPlayMemberEntryForHost(count);
-            if (IsLetsPlayMaxPlayer(index))
-            {
-                Home?.LetsPlayHostConfirmStartAsync(index).Forget("Starting the full group");
-            }
-        }
-        else
-        {
-            if (Notice is { } notice && notice.IsShowingLetsPlay(index))
-            {
-                notice.UpdateWaitingPlayersCount(count);
-            }
-
-            Home?.LetsPlayGroupExistUpdateWaitingPlayersCount(count);
-        }
-
-        Square?.SetPlayerParticipateStatus(push.PlayerId, true);
     }
 
     private void OnPushTfLiveGroupLeave(HSWSTfLiveGroupLeavePush push)
@@ -101,14 +78,7 @@ public sealed partial class TeamManager
             return;
         }
 
-        var isSelf = push.PlayerId == PlayerController.PlayerId;
-        var isOut = IsSelfInSameLetsPlayGroup(index) && (isSelf || isDeleted);
-        var wasShowing = Notice?.IsShowingLetsPlay(index) == true;
-        foreach (var playerId in isDeleted ? group.PlayerIdList : [push.PlayerId])
-        {
-            Square?.SetPlayerParticipateStatus(playerId, false);
-        }
-
+        long[] leaving = isDeleted ? [.. group.PlayerIdList] : [push.PlayerId];
         if (isDeleted)
         {
             RemoveLetsPlayGroup(group);
@@ -118,42 +88,18 @@ public sealed partial class TeamManager
             group.PlayerIdList.Remove(push.PlayerId);
         }
 
-        var (count, isHost) = (group.PlayerIdList.Count, group.OwnerPlayerId == PlayerController.PlayerId);
-        if (isOut)
+        Array.ForEach(leaving, TellOf);
+        var isSelf = push.PlayerId == PlayerController.PlayerId;
+        if (IsSelfInSameLetsPlayGroup(index) && (isSelf || isDeleted))
         {
-            if (!isHost)
+            if (group.OwnerPlayerId != PlayerController.PlayerId)
             {
                 // A member did not choose the song.
                 VolatileContext.Instance.ResetSongSelectedInfo();
             }
 
-            if (isSelf)
-            {
-                Home?.OnLetsPlayMemberLeaveForMemberSelf();
-            }
-            else
-            {
-                Home?.OnLetsPlayGroupDeleteForMember();
-            }
-
-            ResetSelfLetsPlayInfo();
+            LeaveGroup(isSelf ? GroupEnd.Left : GroupEnd.GivenUp);
         }
-        else if (isHost)
-        {
-            Home?.OnLetsPlayMemberLeaveForHost(count);
-        }
-
-        // The end of somebody else's group must not take away the countdown of the player's own.
-        if (isDeleted && !IsSelfInLetsPlayGroup)
-        {
-            Notice?.OnGroupDeleted(wasShowing);
-        }
-        else if (wasShowing)
-        {
-            Notice?.UpdateWaitingPlayersCount(count);
-        }
-
-        Home?.LetsPlayGroupExistUpdateWaitingPlayersCount(count);
     }
 
     private void OnPushTfLiveGroupOfferEnd(HSWSTfLiveGroupOfferEndPush push)
@@ -167,14 +113,11 @@ public sealed partial class TeamManager
         if (IsSelfInSameLetsPlayGroup(index))
         {
             RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == index);
-            Home?.OnLetsPlayPlayerOfferEndAsync(index, push.PrepLimitDt).Forget("The end of the offer");
-            return;
+            GroupOfferEnded.OnNext((index, push.PrepLimitDt));
         }
-
-        RemoveLetsPlayGroup(group);
-        if (!IsSelfInLetsPlayGroup)
+        else
         {
-            Notice?.OnOfferEnded(index);
+            RemoveLetsPlayGroup(group);
         }
     }
 
@@ -192,7 +135,6 @@ public sealed partial class TeamManager
             RemoveLetsPlayGroup(group);
         }
 
-        Notice?.LetsPlayReadyToGoLive();
-        Home?.OnLetsPlayReadyToGoLiveAsync().Forget("The group's way to its live");
+        GroupReady.OnNext(Unit.Default);
     }
 }

@@ -33,6 +33,10 @@ public sealed partial class TeamManager
 
     public bool AnyInvitesAll => AnyPendingInvites || AnyInvites;
 
+    public bool IsInvitedTo(int teamNo) => _toRooms.Exists(invite => invite.TeamNo == teamNo);
+
+    public bool IsInvitedToGroup(int liveGroupIndex) => _toGroups.Exists(invite => invite.LiveGroupIndex == liveGroupIndex);
+
     public void AcceptedPendingInvitesID() => _toRooms.Accept();
 
     public void AcceptedPendingInvitesLetsPlay() => _toGroups.Accept();
@@ -45,38 +49,37 @@ public sealed partial class TeamManager
         _toGroups.Clear();
     }
 
+    /// <summary>Enters the room or the group of an invitation. One that leads nowhere is forgotten.</summary>
     public async Task<bool> AcceptInviteAsync(NoticeType noticeType, int teamNo, int liveGroupIndex, CancellationToken cancellationToken)
     {
-        if (noticeType != NoticeType.IDRoom)
+        if (!(noticeType == NoticeType.IDRoom ? await EnterInvitingRoomAsync(teamNo, cancellationToken)
+            : noticeType == NoticeType.LetsPlay && await HsLetsPlayGroupEntryAsync(liveGroupIndex, cancellationToken)))
         {
-            return noticeType == NoticeType.LetsPlay && await HsLetsPlayGroupEntryAsync(liveGroupIndex, cancellationToken);
+            return false;
         }
 
+        InviteAccepted.OnNext((noticeType, liveGroupIndex));
+        return true;
+    }
+
+    private async Task<bool> EnterInvitingRoomAsync(int teamNo, CancellationToken cancellationToken)
+    {
         var result = (await HsIDRoomEntryAsync(teamNo, RoomRole.Member, cancellationToken))?.TeamEntryResult;
         if (result is TeamEntryResult.ErrTeamNo or TeamEntryResult.ErrNoExist)
         {
             RemoveInvitesID(invite => invite.TeamNo == teamNo);
-            Notice?.SwitchToOldLetsPlayOrIDRoomOrHide();
         }
 
         return result == TeamEntryResult.Success;
-    }
-
-    private void HideInviteNoticeAndClearAllInvites()
-    {
-        Notice?.Hide();
-        ResetInvites();
     }
 
     private void RemoveInvitesID(Predicate<HSWSPlayerInviteTeamPush> match) => _toRooms.Remove(match);
 
     private void RemoveInvitesLetsPlay(Predicate<HSWSTfLiveGroupCreatePush> match) => _toGroups.Remove(match);
 
-    private bool ContainsInviteID(int teamNo) => _toRooms.Exists(invite => invite.TeamNo == teamNo);
-
     private void OnPushPlayerInviteTeam(HSWSPlayerInviteTeamPush push)
     {
-        if (IsSelfInSameIDRoom(push.TeamNo) || ContainsInviteID(push.TeamNo))
+        if (IsSelfInSameIDRoom(push.TeamNo) || IsInvitedTo(push.TeamNo))
         {
             return;
         }

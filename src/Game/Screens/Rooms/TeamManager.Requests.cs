@@ -5,6 +5,7 @@ using HSTfLiveGroupEntry;
 using HSTfLiveGroupLeave;
 using HSTfLiveGroupOfferEnd;
 using HSTfLiveGroupPrepEnd;
+using R3;
 using Tempolane.Engine;
 using Vay.Network;
 
@@ -42,10 +43,7 @@ public sealed partial class TeamManager
         var (entry, _) = await HsTeamEntryAsync(teamNo, 0, role, showDialog: true, cancellationToken);
         if (entry is { TeamEntryResult: TeamEntryResult.Success })
         {
-            HideInviteNoticeAndClearAllInvites();
-            IDRoomSongSelectManager.I?.ResetInfos();
-            Header?.Show();
-            Home?.HomeServerOnTeamEntry(entry);
+            ResetInvites();
         }
 
         return entry;
@@ -55,32 +53,20 @@ public sealed partial class TeamManager
     public async Task<bool> HsTeamLeaveAsync()
     {
         var leaving = SendAsync(new HSWSTeamLeaveReq(), [0]);
-        if (IsSelfInIDRoom)
-        {
-            Header?.Hide();
-        }
-
         ResetTeamInfo();
-        Song.End();
         IDRoomSongSelectManager.I?.ResetInfos();
         VolatileContext.Instance.LiveGroupId = 0;
-        Home?.ResetAllPlayerStatusWindows();
         return await leaving != null;
     }
 
     /// <summary>The group itself arrives by push, which may follow the answer.</summary>
     public async Task<bool> HsLetsPlayGroupCreateAsync(int songId, int vocalIndex, CancellationToken cancellationToken)
     {
-        if (Home is { } square && !await square.RejoinOthersAsync())
-        {
-            return false;
-        }
-
         var request = new HSWSTfLiveGroupCreateReq { LiveType = PBCommon.LiveType.Normal, SongInfoId = songId, VocalIndex = vocalIndex };
         var result = (await SendAsync(request, [2, 3, 4, 5], OnEntryFailed, CancellationToken.None))?.TfLiveGroupCreateResult;
-        if (result == TfLiveGroupCreateResult.ErrLiveGroupExist && Home is { } home)
+        if (result == TfLiveGroupCreateResult.ErrLiveGroupExist)
         {
-            home.OnLetsPlayHostCreateExistGroup();
+            GroupExists.OnNext(Unit.Default);
             return false;
         }
 
@@ -89,7 +75,7 @@ public sealed partial class TeamManager
             return false;
         }
 
-        HideInviteNoticeAndClearAllInvites();
+        ResetInvites();
         if (!IsSelfInLetsPlayGroup)
         {
             JoinGroup(RoomRole.Host, InvalidLetsPlayGroupIndex);
@@ -106,7 +92,6 @@ public sealed partial class TeamManager
             if (result == TfLiveGroupEntryResult.ErrGroupNotfound)
             {
                 RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == liveGroupIndex);
-                Notice?.SwitchToOldLetsPlayOrIDRoomOrHide();
             }
 
             return false;
@@ -114,7 +99,7 @@ public sealed partial class TeamManager
 
         JoinGroup(RoomRole.Member, liveGroupIndex);
         AddLetsPlayGroupPlayer(liveGroupIndex, PlayerController.PlayerId);
-        HideInviteNoticeAndClearAllInvites();
+        ResetInvites();
         return true;
     }
 
@@ -191,8 +176,11 @@ public sealed partial class TeamManager
     private async Task<(HSWSTeamEntryResp? Entry, bool IsRetryToNewFreeRoom)> HsTeamEntryAsync(
         int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
     {
+        List<(long TeamId, Action Handle)> early = _early = [];
         var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
-        if (await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed, CancellationToken.None) is not { } entry)
+        var answer = await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed, CancellationToken.None);
+        _early = null;
+        if (answer is not { } entry)
         {
             return (null, !cancellationToken.IsCancellationRequested);
         }
@@ -201,8 +189,8 @@ public sealed partial class TeamManager
         switch (entry.TeamEntryResult)
         {
             case TeamEntryResult.Success:
-                SetTeam(entry);
-                IDRole = idRoomRole;
+                SetTeam(entry, idRoomRole);
+                early.ForEach(news => InRoom(news.TeamId, news.Handle));
                 break;
             case TeamEntryResult.ErrTeamNo or TeamEntryResult.ErrLiveSpan:
                 OpenErrorDialogAsync(errorTextId, showDialog, cancellationToken).Forget("A refused room");

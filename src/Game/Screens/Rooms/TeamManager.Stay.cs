@@ -1,15 +1,16 @@
+using HSTeamEntry;
+using HSTfLiveGroupCreate;
+using R3;
 using Tempolane.Engine;
+using Vay.Network;
 
 namespace Vay;
 
-// What is open or on its way for the player's room, its song or their group ends with it, by whatever way.
+// The player's way through rooms and groups. What is open or on its way for one of them ends with it, by whatever way.
 public sealed partial class TeamManager
 {
     /// <summary>The player is in a room that has not drawn its song yet: they may choose, invite and leave.</summary>
     public Lifespan Stay => field ??= new(this);
-
-    /// <summary>The way of a private room's song into its live. It goes on when the room breaks up, and ends when the player leaves or enters another.</summary>
-    public Lifespan Song => field ??= new(this);
 
     /// <summary>Ends when the player is out of their group.</summary>
     public Lifespan Group => field ??= new(this);
@@ -17,19 +18,66 @@ public sealed partial class TeamManager
     /// <summary>The news that the player's private room is gone, until a home has told them. A live or a story may lie before it.</summary>
     public string? EndOfRoom { get; set; }
 
+    /// <summary>The menus have lost the home server, and no home has begun to lead the player back.</summary>
+    public bool IsServerLost { get; set; }
+
+    /// <summary>Forgets the room, and what is left to tell of an earlier one. The invitations stay.</summary>
+    public void ResetTeamInfo()
+    {
+        EndOfRoom = null;
+        Forget(GroupEnd.RoomLeft);
+        RoomChanged.OnNext(Unit.Default);
+    }
+
     /// <summary>The room is gone although the player has not left it.</summary>
     /// <param name="news">Told only about a private room: another square is as good.</param>
     public void LoseRoom(string news)
     {
-        var untold = EndOfRoom;
-        if (IsSelfInIDRoom)
-        {
-            untold = news;
-            Header?.Hide();
-        }
+        EndOfRoom = IsSelfInIDRoom ? news : EndOfRoom;
+        Forget(GroupEnd.RoomLost);
+        RoomChanged.OnNext(Unit.Default);
+    }
 
-        ResetTeamInfo();
-        EndOfRoom = untold;
+    /// <summary>The player is back from a live, or from a story, and the room chooses again.</summary>
+    public void ReturnToRoom()
+    {
+        Stay.Begin();
+        HomeWebSocket.I.Send(new HSTnHomeBack.HSWSTnHomeBackReq()).Forget("Returning to the room");
+    }
+
+    /// <summary>Nobody chooses, invites or leaves any more.</summary>
+    internal void EndStay() => Stay.End();
+
+    private void SetTeam(HSWSTeamEntryResp entry, RoomRole role)
+    {
+        // The player's own group and the invitations to others end with the previous room.
+        Forget(GroupEnd.RoomLeft);
+        ClearInvitesLetsPlay();
+        IDRoomSongSelectManager.I?.ResetInfos();
+        (TeamType, TeamId, IDTeamNo, IDRole) = ((TeamType)entry.TeamType, entry.TeamId, entry.TeamNo, role);
+        TeamPlayers.AddRange(entry.PbTeamPlayerList);
+        LetsPlayInfos.AddRange(entry.PbTeamRoomLiveGroupList);
+        PendingInvitesLetsPlay.AddRange(LetsPlayInfos.Select(group => new HSWSTfLiveGroupCreatePush
+        {
+            TeamId = TeamId,
+            PlayerId = group.OwnerPlayerId,
+            LiveGroupIndex = group.LiveGroupIndex,
+            LiveType = group.LiveType,
+            SongInfoId = group.SongInfoId,
+            VocalIndex = group.VocalIndex,
+        }));
+        Stay.Begin();
+        RoomChanged.OnNext(Unit.Default);
+    }
+
+    private void Forget(GroupEnd end)
+    {
+        (TeamType, TeamId, IDRole, IDTeamNo) = (TeamType.Invalid, 0, RoomRole.None, InvalidIDTeamNo);
+        IsServerLost = false;
+        TeamPlayers.Clear();
+        LetsPlayInfos.Clear();
+        LeaveGroup(end);
+        Stay.End();
     }
 
     private void JoinGroup(RoomRole role, int liveGroupIndex)
@@ -41,13 +89,13 @@ public sealed partial class TeamManager
         }
     }
 
-    private void ResetSelfLetsPlayInfo()
+    private void LeaveGroup(GroupEnd end)
     {
         (LetsPlayRole, LetsPlayGroupIndex) = (RoomRole.None, InvalidLetsPlayGroupIndex);
         if (Group.IsRunning)
         {
             Group.End();
-            Home?.OnLetsPlayGroupDeleteForPlayer();
+            GroupEnded.OnNext(end);
         }
     }
 }

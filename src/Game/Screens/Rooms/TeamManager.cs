@@ -22,7 +22,6 @@ public sealed partial class TeamManager : Singleton<TeamManager>
     public const int LetsPlayGroupMaxPlayer = 5;
 
     private long _teamId;
-    private bool _isSetTeamID;
 
     /// <summary>The player's part in a private room or in a group that plays together.</summary>
     public enum RoomRole
@@ -65,14 +64,8 @@ public sealed partial class TeamManager : Singleton<TeamManager>
 
     public bool IsSelfInLetsPlayGroup => LetsPlayRole != RoomRole.None;
 
-    private static ZRNHomeMenuController? Home => SceneUtils.TryGetHomeMenuScene(out var home) ? home : null;
-
-    /// <summary>The home, once avatars can be placed on it.</summary>
-    private static ZRNHomeMenuController? Square => Home is { IsSetAvatarOk: true } home ? home : null;
-
-    private static ZRNIDRoomInviteNotice? Notice => CommonUIManager.Instance?.RoomInviteNotice;
-
-    private static ZRNIDRoomHeader? Header => CommonUIManager.Instance?.IDRoomHeader;
+    /// <summary>The group in which the player takes part, once the server has told of it.</summary>
+    public PBTeamRoomLiveGroup? OwnGroup => IsSelfInLetsPlayGroup ? GetLetsPlayGroup(LetsPlayGroupIndex) : null;
 
     public bool IsSelfInSameIDRoom(int checkTeamNo) => IsSelfInIDRoom && checkTeamNo == IDTeamNo;
 
@@ -108,21 +101,22 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         player.ProfileLabelSettingInfoList.AddRange(labels);
     });
 
-    public bool RemoveFromTeamPlayersList(long playerId) => TeamPlayers.RemoveAll(player => player.PlayerId == playerId) > 0;
+    public bool RemoveFromTeamPlayersList(long playerId)
+    {
+        if (FindPlayer(playerId) is not { } member)
+        {
+            return false;
+        }
+
+        TeamPlayers.Remove(member);
+        MemberChanged.OnNext(member);
+        return true;
+    }
+
+    /// <summary>None for whoever is not in the room, or not any more.</summary>
+    public PBTeamPlayer? FindPlayer(long playerId) => TeamPlayers.Find(player => player.PlayerId == playerId);
 
     public void SetAllTeamPlayersStatus(TeamPlayerStatus status) => TeamPlayers.ForEach(player => player.TeamPlayerStatus = status);
-
-    /// <summary>Forgets the room, and what is left to tell of an earlier one. The invitations stay.</summary>
-    public void ResetTeamInfo()
-    {
-        (TeamType, TeamId, IDRole, IDTeamNo) = (TeamType.Invalid, 0, RoomRole.None, InvalidIDTeamNo);
-        _isSetTeamID = false;
-        EndOfRoom = null;
-        TeamPlayers.Clear();
-        LetsPlayInfos.Clear();
-        ResetSelfLetsPlayInfo();
-        Stay.End();
-    }
 
     protected override void OnSingletonDestroyed() => UnregisterSocketPushEvents();
 
@@ -139,8 +133,6 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         }
     }
 
-    private PBTeamPlayer? FindPlayer(long playerId) => TeamPlayers.Find(player => player.PlayerId == playerId);
-
     private bool Change(long playerId, Action<PBTeamPlayer> change)
     {
         if (FindPlayer(playerId) is not { } player)
@@ -149,31 +141,7 @@ public sealed partial class TeamManager : Singleton<TeamManager>
         }
 
         change(player);
+        MemberChanged.OnNext(player);
         return true;
-    }
-
-    private void SetTeam(HSWSTeamEntryResp entry)
-    {
-        (TeamType, TeamId, IDTeamNo) = ((TeamType)entry.TeamType, entry.TeamId, entry.TeamNo);
-        TeamPlayers.Clear();
-        TeamPlayers.AddRange(entry.PbTeamPlayerList);
-        _isSetTeamID = true;
-        LetsPlayInfos.Clear();
-        LetsPlayInfos.AddRange(entry.PbTeamRoomLiveGroupList);
-
-        // The player's own group and the invitations to others have ended with the previous room.
-        ResetSelfLetsPlayInfo();
-        ClearInvitesLetsPlay();
-        PendingInvitesLetsPlay.AddRange(LetsPlayInfos.Select(group => new HSWSTfLiveGroupCreatePush
-        {
-            TeamId = TeamId,
-            PlayerId = group.OwnerPlayerId,
-            LiveGroupIndex = group.LiveGroupIndex,
-            LiveType = group.LiveType,
-            SongInfoId = group.SongInfoId,
-            VocalIndex = group.VocalIndex,
-        }));
-        Song.End();
-        Stay.Begin();
     }
 }

@@ -18,6 +18,9 @@ public sealed partial class ZRNIDRoomHeader : Component
     private InputGuard? _inputGuard;
     private bool _isBackKeyEnable;
 
+    /// <summary>Takes the player out of the room.</summary>
+    public Func<Task>? OnLeave { get; set; }
+
     private static bool IsHost => TeamManager.I.IDRole == TeamManager.RoomRole.Host;
 
     public void OnInstantiate(InputGuard inputGuard)
@@ -28,31 +31,19 @@ public sealed partial class ZRNIDRoomHeader : Component
 
     public void Init()
     {
-        _roomIdNoText.Text = "";
         _exitButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickExitButton().Forget("Leaving the room")).AddTo(this);
         _inviteButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickInviteButton()).AddTo(this);
-        Hide();
-        Show();
+        Show(TeamManager.RoomRole.None, TeamManager.InvalidIDTeamNo);
     }
 
-    public void Show()
+    /// <param name="role">With none, the player is in no private room, and there is nothing to show.</param>
+    public void Show(TeamManager.RoomRole role, int teamNo)
     {
-        if (TeamManager.I is not { IDRole: not TeamManager.RoomRole.None } team)
-        {
-            return;
-        }
-
-        _roomIdNoText.Text = team.IDTeamNo.ToString(CultureInfo.InvariantCulture);
+        _isBackKeyEnable = role != TeamManager.RoomRole.None;
+        Object.SetActive(_isBackKeyEnable);
+        _roomIdNoText.Text = teamNo.ToString(CultureInfo.InvariantCulture);
         _exitText.TextId = IsHost ? "TXT_UI@RoomInvite_Header_DisbandButton" : "TXT_UI@RoomInvite_Header_LeaveButton";
         _inviteButton.SetActive(IsHost);
-        Object.SetActive(true);
-        _isBackKeyEnable = true;
-    }
-
-    public void Hide()
-    {
-        Object.SetActive(false);
-        _isBackKeyEnable = false;
     }
 
     public void SetVisible(bool isVisible) => (_canvasGroup.Alpha, _canvasGroup.TakesTouches) = (isVisible ? 1 : 0, isVisible);
@@ -88,7 +79,7 @@ public sealed partial class ZRNIDRoomHeader : Component
         if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
         {
             using var guard = _inputGuard?.Auto();
-            await HomeRoom.ReturnToSquareAsync();
+            await (OnLeave?.Invoke() ?? Task.CompletedTask);
         }
     }
 }

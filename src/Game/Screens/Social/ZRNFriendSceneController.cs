@@ -29,7 +29,6 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
     [FromScene] private UIButton _toSupport;
 
     private SceneState _sceneState;
-    private HomeWebSocket? _socket;
 
     private enum DisplayMode { TopMenu, PlayerList, ItemList }
 
@@ -64,21 +63,8 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
         _itemListRoot.Init();
         _itemListRoot.OnClickBackButton = ShowSocialRoot;
         _playerInfo.Init();
-        RefreshIDRoomButton();
+        Follow(static () => TeamManager.I.TeamType, _ => RefreshIDRoomButton());
         StartAsync().Forget("Opening the social hub");
-    }
-
-    protected override void OnEnable()
-    {
-        _socket = HomeWebSocket.Exists ? HomeWebSocket.I : null;
-        _socket?.OnDisConnect += OnDisconnected;
-        TeamManager.I?.OnTeamBroken += RefreshIDRoomButton;
-    }
-
-    protected override void OnDisable()
-    {
-        _socket?.OnDisConnect -= OnDisconnected;
-        TeamManager.I?.OnTeamBroken -= RefreshIDRoomButton;
     }
 
     protected override void OnDestroy()
@@ -122,15 +108,6 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
         }
 
         _sceneState = SceneState.Opened;
-    }
-
-    private async Task OnDisconnected()
-    {
-        await Wait.Frame();
-        if (this.IsAlive())
-        {
-            RefreshIDRoomButton();
-        }
     }
 
     private void ChangeDisplayMode(DisplayMode mode)

@@ -86,8 +86,10 @@ public sealed partial class ZRNSongSelectSceneController
         OnIDRoomCountdownTimeOver?.Invoke();
     }
 
-    private Task<bool> OnLetsPlayHostCreateGroupAsync(int consumeBoost) =>
-        CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, LeaveToken), () => SaveForGroup(consumeBoost));
+    private Task<bool> OnLetsPlayHostCreateGroupAsync(int consumeBoost) => CloseOnSuccessAsync(CreateGroupAsync(), () => SaveForGroup(consumeBoost));
+
+    private async Task<bool> CreateGroupAsync() =>
+        await HomeRoom.RejoinOthersAsync() && await TeamManager.I.HsLetsPlayGroupCreateAsync(_songId, _header.VocalIndex, LeaveToken);
 
     private Task<bool> OnLetsPlayMemberCheckConfirmedAsync(int consumeBoost) =>
         CloseOnSuccessAsync(TeamManager.I.HsLetsPlayGroupPrepEndAsync(TeamManager.I.LetsPlayGroupIndex), () =>

@@ -7,15 +7,32 @@ using ViewMode = Vay.ZRNSongSelectSceneController.ViewMode;
 namespace Vay;
 
 /// <summary>A private room's way from the host's confirmation over the roulette and the preparation into the live.</summary>
-internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDialogTemplate)
+internal sealed class HomeIDRoom
 {
+    private readonly HomeParts _parts;
+    private readonly ZRNIDRoomSongLotDialog _lotDialogTemplate;
     private ResizableCommonDialog? _idRoomFinalConfirmDialog;
     private ResizableCommonDialog? _idRoomTeamBreakDialog;
 
-    /// <summary>Back at the start when the player leaves the room whose song was drawn.</summary>
+    public HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDialogTemplate)
+    {
+        (_parts, _lotDialogTemplate) = (parts, lotDialogTemplate);
+        Song = new Lifespan(parts.Home);
+        var team = TeamManager.I;
+        team.RoomChanged.Where(_ => team.TeamType != TeamType.Invalid).Subscribe(_ => EndSong()).AddTo(parts.Home);
+        team.TeamBroken.Where(_ => Sequence == IDRoomSongSeq.PrepFinish).Subscribe(_ => StartLiveAloneAsync().Forget("The live without the room")).AddTo(parts.Home);
+        var songs = IDRoomSongSelectManager.I;
+        songs.SongsComplete.Subscribe(_ => OpenIDRoomFinalConfirmGoDialog()).AddTo(parts.Home);
+        songs.SongDrawn.Subscribe(OpenIDRoomSongLotDialog).AddTo(parts.Home);
+        songs.LiveReady.Subscribe(_ => GoLiveIDRoom()).AddTo(parts.Home);
+    }
+
     public IDRoomSongSeq Sequence { get; set; }
 
-    private static Lifespan Song => TeamManager.I.Song;
+    public bool IsBeforeDraw => Sequence < IDRoomSongSeq.SongLot;
+
+    /// <summary>The way of the drawn song into its live. It goes on when the room breaks up, and ends when the player leaves or enters another.</summary>
+    internal Lifespan Song { get; }
 
     public void OpenIDRoomFinalConfirmGoDialog()
     {
@@ -32,28 +49,24 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
             return;
         }
 
-        // Nobody chooses, invites or leaves any more.
-        TeamManager.I.Stay.End();
         Song.Begin();
-        Song.Token.Register(() => Sequence = IDRoomSongSeq.Idle);
         Sequence = IDRoomSongSeq.SongLot;
-        parts.Screens.ClosePartedSceneAsObservable().Subscribe();
-        var lot = NewDialogManager.I.OpenDialogOverlay(lotDialogTemplate, parts.Home.Object).EndWith(Song.Token);
+        _parts.Screens.ClosePartedSceneAsObservable().Subscribe();
+        var lot = NewDialogManager.I.OpenDialogOverlay(_lotDialogTemplate, _parts.Home.Object).EndWith(Song.Token);
         lot.Setup(push);
         lot.OnLotFinished = drawn => OnIDRoomLotAnimationFinishAsync(drawn).Forget("Preparing the room's song");
     }
 
     public void GoLiveIDRoom() => GoLiveIDRoomAsync().Forget("Starting the room's live");
 
-    public void OnIDRoomTeamBreakPreAutoGoLive() => parts.Screens.SongSelect?.OnIDRoomTeamBreakPreAutoGoLive();
-
     /// <summary>Without its room, the choice of a song leads nowhere.</summary>
     public void CloseRoomSongSelect()
     {
+        EndSong();
         IDRoomSongSelectManager.I?.ResetInfos();
-        if (parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
+        if (_parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
         {
-            parts.Screens.ClosePartedSceneAsObservable().Subscribe();
+            _parts.Screens.ClosePartedSceneAsObservable().Subscribe();
         }
     }
 
@@ -66,7 +79,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
             using (new WebViewController.HiddenLock())
             {
                 _idRoomTeamBreakDialog = RoomDialogs.Open(news);
-                await _idRoomTeamBreakDialog.AwaitClosedAsync(parts.Home.DestroyToken);
+                await _idRoomTeamBreakDialog.AwaitClosedAsync(_parts.Home.DestroyToken);
             }
         }
     }
@@ -91,10 +104,23 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         OnIDRoomFinalCheckConfirmed();
     }
 
+    private void EndSong()
+    {
+        Song.End();
+        Sequence = (IDRoomSongSeq)Math.Min((int)Sequence, (int)IDRoomSongSeq.Idle);
+    }
+
+    private async Task StartLiveAloneAsync()
+    {
+        _parts.Screens.SongSelect?.OnIDRoomTeamBreakPreAutoGoLive();
+        await ShowTeamBreakPushDialogAsync();
+        GoLiveIDRoom();
+    }
+
     private async Task ConfirmIDRoomSongsAsync()
     {
         var stay = TeamManager.I.Stay.Token;
-        var choice = await AskToBegin(stay).AwaitSelectedAsync(parts.Home.DestroyToken);
+        var choice = await AskToBegin(stay).AwaitSelectedAsync(_parts.Home.DestroyToken);
         if (choice == ButtonKind.Invalid)
         {
             return;
@@ -111,7 +137,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
             // The server didn't answer, and nobody else would ask again.
             OpenIDRoomFinalConfirmGoDialog();
         }
-        else if (isAccepted == true && choice != ButtonKind.Ok && parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
+        else if (isAccepted == true && choice != ButtonKind.Ok && _parts.Screens.Current == ZRNGrandMenuEnum.SongSelect)
         {
             IDRoomSongSelectManager.I.HsSongSelecting();
         }
@@ -120,7 +146,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
     /// <summary>Names those who are there. Whoever comes has a song to choose first, and the server asks anew.</summary>
     private ResizableCommonDialog AskToBegin(CancellationToken stay)
     {
-        var question = _idRoomFinalConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, parts.Home.Object).EndWith(stay).SetButton2(
+        var question = _idRoomFinalConfirmDialog = NewDialogManager.I.OpenCommonDialog(CommonDialogSize.Small, _parts.Home.Object).EndWith(stay).SetButton2(
             MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Title"), "",
             MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_No"), MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Yes"));
         var members = TeamManager.I.TeamPlayers;
@@ -143,7 +169,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         var song = Song.Token;
         Sequence = IDRoomSongSeq.GetSongConfig;
         SongAvailability.FetchAhead(push.SongInfoId);
-        var config = await SongRequests.GetSongConfigAsync(push.SongInfoId, parts.InputGuard, song);
+        var config = await SongRequests.GetSongConfigAsync(push.SongInfoId, _parts.InputGuard, song);
         var openParam = new ZRNSongSelectSceneController.OpenParam
         {
             IsOmakase = push.IsAutoSong,
@@ -153,7 +179,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
             TimeLimitDt = push.SongLivePrepLimitDt,
         };
         await Wait.Frame(song);
-        await parts.MainMenu.OpenSongSelectAsync(ViewMode.IDRoomFinal, openParam, config);
+        await _parts.MainMenu.OpenSongSelectAsync(ViewMode.IDRoomFinal, openParam, config);
         Sequence = (IDRoomSongSeq)Math.Max((int)Sequence, (int)IDRoomSongSeq.DeckEdit);
         await HomeRoom.GiveUpAfterAsync(push.SongLivePrepLimitDt, () => Sequence < IDRoomSongSeq.StartingLive && HomeRoom.CurrentTeamType == TeamType.Teamno, song);
     }
@@ -165,7 +191,7 @@ internal sealed class HomeIDRoom(HomeParts parts, ZRNIDRoomSongLotDialog lotDial
         if (Sequence < IDRoomSongSeq.StartingLive)
         {
             Sequence = IDRoomSongSeq.StartingLive;
-            parts.Screens.SongSelect!.GoLiveIDRoom();
+            _parts.Screens.SongSelect!.GoLiveIDRoom();
         }
     }
 }

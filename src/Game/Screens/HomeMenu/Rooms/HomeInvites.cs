@@ -1,14 +1,25 @@
+using R3;
 using Tempolane.Engine;
 using NoticeType = Vay.ZRNIDRoomInviteNotice.NoticeType;
 
 namespace Vay;
 
 /// <summary>Shows who invites the player, and follows an invitation into a private room or a group.</summary>
-/// <param name="enterGroup">Opens the preparation of a group that the player has joined.</param>
-internal sealed class HomeInvites(Component home, InputGuard inputGuard, Func<int, Task> enterGroup)
+internal sealed class HomeInvites
 {
+    private readonly Component _home;
+    private readonly InputGuard _inputGuard;
+    private readonly Func<int, Task> _enterGroup;
+
+    /// <param name="enterGroup">Opens the preparation of a group that the player has joined.</param>
+    public HomeInvites(Component home, InputGuard inputGuard, Func<int, Task> enterGroup)
+    {
+        (_home, _inputGuard, _enterGroup) = (home, inputGuard, enterGroup);
+        TeamManager.I.InviteAccepted.Subscribe(invite => FollowInviteAsync(invite.Kind, invite.GroupIndex).Forget("Following an invitation")).AddTo(home);
+    }
+
     /// <summary>Shows the invitations while they are admitted, new ones first. Otherwise they wait out of sight.</summary>
-    public void ShowWhile(Func<bool> isAdmitted) => home.Follow(() => isAdmitted() ? Waiting.Now : default, CheckAndOpenAnyInvites);
+    public void ShowWhile(Func<bool> isAdmitted) => _home.Follow(() => isAdmitted() ? Waiting.Now : default, CheckAndOpenAnyInvites);
 
     private static void CheckAndOpenAnyInvites(Waiting waiting)
     {
@@ -40,23 +51,16 @@ internal sealed class HomeInvites(Component home, InputGuard inputGuard, Func<in
     public async Task FollowInviteAsync(NoticeType noticeType, int liveGroupIndex)
     {
         await SceneUtils.CloseAllHomeSubScenes();
-        if (noticeType == NoticeType.LetsPlay && home.IsAlive())
+        if (noticeType == NoticeType.LetsPlay && _home.IsAlive())
         {
-            await enterGroup(liveGroupIndex);
+            await _enterGroup(liveGroupIndex);
         }
     }
 
     public async Task OnClickHeaderNoticeJoinButtonAsync(NoticeType noticeType, int teamNo, int liveGroupIndex)
     {
-        using (inputGuard.Auto())
-        {
-            if (!await TeamManager.I.AcceptInviteAsync(noticeType, teamNo, liveGroupIndex, home.DestroyToken))
-            {
-                return;
-            }
-        }
-
-        await FollowInviteAsync(noticeType, liveGroupIndex);
+        using var guard = _inputGuard.Auto();
+        await TeamManager.I.AcceptInviteAsync(noticeType, teamNo, liveGroupIndex, _home.DestroyToken);
     }
 
     /// <param name="ToRooms">How many have not been shown yet.</param>

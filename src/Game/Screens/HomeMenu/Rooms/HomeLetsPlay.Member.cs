@@ -1,5 +1,6 @@
 using R3;
 using Tempolane.Engine;
+using GroupEnd = Vay.TeamManager.GroupEnd;
 using LetsPlaySongSeq = Vay.ZRNHomeMenuController.LetsPlaySongSeq;
 
 namespace Vay;
@@ -60,6 +61,7 @@ internal sealed partial class HomeLetsPlay
         }
 
         Sequence = LetsPlaySongSeq.AllPrepFinish;
+        HomeRoom.InviteNotice?.LetsPlayReadyToGoLive();
         var role = TeamManager.I.LetsPlayRole;
         CancelLetsPlayMemberEntryTokenSource();
         var countdown = Wait.Milliseconds(LetsPlayReadyToGoLiveCountdown, parts.Home.DestroyToken);
@@ -79,19 +81,43 @@ internal sealed partial class HomeLetsPlay
         await GoLiveLetsPlayAsync(role);
     }
 
-    public void OnLetsPlayMemberLeaveForMemberSelf()
+    /// <summary>A group that is on its way into the live does without this.</summary>
+    private void OnGroupEnded(GroupEnd end)
     {
-        if (Sequence is >= LetsPlaySongSeq.Entry and <= LetsPlaySongSeq.DeckEdit)
+        OnLetsPlayGroupDeleteForPlayer();
+        switch (end)
         {
-            HomeRoom.InviteNotice?.OnLetsPlayMemberJoinCancel();
+            case GroupEnd.Left:
+                OnLetsPlayMemberLeaveForMemberSelf();
+                break;
+            case GroupEnd.GivenUp:
+                OnLetsPlayGroupDeleteForMember();
+                break;
+            case GroupEnd.RoomLost:
+                OnHomeServerDisconnectedForLetsPlay();
+                break;
         }
+    }
 
+    private void OnLetsPlayGroupDeleteForPlayer()
+    {
+        (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
+        footer.Hide();
+        CancelLetsPlayMemberEntryTokenSource();
+        HomeRoom.InviteNotice?.OnLetsPlayMemberJoinCancel();
+    }
+
+    private void OnLetsPlayMemberLeaveForMemberSelf() => parts.Screens.ClosePartedSceneAsObservable().Subscribe();
+
+    private void OnLetsPlayGroupDeleteForMember()
+    {
+        Toast.Show(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
         parts.Screens.ClosePartedSceneAsObservable().Subscribe();
     }
 
-    public void OnLetsPlayGroupDeleteForMember()
+    private void OnHomeServerDisconnectedForLetsPlay()
     {
-        Toast.Show(MasterManager.GetText("TXT_GEN@LiveGroupEntryResult_ErrGroupNotfound"));
+        Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
         parts.Screens.ClosePartedSceneAsObservable().Subscribe();
     }
 
@@ -142,7 +168,6 @@ internal sealed partial class HomeLetsPlay
             if (Sequence == LetsPlaySongSeq.PrepFinish)
             {
                 // The host may never begin, and the home is locked until then.
-                CountPlayersOfOwnGroup();
                 footer.Show(isGuest: true);
             }
         }

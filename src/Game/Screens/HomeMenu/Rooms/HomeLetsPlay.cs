@@ -24,6 +24,13 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         footer.Init();
         footer.OnHostLeaveGroupDecide = () => LetsPlayHostLeaveGroupAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Giving the group up");
         footer.OnHostStartDecide = () => LetsPlayHostConfirmStartAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Ending the offer");
+        var (home, team) = (parts.Home, TeamManager.I);
+        team.GroupCreated.Subscribe(group => OnLetsPlayHostCreatedGroupAsync(group).Forget("Opening the group")).AddTo(home);
+        team.GroupExists.Subscribe(_ => OnLetsPlayHostCreateExistGroup()).AddTo(home);
+        team.GroupOfferEnded.Subscribe(offer => OnLetsPlayPlayerOfferEndAsync(offer.Index, offer.LimitDt).Forget("The end of the offer")).AddTo(home);
+        team.GroupReady.Subscribe(_ => OnLetsPlayReadyToGoLiveAsync().Forget("The group's way to its live")).AddTo(home);
+        team.GroupEnded.Where(_ => Sequence < LetsPlaySongSeq.AllPrepFinish).Subscribe(OnGroupEnded).AddTo(home);
+        home.Follow(() => team.OwnGroup?.PlayerIdList.Count ?? 0, CountPlayers);
     }
 
     /// <summary>The host is prepared as soon as the group exists.</summary>
@@ -38,7 +45,6 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
 
         SongAvailability.FetchAhead(TeamManager.I.GetLetsPlayGroup(liveGroupIndex)?.SongInfoId ?? 0);
         MarkLetsPlayPrepared();
-        CountPlayersOfOwnGroup();
         footer.Show();
     }
 
@@ -52,15 +58,12 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         }
     }
 
-    public void OnLetsPlayMemberEntryForHost(int waitingPlayerCount) => footer.UpdateWaitingPlayersCount(waitingPlayerCount);
-
-    public void OnLetsPlayMemberLeaveForHost(int waitingPlayerCount) => footer.UpdateWaitingPlayersCount(waitingPlayerCount);
-
     public void OnLetsPlayHostCreateExistGroup()
     {
         if (!_letsPlayCreateExistDialog.IsAlive())
         {
             _letsPlayCreateExistDialog = NewDialogManager.I.OpenDialogOverlay(createExistDialogTemplate, parts.Home.Object).EndWith(TeamManager.I.Stay.Token);
+            _letsPlayCreateExistDialog.OnClickJoinButton = () => OnLetsPlayHostCreateExistGroupEntryAsync().Forget("Joining the group");
             _letsPlayCreateExistDialog.Setup();
         }
     }
@@ -81,35 +84,6 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         }
     }
 
-    public void LetsPlayGroupExistUpdateWaitingPlayersCount(int waitingPlayers)
-    {
-        _letsPlayCreateExistDialog.Alive()?.UpdateWaitingPlayersCount(waitingPlayers);
-        if (Sequence == LetsPlaySongSeq.PrepFinish)
-        {
-            CountPlayersOfOwnGroup();
-        }
-    }
-
-    /// <summary>The player is out of the group, by whatever way. One that is on its way into the live does without it.</summary>
-    public void OnLetsPlayGroupDeleteForPlayer()
-    {
-        if (Sequence < LetsPlaySongSeq.AllPrepFinish)
-        {
-            (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
-            footer.Hide();
-            CancelLetsPlayMemberEntryTokenSource();
-        }
-    }
-
-    public void OnHomeServerDisconnectedForLetsPlay()
-    {
-        if (Sequence < LetsPlaySongSeq.AllPrepFinish)
-        {
-            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
-            parts.Screens.ClosePartedSceneAsObservable().Subscribe();
-        }
-    }
-
     private async Task<bool> GuardedAsync(Task<bool> request)
     {
         using var guard = parts.InputGuard.Auto();
@@ -118,7 +92,15 @@ internal sealed partial class HomeLetsPlay(HomeParts parts, ZRNLetsPlayFooter fo
         return isAccepted;
     }
 
-    private void CountPlayersOfOwnGroup() => footer.UpdateWaitingPlayersCount(TeamManager.I.GetLetsPlayGroup(TeamManager.I.LetsPlayGroupIndex)?.PlayerIdList.Count ?? 1);
+    /// <summary>A full group begins by itself.</summary>
+    private void CountPlayers(int count)
+    {
+        footer.UpdateWaitingPlayersCount(count);
+        if (count == TeamManager.LetsPlayGroupMaxPlayer && TeamManager.I.LetsPlayRole == TeamManager.RoomRole.Host)
+        {
+            LetsPlayHostConfirmStartAsync(TeamManager.I.LetsPlayGroupIndex).Forget("Starting the full group");
+        }
+    }
 
     private void MarkLetsPlayPrepared() => Sequence = Sequence switch
     {

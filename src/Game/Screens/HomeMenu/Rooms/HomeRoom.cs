@@ -20,7 +20,10 @@ internal static class HomeRoom
     internal static bool HasSelectedRoomSong => IDRoomSongSelectManager.Exists && IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId);
 
     /// <summary>Takes the player out of their room.</summary>
-    internal static Task ReturnToSquareAsync() => SceneUtils.TryGetHomeMenuScene(out var home) ? home.ReturnToSquareAsync() : Task.CompletedTask;
+    internal static Task ReturnToSquareAsync() => SceneUtils.TryGetHomeMenuScene(out var home) ? home.Square.ReturnToSquareAsync() : Task.CompletedTask;
+
+    /// <summary>Leads whoever went on without the others back to them. False when nothing came of it, of which the player has heard.</summary>
+    internal static Task<bool> RejoinOthersAsync() => SceneUtils.TryGetHomeMenuScene(out var home) ? home.Square.RejoinOthersAsync() : Task.FromResult(true);
 
     private static Task ShowLiveStartFailedAsync(CancellationToken cancellationToken) =>
         RoomDialogs.Open(MasterManager.GetText(TextIdMatchingFailed), TextIdToHomeButton).AwaitClosedAsync(cancellationToken);

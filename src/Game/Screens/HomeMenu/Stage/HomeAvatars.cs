@@ -1,6 +1,6 @@
 using PBCommonAvatar;
-using PBCommonProfile;
 using PBCommonTeam;
+using R3;
 using Tempolane.Engine;
 using Vay.ZRNAvatar;
 
@@ -10,6 +10,13 @@ namespace Vay;
 /// <param name="isUnseen">Nobody sees the square now, so effects are left out.</param>
 internal sealed class HomeAvatars(List<ZRNHomeMenuAvatar> avatars, Func<bool> isUnseen)
 {
+    /// <summary>Shows the player's room, as long as the home lives.</summary>
+    public void ShowRoom(Component home, TeamManager team)
+    {
+        team.RoomChanged.Subscribe(_ => HomeServerOnTeamEntry(team)).AddTo(home);
+        team.MemberChanged.Subscribe(member => OnMemberChanged(team, member)).AddTo(home);
+    }
+
     public void SetupTeamMemberAvatars()
     {
         foreach (var player in TeamManager.I.TeamPlayers)
@@ -57,14 +64,6 @@ internal sealed class HomeAvatars(List<ZRNHomeMenuAvatar> avatars, Func<bool> is
         ApplyLook(avatar.AvatarIndex, look);
     }
 
-    public void SetPlayerAvatar(long playerId, AvatarInfo? avatarInfo)
-    {
-        if (FindAvatar(playerId) is { } avatar)
-        {
-            SetPlayerAvatar(avatar, avatarInfo);
-        }
-    }
-
     public void RemovePlayerAvatar(long playerId)
     {
         if (playerId != PlayerController.PlayerId && FindAvatar(playerId) is { } avatar)
@@ -76,21 +75,15 @@ internal sealed class HomeAvatars(List<ZRNHomeMenuAvatar> avatars, Func<bool> is
     public void RemoveAllPlayerAvatars()
     {
         ResetSelfAvatarStatuses();
-        foreach (var avatar in avatars.Skip(ZRNHomeMenuController.SelfAvatarIndex + 1))
+        foreach (var avatar in avatars.Skip(ZRNHomeMenuController.SelfAvatarIndex + 1).Where(avatar => avatar.IsUsing))
         {
             HideAvatar(avatar);
         }
     }
 
-    public void RemoveAllDummyAvatars() => avatars.FindAll(avatar => avatar.PlayerId == ZRNHomeMenuController.DummyPlayerId).ForEach(avatar => avatar.HideImmediately());
-
     public void ResetSelfAvatarStatuses() => avatars.ElementAtOrDefault(ZRNHomeMenuController.SelfAvatarIndex)?.ResetStatuses();
 
     public int GetPlayerAvatarIndex(long playerId) => FindAvatar(playerId)?.AvatarIndex ?? -1;
-
-    public void SetPlayerAvatarName(long playerId, string name) => FindAvatar(playerId)?.SetPlayerName(name);
-
-    public void ResetAllPlayerStatusWindows() => avatars.ForEach(avatar => avatar.SetStatusWindow(TeamPlayerStatus.Normal));
 
     public void SetPlayerParticipateStatus(long playerId, bool isParticipant)
     {
@@ -99,10 +92,6 @@ internal sealed class HomeAvatars(List<ZRNHomeMenuAvatar> avatars, Func<bool> is
             FindAvatar(playerId)?.SetParticipateStatus(isParticipant);
         }
     }
-
-    public void SetPlayerLabel(long playerId, IReadOnlyList<ProfileLabelSettingInfo>? labels) => FindAvatar(playerId)?.SetLabel(labels);
-
-    public void SetPlayerFrame(long playerId, int frameItemId) => FindAvatar(playerId)?.SetFrame(frameItemId);
 
     public void SetAnimetion(long targetPlayerId, int avatarActId)
     {
@@ -114,6 +103,38 @@ internal sealed class HomeAvatars(List<ZRNHomeMenuAvatar> avatars, Func<bool> is
     }
 
     public ZRNHomeMenuAvatar? FindAvatar(long playerId) => avatars.Find(avatar => avatar.PlayerId == playerId);
+
+    private void HomeServerOnTeamEntry(TeamManager team)
+    {
+        RemoveAllPlayerAvatars();
+        foreach (var member in team.TeamPlayers)
+        {
+            if (member.PlayerId == PlayerController.PlayerId)
+            {
+                var player = PlayerController.Player;
+                player.LabelInfo = member.ProfileLabelSettingInfoList;
+                (player.FavoPoint, player.FrameItemInfoId) = (member.FavoInfo?.FavoPoint ?? 0, member.FavoInfo?.FrameItemInfoId ?? 0);
+            }
+
+            AddPlayerAvatar(member);
+        }
+    }
+
+    private void OnMemberChanged(TeamManager team, PBTeamPlayer member)
+    {
+        if (team.FindPlayer(member.PlayerId) != null)
+        {
+            AddPlayerAvatar(member);
+            return;
+        }
+
+        if (team.IsSelfInIDRoom)
+        {
+            Toast.Show(TextFormat.Of("TXT_UI@IDRoom_MemberLeftFormat", RichText.Literal(member.PlayerName)));
+        }
+
+        RemovePlayerAvatar(member.PlayerId);
+    }
 
     private void HideAvatar(ZRNHomeMenuAvatar avatar)
     {

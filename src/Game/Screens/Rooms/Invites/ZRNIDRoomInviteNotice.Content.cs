@@ -30,14 +30,14 @@ public sealed partial class ZRNIDRoomInviteNotice
     private long _letsPlayCountdownLimitDt;
     private int _shownSeconds;
 
-    private bool IsAboutToPlay => CurrentNoticeType is NoticeType.LetsPlayCountdown or NoticeType.LetsPlayLiveGo;
-
-    public void UpdateWaitingPlayersCount(int waitingPlayers)
+    private bool IsInvitationGone => CurrentNoticeType switch
     {
-        var count = IsAboutToPlay ? 0 : waitingPlayers;
-        _waitingRoot.SetActive(count > 0);
-        _waitingIcons.ShowFirst(count);
-    }
+        NoticeType.IDRoom => IsVisible && !Team.IsInvitedTo(_teamNo),
+        NoticeType.LetsPlay => IsVisible && !Team.IsInvitedToGroup(_liveGroupIndex),
+        _ => false,
+    };
+
+    private bool IsAboutToPlay => CurrentNoticeType is NoticeType.LetsPlayCountdown or NoticeType.LetsPlayLiveGo;
 
     public void LetsPlayMemberJoin(string hostName)
     {
@@ -49,19 +49,16 @@ public sealed partial class ZRNIDRoomInviteNotice
         }
     }
 
-    public void AbortLetsPlayMemberJoin()
-    {
-        if (CurrentNoticeType == NoticeType.LetsPlayMemberJoin)
-        {
-            OnLetsPlayMemberJoinCancel();
-        }
-    }
-
+    /// <summary>The player is out of the group of which the notice tells.</summary>
     public void OnLetsPlayMemberJoinCancel()
     {
-        ChangeNoticeType(NoticeType.LetsPlayMemberJoinCancel);
-        _noticeMoveAnim.EnablePointer = false;
-        Hide();
+        if (CurrentNoticeType is NoticeType.LetsPlayMemberJoin or NoticeType.LetsPlayCountdown)
+        {
+            _isLetsPlayCountdownOk = false;
+            ChangeNoticeType(NoticeType.LetsPlayMemberJoinCancel);
+            _noticeMoveAnim.EnablePointer = false;
+            Hide();
+        }
     }
 
     public void OnLetsPlayMemberJoinPrepFinish()
@@ -83,52 +80,6 @@ public sealed partial class ZRNIDRoomInviteNotice
         }
     }
 
-    /// <summary>Answers whether a countdown was on show, also one that has reached zero.</summary>
-    public bool AbortLetsPlayCountdown()
-    {
-        _isLetsPlayCountdownOk = false;
-        return CurrentNoticeType == NoticeType.LetsPlayCountdown;
-    }
-
-    /// <summary>A group that the player is not in has ended.</summary>
-    /// <param name="wasShowing">The notice had its invitation.</param>
-    internal void OnGroupDeleted(bool wasShowing)
-    {
-        var wasCounting = AbortLetsPlayCountdown();
-        if (wasShowing)
-        {
-            SwitchToOldLetsPlayOrIDRoomOrHide();
-        }
-        else if (wasCounting && !Team.AnyInvitesAll)
-        {
-            Hide();
-        }
-        else
-        {
-            AbortLetsPlayMemberJoin();
-            RefreshChangeButtonInternalInteractableFlag();
-            RefreshButtonsInteractable();
-        }
-    }
-
-    /// <summary>Another group takes nobody any more.</summary>
-    internal void OnOfferEnded(int liveGroupIndex)
-    {
-        if (IsShowingLetsPlay(liveGroupIndex))
-        {
-            SwitchToOldLetsPlayOrIDRoomOrHide();
-        }
-        else if (Team.AnyInvitesAll)
-        {
-            RefreshChangeButtonInternalInteractableFlag();
-            RefreshButtonsInteractable();
-        }
-        else
-        {
-            Hide();
-        }
-    }
-
     public void LetsPlayReadyToGoLive()
     {
         if (CurrentNoticeType != NoticeType.LetsPlayLiveGo)
@@ -138,6 +89,24 @@ public sealed partial class ZRNIDRoomInviteNotice
             ChangeNoticeType(NoticeType.LetsPlayLiveGo);
             Present(enablePointer: false);
         }
+    }
+
+    /// <summary>An invitation that leads nowhere any more makes way for the others, and the players of a group are counted.</summary>
+    private void FollowInvitations()
+    {
+        When(() => IsInvitationGone, Hide);
+        Follow(static () => Team is { AnyInvitesID: true, AnyInvitesLetsPlay: true }, _ =>
+        {
+            RefreshChangeButtonInternalInteractableFlag();
+            RefreshButtonsInteractable();
+        });
+        Follow(() => CurrentNoticeType == NoticeType.LetsPlay ? Team.GetLetsPlayGroup(_liveGroupIndex)?.PlayerIdList.Count ?? 0 : 0, UpdateWaitingPlayersCount);
+    }
+
+    private void UpdateWaitingPlayersCount(int waitingPlayers)
+    {
+        _waitingRoot.SetActive(waitingPlayers > 0);
+        _waitingIcons.ShowFirst(waitingPlayers);
     }
 
     private void UpdateCountdown()
@@ -162,7 +131,6 @@ public sealed partial class ZRNIDRoomInviteNotice
         _dismissButton.SetActive(noticeType <= NoticeType.LetsPlayMemberJoin);
         _joinButton.SetActive(false);
         _checkButton.SetActive(false);
-        UpdateWaitingPlayersCount(0);
     }
 
     private bool SetDataByPendingInvites(NoticeType first) =>
@@ -204,7 +172,6 @@ public sealed partial class ZRNIDRoomInviteNotice
         _letsPlaySongTitleText.Text = RoomViews.SongTitle(newest.SongInfoId);
         _letsPlayAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeLetsPlay);
         _letsPlayAvatarImage.ShowLook(Team.GetTeamPlayerAvatar(newest.PlayerId).ToLook());
-        UpdateWaitingPlayersCount(Team.GetLetsPlayGroup(newest.LiveGroupIndex)?.PlayerIdList.Count ?? 0);
         Offer(TeamManager.InvalidIDTeamNo, newest.LiveGroupIndex, _joinButton);
         return true;
     }

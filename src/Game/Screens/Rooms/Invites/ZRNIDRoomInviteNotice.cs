@@ -37,8 +37,6 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
 
     private bool IsShowingInvitation => IsVisible && CurrentNoticeType is NoticeType.IDRoom or NoticeType.LetsPlay;
 
-    public bool IsShowingLetsPlay(int liveGroupIndex) => IsVisible && CurrentNoticeType == NoticeType.LetsPlay && _liveGroupIndex == liveGroupIndex;
-
     public void Init()
     {
         _changeNotice.Init();
@@ -50,6 +48,7 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
         (_noticeMoveAnim.OnShown, _noticeMoveAnim.OnHided, _noticeMoveAnim.OnSwipeUp) = (HeaderNoticeOnShown, HeaderNoticeOnHided, HeaderNoticeOnSwipeUp);
         ChangeNoticeType(NoticeType.IDRoom);
         RefreshButtonsInteractable();
+        FollowInvitations();
     }
 
     /// <summary>Shows pending invitations, this kind first. A notice that is on screen makes way for them, and the home shows them then.</summary>
@@ -89,18 +88,6 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     {
         _inviteController.Alive()?.Abandon();
         if (IsShowingInvitation)
-        {
-            Hide();
-        }
-    }
-
-    public void SwitchToOldLetsPlayOrIDRoomOrHide()
-    {
-        if (Fill(NoticeType.LetsPlay) || Fill(NoticeType.IDRoom))
-        {
-            Present(enablePointer: true);
-        }
-        else
         {
             Hide();
         }

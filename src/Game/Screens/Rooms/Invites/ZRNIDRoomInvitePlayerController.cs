@@ -155,9 +155,5 @@ public sealed partial class ZRNIDRoomInvitePlayerController : BaseDialog
         }
 
         Close();
-        if (SceneUtils.TryGetHomeMenuScene(out var home))
-        {
-            await home.FollowInviteAsync(kind, liveGroupIndex);
-        }
     }
 }

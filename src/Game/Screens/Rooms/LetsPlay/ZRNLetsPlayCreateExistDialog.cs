@@ -12,6 +12,8 @@ public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
 
     public int LiveGroupIndex { get; private set; } = TeamManager.InvalidLetsPlayGroupIndex;
 
+    public Action? OnClickJoinButton { get; set; }
+
     public void Setup()
     {
         if (TeamManager.I.LetsPlayInfos is not [.., var group])
@@ -23,7 +25,7 @@ public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
         _avatarImage.UseSpecialAvatar(ZRNAvatarManager.SpSlot.GroupExistLetsPlay);
         _avatarImage.ShowLook(TeamManager.I.GetTeamPlayerAvatar(group.OwnerPlayerId).ToLook());
         _songNameText.Text = RoomViews.SongTitle(group.SongInfoId);
-        UpdateWaitingPlayersCount(group.PlayerIdList.Count);
+        Follow(() => group.PlayerIdList.Count, UpdateWaitingPlayersCount);
     }
 
     [Sample("LetsPlayCreateExistDialog")]
@@ -52,13 +54,7 @@ public sealed partial class ZRNLetsPlayCreateExistDialog : BaseDialog2Buttons
     protected override void InitButtons()
     {
         InitCloseAndBgButton();
-        _okButton.OnAcceptedClickAsObservable().Subscribe(_ =>
-        {
-            if (SceneUtils.TryGetHomeMenuScene(out var home))
-            {
-                home.OnLetsPlayHostCreateExistGroupEntryAsync().Forget("Joining the group");
-            }
-        }).AddTo(this);
+        _okButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickJoinButton?.Invoke()).AddTo(this);
     }
 
     protected override void OnDestroy()
