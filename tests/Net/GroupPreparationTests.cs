@@ -46,6 +46,21 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void Who_invites_others_while_being_led_back_to_them_waits_for_that()
+    {
+        OpenHome();
+        WaitFor(() => Team.TeamType == TeamType.Free, "the square");
+        ChooseSong();
+        WaitFor(() => CanTap("ToLetsPlayButton"), "the preparation");
+        Server.Fail<HSTeamEntry.HSWSTeamEntryReq>(Fault.Silence);
+        OwnConnection.Cut();
+        WaitFor(() => Server.Received<HSTeamEntry.HSWSTeamEntryReq>().Count == 2, "the way back");
+        Assert.Equal(TeamType.Invalid, Team.TeamType);
+        Tap("ToLetsPlayButton");
+        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/DecideButton"), "the group");
+    }
+
+    [Fact]
     public void A_member_who_is_ready_reads_what_the_locked_home_waits_for()
     {
         using var owner = JoinGroup();

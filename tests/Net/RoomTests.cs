@@ -154,6 +154,31 @@ public sealed class RoomTests : NetTest
         void Push(HSWSTnSongSelectPush pick) => server.Push(Home(HSWebSockMsgId.HswsTnSongSelectPush, pick));
     }
 
+    /// <param name="isEarly">The room's news overtakes the answer that lets the player in.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_enters_a_room_knows_the_songs_that_were_chosen_before(bool isEarly)
+    {
+        const int Room = 5;
+        var entry = Home(HSWebSockMsgId.HswsTeamEntryResp, new HSTeamEntry.HSWSTeamEntryResp
+        {
+            RespHeader = new() { RespCode = HSCommonResponseCode.Success },
+            TeamEntryResult = HSTeamEntry.TeamEntryResult.Success,
+            TeamId = Room,
+            TeamType = PBCommonTeam.TeamType.Teamno,
+            PbTeamPlayerList = { new PBCommonTeam.PBTeamPlayer { PlayerId = 2 }, new PBCommonTeam.PBTeamPlayer { PlayerId = PlayerController.PlayerId } },
+        });
+        var song = Home(HSWebSockMsgId.HswsTnSongSelectPush, Pick(Room, player: 2, song: 100200));
+        var elsewhere = Home(HSWebSockMsgId.HswsTnSongSelectPush, Pick(team: 9, player: 3, song: 100300));
+        _ = new RoomServer(Server, _ => isEarly ? [elsewhere, song, entry] : [entry, song, elsewhere]);
+        HomeWebSocket.I.Setup(new HomeWebSocketSetting { Uri = Server.SocketAddress });
+        IDRoomSongSelectManager.I.RegisterSocketPushEvents();
+        Answered(TeamManager.I.HsIDRoomEntryAsync(12345, TeamManager.RoomRole.Member, default));
+        Until(() => IDRoomSongSelectManager.I.SongSelects.Count > 0);
+        Assert.Equal(100200, Assert.Single(IDRoomSongSelectManager.I.SongSelects).SongInfoId);
+    }
+
     private static HSWSTnSongSelectPush Pick(long team, long player, int song) => new() { TeamId = team, PlayerId = player, SongInfoId = song };
 
     private static IMessage Home(HSWebSockMsgId id, IMessage message) => new HSCommon.CommonPacket { MsgId = id, ByteData = message.ToByteString() };

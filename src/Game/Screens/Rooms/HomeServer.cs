@@ -9,7 +9,7 @@ internal static class HomeServer
     private static string LeftRoom => TextFormat.Of("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_IDRoomFormat", TeamManager.I.IDTeamNo);
 
     /// <summary>Asks for the home server's address and makes its socket ready.</summary>
-    public static async Task<bool> PrepareAsync()
+    public static async Task<bool> PrepareAsync(CancellationToken cancellationToken = default)
     {
         var socket = Singleton<HomeWebSocket>.I;
         if (socket == null)
@@ -18,7 +18,7 @@ internal static class HomeServer
         }
 
         await socket.Close("HomePrep", reconnected: false);
-        var result = await GameHttp.I.Send(new PBAApiHomePrep.PBAApiHomePrepReq());
+        var result = await GameHttp.I.Send(new PBAApiHomePrep.PBAApiHomePrepReq(), cancellationToken: cancellationToken);
         if (!result.Succeeded)
         {
             return false;

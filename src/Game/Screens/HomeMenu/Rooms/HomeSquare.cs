@@ -37,7 +37,7 @@ internal sealed class HomeSquare
         {
             _players.SetupTeamMemberAvatars();
         }
-        else if (await HomeServer.PrepareAsync())
+        else if (await HomeServer.PrepareAsync(_parts.Home.DestroyToken))
         {
             await HomeServerFreeRoomEntryAsync();
         }
@@ -76,7 +76,7 @@ internal sealed class HomeSquare
         }
 
         await _room.ShowTeamBreakPushDialogAsync();
-        if (entersAgain && await HomeServer.PrepareAsync())
+        if (entersAgain && await HomeServer.PrepareAsync(_parts.Home.DestroyToken))
         {
             // Without a guard: whoever plays on alone need not notice.
             await TeamManager.I.HsFreeRoomEntryAsync(_parts.Home.DestroyToken, showDialog: true);
