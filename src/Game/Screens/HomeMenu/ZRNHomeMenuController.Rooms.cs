@@ -41,7 +41,7 @@ public sealed partial class ZRNHomeMenuController
     {
         Players.ShowRoom(this, TeamManager.I);
         LetsPlay.Init();
-        Follow(static () => PlayerController.Player is var player ? (PlayerController.PlayerName, player.FavoPoint, player.FrameItemInfoId, player.LabelInfo) : default, _ => RefreshSelfAvatarInfo());
+        Follow(static () => PlayerController.Player is { } player ? (PlayerController.PlayerName, player.FavoPoint, player.FrameItemInfoId, player.LabelInfo) : default, _ => RefreshSelfAvatarInfo());
     }
 
     private async Task SetupNetworkAsync()

@@ -33,10 +33,6 @@ public sealed partial class TeamManager
 
     public bool AnyInvitesAll => AnyPendingInvites || AnyInvites;
 
-    public bool IsInvitedTo(int teamNo) => _toRooms.Exists(invite => invite.TeamNo == teamNo);
-
-    public bool IsInvitedToGroup(int liveGroupIndex) => _toGroups.Exists(invite => invite.LiveGroupIndex == liveGroupIndex);
-
     public void AcceptedPendingInvitesID() => _toRooms.Accept();
 
     public void AcceptedPendingInvitesLetsPlay() => _toGroups.Accept();
@@ -77,9 +73,11 @@ public sealed partial class TeamManager
 
     private void RemoveInvitesLetsPlay(Predicate<HSWSTfLiveGroupCreatePush> match) => _toGroups.Remove(match);
 
+    private bool ContainsInviteID(int teamNo) => _toRooms.Exists(invite => invite.TeamNo == teamNo);
+
     private void OnPushPlayerInviteTeam(HSWSPlayerInviteTeamPush push)
     {
-        if (IsSelfInSameIDRoom(push.TeamNo) || IsInvitedTo(push.TeamNo))
+        if (IsSelfInSameIDRoom(push.TeamNo) || ContainsInviteID(push.TeamNo))
         {
             return;
         }

@@ -30,13 +30,6 @@ public sealed partial class ZRNIDRoomInviteNotice
     private long _letsPlayCountdownLimitDt;
     private int _shownSeconds;
 
-    private bool IsInvitationGone => CurrentNoticeType switch
-    {
-        NoticeType.IDRoom => IsVisible && !Team.IsInvitedTo(_teamNo),
-        NoticeType.LetsPlay => IsVisible && !Team.IsInvitedToGroup(_liveGroupIndex),
-        _ => false,
-    };
-
     private bool IsAboutToPlay => CurrentNoticeType is NoticeType.LetsPlayCountdown or NoticeType.LetsPlayLiveGo;
 
     public void LetsPlayMemberJoin(string hostName)
@@ -91,16 +84,19 @@ public sealed partial class ZRNIDRoomInviteNotice
         }
     }
 
-    /// <summary>An invitation that leads nowhere any more makes way for the others, and the players of a group are counted.</summary>
+    /// <summary>The notice says what is left of the invitations, and how many gather in a group.</summary>
     private void FollowInvitations()
     {
-        When(() => IsInvitationGone, Hide);
-        Follow(static () => Team is { AnyInvitesID: true, AnyInvitesLetsPlay: true }, _ =>
-        {
-            RefreshChangeButtonInternalInteractableFlag();
-            RefreshButtonsInteractable();
-        });
+        Follow(static () => (Team.InvitesID.Count, Team.InvitesLetsPlay.Count), _ => SwitchToOldLetsPlayOrIDRoomOrHide());
         Follow(() => CurrentNoticeType == NoticeType.LetsPlay ? Team.GetLetsPlayGroup(_liveGroupIndex)?.PlayerIdList.Count ?? 0 : 0, UpdateWaitingPlayersCount);
+    }
+
+    private void SwitchToOldLetsPlayOrIDRoomOrHide()
+    {
+        if (IsShowingInvitation && !Fill(CurrentNoticeType) && !Fill(NoticeType.LetsPlay) && !Fill(NoticeType.IDRoom))
+        {
+            Hide();
+        }
     }
 
     private void UpdateWaitingPlayersCount(int waitingPlayers)
