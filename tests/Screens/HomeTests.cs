@@ -54,6 +54,21 @@ public sealed class HomeTests : ScreenFixture
         }
     }
 
+    [Fact]
+    public void What_opens_by_itself_waits_for_a_screen_that_is_still_loading()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        PlayerInfoModel.Get().AddLevel = 1;
+        Player.Tap("ConfigButton");
+        Until(() => SceneSystem.Instance!.IsOpeningSubScene, "the settings on their way");
+        home.OpenSubScenesAsync().Forget();
+        Until(() => TopScene == SceneKeyDef.Config, "the settings");
+        Seconds(1);
+        Assert.Equal((SceneKeyDef.Config, 1), (TopScene, PlayerInfoModel.Get().AddLevel));
+        Back();
+        Until(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+    }
+
     [Theory]
     [InlineData("Missions")]
     [InlineData("Timeline")]

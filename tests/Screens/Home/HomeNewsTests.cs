@@ -13,7 +13,6 @@ public sealed class HomeNewsTests : OnlineScreenFixture
 {
     private readonly EmptyHome _home;
     private readonly ZRNHighlightScreenController _screen;
-    private readonly InputGuard _guard;
     private readonly HomeNews _news;
     private readonly HomeReminders _reminders;
 
@@ -22,12 +21,10 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         var ground = Open<ZRNOutgameGlobalMenuController>("GlobalMenu");
         _home = new EmptyHome();
         SceneObject.Create("Home", rect: false).Add(_home);
-        _guard = SceneObject.Create("Guard", rect: false).Add<InputGuard>();
-        _guard.Deactivate();
         _screen = Assets.Get<SceneTemplate>("NewsScreen")!.Instantiate<ZRNHighlightScreenController>(ground.Transform);
         _screen.Initialize();
         _screen.Object.SetActive(false);
-        _news = new HomeNews(_home, _screen, _guard);
+        _news = new HomeNews(_home, _screen);
         _reminders = new HomeReminders(_home, _news, Assets.Get<SceneTemplate>("PrimeNoticeDialog")!.Root.Get<PrimeNoticeDialog>()!);
     }
 
@@ -37,12 +34,12 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         var server = new SlowServer();
         GameHttp.I.UseServer(server);
         var opening = _news.OpenAsync(NewsTab.Event, isHighLightAutoOpen: false);
-        Assert.True(_guard.IsActive);
+        Assert.True(InputBlock.Overall!.IsGuarding);
         _home.Object.Destroy();
         Player.Frames(2);
         server.Answer.SetResult(new PBAApiInformationTableResp { RespHeader = FakeGameApi.Success, InformationTableResult = InformationTableResult.Success }.ToByteArray());
         Until(() => opening.IsCompleted, "the news");
-        Assert.Equal((true, false, false), (opening.IsCanceled, _news.IsOpen, _guard.IsActive));
+        Assert.Equal((true, false, false), (opening.IsCanceled, _news.IsOpen, InputBlock.Overall.IsGuarding));
     }
 
     [Fact]

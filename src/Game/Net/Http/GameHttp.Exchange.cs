@@ -32,7 +32,7 @@ public sealed partial class GameHttp
         {
             while (!_end.IsCancellationRequested)
             {
-                var attempt = await Try(call, request, ignore);
+                var attempt = await Try(call, request, ignore, cancellationToken);
                 cancellationToken.ThrowIfCancellationRequested();
                 if (attempt.Result.Code == ResultCode.Success || !await AsksToRepeat(attempt.Result, attempt.Refusal))
                 {
@@ -55,14 +55,15 @@ public sealed partial class GameHttp
     }
 
     /// <summary>One attempt, with the endpoint's own result when that is what refused it.</summary>
-    private async Task<(GameHttpResult<TResponse> Result, int Refusal)> Try<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore)
+    private async Task<(GameHttpResult<TResponse> Result, int Refusal)> Try<TResponse>(
+        ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore, CancellationToken cancellationToken)
         where TResponse : class, IMessage<TResponse>, new()
     {
         _errorOption.Clear();
         TResponse? response = null;
         try
         {
-            response = await Exchange<TResponse>(call.Path, request);
+            response = await Exchange<TResponse>(call.Path, request, cancellationToken);
             var (code, maintenanceEnd) = call.ReadHeader(response);
 
             // Only now: after an answer that nobody could read, the next attempt must not pass for a new request.
@@ -85,9 +86,10 @@ public sealed partial class GameHttp
         }
     }
 
-    private async Task<TResponse> Exchange<TResponse>(string path, IMessage request) where TResponse : IMessage<TResponse>, new()
+    private async Task<TResponse> Exchange<TResponse>(string path, IMessage request, CancellationToken cancellationToken) where TResponse : IMessage<TResponse>, new()
     {
         using var block = InputBlock.Auto(InputBlock.Overall);
+        using var release = cancellationToken.UnsafeRegister(static block => ((InputBlock.AutoScope)block!).Dispose(), block);
         OnBusy(true);
         try
         {

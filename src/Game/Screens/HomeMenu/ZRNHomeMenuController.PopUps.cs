@@ -9,7 +9,7 @@ public sealed partial class ZRNHomeMenuController
 {
     [FromScene] private PrimeNoticeDialog _primeNoticeDialogTemplate;
 
-    private HomeNews News => field ??= new HomeNews(this, _highlightScreen, _inputGuard);
+    private HomeNews News => field ??= new HomeNews(this, _highlightScreen);
 
     private HomePopUps PopUps => field ??= new HomePopUps(
         this, _bannerManager, News, new HomeReminders(this, News, _primeNoticeDialogTemplate), NoticeActions, () => Front.AdmitsPopUps);

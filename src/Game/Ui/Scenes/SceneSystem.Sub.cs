@@ -10,10 +10,13 @@ public sealed partial class SceneSystem
     public async Task<Gpf.LoadSubSceneResponse<T>?> LoadSubSceneAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? sceneEntryParam, Gpf.SceneBase? parentScene) where T : Gpf.SceneBase
     {
         Gpf.LoadSubSceneResponse<T>? response;
+        _openingSubScenes.Add(sceneKey);
         using (GlobalCanvasManager.OverallGuardAutoScope())
         {
             response = await TryLoadSubSceneAsync<T>(sceneKey, sceneEntryParam, parentScene);
         }
+
+        _openingSubScenes.Remove(sceneKey);
 
         if (response == null && parentScene.IsAlive() && !DestroyToken.IsCancellationRequested)
         {

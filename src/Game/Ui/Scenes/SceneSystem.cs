@@ -12,6 +12,7 @@ public sealed partial class SceneSystem : Component
     public static readonly string TotallyResetMainSceneKey = SceneKeyDef.Initialize;
 
     private readonly List<Gpf.SceneBase> _currentAllSubScenes = [];
+    private readonly List<string> _openingSubScenes = [];
 
     public static SceneSystem? Instance { get; private set; }
 
@@ -24,6 +25,9 @@ public sealed partial class SceneSystem : Component
 
     /// <summary>Every loaded sub-scene, in the order in which their loads ended.</summary>
     public IReadOnlyList<Gpf.SceneBase> CurrentAllSubScenes => _currentAllSubScenes;
+
+    /// <summary>A screen is on its way and will soon cover what is shown now.</summary>
+    public bool IsOpeningSubScene => _openingSubScenes.Count > 0;
 
     public void SetCurrentMainScene(Gpf.SceneBase? mainScene) => CurrentMainScene = mainScene;
 
@@ -56,6 +60,9 @@ public sealed partial class SceneSystem : Component
 
     /// <summary>Whether a sub-scene with this key is loaded; the main scene does not count.</summary>
     public bool IsSubSceneExist(string sceneKey) => FindSubScene(sceneKey) != null;
+
+    /// <summary>The same, also while the sub-scene is on its way.</summary>
+    public bool IsSubSceneDue(string sceneKey) => _openingSubScenes.Contains(sceneKey) || IsSubSceneExist(sceneKey);
 
     /// <summary>Leaves every open scene in the usual way, sub-scenes first: for the end of the program.</summary>
     public void LeaveAll()

@@ -5,7 +5,6 @@ namespace Vay;
 /// <summary>The banner of the current event, with the gauge towards its next reward.</summary>
 public sealed class HomeEventBanner : Component
 {
-    [FromScene] private InputGuard _inputGuard;
     [FromScene] private SceneObject _eventRootObj;
     [FromScene] private UIButton _eventBannerButton;
     [FromScene] private SceneObject _eventBannerBlock;
@@ -76,13 +75,8 @@ public sealed class HomeEventBanner : Component
             return;
         }
 
-        bool isFresh;
-        using (_inputGuard.Auto())
-        {
-            isFresh = returnFromEventScene || await current.RefreshProgressForHomeScene();
-        }
-
-        if (isFresh && !DestroyToken.IsCancellationRequested && current.Period == EventModel.PeriodType.Open)
+        var isFresh = returnFromEventScene || await current.RefreshProgressForHomeScene().WaitAsync(DestroyToken);
+        if (isFresh && current.Period == EventModel.PeriodType.Open)
         {
             ShowEventGauge(current, showsReached: !returnFromEventScene);
         }

@@ -5,7 +5,7 @@ using NewsTab = Vay.ZRNHighlightScreenController.Tab;
 namespace Vay;
 
 /// <summary>Fetches the news before it opens them.</summary>
-internal sealed class HomeNews(Component home, ZRNHighlightScreenController screen, InputGuard inputGuard)
+internal sealed class HomeNews(Component home, ZRNHighlightScreenController screen)
 {
     public bool IsOpen => screen.Object.ActiveSelf;
 
@@ -17,12 +17,7 @@ internal sealed class HomeNews(Component home, ZRNHighlightScreenController scre
             return;
         }
 
-        using (inputGuard.Auto())
-        {
-            await screen.SendAPI_InformationTable(home.DestroyToken);
-        }
-
-        home.DestroyToken.ThrowIfCancellationRequested();
+        await screen.SendAPI_InformationTable(home.DestroyToken);
         if (!isHighLightAutoOpen)
         {
             screen.Open(tab);

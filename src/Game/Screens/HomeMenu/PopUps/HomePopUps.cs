@@ -14,8 +14,7 @@ internal sealed class HomePopUps(
     private readonly HashSet<int> _triedSecretMissions = [];
     private Task? _popUpRuns;
     private bool _isPopUpRunRequested;
-    private bool _isScreenOpening;
-    private readonly Predicate<string> _isOpen = SceneSystem.Instance!.IsSubSceneExist;
+    private readonly Predicate<string> _isOpen = SceneSystem.Instance!.IsSubSceneDue;
 
     static HomePopUps() => Statics.OnReset(static () => SkipsServerPopUps = false);
 
@@ -39,7 +38,7 @@ internal sealed class HomePopUps(
         || (ShowsServerPopUps && (LoginBonusModel.GetNeedsShows().Count > 0 || FindRankedEvent() != null || SecretMissions.Count > 0));
 
     /// <summary>One of the chain's full screens lies over the home, or is being loaded.</summary>
-    public bool HasScreenOpen => _isScreenOpening || Array.Exists(SceneKeys, _isOpen);
+    public bool HasScreenOpen => Array.Exists(SceneKeys, _isOpen);
 
     /// <summary>Runs the chain as soon as it is admitted. Only one run is active at a time: a request during a run adds one more after it.</summary>
     public Task OpenSubScenesAsync()
@@ -49,19 +48,6 @@ internal sealed class HomePopUps(
     }
 
     private static EventModel? FindRankedEvent() => EventModel.GetAll().Values.FirstOrDefault(model => model.DeliveredRankingRewards.Value.Count > 0);
-
-    private async Task<T?> OpenScreenAsync<T>(string sceneKey, Gpf.SceneEntryParamBase? entryParam = null) where T : Gpf.SceneBase
-    {
-        _isScreenOpening = true;
-        try
-        {
-            return await home.LoadOverAsync<T>(sceneKey, entryParam);
-        }
-        finally
-        {
-            _isScreenOpening = false;
-        }
-    }
 
     private async Task RunRequestedPopUpsAsync()
     {
@@ -121,7 +107,7 @@ internal sealed class HomePopUps(
     private async Task<bool> OpenLoginBonusAsync()
     {
         if (LoginBonusModel.GetNeedsShows().FirstOrDefault() is not { } bonus
-            || await OpenScreenAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is not { } screen)
+            || await home.LoadOverAsync<ZRNLoginBonusSceneController>(SceneKeyDef.LoginBonus) is not { } screen)
         {
             return false;
         }
@@ -139,7 +125,7 @@ internal sealed class HomePopUps(
     private async Task<bool> OpenRankingResultAsync(Action<ZRNEventRankingResultSceneController> setup)
     {
         banners.SetAreaVisible(false);
-        if (await OpenScreenAsync<ZRNEventRankingResultSceneController>(SceneKeyDef.EventRankingResult) is not { } screen)
+        if (await home.LoadOverAsync<ZRNEventRankingResultSceneController>(SceneKeyDef.EventRankingResult) is not { } screen)
         {
             banners.SetAreaVisible(true);
             return false;
@@ -187,7 +173,7 @@ internal sealed class HomePopUps(
         }
 
         _triedSecretMissions.UnionWith(cleared);
-        return await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
+        return await home.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.SecretMissionGet) != null;
     }
 
     private async Task<bool> OpenLevelUpAsync()
@@ -199,7 +185,7 @@ internal sealed class HomePopUps(
         }
 
         var entry = new ZRNPlayerLevelUpSceneEntryParam { PlayerLevel = player.Level, AddLevel = player.AddLevel };
-        var screen = await OpenScreenAsync<Gpf.SceneBase>(SceneKeyDef.PlayerLevelUp, entry);
+        var screen = await home.LoadOverAsync<Gpf.SceneBase>(SceneKeyDef.PlayerLevelUp, entry);
         player.AddLevel = 0;
         return screen != null;
     }
