@@ -67,7 +67,7 @@ public sealed partial class GameInstance : Component
     /// <summary>The live server's answer to the room entry, kept for the live scene.</summary>
     public LSRoomEntry.LSWSRoomEntryResp? RoomEntryResp { get => _matching.Room.Response; set => _matching.Room.Response = value; }
 
-    /// <summary>The home screen goes straight back to the song select.</summary>
+    /// <summary>The next home leads straight on to the song select. Whoever leaves a live or its result sets it, so that the player can choose the next song.</summary>
     public bool ReturnSongSelect { get; set; }
 
     /// <summary>The home screen still has pop-ups to show.</summary>
