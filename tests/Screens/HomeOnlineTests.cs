@@ -249,6 +249,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     [Fact]
     public void Banners_rotate_and_wrap_and_a_tap_makes_the_data_copy()
     {
+        Server.Edit(() => Account.Follows.UnionWith(Server.Players.MadeUp.Take(3).Select(player => player.Id)));
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         var banners = Find<ZRNHomeBannerManager>("Banners");
         foreach (var index in (int[])[1, 2, 3, 0])
@@ -263,7 +264,9 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Picture("home online");
         Tap(Find<ListScroller>("Banners/Strip").GetCellViewAtDataIndex(3)!.Object);
         Assert.True(IsShown("NotCreateTextObj"));
-        Tap("CreateButton");
+        Player.Tap("CreateButton");
+        Until(() => Text("ProgressText") == "2 of 3 friends", "the last friend");
+        Picture("home copy on its way");
         Until(() => IsShown("CreateDateText"), "the copy");
         Picture("home copy");
         Assert.Equal((true, "Copy again"), (CanTap("CloseButton"), Text("CreateButton/Label")));
