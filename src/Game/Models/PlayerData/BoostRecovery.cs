@@ -18,7 +18,8 @@ public readonly record struct BoostRecovery(int Points, int Cap, int SecondsToNe
         var player = PlayerController.Player.PlayerInfoUseCase;
         var (stored, since, now) = (PlayerInfoModel.Get().BoosterPoint, player.BoostPointRecoveryDt, TimeUtils.GetCurrentAppDto());
         var endOfMembership = ServerDateTime.ToAppDateTime(PlayerInfoModel.Get().PrimeEndDt);
-        if (!player.IsPrime && since < endOfMembership && endOfMembership < now)
+        var wasMember = PlayerInfoModel.Get().PrimeEndDt > 0 && !player.IsPrime;
+        if (wasMember && since < endOfMembership && endOfMembership < now)
         {
             // What came back for a member stays when the membership ends.
             (stored, since) = (After(stored, CapFor(isPrime: true), MinutesEachFor(isPrime: true), endOfMembership - since).Points, endOfMembership);
