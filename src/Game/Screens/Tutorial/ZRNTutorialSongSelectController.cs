@@ -60,12 +60,6 @@ public sealed partial class ZRNTutorialSongSelectController : TutorialScript
         Progress = LiveTutorialProgress.LivePrepareFirstHalf;
         CatchTouches(true);
         ClearHighlight();
-
-        // The song's detail asks for the next step as it opens; without a server it has opened before this handler ran.
-        if (_letsPlayButton.Object.IsActive)
-        {
-            UpdateAsync().Forget("The live preparation tutorial");
-        }
     }
 
     private async Task SongAsync()

@@ -92,7 +92,6 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
 
         SetupGroupViews();
         LoadVoices();
-        ContinueTutorialAt(LiveTutorialProgress.LivePrepareFirstHalf);
         Opening.Begin();
         Messages.Receive<Gpf.SceneUnloadedMessage>().Subscribe(message => OnSubSceneUnloaded(message.UnloadedSceneKey)).AddTo(Opening.Token);
         Header?.PushOnBackButtonClickedAsObservable().Subscribe(_ => OnClickBackButton()).AddTo(Opening.Token);
@@ -117,7 +116,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
     }
 
     /// <summary>Called by the opening clip.</summary>
-    public void OnOpened() { }
+    public void OnOpened() => ContinueTutorialAt(LiveTutorialProgress.LivePrepareFirstHalf);
 
     /// <summary>Called by the closing clip.</summary>
     public void OnClosed()
