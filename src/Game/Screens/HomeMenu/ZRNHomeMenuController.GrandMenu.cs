@@ -158,8 +158,8 @@ public sealed partial class ZRNHomeMenuController
         }
 
         // Before it is uncovered the screen has its rows, which ask for their pictures, and then all of these.
-        await Wait.Frames(2, _cancellationToken);
-        await Wait.Unless(() => !ResourceManager.IsLoading, _cancellationToken);
+        await Wait.Frames(2, DestroyToken);
+        await Wait.Unless(() => !ResourceManager.IsLoading, DestroyToken);
     }
 
     private async Task OpenHomeAsync()
@@ -167,7 +167,7 @@ public sealed partial class ZRNHomeMenuController
         _homeRoot.SetActive(true);
         GlobalGuard.Activate();
         await SetupEventBanner(returnFromEventScene: false);
-        if (_cancellationToken.IsCancellationRequested || RebuildScene != RebuildKind.Invalid)
+        if (DestroyToken.IsCancellationRequested || RebuildScene != RebuildKind.Invalid)
         {
             return;
         }

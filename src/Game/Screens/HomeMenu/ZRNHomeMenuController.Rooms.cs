@@ -52,7 +52,7 @@ public sealed partial class ZRNHomeMenuController
             await Square.HomeServerEntryPointAsync(staysInRoom: RebuildScene is RebuildKind.FromHeroInformationStoryList or RebuildKind.FromEvent);
 
             // Only now: while the room is being entered, the entry's own retries deal with a lost connection.
-            _cancellationToken.ThrowIfCancellationRequested();
+            DestroyToken.ThrowIfCancellationRequested();
             ChangeHomeWebSocketEventsInGameToOutGame();
         }
     }

@@ -27,7 +27,6 @@ public sealed partial class ZRNHomeMenuController
 
     protected override void StartMe()
     {
-        _cancellationToken = DestroyToken;
         Messages.Receive<EventPointsReceivedMessage>().Subscribe(_ => EventBannerRefresh()).AddTo(this);
         _isTutorial = ZRNTutorialHomeController.CheckTutorial();
         _isTutorialDummyHome = ZRNTutorialHomeController.NeedDummyHome();
@@ -53,7 +52,7 @@ public sealed partial class ZRNHomeMenuController
             await UncoverAsync();
             PackPicturesAsync().Forget("Packing the pictures of closed screens");
         }
-        catch (Exception failure) when (!_cancellationToken.IsCancellationRequested)
+        catch (Exception failure) when (!DestroyToken.IsCancellationRequested)
         {
             Log.Error("The home did not start", failure);
             Uncover();
@@ -77,7 +76,7 @@ public sealed partial class ZRNHomeMenuController
         {
             sound.LoadBank(GuestVoiceBank, isStreamingType: true);
             _holdsGuestVoice = true;
-            await Wait.While(sound.IsBankLoading, _cancellationToken);
+            await Wait.While(sound.IsBankLoading, DestroyToken);
         }
 
         _mainMenu.HomeMenuController = this;
@@ -89,7 +88,7 @@ public sealed partial class ZRNHomeMenuController
         ListenToRoom();
         _homeSequence = HomeSeq.DoneSetupAvatar;
         await ConnectAsync();
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
         ClearHistory();
         base.StartMe();
         Game.ShowSubScenes = HomePopUps.IsRequiredShowSubScenes();
@@ -100,7 +99,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>At the start the home is ready before the splash has had its time.</summary>
     private async Task PlayMusicAsync()
     {
-        await SplashScreenController.Stood.WaitAsync(_cancellationToken);
+        await SplashScreenController.Stood.WaitAsync(DestroyToken);
         BgmManager.Instance.Alive()?.LoadBankAndPlayBgm(HomeMusic, HomeMusic, isStream: true, unloadBanks: true);
     }
 
@@ -114,7 +113,7 @@ public sealed partial class ZRNHomeMenuController
             }
 
             await SetupNetworkAsync();
-            _cancellationToken.ThrowIfCancellationRequested();
+            DestroyToken.ThrowIfCancellationRequested();
             _homeSequence = HomeSeq.DoneSetupNetwork;
         }
 
@@ -128,7 +127,7 @@ public sealed partial class ZRNHomeMenuController
 
         // They share a place.
         _gameName.Alive()?.SetActive(!wholeMission.IsActiveAndEnabled);
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
         SetupCommonUIs();
         SetupSubScreens();
         SetupButtons();
@@ -141,7 +140,7 @@ public sealed partial class ZRNHomeMenuController
         _bannerManager.Enabled = false;
         tasks.Add(_bannerManager.InitAsync());
         await Task.WhenAll(tasks);
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
         SetupGrandMenuScenes();
         _homeSequence = HomeSeq.DoneLoadPartScene;
 
@@ -150,12 +149,12 @@ public sealed partial class ZRNHomeMenuController
         Follow(() => Locks, Controls.Apply);
         FollowFront();
         await OpenHomeAsync();
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
     }
 
     private async Task UncoverAsync()
     {
-        await SplashScreenController.Stood.WaitAsync(_cancellationToken);
+        await SplashScreenController.Stood.WaitAsync(DestroyToken);
 
         // Reading First clears it.
         var isFirst = FirstHome.Instance?.First == true;
@@ -174,10 +173,10 @@ public sealed partial class ZRNHomeMenuController
             CommonUI.OutgameHeader?.IgnoreUpdateView = true;
         }
 
-        await Wait.Seconds(_fadeDelayDuration, _cancellationToken);
+        await Wait.Seconds(_fadeDelayDuration, DestroyToken);
         if (!returnsToSongSelect || showsPopUpsFirst)
         {
-            await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: _cancellationToken);
+            await TransitionManager.InAsync()!.LastOrDefaultAsync(cancellationToken: DestroyToken);
         }
 
         // It lies over all transitions, so before this it would burst over a black screen.
@@ -202,7 +201,7 @@ public sealed partial class ZRNHomeMenuController
         _isEndOfShowSubScenes = false;
         OnFinishedTransitionIn().Forget("Entering the home");
         _opened.TrySetResult();
-        await Wait.Until(() => _isEndOfShowSubScenes, _cancellationToken);
+        await Wait.Until(() => _isEndOfShowSubScenes, DestroyToken);
         if (Game.ReturnSongSelect)
         {
             OpenNormalSongSelect();
@@ -216,8 +215,8 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>Not during the first movements, which need the processor.</summary>
     private async Task PackPicturesAsync()
     {
-        await Wait.Seconds(SecondsUntilRest, _cancellationToken);
-        await UnseenPictures.PackAsync(_cancellationToken);
+        await Wait.Seconds(SecondsUntilRest, DestroyToken);
+        await UnseenPictures.PackAsync(DestroyToken);
     }
 
     private void PlayFirstHomeEffect()

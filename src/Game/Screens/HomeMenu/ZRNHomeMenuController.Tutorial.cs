@@ -38,7 +38,7 @@ public sealed partial class ZRNHomeMenuController
     private async Task SetupTutorialAsync()
     {
         await _tutorialController.SetupAsync();
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
         _tutorialController.Connect(CommonUI.OutgameHeader!.ConfigButtonImage, _cardListScene, _songSelectScene);
     }
 
@@ -46,19 +46,19 @@ public sealed partial class ZRNHomeMenuController
     {
         GlobalGuard.Deactivate();
         var root = GlobalCanvasManager.Instance!.TutorialRoot.Object;
-        await Wait.Until(() => root.GetInChildren<ZRNTutorialNavigator>() != null, _cancellationToken);
+        await Wait.Until(() => root.GetInChildren<ZRNTutorialNavigator>() != null, DestroyToken);
         var navigator = root.GetInChildren<ZRNTutorialNavigator>()!;
         navigator.TouchDetector.Object.SetActive(true);
         navigator.SetMessageWindowPosition(TutorialMessageWindowPosition.Center);
-        await navigator.MessageWindow.Show("TXT_UI@TutorialText_22", _cancellationToken);
-        await navigator.WaitTouchedAsync(_cancellationToken);
-        await navigator.MessageWindow.Show("TXT_UI@TutorialText_23", _cancellationToken);
-        await navigator.WaitTouchedAndHideAsync(_cancellationToken);
+        await navigator.MessageWindow.Show("TXT_UI@TutorialText_22", DestroyToken);
+        await navigator.WaitTouchedAsync(DestroyToken);
+        await navigator.MessageWindow.Show("TXT_UI@TutorialText_23", DestroyToken);
+        await navigator.WaitTouchedAndHideAsync(DestroyToken);
         navigator.TouchDetector.Object.SetActive(false);
-        _cancellationToken.ThrowIfCancellationRequested();
+        DestroyToken.ThrowIfCancellationRequested();
 
         // Passed first: finishing reloads the home, which cancels this task.
         TutorialModel.Get(TutorialID.HeroDetail).Pass().Forget("Saving the tutorial's end");
-        await TutorialHelper.FinishTutorialAsync(navigator, _cancellationToken);
+        await TutorialHelper.FinishTutorialAsync(navigator, DestroyToken);
     }
 }

@@ -12,7 +12,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
     [FromScene] private ZRNOutgameGlobalMenuController _mainMenu;
 
     private HomeSeq _homeSequence;
-    private CancellationToken _cancellationToken;
     private string _SceneKey = SceneKeyDef.HomeMenu;
 
     /// <summary>How far the start-up has come. It only moves forward.</summary>
