@@ -66,18 +66,7 @@ public sealed class EventTurnTests : OnlineScreenFixture
             Assert.True(MissionModel.Get(MissionId + 10_000 * turn).IsCleared);
         }
 
-        Until(
-            () =>
-            {
-                if (TopDialog != null || CanTap("Window/CloseButton"))
-                {
-                    Seconds(0.5);
-                    Back();
-                }
-
-                return CanTap("Missions");
-            },
-            "the end of the news");
+        CloseUntilHome();
         Tap("Missions");
         Seconds(0.6);
         Tap("LimitedTab");
@@ -109,6 +98,36 @@ public sealed class EventTurnTests : OnlineScreenFixture
         Picture("turn-history-scores");
     }
 
+    /// <summary>A game keeps its tables as long as their versions say so.</summary>
+    [Fact]
+    public void A_server_that_starts_again_goes_on_with_its_turns()
+    {
+        var file = Path.Combine(Folder, "Server.json");
+        var (first, sameTurn, nextTurn) = (Start(0), Start(1), Start(7));
+        Assert.Equal(first, sameTurn);
+        Assert.True(nextTurn.Version > first.Version);
+        Assert.StartsWith(first.Dates, nextTurn.Dates, StringComparison.Ordinal);
+
+        (long Version, string Dates) Start(int day)
+        {
+            using var server = StandInServer.Start(keepFile: file, now: DateTimeOffset.UtcNow.AddDays(day).ToUnixTimeSeconds());
+            server.Edit(server.Group<EventTurnEndpoints>().Hold);
+            return (server.Tables.Version, server.Tables.Csv("ScoreRankingTable"));
+        }
+    }
+
+    /// <summary>The day before, its banner announces it.</summary>
+    [Fact]
+    public void An_event_is_here_on_its_first_day_and_no_earlier()
+    {
+        foreach (var (day, isNew) in new[] { (0, true), (13, false), (14, true), (15, false) })
+        {
+            ComeBack(day);
+            Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
+            Assert.Equal((day, isNew), (day, CloseUntilHome().Any(text => text.EndsWith(" is here!", StringComparison.Ordinal))));
+        }
+    }
+
     protected override void BeforeStart()
     {
         NtpWebRequest.DeviceTime = static () => Noon.AddDays(_days).ToUnixTimeSeconds();
@@ -133,6 +152,24 @@ public sealed class EventTurnTests : OnlineScreenFixture
             return IsShown(panel);
         },
         panel);
+
+    /// <summary>Closes whatever comes up, until nothing more does, and returns what could be read.</summary>
+    private HashSet<string> CloseUntilHome()
+    {
+        var texts = new HashSet<string>();
+        for (var quietSeconds = 0; quietSeconds < 3; quietSeconds++)
+        {
+            Seconds(1);
+            if (!CanTap("Missions"))
+            {
+                texts.UnionWith(Texts());
+                Back();
+                quietSeconds = 0;
+            }
+        }
+
+        return texts;
+    }
 
     private void ComeBack(int day)
     {

@@ -65,7 +65,7 @@ public sealed partial class MissionEndpoints
     private List<MissionInfo> Advance(ServerPlayer player, Func<MissionRule, long, long> next)
     {
         var changed = new List<MissionInfo>();
-        foreach (var (id, mission) in MissionsOf(player).Where(entry => entry.Value.MissionState == MissionState.Counting))
+        foreach (var (id, mission) in MissionsOf(player).Where(entry => entry.Value.MissionState == MissionState.Counting && Tables.IsOpen(Records[entry.Key].DatetimeInfoId, Now)))
         {
             var count = next(Records[id], mission.MissionCount);
             if (count > mission.MissionCount)
