@@ -27,12 +27,12 @@ internal static class Program
             {
                 case ["--play", .. var options]:
                     var folder = LaunchOptions.Parse(options).Data ?? DataFolder.Path;
-                    return await RunGameAsync(PlayersAtHome.Start(folder), folder, options, isAsked.Task);
+                    return await RunGameAsync(PlayersAtHome.Start(folder), withContent: false, folder, options, isAsked.Task);
                 case ["--game", .. var options]:
                     var data = Directory.CreateTempSubdirectory("tempolane-");
                     try
                     {
-                        return await RunGameAsync(StandInServer.Start(), data.FullName, options, isAsked.Task);
+                        return await RunGameAsync(StandInServer.Start(), withContent: !options.Any(option => option is "--scene" or "--play"), data.FullName, options, isAsked.Task);
                     }
                     finally
                     {
@@ -67,6 +67,7 @@ internal static class Program
         }
     }
 
+    /// <param name="withContent">Something to download, which developers want to see and players can do without.</param>
     private static void Open(StandInServer server, bool withContent)
     {
         server.Edit(server.Group<EventTurnEndpoints>().Hold);
@@ -81,10 +82,10 @@ internal static class Program
     }
 
     /// <summary>The build puts the game beside the server. It closes before its server does, also when the server is asked to end.</summary>
-    private static async Task<int> RunGameAsync(StandInServer startedServer, string data, string[] options, Task isAsked)
+    private static async Task<int> RunGameAsync(StandInServer startedServer, bool withContent, string data, string[] options, Task isAsked)
     {
         using var server = startedServer;
-        Open(server, withContent: !options.Any(option => option is "--scene" or "--play"));
+        Open(server, withContent);
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Tempolane.exe" : "Tempolane");
         using var game = Process.Start(program, ["--data", data, .. options, "--server", server.Address]);
         var end = game.WaitForExitAsync();
