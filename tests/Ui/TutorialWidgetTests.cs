@@ -97,13 +97,13 @@ public sealed class TutorialWidgetTests : ScreenFixture
         TutorialModel.Get(Id).Passed = false;
         var popUp = TutorialHelper.CheckAndShowPopAsync(Id, screen.Object, screen.DestroyToken);
         Seconds(0.5);
-        Back();
         Assert.Equal(("1 / 2", false), (Text("PageText"), IsShown("CloseButton")));
+        Back();
+        Assert.Equal(("2 / 2", true), (Text("PageText"), IsShown("CloseButton")));
 
         Drag("Sheet", -300, 0, seconds: 0.1);
-        Drag("Sheet", -300, 0, seconds: 0.1);
         Assert.Equal("2 / 2", Text("PageText"));
-        Back();
+        Drag("Sheet", 300, 0, seconds: 0.1);
         Assert.Equal(("1 / 2", true, true), (Text("PageText"), IsShown("CloseButton"), TutorialHelper.IsNeedTutorial(Id)));
         Back();
         Finish(popUp);

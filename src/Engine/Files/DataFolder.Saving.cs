@@ -112,8 +112,8 @@ public static partial class DataFolder
                 Settle(Path);
             }
 
-            // Disks flush many files at once as fast as one.
-            Parallel.ForEach(contents, static file => Put(file.Path, file.Content));
+            // Disks flush many files at once as fast as one, and one that is blocked holds up no other.
+            Task.WhenAll(contents.Select(static file => Task.Run(() => Put(file.Path, file.Content)))).Wait();
             foreach (var folder in contents.Select(static file => System.IO.Path.GetDirectoryName(file.Path)!).Distinct())
             {
                 Settle(folder);
