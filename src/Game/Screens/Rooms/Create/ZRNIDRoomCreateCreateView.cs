@@ -11,6 +11,7 @@ public sealed class ZRNIDRoomCreateCreateView : Component
     [FromScene] private UIButton _createButton;
     [FromScene] private SceneObject _inviteRoot;
     [FromScene] private RichText _teamNoText;
+    [FromScene] private RichText _membersText;
     [FromScene] private UIButton _tornValeInviteButton;
     [FromScene] private UIButton _snsInviteButton;
 
@@ -30,6 +31,7 @@ public sealed class ZRNIDRoomCreateCreateView : Component
         _createButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickCreateRoomButton?.Invoke()).AddTo(this);
         _tornValeInviteButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickTornvaleInviteButton?.Invoke(_teamNo)).AddTo(this);
         _snsInviteButton.OnAcceptedClickAsObservable().Subscribe(_ => OnClickSNSInviteButton?.Invoke(_teamNo)).AddTo(this);
+        Follow(static () => TeamManager.I.TeamPlayers.Count, _ => ShowOthers());
     }
 
     public void Setup()
@@ -43,5 +45,12 @@ public sealed class ZRNIDRoomCreateCreateView : Component
     {
         _roomCreateRoot.SetActive(subView == SubView.Create);
         _inviteRoot.SetActive(subView == SubView.Invite);
+    }
+
+    /// <summary>The host waits here for those who were told the number.</summary>
+    private void ShowOthers()
+    {
+        var names = TeamManager.I.TeamPlayers.Where(member => member.PlayerId != PlayerController.PlayerId).Select(member => RichText.Literal(member.PlayerName)).ToList();
+        _membersText.Text = names.Count == 0 ? MasterManager.GetText("TXT_UI@IDRoom_Create_Alone") : TextFormat.Of("TXT_UI@IDRoom_Create_OthersFormat", string.Join(", ", names));
     }
 }
