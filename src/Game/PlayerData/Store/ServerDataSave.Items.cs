@@ -9,7 +9,7 @@ public static partial class ServerDataSave
     public static T? ReadItem<T>(string name, string list, string idField, long id) where T : class, new() =>
         GetDocument(name).Items(list).Where(item => item.Long(idField) == id).Select(static item => PlainJson.Read<T>(item.GetRawText())).FirstOrDefault();
 
-    /// <summary>Changes an entry, or adds one, and copies the others as they stand.</summary>
+    /// <summary>Changes an entry, or adds one. The others are copied as they stand, by whoever first needs the text: the writer's thread.</summary>
     private static void UpdateItem<T>(string name, string list, string idField, long id, Action<T> change) where T : class, new()
     {
         var item = ReadItem<T>(name, list, idField, id) ?? new T();
@@ -25,6 +25,6 @@ public static partial class ServerDataSave
         }
 
         items[index] = JsonNode.Parse(PlainJson.ToText(item));
-        WriteJson(document.ToJsonString(), name);
+        Write(new Document(() => document.ToJsonString()), name);
     }
 }

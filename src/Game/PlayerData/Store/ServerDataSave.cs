@@ -43,12 +43,7 @@ public static partial class ServerDataSave
         }
     }
 
-    public static void WriteJson(string data, string name)
-    {
-        var path = PathOf(name);
-        Documents[path] = new Document(data);
-        DataFolder.Save(path, () => IsSecret(name) ? CipheredFile.Encode(path, data, DataKeys.Current.playerFiles, new CryptoAes()) : Encoding.UTF8.GetBytes(data)).Forget($"Saving {name}");
-    }
+    public static void WriteJson(string data, string name) => Write(new Document(data), name);
 
     public static void WriteJson(IMessage data, string name) => WriteJson(JsonFormatter.Default.Format(data), name);
 
@@ -79,6 +74,14 @@ public static partial class ServerDataSave
         DataFolder.Flush();
         Documents.Clear();
         GeneratedNames.Clear();
+    }
+
+    private static void Write(Document document, string name)
+    {
+        var path = PathOf(name);
+        Documents[path] = document;
+        DataFolder.Save(path, () => IsSecret(name) ? CipheredFile.Encode(path, document.Text, DataKeys.Current.playerFiles, new CryptoAes()) : Encoding.UTF8.GetBytes(document.Text))
+            .Forget($"Saving {name}");
     }
 
     private static Document Find(string name)
