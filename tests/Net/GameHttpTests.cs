@@ -21,6 +21,12 @@ public sealed class GameHttpTests : NetTest
     private static readonly Reply Headless = new(200, []);
     private static readonly Reply? Cut = null;
 
+    /// <summary>As large as answers may be, but of empty headers, which would become two hundred times as many bytes.</summary>
+    private static readonly Reply Swarm = new(200, [.. Enumerable.Repeat<byte[]>([0x0A, 0x00], WebLimits.MostFields + 1).SelectMany(static header => header)]);
+
+    /// <summary>Its header says that it is longer than the answer.</summary>
+    private static readonly Reply Short = new(200, [0x0A, 0x7F, 0x08, 0x01]);
+
     /// <summary>Readable, but not what the server sent.</summary>
     private static readonly Reply Halved = Accepted with { Header = $"{ContentDigest.HeaderName}: {ContentDigest.Of([.. Accepted.Body, 1])}\r\n" };
     private static readonly Reply Whole = Accepted with { Header = $"{ContentDigest.HeaderName}: {ContentDigest.Of(Accepted.Body)}\r\n" };
@@ -51,6 +57,7 @@ public sealed class GameHttpTests : NetTest
         { "Down Accepted", 1, ResultCode.Success, "HttpError 502 0 0 0", "0 0" },
         { "Cut Cut Down", 2, ResultCode.HttpError, "HttpError 502 0 0 0|HttpError 502 0 0 0|HttpError 502 0 0 0", "0 0 0" },
         { "Garbage Accepted", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
+        { "Swarm Short Accepted", 2, ResultCode.Success, "ProtobufError 502 0 0 0|ProtobufError 502 0 0 0", "0 0 0" },
         { "Halved Whole", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
         { "Headless Accepted", 1, ResultCode.Success, "UnknownError 502 0 0 0", "0 0" },
     };
@@ -290,6 +297,8 @@ public sealed class GameHttpTests : NetTest
         nameof(Garbage) => Garbage,
         nameof(Headless) => Headless,
         nameof(Halved) => Halved,
+        nameof(Swarm) => Swarm,
+        nameof(Short) => Short,
         nameof(Whole) => Whole,
         _ => Cut,
     };

@@ -3,8 +3,11 @@ namespace Tempolane.Engine;
 /// <summary>What the game takes from outside at most. A host that sends more, or falls silent, fails the transfer and nothing else.</summary>
 public static class WebLimits
 {
-    /// <summary>One answer of a server. Read into objects, it can take thirty times as much memory.</summary>
+    /// <summary>One answer of a server. All tables together are the largest, with less than 1 MB.</summary>
     public const int LargestAnswer = 8 << 20;
+
+    /// <summary>What an answer may hold, since an empty entry takes eighty times as much memory as it has bytes. Ten years of play are some 75,000.</summary>
+    public const int MostFields = 1 << 18;
 
     /// <summary>The unpacked list of downloads.</summary>
     public const int LargestCatalog = 4 << 20;

@@ -98,6 +98,7 @@ public sealed partial class GameHttp
             PendingPost = post;
             var body = await post;
             var response = new TResponse();
+            AnswerFields.Admit(body, response.Descriptor);
             response.MergeFrom(body);
             return PlayerTexts.Cut(response);
         }
