@@ -15,7 +15,7 @@ public sealed class KilledNewcomerTests
         string[] runs =
         [
             nameof(Script.UntilTheNameIsAsked), nameof(Script.UntilTheNameIsGiven), nameof(Script.UntilTheNameIsSaid), nameof(Script.UntilTheTutorialLive), nameof(Script.UntilTheDraw),
-            nameof(Script.UntilTheCard), nameof(Script.UntilTheFirstSong), nameof(Script.UntilTheHero), nameof(Script.UntilTheHome),
+            nameof(Script.UntilTheCard), nameof(Script.UntilTheFirstSong), nameof(Script.UntilTheFirstResult), nameof(Script.UntilTheHero), nameof(Script.UntilTheHome),
         ];
         foreach (var run in runs)
         {
@@ -82,9 +82,14 @@ public sealed class KilledNewcomerTests
             ProgramScript.Kill();
         }
 
+        public void UntilTheFirstResult()
+        {
+            ReachFirstResult();
+            ProgramScript.Kill();
+        }
+
         public void UntilTheHero()
         {
-            PlayFirstSong();
             OpenFirstHero();
             WaitFor("CloseButton");
             ProgramScript.Kill();

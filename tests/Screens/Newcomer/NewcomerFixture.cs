@@ -263,13 +263,19 @@ public abstract class NewcomerFixture : PlayingFixture
 
     protected void PlayFirstSong()
     {
+        ReachFirstResult();
+        Use("Next", "first-result");
+    }
+
+    protected void ReachFirstResult()
+    {
         ChooseFirstSong();
         PlayTutorialStage();
         Assert.Equal(100900, VolatileContext.Instance.SelectedSongInfoId);
 
         // Nobody hurries a newcomer away from their first result.
         Seconds(20);
-        Use("Next", "first-result");
+        Assert.True(CanTap("Next"));
     }
 
     protected void PlayFirstStartOffline()

@@ -95,9 +95,10 @@ public sealed partial class ResultSceneController : VaySceneBase, PlatformEvent.
     private void OnUncovered()
     {
         ChainViews();
-        if (IsTutorial && TutorialModel.Get(TutorialID.Ingame) is { Passed: false } tutorial)
+        if (IsTutorial)
         {
-            tutorial.Pass().Forget("The passed introduction");
+            // Whoever closes the game here has played the song, and is not asked to play it again.
+            TutorialModel.Get(VolatileContext.Instance.IsFirstRMK ? TutorialID.Live : TutorialID.Ingame).Pass().Forget("The passed introduction");
         }
 
         _isReady = true;
