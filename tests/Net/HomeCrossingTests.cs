@@ -38,7 +38,7 @@ public sealed class HomeCrossingTests : OnlineRoomFixture
         second.Send(new HSWSPlayerInviteTeamReq { TeamNo = room, InvitePlayerIdList = { PlayerController.PlayerId } });
         WaitFor(() => Team is { AnyInvitesAll: true, LetsPlayInfos.Count: 1 }, "the invitations");
         PlayerInfoModel.Get().AddLevel = 1;
-        _home.OpenSubScenesAsync().Forget();
+        _home.PopUps.OpenSubScenesAsync().Forget();
         Seconds(2);
         Picture("crossing " + open);
         Assert.Equal((1, !isFullScreen), (PlayerInfoModel.Get().AddLevel, IsShown(InvitationNotice)));
@@ -74,12 +74,12 @@ public sealed class HomeCrossingTests : OnlineRoomFixture
         {
             case "the login bonus":
                 HomePopUps.SkipsServerPopUps = false;
-                _home.OpenSubScenesAsync().Forget();
+                _home.PopUps.OpenSubScenesAsync().Forget();
                 WaitFor(() => TopScene == SceneKeyDef.LoginBonus && CanTap("OkButton"), what);
                 break;
             case "a new level":
                 PlayerInfoModel.Get().AddLevel = 1;
-                _home.OpenSubScenesAsync().Forget();
+                _home.PopUps.OpenSubScenesAsync().Forget();
                 WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp && CanTap("Window/CloseButton"), what);
                 break;
             case "a dialog":

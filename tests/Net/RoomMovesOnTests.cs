@@ -176,7 +176,12 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
         Server.Fail<HSWSTnSongSelectConfirmReq>(Fault.Silence);
         TapText("TXT_UI@IDRoom_HostConfirm_Yes");
-        WaitFor(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1 && TopDialog != null, "the question");
+        WaitFor(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1, "the answer");
+
+        // Until the server has answered too, nothing else can be pressed, whatever opens meanwhile.
+        Seconds(1);
+        Assert.True(InputBlock.Overall!.IsGuarding);
+        WaitFor(() => TopDialog != null, "the question");
         TapText("TXT_UI@IDRoom_HostConfirm_Yes");
         WaitForText("TXT_UI@IDRoom_SongLot_Hint");
     }

@@ -333,7 +333,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         OpenHome();
         HomePopUps.SkipsServerPopUps = false;
         PlayerInfoModel.Get().IntroducedEventId = EventModel.GetCurrent().Id;
-        Home.OpenSubScenesAsync().Forget();
+        Home.PopUps.OpenSubScenesAsync().Forget();
         WaitFor(() => CanTap("OkButton"), "the login bonus");
         using var owner = new SocketPlayer(Server);
         owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });

@@ -153,7 +153,7 @@ public sealed class EventScreenTests : ScreenFixture
         Open<ZRNHomeMenuController>("ZRNHomeMenu");
         (PlayerInfoModel.Get().Level, PlayerInfoModel.Get().AddLevel) = (level, 1);
         var home = SceneSystem.Instance!.GetExistingScene<ZRNHomeMenuController>()!;
-        var popUps = home.OpenSubScenesAsync();
+        var popUps = home.PopUps.OpenSubScenesAsync();
         PlayerInfoModel.Get().Level = 12;
         Finish(popUps);
         if (isShown)

@@ -34,7 +34,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     {
         var home = Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
         Until(() => TopDialog != null || TopScene != SceneKeyDef.HomeMenu, "the first pop-up");
-        home.OpenSubScenesAsync().Forget();
+        home.PopUps.OpenSubScenesAsync().Forget();
         var seen = new List<Type>();
         for (var turn = 0; turn < 60 && !IsShown("HighlightScreen"); turn++)
         {
@@ -58,14 +58,14 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Assert.Equal((null, ZRNHomeMenuController.HomeSeq.Idle, 1), (TopDialog, home.HomeSequence, Server.Received<PBAApiNoticeImageReq>().Count));
 
         // The other tabs still have news, but they have opened by themselves once.
-        home.OpenSubScenesAsync().Forget();
+        home.PopUps.OpenSubScenesAsync().Forget();
         Seconds(1);
         Assert.Equal((null, false), (TopDialog, IsShown("HighlightScreen")));
 
         // On another day, with a copy of the data, nothing is left to say.
         PlayerInfoModel.Get().LastViewedUserdataAttentionDt = 0;
         ServerDataSave.UpdateLastServerDataSave();
-        home.OpenSubScenesAsync().Forget();
+        home.PopUps.OpenSubScenesAsync().Forget();
         Seconds(1);
         Assert.Null(TopDialog);
     }
@@ -235,7 +235,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         var seen = new List<InfoCategory>();
         for (var visit = 0; visit < 4; visit++)
         {
-            Finish(home.OpenHighLightScreenAsync(default, isHighLightAutoOpen: true));
+            Finish(home.News.OpenHighLightScreenAsync(default, isHighLightAutoOpen: true));
             if (IsShown("HighlightScreen"))
             {
                 seen.Add(Find<ZRNHighlightScreenController>("HighlightScreen").SelectedCategory);
@@ -382,7 +382,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         foreach (var (id, title) in ((string, string?)[])[("1", "TXT_GEN@News_1_Title"), ("2", "TXT_GEN@News_3_Title"), ("1", "TXT_GEN@News_1_Title"), ("9", null), ("x", null)])
         {
-            home.BannerActionSet((int)BannerActionType.ScoreRankingEvent, id);
+            home.BannerActions.BannerActionSet((int)BannerActionType.ScoreRankingEvent, id);
             Settle();
             Seconds(0.5);
             Assert.Equal(title != null, TopDialog != null);

@@ -61,7 +61,7 @@ public sealed class HomeTests : ScreenFixture
         PlayerInfoModel.Get().AddLevel = 1;
         Player.Tap("ConfigButton");
         Until(() => SceneSystem.Instance!.IsOpeningSubScene, "the settings on their way");
-        home.OpenSubScenesAsync().Forget();
+        home.PopUps.OpenSubScenesAsync().Forget();
         Until(() => TopScene == SceneKeyDef.Config, "the settings");
         Seconds(1);
         Assert.Equal((SceneKeyDef.Config, 1), (TopScene, PlayerInfoModel.Get().AddLevel));

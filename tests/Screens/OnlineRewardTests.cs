@@ -300,7 +300,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         }
 
         HomePopUps.SkipsServerPopUps = false;
-        Finish(home.OpenSubScenesAsync());
+        Finish(home.PopUps.OpenSubScenesAsync());
         if (!fails)
         {
             Until(() => CanTap("RewardView/CloseButton"), "the reward");
@@ -323,7 +323,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         DismissFirstPopUps();
         HomePopUps.SkipsServerPopUps = false;
         Clear(4501);
-        Finish(home.OpenSubScenesAsync());
+        Finish(home.PopUps.OpenSubScenesAsync());
         foreach (var id in new[] { 4511, 4512 })
         {
             Until(() => CanTap("RewardView/CloseButton"), "the reward");
@@ -476,7 +476,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         var before = Money;
         Account.AddExp(200);
         Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
-        Finish(home.OpenSubScenesAsync());
+        Finish(home.PopUps.OpenSubScenesAsync());
         Until(() => CanTap("LevelUp/CloseButton"), "the level-up");
         Seconds(1);
         Picture("LevelUpOnline");
@@ -509,7 +509,7 @@ public sealed class OnlineRewardTests : OnlineScreenFixture
         GameHttp.I.UpdateServerTime(Server.Now += 14 * TimeSpan.SecondsPerDay);
         Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync());
         HomePopUps.SkipsServerPopUps = false;
-        Finish(home.OpenSubScenesAsync());
+        Finish(home.PopUps.OpenSubScenesAsync());
         var seen = new List<string>();
         for (var left = LoginBonusModel.GetNeedsShows().Count + (IsShown("SingleView") && Texts().Contains(MasterManager.GetText("TXT_UI@PlayerSupportBonus")) ? 1 : 0); left > 0; left--)
         {

@@ -33,7 +33,7 @@ public sealed class HomeNewsTests : OnlineScreenFixture
     {
         var server = new SlowServer();
         GameHttp.I.UseServer(server);
-        var opening = _news.OpenAsync(NewsTab.Event, isHighLightAutoOpen: false);
+        var opening = _news.OpenHighLightScreenAsync(NewsTab.Event, isHighLightAutoOpen: false);
         Assert.True(InputBlock.Overall!.IsGuarding);
         _home.Object.Destroy();
         Player.Frames(2);
@@ -53,7 +53,7 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         Assert.Single(Server.Received<PBAApiInformationTableReq>());
 
         // The player's own press opens them all the same.
-        Finish(_news.OpenAsync(NewsTab.Other, isHighLightAutoOpen: false));
+        Finish(_news.OpenHighLightScreenAsync(NewsTab.Other, isHighLightAutoOpen: false));
         Assert.Equal((true, true), (_news.IsOpen, _screen.IsOtherTab));
     }
 

@@ -9,10 +9,7 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private HomeEventBanner _eventBannerView;
     [FromScene] private ZRNHomeBannerManager _bannerManager;
 
-    private BannerActions BannerActions => field ??= new BannerActions(this, _mainMenu, NoticeActions);
-
-    /// <summary>Does what a tap on a banner of this kind does.</summary>
-    public void BannerActionSet(int actionType, string actionParam) => BannerActions.BannerActionSet(actionType, actionParam);
+    internal BannerActions BannerActions => field ??= new BannerActions(this, _mainMenu, NoticeActions);
 
     public void EventBannerRefresh() => _eventBannerView.EventBannerRefresh();
 

@@ -22,7 +22,7 @@ public sealed partial class ZRNHomeMenuController
         When(
             () => TeamManager.I is { EndOfRoom: not null } && Front.AdmitsLostServer && TransitionManager.LastTransition == null,
             () => IDRoom.ShowTeamBreakPushDialogAsync().Forget("The end of the room"));
-        When(() => PopUps.IsWaiting && Front.AdmitsPopUps, () => OpenSubScenesAsync().Forget("The home's pop-ups"));
+        When(() => PopUps.IsWaiting && Front.AdmitsPopUps, () => PopUps.OpenSubScenesAsync().Forget("The home's pop-ups"));
         Invites.ShowWhile(() => Front.AdmitsInvitations);
     }
 }

@@ -113,7 +113,7 @@ public sealed partial class ZRNHomeMenuController
         if (_isTutorial == 0)
         {
             UpdateNoticeMark();
-            OpenSubScenesAsync().Forget("The home's pop-ups");
+            PopUps.OpenSubScenesAsync().Forget("The home's pop-ups");
         }
 
         ReviewRequest.CheckStoreReviewManager();

@@ -1,6 +1,5 @@
 using PBCommonNotice;
 using Tempolane.Engine;
-using NewsTab = Vay.ZRNHighlightScreenController.Tab;
 
 namespace Vay;
 
@@ -9,9 +8,9 @@ public sealed partial class ZRNHomeMenuController
 {
     [FromScene] private PrimeNoticeDialog _primeNoticeDialogTemplate;
 
-    private HomeNews News => field ??= new HomeNews(this, _highlightScreen);
+    internal HomeNews News => field ??= new HomeNews(this, _highlightScreen);
 
-    private HomePopUps PopUps => field ??= new HomePopUps(
+    internal HomePopUps PopUps => field ??= new HomePopUps(
         this, _bannerManager, News, new HomeReminders(this, News, _primeNoticeDialogTemplate), NoticeActions, () => Front.AdmitsPopUps);
 
     private bool _isEndOfShowSubScenes { get => PopUps.HasEnded; set => PopUps.HasEnded = value; }
@@ -20,12 +19,6 @@ public sealed partial class ZRNHomeMenuController
     {
         [PopType.Scoreranking] = () => OpenNormalSongSelect(new ZRNSongSelectSceneController.OpenParam { IsScoreRanking = true }),
     };
-
-    /// <summary>Runs the chain of pop-ups, or adds a run to the one that is under way.</summary>
-    public Task OpenSubScenesAsync() => PopUps.OpenSubScenesAsync();
-
-    /// <summary>Fetches the news and opens them: on the given tab, or by themselves on the first tab that has something new.</summary>
-    public Task OpenHighLightScreenAsync(NewsTab tab, bool isHighLightAutoOpen) => News.OpenAsync(tab, isHighLightAutoOpen);
 
     private void SetSceneSequenceToIdle()
     {
@@ -55,12 +48,12 @@ public sealed partial class ZRNHomeMenuController
             autoLive.OpenAutoLiveResult(() =>
             {
                 autoLive.SetAutoLiveResultInfo(null);
-                OpenSubScenesAsync().Forget("The home's pop-ups");
+                PopUps.OpenSubScenesAsync().Forget("The home's pop-ups");
             });
             return;
         }
 
-        await OpenSubScenesAsync();
+        await PopUps.OpenSubScenesAsync();
         SetSceneSequenceToIdle();
         ReviewRequest.CheckStoreReviewManager();
     }

@@ -44,7 +44,7 @@ public sealed partial class ZRNHomeMenuController
             Messages.Publish(new Network.NoServerMessage("/pbaapi/informationTable"));
         }
 
-        OpenHighLightScreenAsync(ZRNHighlightScreenController.Tab.Game, isHighLightAutoOpen: false).Forget("Opening the news");
+        News.OpenHighLightScreenAsync(ZRNHighlightScreenController.Tab.Game, isHighLightAutoOpen: false).Forget("Opening the news");
     });
 
     /// <summary>Closes the first open panel; false when none is open.</summary>

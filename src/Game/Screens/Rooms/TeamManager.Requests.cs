@@ -176,10 +176,20 @@ public sealed partial class TeamManager
     private async Task<(HSWSTeamEntryResp? Entry, bool IsRetryToNewFreeRoom)> HsTeamEntryAsync(
         int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
     {
+        // A player who is being led back to a square may enter a private room meanwhile. Each entry has its own news.
+        await Wait.Unless(() => _early == null, DestroyToken);
         List<(long TeamId, Action Handle)> early = _early = [];
-        var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
-        var answer = await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed, CancellationToken.None);
-        _early = null;
+        HSWSTeamEntryResp? answer;
+        try
+        {
+            var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
+            answer = await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed, CancellationToken.None);
+        }
+        finally
+        {
+            _early = null;
+        }
+
         if (answer is not { } entry)
         {
             return (null, !cancellationToken.IsCancellationRequested);

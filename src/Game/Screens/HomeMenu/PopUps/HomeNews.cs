@@ -10,7 +10,7 @@ internal sealed class HomeNews(Component home, ZRNHighlightScreenController scre
     public bool IsOpen => screen.Object.ActiveSelf;
 
     /// <summary>Fetches the news and opens them: on the given tab, or by themselves on the first tab that has something new.</summary>
-    public async Task OpenAsync(NewsTab tab, bool isHighLightAutoOpen)
+    public async Task OpenHighLightScreenAsync(NewsTab tab, bool isHighLightAutoOpen)
     {
         if (DebugSettingsAsset.IsOffline)
         {

@@ -69,7 +69,7 @@ internal sealed class HomeReminders(VaySceneBase home, HomeNews news, PrimeNotic
         if (GameInstance.Instance!.IsHighLightAutoOpen)
         {
             GameInstance.Instance!.IsHighLightAutoOpen = false;
-            await news.OpenAsync(NewsTab.Game, isHighLightAutoOpen: !isFirstTime);
+            await news.OpenHighLightScreenAsync(NewsTab.Game, isHighLightAutoOpen: !isFirstTime);
         }
     }
 }

@@ -127,7 +127,7 @@ internal sealed class HomeIDRoom
         }
 
         bool? isAccepted;
-        using (GlobalCanvasManager.Instance!.InputGuard.Auto())
+        using (GlobalCanvasManager.OverallGuardAutoScope())
         {
             isAccepted = await IDRoomSongSelectManager.I.HsSongSelectConfirmAsync(choice == ButtonKind.Ok, stay);
         }
