@@ -49,6 +49,21 @@ public sealed class HomeSquareTests : ScreenFixture
     }
 
     [Fact]
+    public void The_longest_messages_fit_into_every_bubble()
+    {
+        const int longest = 30;
+        var avatars = OpenHome().getAvatars();
+        foreach (var part in (string[])["W", "歌", "😀", "é😀", "Wow "])
+        {
+            var message = " " + string.Concat(Enumerable.Repeat(part, longest))[..(longest - 2)];
+            avatars[0].SetChatWindow(message, true);
+            avatars[1].SetChatWindow(message, false);
+            Seconds(0.5);
+            Picture("bubble " + part.Trim());
+        }
+    }
+
+    [Fact]
     public void Everybody_walks_and_those_in_front_are_drawn_last()
     {
         var avatars = OpenHome().getAvatars();

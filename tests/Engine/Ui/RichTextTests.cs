@@ -153,6 +153,7 @@ public class RichTextTests
     {
         Assert.True(LineBreaks.IsAllowed('-', 'a'));
         Assert.True(LineBreaks.IsAllowed('歌', 'う'));
+        Assert.True(LineBreaks.IsAllowed('a', 0x1F600));
         Assert.False(LineBreaks.IsAllowed('う', '。'));
         Assert.False(LineBreaks.IsAllowed('「', '歌'));
         Assert.False(LineBreaks.IsAllowed('a', 'b'));

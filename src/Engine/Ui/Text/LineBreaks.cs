@@ -1,6 +1,6 @@
 namespace Tempolane.Engine;
 
-/// <summary>Where a line may end: after spaces and hyphens, and between the characters of scripts without spaces.</summary>
+/// <summary>Where a line may end: after spaces and hyphens, and between emojis and the characters of scripts without spaces.</summary>
 internal static class LineBreaks
 {
     private const string NeverFirst = "、。，．・：；？！ー」』）］｝】〉》ぁぃぅぇぉっゃゅょァィゥェォッャュョ々〜～…!?,.:;)]}";
@@ -21,7 +21,7 @@ internal static class LineBreaks
         return (IsWide(before) || IsWide(after)) && !Has(NeverFirst, after) && !Has(NeverLast, before);
     }
 
-    private static bool IsWide(int code) => code is >= 0x2E80 and < 0xE000 or >= 0xF900 and < 0xFB00 or >= 0xFE30 and < 0xFE50 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+    private static bool IsWide(int code) => code is >= 0x2E80 and < 0xE000 or >= 0xF900 and < 0xFB00 or >= 0xFE30 and < 0xFE50 or >= 0xFF00 and < 0xFFF0 or >= 0x1F300;
 
     private static bool Has(string characters, int code) => code < 0x10000 && characters.Contains((char)code);
 }
