@@ -308,6 +308,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         // It comes back when the server does not answer the first press.
         Server.Fail<HSWSTeamEntryReq>(Fault.Silence);
         Tap("JoinButton");
+        Assert.False(CanTap("JoinButton"), "one press is enough while the server is asked");
         WaitForToast(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
         TapWhenReady("JoinButton");
         WaitFor(() => Team.IsSelfInSameIDRoom(room), "the room");

@@ -18,7 +18,7 @@ public sealed partial class ZRNHomeMenuController
 
     internal HomeSquare Square => field ??= new HomeSquare(Parts, Players, IDRoom);
 
-    internal HomeInvites Invites => field ??= new HomeInvites(this, _inputGuard, LetsPlay.OnLetsPlayMemberEntryForMemberSelfAsync);
+    internal HomeInvites Invites => field ??= new HomeInvites(this, CommonUI.InputGuard, LetsPlay.OnLetsPlayMemberEntryForMemberSelfAsync);
 
     private HomeParts Parts => field ??= new HomeParts(this, Screens, _mainMenu, _inputGuard);
 

@@ -24,6 +24,9 @@ public sealed partial class CommonUIManager : Component
 
     public static CommonUIManager? Instance { get => field.Alive(); private set; }
 
+    /// <summary>Lies over all overlays, and with them over the screens below.</summary>
+    public InputGuard InputGuard => _inputGuard;
+
     public ZRNOutgameHeaderController? OutgameHeader => _outgameHeaderObject.Alive();
 
     public ZRNStoreMenuController? StoreMenu => _storeMenu.Alive();

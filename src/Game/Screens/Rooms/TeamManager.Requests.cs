@@ -117,22 +117,22 @@ public sealed partial class TeamManager
         var answer = await leaving;
         if (answer.Code != ResultCode.UnknownError && answer.Resp?.TfLiveGroupLeaveResult is not (TfLiveGroupLeaveResult.Success or TfLiveGroupLeaveResult.ErrGroupNotfound))
         {
-            LoseConnection();
+            await LoseConnection();
         }
     }
 
     public async Task<bool> HsLetsPlayGroupOfferEndAsync(int liveGroupIndex, CancellationToken cancellationToken)
     {
-        var response = await SendAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], RoomDialogs.TellFailure, Group.Token);
+        var response = await SendAsync(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = liveGroupIndex }, [2], TellFailure, Group.Token);
         return await AcceptAsync("LiveGroupOfferEndResult", response?.TfLiveGroupOfferEndResult, cancellationToken);
     }
 
     public async Task<bool> HsLetsPlayGroupPrepEndAsync(int liveGroupIndex) =>
-        await SendAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, RoomDialogs.TellFailure, Group.Token) != null;
+        await SendAsync(new HSWSTfLiveGroupPrepEndReq { LiveGroupIndex = liveGroupIndex }, null, TellFailure, Group.Token) != null;
 
     /// <summary>The response if its result is a success or one of <paramref name="handled"/>; otherwise null.</summary>
     private static async Task<TResponse?> SendAsync<TResponse>(
-        IHomeRequest<TResponse> request, int[]? handled, Action<ResultCode>? onFailed = null, CancellationToken cancellationToken = default)
+        IHomeRequest<TResponse> request, int[]? handled, Func<ResultCode, Task>? onFailed = null, CancellationToken cancellationToken = default)
         where TResponse : class, Google.Protobuf.IMessage<TResponse>, new()
     {
         var result = await HomeWebSocket.I.Send(request, handled, cancellationToken);
@@ -141,22 +141,31 @@ public sealed partial class TeamManager
             return result.Resp;
         }
 
-        onFailed?.Invoke(result.Code);
+        await (onFailed?.Invoke(result.Code) ?? Task.CompletedTask);
         return null;
     }
 
-    /// <summary>The player didn't get into a room or group. When no answer came, the server may see them there.</summary>
-    private static void OnEntryFailed(ResultCode code)
+    private static Task TellFailure(ResultCode code)
+    {
+        RoomDialogs.TellFailure(code);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// The player didn't get into a room or group. When no answer came, the server may see them there, so the attempt ends
+    /// only with the connection: another one before that would go down with it.
+    /// </summary>
+    private static async Task OnEntryFailed(ResultCode code)
     {
         Toast.Show(MasterManager.GetText(code == ResultCode.ServerError ? "TXT_GEN@CommonResponseCode_ErrInvalid" : "TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
         if (code == ResultCode.TimeoutError)
         {
-            LoseConnection();
+            await LoseConnection();
         }
     }
 
     /// <summary>The room is entered anew over another connection, as after any loss, and both sides agree again.</summary>
-    private static void LoseConnection() => HomeWebSocket.I.Close("The server may see the player elsewhere.", reconnected: true).Forget("Entering the room anew");
+    private static Task LoseConnection() => HomeWebSocket.I.Close("The server may see the player elsewhere.", reconnected: true);
 
     /// <summary>True for a success. A refusal shows the text that is named after it.</summary>
     private static async Task<bool> AcceptAsync(string textPrefix, Enum? result, CancellationToken cancellationToken)
